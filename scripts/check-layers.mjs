@@ -1,0 +1,39 @@
+// Holds the map of folders: each folder under src/ imports only from those below it in this list,
+// and always through the alias `#/`, so that moving a file never breaks its neighbours.
+import { readdirSync, readFileSync } from 'node:fs'
+
+const layers = [
+  'app',
+  'features',
+  'ui',
+  'store',
+  'data',
+  'services',
+  'assets',
+  'localization',
+  'domain',
+  'platform',
+]
+const importPattern = /(?:from\s+|import\s*\(\s*|import\s+|require\s*\(\s*)['"]([^'"]+)['"]/g
+
+const faults = []
+const sources = readdirSync('src', { recursive: true }).filter(path => /\.tsx?$/.test(path))
+for (const path of sources) {
+  const file = `src/${path}`
+  const layer = path.split('/')[0]
+  for (const [, target] of readFileSync(file, 'utf8').matchAll(importPattern)) {
+    if (target.startsWith('../')) faults.push(`${file}: write ${target} with the alias #/`)
+    if (target.startsWith('#cloud/'))
+      faults.push(`${file}: the app does not import the cloud's code (${target})`)
+    if (!target.startsWith('#/')) continue
+    const targetLayer = target.split('/')[1]
+    if (layers.indexOf(targetLayer) < layers.indexOf(layer))
+      faults.push(`${file}: ${layer}/ stands below ${targetLayer}/ and must not import ${target}`)
+  }
+}
+
+if (faults.length > 0) {
+  console.error(faults.join('\n'))
+  process.exit(1)
+}
+console.log('Layers hold.')

@@ -1,0 +1,235 @@
+import {
+  dangerouslyStartOfDayLocal,
+  dangerouslyStartOfDayUTC,
+  deserializeDate,
+  serializeDate,
+} from './dates'
+
+/**
+ * The shared base of every stored document kind. A record class is a table of its fields and the
+ * few rules that are its own:
+ *
+ *     export class Goal extends recordClass({
+ *       readError: 'no_data',
+ *       id: given => given || uuid(),
+ *       fields: { title: plain<string>(), startDate: optionalDay(), createdAt: instant() },
+ *     }) {}
+ *
+ * From the table follow the constructor, the document, the cache text and `copyWith`, so a new
+ * field is one line and cannot miss an encoding.
+ */
+export type StoredValues = Record<string, unknown>
+
+/** What `from` needs of a document snapshot; the cloud client's snapshots have this shape. */
+export interface RecordSnapshot {
+  id: string
+  ref: { path: string }
+  data(): StoredValues | undefined
+}
+
+/** How one field travels between memory, document and cache. `whole` is the map it stands in. */
+export interface Field<Value> {
+  read(stored: unknown, whole: StoredValues): Value
+  write(value: Value): unknown
+  toCache(value: Value): unknown
+  fromCache(cached: unknown, whole: StoredValues): Value
+  /** Texts that arrive from a home-screen widget carry their days as UTC midnight. */
+  fromWidget(cached: unknown, whole: StoredValues): Value
+  /** The value of a field that the constructor was not given. */
+  initial?: Value
+}
+
+interface PlainOptions<Value> {
+  /** Read instead of a field that the document lacks. */
+  missing?: Value
+  /** Written to the document, not to the cache, for a value that is absent in memory. */
+  written?: Value
+  initial?: Value
+  /** Brings a stored value into its type; unknown texts become the parser's default. */
+  parse?(stored: unknown, whole: StoredValues): Value
+}
+
+/** A text, number, flag, list or map, kept as it is. */
+export function plain<Value>(options: PlainOptions<Value> = {}): Field<Value> {
+  const { missing, written, initial, parse } = options
+  return {
+    read: (stored, whole) => (parse ? parse(stored, whole) : ((stored ?? missing) as Value)),
+    write: value => value ?? written,
+    toCache: value => value,
+    fromCache: cached => cached as Value,
+    fromWidget: cached => cached as Value,
+    initial,
+  }
+}
+
+const storedDate = (stored: unknown): Date => {
+  if (stored instanceof Date) return stored
+  const timestamp = stored as { toDate?: () => Date } | null | undefined
+  if (typeof timestamp?.toDate === 'function') return timestamp.toDate()
+  throw new Error('invalid_data: a required date is missing')
+}
+
+const optional = <Value>(field: Field<Value>): Field<Value | null> => ({
+  read: (stored, whole) => (stored == null ? null : field.read(stored, whole)),
+  write: value => (value == null ? null : field.write(value)),
+  toCache: value => (value == null ? null : field.toCache(value)),
+  fromCache: (cached, whole) => (cached ? field.fromCache(cached, whole) : null),
+  fromWidget: (cached, whole) => (cached ? field.fromWidget(cached, whole) : null),
+})
+
+const widgetDay = (cached: unknown): Date =>
+  dangerouslyStartOfDayLocal(deserializeDate(cached as number))
+
+/** A calendar day: local midnight in memory, UTC midnight in the document. */
+export const day = (): Field<Date> => ({
+  read: stored => dangerouslyStartOfDayLocal(storedDate(stored)),
+  write: dangerouslyStartOfDayUTC,
+  toCache: serializeDate,
+  fromCache: cached => deserializeDate(cached as number),
+  fromWidget: widgetDay,
+})
+
+/** A moment in time. */
+export const instant = (): Field<Date> => ({
+  read: storedDate,
+  write: value => value,
+  toCache: serializeDate,
+  fromCache: cached => deserializeDate(cached as number),
+  fromWidget: widgetDay,
+})
+
+export const optionalDay = (): Field<Date | null> => optional(day())
+export const optionalInstant = (): Field<Date | null> => optional(instant())
+
+// biome-ignore lint/suspicious/noExplicitAny: a table mixes fields of every type
+export type FieldTable = Record<string, Field<any>>
+
+export type RecordValues<Fields extends FieldTable> = {
+  [Name in keyof Fields]: Fields[Name] extends Field<infer Value> ? Value : never
+}
+
+type OptionalName<Values> = {
+  [Name in keyof Values]: null extends Values[Name]
+    ? Name
+    : undefined extends Values[Name]
+      ? Name
+      : never
+}[keyof Values]
+
+/** What a constructor takes: fields that may be null or undefined may also be left out. */
+export type RecordInput<Fields extends FieldTable> = Omit<
+  RecordValues<Fields>,
+  OptionalName<RecordValues<Fields>>
+> &
+  Partial<RecordValues<Fields>> & { id?: string | null }
+
+interface RecordDefinition<Fields extends FieldTable> {
+  fields: Fields
+  /** The message with which reading a missing document fails. */
+  readError: string
+  /** The id of a new instance; without a rule the given one is kept. */
+  id?(given: string | null | undefined, values: RecordValues<Fields>): string
+  /** Fields blanked in the public copy of a secret item. */
+  privateProperties?: readonly (keyof Fields & string)[]
+}
+
+interface RecordMethods<Fields extends FieldTable> {
+  readonly id: string
+  /** The stored document, without its id. */
+  data(): StoredValues
+  /** The document that others may read: `data()` with a secret item's texts blanked. */
+  publicData(): StoredValues
+  serialize(): string
+  copyWith(changes: Partial<RecordValues<Fields>> & { id?: string }): this
+}
+
+type RecordInstance<Fields extends FieldTable> = Readonly<RecordValues<Fields>> &
+  RecordMethods<Fields>
+
+// biome-ignore lint/suspicious/noExplicitAny: any record class, whatever its fields
+type AnyRecordClass = new (input: any) => any
+
+interface RecordClass<Fields extends FieldTable> {
+  new (input: RecordInput<Fields>): RecordInstance<Fields>
+  readonly fields: Fields
+  readonly privateProperties: readonly (keyof Fields & string)[]
+  from<Class extends AnyRecordClass>(this: Class, snapshot: RecordSnapshot): InstanceType<Class>
+  deserialize<Class extends AnyRecordClass>(this: Class, text: string): InstanceType<Class>
+  deserializeUTC<Class extends AnyRecordClass>(this: Class, text: string): InstanceType<Class>
+}
+
+export function recordClass<Fields extends FieldTable>(
+  definition: RecordDefinition<Fields>,
+): RecordClass<Fields> {
+  const { fields, privateProperties = [] } = definition
+  const names = Object.keys(fields)
+
+  const mapFields = (convert: (field: Fields[string], name: string) => unknown): StoredValues => {
+    const result: StoredValues = {}
+    for (const name of names) result[name] = convert(fields[name] as Fields[string], name)
+    return result
+  }
+
+  class Base {
+    static readonly fields = fields
+    static readonly privateProperties = privateProperties
+    readonly id: string
+
+    constructor(input: StoredValues) {
+      for (const name of names) {
+        const value = input[name]
+        ;(this as StoredValues)[name] = value === undefined ? fields[name]?.initial : value
+      }
+      const given = input.id as string | null | undefined
+      this.id = definition.id
+        ? definition.id(given, this as unknown as RecordValues<Fields>)
+        : (given as string)
+    }
+
+    static from(snapshot: RecordSnapshot) {
+      const stored = snapshot.data()
+      if (!stored) throw new Error(definition.readError)
+      return new this({
+        ...mapFields((field, name) => field.read(stored[name], stored)),
+        id: snapshot.id,
+      })
+    }
+
+    static deserialize(text: string) {
+      const cached = JSON.parse(text) as StoredValues
+      return new this({
+        ...mapFields((field, name) => field.fromCache(cached[name], cached)),
+        id: cached.id,
+      })
+    }
+
+    static deserializeUTC(text: string) {
+      const cached = JSON.parse(text) as StoredValues
+      return new this({
+        ...mapFields((field, name) => field.fromWidget(cached[name], cached)),
+        id: cached.id,
+      })
+    }
+
+    data(): StoredValues {
+      return mapFields((field, name) => field.write((this as StoredValues)[name]))
+    }
+
+    publicData(): StoredValues {
+      const data = this.data()
+      if (data.isSecret === true) for (const name of privateProperties) data[name] = ''
+      return data
+    }
+
+    serialize(): string {
+      const cached = mapFields((field, name) => field.toCache((this as StoredValues)[name]))
+      return JSON.stringify({ ...cached, id: this.id })
+    }
+
+    copyWith(changes: StoredValues): this {
+      return new (this.constructor as typeof Base)({ ...this, ...changes }) as this
+    }
+  }
+
+  return Base as unknown as RecordClass<Fields>
+}

@@ -1,0 +1,33 @@
+import type { Language } from './language'
+
+/**
+ * What the rules need from the layers above them. The app hands it in once at start
+ * (`provideDomainServices`); until then the plain answers below hold, which is enough for tests
+ * and for the server functions.
+ */
+export interface DomainServices {
+  t(key: string, values?: Record<string, string | number>): string
+  formatWeekday(date: Date, width: 'short' | 'long', language: Language): string
+  /** The emotions of the current language, for records that carry a condition check. */
+  emotions(): { name: string; backgroundColor: string }[]
+  /** A colour of the palette in force; `lightPaletteColor` answers from the light one, always. */
+  paletteColor(name: string): string
+  lightPaletteColor(name: string): string
+  isLightTheme(): boolean
+  trackGoogleAnalyticsEvent(name: string, data: Record<string, unknown>): void
+}
+
+export const domainServices: DomainServices = {
+  t: key => key,
+  formatWeekday: (date, width, language) =>
+    new Intl.DateTimeFormat(language, { weekday: width }).format(date),
+  emotions: () => [],
+  paletteColor: name => name,
+  lightPaletteColor: name => name,
+  isLightTheme: () => true,
+  trackGoogleAnalyticsEvent: () => {},
+}
+
+export const provideDomainServices = (services: Partial<DomainServices>): void => {
+  Object.assign(domainServices, services)
+}

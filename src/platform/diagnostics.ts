@@ -1,0 +1,26 @@
+/**
+ * Where failures go. Outside services (monitoring, crash reporting) register themselves as sinks
+ * when they have a key; without one the last reports stay here, where a test can read them.
+ */
+export interface ErrorReport {
+  label: string
+  error: Error
+}
+
+type ErrorSink = (report: ErrorReport) => void
+
+const KEPT_REPORTS = 50
+const sinks = new Set<ErrorSink>()
+export const recentErrors: ErrorReport[] = []
+
+export function addErrorSink(sink: ErrorSink): () => void {
+  sinks.add(sink)
+  return () => sinks.delete(sink)
+}
+
+export function reportError(cause: unknown, label: string): void {
+  const report = { label, error: cause instanceof Error ? cause : new Error(String(cause)) }
+  recentErrors.push(report)
+  if (recentErrors.length > KEPT_REPORTS) recentErrors.shift()
+  for (const sink of sinks) sink(report)
+}
