@@ -1,0 +1,95 @@
+/**
+ * Which cloud the app talks to, and the keys of outside services. Nothing needs to be set on a
+ * developer's machine: `npm start` hands the running local cloud to the page. For a hosted project
+ * or a phone, set the variables named here before bundling (README, "A hosted project").
+ */
+
+/** The cloud on this machine. All its services but the documents share one port. */
+export interface LocalCloud {
+  host: string
+  /** Documents for browsers. */
+  documents: number
+  /** Documents over gRPC: phones and Node. */
+  documentsGrpc: number
+  /** Accounts, callables, files, presence, remote configuration and the outbox. */
+  services: number
+}
+
+export interface Settings {
+  projectId: string
+  apiKey: string
+  appId: string
+  messagingSenderId: string
+  storageBucket: string
+  /** Where the callables run. */
+  region: string
+  /** Address of the presence database; the local cloud has its own. */
+  databaseUrl: string
+  /** Absent when the app talks to a hosted project. */
+  localCloud?: LocalCloud
+  /** An outside service without a key is silent. */
+  keys: {
+    airbridge?: string
+    amplitude?: string
+    facebook?: string
+    google?: string
+    kakao?: string
+    line?: string
+  }
+}
+
+// The bundler replaces each of these names by its value, so they must stand here in full.
+const built = {
+  projectId: process.env.EXPO_PUBLIC_PROJECT_ID,
+  apiKey: process.env.EXPO_PUBLIC_API_KEY,
+  appId: process.env.EXPO_PUBLIC_APP_ID,
+  messagingSenderId: process.env.EXPO_PUBLIC_MESSAGING_SENDER_ID,
+  storageBucket: process.env.EXPO_PUBLIC_STORAGE_BUCKET,
+  region: process.env.EXPO_PUBLIC_REGION,
+  databaseUrl: process.env.EXPO_PUBLIC_DATABASE_URL,
+  /** JSON of `LocalCloud`. */
+  localCloud: process.env.EXPO_PUBLIC_LOCAL_CLOUD,
+}
+
+const keys: Settings['keys'] = {
+  airbridge: process.env.EXPO_PUBLIC_AIRBRIDGE_KEY,
+  amplitude: process.env.EXPO_PUBLIC_AMPLITUDE_KEY,
+  facebook: process.env.EXPO_PUBLIC_FACEBOOK_KEY,
+  google: process.env.EXPO_PUBLIC_GOOGLE_KEY,
+  kakao: process.env.EXPO_PUBLIC_KAKAO_KEY,
+  line: process.env.EXPO_PUBLIC_LINE_KEY,
+}
+
+/** What the local cloud writes into the page that it serves. */
+export type PageSettings = Pick<Settings, 'projectId' | 'localCloud'>
+
+declare global {
+  var dayvantorSettings: PageSettings | undefined
+}
+
+const defaultLocalCloud: LocalCloud = {
+  host: '127.0.0.1',
+  documents: 8701,
+  documentsGrpc: 8702,
+  services: 8700,
+}
+
+function readLocalCloud(): LocalCloud | undefined {
+  if (built.localCloud) return JSON.parse(built.localCloud)
+  return built.projectId ? undefined : defaultLocalCloud
+}
+
+const projectId = built.projectId || 'dayvantor-local'
+
+export const settings: Settings = {
+  projectId,
+  apiKey: built.apiKey || 'local',
+  appId: built.appId || '1:1:web:1',
+  messagingSenderId: built.messagingSenderId || '1',
+  storageBucket: built.storageBucket || `${projectId}.appspot.com`,
+  region: built.region || 'us-central1',
+  databaseUrl: built.databaseUrl || `https://${projectId}-default-rtdb.firebaseio.com`,
+  localCloud: readLocalCloud(),
+  keys,
+  ...globalThis.dayvantorSettings,
+}
