@@ -1,0 +1,30 @@
+/** A document as the protocol's JSON has it, which is also what a document trigger is given. */
+export interface RawDocument {
+  /** `projects/P/databases/(default)/documents/users/u` */
+  name: string
+  fields: Record<string, RawValue>
+  createTime: string
+  updateTime: string
+}
+
+export type RawValue =
+  | { nullValue: null }
+  | { booleanValue: boolean }
+  | { integerValue: string }
+  | { doubleValue: number | 'NaN' | 'Infinity' | '-Infinity' }
+  | { timestampValue: string }
+  | { stringValue: string }
+  | { bytesValue: string }
+  | { referenceValue: string }
+  | { geoPointValue: { latitude?: number; longitude?: number } }
+  | { arrayValue: { values?: RawValue[] } }
+  | { mapValue: { fields?: Record<string, RawValue> } }
+
+export interface DocumentChange {
+  /** `users/u/routines/r` */
+  path: string
+  before: RawDocument | null
+  after: RawDocument | null
+  /** The commit's time. */
+  time: string
+}
