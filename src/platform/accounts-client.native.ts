@@ -1,0 +1,32 @@
+/** The phones' side of `accounts-client.ts`; keep the two lists equal. */
+import { connectAuthEmulator, getAuth, setLanguageCode } from '@react-native-firebase/auth'
+import { cloudApp } from './cloud-app.native'
+import { settings } from './settings'
+
+export type { AuthCredential, User, UserCredential } from '@react-native-firebase/auth'
+export {
+  createUserWithEmailAndPassword,
+  EmailAuthProvider,
+  FacebookAuthProvider,
+  GoogleAuthProvider,
+  getAdditionalUserInfo,
+  linkWithCredential,
+  OAuthProvider,
+  onAuthStateChanged,
+  sendPasswordResetEmail,
+  signInAnonymously,
+  signInWithCredential,
+  signInWithCustomToken,
+  signInWithEmailAndPassword,
+  signOut,
+  updatePassword,
+} from '@react-native-firebase/auth'
+
+export const auth = getAuth(cloudApp)
+
+if (settings.localCloud) {
+  const { host, services } = settings.localCloud
+  connectAuthEmulator(auth, `http://${host}:${services}`)
+}
+
+export const setMailLanguage = (code: string): Promise<void> => setLanguageCode(auth, code)

@@ -1,0 +1,49 @@
+/**
+ * The account client in the browser and under Node, with its one instance; `accounts.ts` is what
+ * the app calls. `accounts-client.native.ts` offers the same names; keep the two lists equal.
+ */
+import {
+  browserLocalPersistence,
+  connectAuthEmulator,
+  debugErrorMap,
+  indexedDBLocalPersistence,
+  initializeAuth,
+} from 'firebase/auth'
+import { cloudApp } from './cloud-app'
+import { settings } from './settings'
+
+export type { AuthCredential, User, UserCredential } from 'firebase/auth'
+export {
+  createUserWithEmailAndPassword,
+  EmailAuthProvider,
+  FacebookAuthProvider,
+  GoogleAuthProvider,
+  getAdditionalUserInfo,
+  linkWithCredential,
+  OAuthProvider,
+  onAuthStateChanged,
+  sendPasswordResetEmail,
+  signInAnonymously,
+  signInWithCredential,
+  signInWithCustomToken,
+  signInWithEmailAndPassword,
+  signOut,
+  updatePassword,
+} from 'firebase/auth'
+
+const inBrowser = typeof window !== 'undefined'
+
+export const auth = initializeAuth(cloudApp, {
+  errorMap: debugErrorMap,
+  persistence: inBrowser ? [indexedDBLocalPersistence, browserLocalPersistence] : undefined,
+})
+
+if (settings.localCloud) {
+  const { host, services } = settings.localCloud
+  connectAuthEmulator(auth, `http://${host}:${services}`, { disableWarnings: true })
+}
+
+/** The language of the mails that the account service sends. */
+export async function setMailLanguage(code: string): Promise<void> {
+  auth.languageCode = code
+}

@@ -1,0 +1,131 @@
+/**
+ * Who is signed in, and every way to become somebody. Failures arrive as `[auth/code] TEXT` with
+ * the same texts on every platform, because screens tell them apart by these.
+ */
+import type { AuthCredential, User, UserCredential } from './accounts-client'
+import * as client from './accounts-client'
+
+export type { AuthCredential, User }
+
+export interface SignInResult {
+  user: User
+  additionalUserInfo: { profile: { email?: string; name?: string } | null } | null
+}
+
+/** Texts that the clients lack, or word differently from one platform to the next. */
+const errorTexts: Record<string, string> = {
+  'auth/missing-email': 'An email address must be provided.',
+  'auth/invalid-email': 'The email address is badly formatted.',
+  'auth/invalid-credential': 'The password is invalid or the user does not have a password.',
+  'auth/no-current-user': 'No user currently signed in.',
+  'auth/too-many-requests':
+    'Access to this account has been temporarily disabled due to many failed login attempts. You can immediately restore it by resetting your password or you can try again later.',
+}
+
+export class AccountError extends Error {
+  constructor(
+    readonly code: string,
+    text: string,
+  ) {
+    super(`[${code}] ${errorTexts[code] ?? text}`)
+  }
+}
+
+function describe(cause: unknown): unknown {
+  if (!(cause instanceof Error) || !('code' in cause) || typeof cause.code !== 'string')
+    return cause
+  // Browser: "Firebase: TEXT (auth/code)."; phones: "[auth/code] TEXT".
+  const text = cause.message
+    .replace(/^Firebase: /, '')
+    .replace(/^\[.*?\] /, '')
+    .replace(/ \(auth\/[^)]*\)\.$/, '')
+  return new AccountError(cause.code, text)
+}
+
+async function described<T>(call: Promise<T>): Promise<T> {
+  try {
+    return await call
+  } catch (error) {
+    throw describe(error)
+  }
+}
+
+async function signedIn(call: Promise<UserCredential>): Promise<SignInResult> {
+  const credential = await described(call)
+  const info = client.getAdditionalUserInfo(credential)
+  return {
+    user: credential.user,
+    additionalUserInfo: info && { profile: info.profile ?? null },
+  }
+}
+
+function requireUser(): User {
+  const user = client.auth.currentUser
+  if (!user) throw new AccountError('auth/no-current-user', '')
+  return user
+}
+
+/** Null also while the client still reads the stored session: see `ready`. */
+export const currentUser = (): User | null => client.auth.currentUser
+
+/** Calls back once the stored session is read, then at every sign-in and sign-out. */
+export const onAuthStateChanged = (listener: (user: User | null) => void): (() => void) =>
+  client.onAuthStateChanged(client.auth, listener)
+
+let firstWord: Promise<void> | undefined
+
+/** Resolves when the client knows whether anybody is signed in. Decide nothing about it before. */
+export function ready(): Promise<void> {
+  firstWord ??= new Promise(resolve => {
+    const stop = onAuthStateChanged(() => {
+      resolve()
+      queueMicrotask(() => stop())
+    })
+  })
+  return firstWord
+}
+
+export const credentials = {
+  email: (email: string, password: string): AuthCredential =>
+    client.EmailAuthProvider.credential(email, password),
+  google: (idToken: string): AuthCredential => client.GoogleAuthProvider.credential(idToken),
+  apple: (idToken: string, rawNonce: string): AuthCredential =>
+    new client.OAuthProvider('apple.com').credential({ idToken, rawNonce }),
+  /** With a nonce the token is the limited login's identity token. */
+  facebook: (token: string, rawNonce?: string): AuthCredential =>
+    rawNonce
+      ? new client.OAuthProvider('facebook.com').credential({ idToken: token, rawNonce })
+      : client.FacebookAuthProvider.credential(token),
+}
+
+export const createUserWithEmailAndPassword = (email: string, password: string) =>
+  signedIn(client.createUserWithEmailAndPassword(client.auth, email, password))
+
+export const signInAnonymously = () => signedIn(client.signInAnonymously(client.auth))
+
+export const signInWithEmailAndPassword = (email: string, password: string) =>
+  signedIn(client.signInWithEmailAndPassword(client.auth, email, password))
+
+export const signInWithCredential = (credential: AuthCredential) =>
+  signedIn(client.signInWithCredential(client.auth, credential))
+
+export const signInWithCustomToken = (token: string) =>
+  signedIn(client.signInWithCustomToken(client.auth, token))
+
+/** Gives the signed-in (anonymous) account a way to sign in; its id and data stay. */
+export const linkWithCredential = async (credential: AuthCredential) =>
+  signedIn(client.linkWithCredential(requireUser(), credential))
+
+export const updatePassword = async (password: string): Promise<void> =>
+  described(client.updatePassword(requireUser(), password))
+
+export async function sendPasswordResetEmail(email: string): Promise<void> {
+  // The service answers a malformed address with "no such user".
+  if (!email) throw new AccountError('auth/missing-email', '')
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) throw new AccountError('auth/invalid-email', '')
+  await described(client.sendPasswordResetEmail(client.auth, email))
+}
+
+export const setLanguageCode = client.setMailLanguage
+
+export const signOut = (): Promise<void> => described(client.signOut(client.auth))

@@ -1,0 +1,24 @@
+/** Pictures that people keep in the cloud. */
+import {
+  connectStorageEmulator,
+  getDownloadURL,
+  getStorage,
+  ref,
+  uploadBytes,
+} from 'firebase/storage'
+import { cloudApp } from './cloud-app'
+import { settings } from './settings'
+
+const storage = getStorage(cloudApp)
+
+if (settings.localCloud) {
+  connectStorageEmulator(storage, settings.localCloud.host, settings.localCloud.services)
+}
+
+/** `uri` is what a picker or a capture gave: a file on a phone, a blob or data address here. */
+export async function uploadFile(uri: string, path: string): Promise<void> {
+  const content = await (await fetch(uri)).blob()
+  await uploadBytes(ref(storage, path), content)
+}
+
+export const getDownloadUrl = (path: string): Promise<string> => getDownloadURL(ref(storage, path))
