@@ -129,6 +129,8 @@ interface RecordDefinition<Fields extends FieldTable> {
   readError: string
   /** The id of a new instance; without a rule the given one is kept. */
   id?(given: string | null | undefined, values: RecordValues<Fields>): string
+  /** Values that the document's path tells, whatever its body holds. */
+  place?(path: string): StoredValues
   /** Fields blanked in the public copy of a secret item. */
   privateProperties?: readonly (keyof Fields & string)[]
 }
@@ -187,8 +189,9 @@ export function recordClass<Fields extends FieldTable>(
     }
 
     static from(snapshot: RecordSnapshot) {
-      const stored = snapshot.data()
-      if (!stored) throw new Error(definition.readError)
+      const body = snapshot.data()
+      if (!body) throw new Error(definition.readError)
+      const stored = { ...body, ...definition.place?.(snapshot.ref.path) }
       return new this({
         ...mapFields((field, name) => field.read(stored[name], stored)),
         id: snapshot.id,

@@ -1,0 +1,24 @@
+import { uuid } from '#/platform/uuid'
+import { instant, optionalDay, plain, recordClass } from './record'
+
+/** What the user wants to reach, with the routines that serve it. */
+export class Goal extends recordClass({
+  readError: 'no_data',
+  id: given => given || uuid(),
+  fields: {
+    userUid: plain<string>(),
+    title: plain<string>(),
+    /** Ids of the routines. */
+    routines: plain<string[]>(),
+    startDate: optionalDay(),
+    finishDate: optionalDay(),
+    createdAt: instant(),
+    updatedAt: instant(),
+    /** Null while the goal is open. */
+    completedAt: optionalDay(),
+    /** Shown on the home screen; one goal at most. */
+    isSelected: plain<boolean | undefined>({ missing: false, written: false }),
+  },
+}) {
+  static generateId = uuid
+}

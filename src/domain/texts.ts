@@ -1,0 +1,31 @@
+/** Small rules that finish a text after its translation was looked up. */
+
+export const formatNicknameWithTemplate = (template: string, nickname: string): string =>
+  template.replaceAll('{닉네임}', () => nickname)
+
+/** Fills `{key}` for every key of the values, whatever its case; other placeholders stay. */
+export const interpolate = (
+  text: string,
+  values: Record<string, string | number | null | undefined>,
+): string =>
+  Object.entries(values).reduce(
+    (filled, [key, value]) =>
+      filled.replace(new RegExp(`\\{${key}\\}`, 'gi'), () => `${value ?? ''}`),
+    text,
+  )
+
+const FIRST_SYLLABLE = 0xac00
+const LAST_SYLLABLE = 0xd7a3
+const FINALS = 28
+
+/** Whether a Korean word ends in a consonant, which chooses its particle; null for other words. */
+export const isEndWithConsonant = (text: string | null | undefined): boolean | null => {
+  if (!text) return null
+  const code = text.charCodeAt(text.length - 1)
+  if (code < FIRST_SYLLABLE || code > LAST_SYLLABLE) return null
+  return (code - FIRST_SYLLABLE) % FINALS !== 0
+}
+
+/** The first web address in a text that somebody else wrote; nothing else may be opened. */
+export const findWebAddress = (text: string | null | undefined): string | null =>
+  text?.match(/(?<![\w+.-])https?:\/\/[^\s<>"']+/i)?.[0] ?? null

@@ -1,0 +1,72 @@
+import { uuid } from '#/platform/uuid'
+import { day, instant, plain, recordClass } from './record'
+
+export enum TodoTime {
+  Morning = 'morning',
+  Day = 'day',
+  Night = 'night',
+}
+
+export enum TodoStatus {
+  disabled = 'disabled',
+  success = 'success',
+  empty = 'empty',
+  /** The status in the public copy of a secret todo. */
+  private = '',
+}
+
+const memberOf =
+  <Member extends string>(members: Record<string, Member>, otherwise: Member) =>
+  (text: unknown): Member =>
+    Object.values(members).find(member => member === text) ?? otherwise
+
+export const parseTodoTime = memberOf(TodoTime, TodoTime.Day)
+export const parseTodoStatus = memberOf(TodoStatus, TodoStatus.empty)
+
+/** A task of one calendar day. */
+export class Todo extends recordClass({
+  readError: 'no_data: document dose not exist for Todo',
+  id: given => given || uuid(),
+  privateProperties: [
+    'title',
+    'reason',
+    'occasion',
+    'status',
+    'longMemo',
+    'shortMemo',
+    'retrospect',
+  ],
+  fields: {
+    userUid: plain<string>(),
+    date: day(),
+    isAlarmEnabled: plain<boolean>(),
+    /** The alarm rings on the whole screen. */
+    isSoundAlarm: plain<boolean>({ missing: false }),
+    /** Minutes from UTC midnight. */
+    alarmTime: plain<number | null>(),
+    /** An emoji. */
+    icon: plain<string>(),
+    isSecret: plain<boolean>(),
+    reason: plain<string>(),
+    occasion: plain<string>(),
+    title: plain<string>(),
+    category: plain<string[]>(),
+    time: plain<TodoTime[]>({
+      parse: stored =>
+        (stored as unknown[] | undefined)?.map(parseTodoTime) ?? Object.values(TodoTime),
+    }),
+    longMemo: plain<string>(),
+    shortMemo: plain<string>(),
+    retrospect: plain<string>(),
+    status: plain<TodoStatus>({ parse: parseTodoStatus }),
+    highlightColor: plain<string | null>({ missing: null, written: null, initial: null }),
+    createdAt: instant(),
+    updatedAt: instant(),
+  },
+}) {
+  static generateId = uuid
+
+  isHighlightColorEnable(): boolean {
+    return Boolean(this.highlightColor)
+  }
+}
