@@ -1,0 +1,8 @@
+import { atom } from 'jotai'
+import { getFontFamily } from '#/domain/font-family'
+import { getDeviceCountry, getDeviceLanguage } from './languages'
+
+/** What screens read. They start from the device; `useLocale` settles them at launch. */
+export const languageAtom = atom(getDeviceLanguage())
+export const countryAtom = atom(getDeviceCountry())
+export const fontFamilyAtom = atom(getFontFamily(getDeviceLanguage()))

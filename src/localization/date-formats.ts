@@ -1,0 +1,59 @@
+import { parseISO } from 'date-fns'
+import { DayOfTheWeek, Language } from '#/domain/language'
+
+type DateFields = Pick<Intl.DateTimeFormatOptions, 'year' | 'month' | 'day' | 'weekday'>
+
+const styles = {
+  dateStyle_full: { year: 'numeric', month: 'long', day: 'numeric', weekday: 'long' },
+  dateStyle_long: { year: 'numeric', month: 'long', day: 'numeric' },
+  dateStyle_medium: { year: 'numeric', month: 'short', day: 'numeric' },
+  dateStyle_short: {},
+  numeric_year_short_month: { year: 'numeric', month: 'short' },
+  numeric_year_long_month: { year: 'numeric', month: 'long' },
+  month_numeric_day_numeric: { month: 'numeric', day: 'numeric' },
+  month_2_digit_day_2_digit: { month: '2-digit', day: '2-digit' },
+  month_long_day_numeric: { month: 'long', day: 'numeric' },
+  month_short: { month: 'short' },
+  weekday_short: { weekday: 'short' },
+  weekday_long: { weekday: 'long' },
+  weekday_narrow: { weekday: 'narrow' },
+} satisfies Record<string, DateFields>
+
+export type DateStyle = keyof typeof styles
+
+/** Short names say too little in Vietnamese ("Thg 5", "Th 2"). */
+const vietnameseStyles: Partial<Record<DateStyle, DateStyle>> = {
+  dateStyle_medium: 'dateStyle_long',
+  numeric_year_short_month: 'numeric_year_long_month',
+  weekday_short: 'weekday_narrow',
+}
+
+export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
+
+export function formatLocaleDateString(date: Date, style: DateStyle, language: Language): string {
+  const fields = styles[(language === Language.VI && vietnameseStyles[style]) || style]
+  const text = new Intl.DateTimeFormat(language, fields).format(date)
+  return text.split(' ').map(capitalize).join(' ')
+}
+
+/** Sunday to Saturday. */
+const getWeekdayNames = (language: Language, style: DateStyle): string[] =>
+  // 4 January 1970 was a Sunday.
+  [4, 5, 6, 7, 8, 9, 10].map(day => formatLocaleDateString(new Date(1970, 0, day), style, language))
+
+/** The seven weekday names in the order in which the person's week runs. */
+export function getWeekFormattedDayOfTheWeek(
+  weekStartsOn: DayOfTheWeek = DayOfTheWeek.Monday,
+  language: Language,
+  style: DateStyle = 'weekday_short',
+): string[] {
+  const [sunday, ...rest] = getWeekdayNames(language, style)
+  return weekStartsOn === DayOfTheWeek.Monday ? [...rest, sunday] : [sunday, ...rest]
+}
+
+/** The weekday name of an ISO date text; without a time it stands for the local day. */
+export const getDayOfWeek = (
+  isoDate: string,
+  language: Language,
+  style: DateStyle = 'weekday_short',
+): string => getWeekdayNames(language, style)[parseISO(isoDate).getDay()] ?? ''

@@ -1,0 +1,18 @@
+import type { Language } from '#/domain/language'
+import { kvStorage } from '#/platform/storage'
+import { getDeviceLanguage, parseLanguage } from './languages'
+import { changeLanguage } from './translation'
+
+const CUSTOM_LANGUAGE = 'CUSTOM_LANGUAGE'
+
+/** The language to use from this start on: the person's choice, else the device's. */
+export function getSettledLanguage(): Language {
+  const chosen = kvStorage.getString(CUSTOM_LANGUAGE)
+  return chosen === undefined ? getDeviceLanguage() : parseLanguage(chosen)
+}
+
+/** Texts looked up from now on are in the new language; all else follows at the next start. */
+export function chooseLanguage(language: Language): Promise<void> {
+  kvStorage.set(CUSTOM_LANGUAGE, language)
+  return changeLanguage(language)
+}

@@ -1,0 +1,33 @@
+import account from './account.json'
+import common from './common.json'
+import groups from './groups.json'
+import home from './home.json'
+import lightsBadges from './lights-badges.json'
+import onboarding from './onboarding.json'
+import routineEditing from './routine-editing.json'
+import routineSets from './routine-sets.json'
+import settings from './settings.json'
+import shell from './shell.json'
+import social from './social.json'
+import statisticsDiary from './statistics-diary.json'
+import suggestions from './suggestions.json'
+import todosGoals from './todos-goals.json'
+
+export { enUS as dateLocale } from 'date-fns/locale/en-US'
+
+export const texts = {
+  ...common,
+  ...shell,
+  ...home,
+  ...routineEditing,
+  ...lightsBadges,
+  ...todosGoals,
+  ...statisticsDiary,
+  ...groups,
+  ...account,
+  ...onboarding,
+  ...social,
+  ...settings,
+  ...suggestions,
+  ...routineSets,
+}

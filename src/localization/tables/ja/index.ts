@@ -1,0 +1,2 @@
+export { ja as dateLocale } from 'date-fns/locale/ja'
+export { default as texts } from './texts.json'

@@ -1,0 +1,2 @@
+export { nl as dateLocale } from 'date-fns/locale/nl'
+export { default as texts } from './texts.json'

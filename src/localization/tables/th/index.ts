@@ -1,0 +1,2 @@
+export { th as dateLocale } from 'date-fns/locale/th'
+export { default as texts } from './texts.json'

@@ -1,0 +1,2 @@
+export { vi as dateLocale } from 'date-fns/locale/vi'
+export { default as texts } from './texts.json'

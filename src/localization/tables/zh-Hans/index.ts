@@ -1,0 +1,2 @@
+export { zhCN as dateLocale } from 'date-fns/locale/zh-CN'
+export { default as texts } from './texts.json'

@@ -1,0 +1,57 @@
+import type { Locale } from 'date-fns'
+import { Language } from '#/domain/language'
+import { reportError } from '#/platform/diagnostics'
+import { loadTable } from './tables'
+import * as english from './tables/en'
+
+export type TranslationKey = keyof typeof english.texts
+export type TextValues = Record<string, string | number>
+
+const englishTexts = new Map<string, string>(Object.entries(english.texts))
+const newerTexts = new Map<Language, Record<string, string>>()
+let currentLanguage = Language.EN
+let currentTexts = englishTexts
+
+/** Words elapsed times ("3 hours") in the language of the texts. */
+export const dateLocale: { current: Locale } = { current: english.dateLocale }
+
+/**
+ * The text of a key in the current language. A placeholder without a value stays as written: some
+ * texts are filled again later. Call it while drawing, not when a module loads: the language is not
+ * settled then.
+ */
+export const t = (key: TranslationKey, values?: TextValues): string => translate(key, values)
+
+/** Like `t`, for what may be a key or a finished text, such as a route's name. */
+export function translate(keyOrText: string, values: TextValues = {}): string {
+  const text = currentTexts.get(keyOrText) ?? englishTexts.get(keyOrText) ?? keyOrText
+  return text.replace(/\{([^{}]+)\}/g, (placeholder, name) =>
+    Object.hasOwn(values, name) ? String(values[name]) : placeholder,
+  )
+}
+
+export const getCurrentLanguage = (): Language => currentLanguage
+
+/** Resolves when the language's table is in use; if it cannot be had, the texts stay as they are. */
+export async function changeLanguage(language: Language): Promise<void> {
+  currentLanguage = language
+  try {
+    const table = await loadTable(language)
+    if (currentLanguage !== language) return
+    currentTexts = new Map(Object.entries({ ...table.texts, ...newerTexts.get(language) }))
+    dateLocale.current = table.dateLocale
+  } catch (error) {
+    reportError(error, `changeLanguage ${language}`)
+  }
+}
+
+/** Lays newer texts over a language's table for the rest of this run. */
+export function mergeTexts(language: Language, texts: Record<string, string>): void {
+  newerTexts.set(language, texts)
+  const targets = new Set([
+    ...(language === Language.EN ? [englishTexts] : []),
+    ...(language === currentLanguage ? [currentTexts] : []),
+  ])
+  for (const target of targets)
+    for (const [key, text] of Object.entries(texts)) target.set(key, text)
+}

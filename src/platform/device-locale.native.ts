@@ -1,0 +1,11 @@
+import { getLocales } from 'expo-localization'
+import type { DeviceLocale } from './device-locale'
+
+export function getDeviceLocale(): DeviceLocale {
+  const [first] = getLocales()
+  return {
+    languageCode: first.languageCode ?? undefined,
+    scriptCode: first.languageScriptCode ?? undefined,
+    countryCode: first.regionCode ?? undefined,
+  }
+}

@@ -1,0 +1,21 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { Country } from '#/domain/country'
+import type { Language } from '#/domain/language'
+import { getDeviceCountry, getDeviceLanguage } from '#/localization/languages'
+
+/** The locale for workers, which have no screen to read an atom from. */
+const localeSlice = createSlice({
+  name: 'locale',
+  initialState: () => ({ language: getDeviceLanguage(), country: getDeviceCountry() }),
+  reducers: {
+    languageInitialized: (state, { payload }: PayloadAction<Language>) => {
+      state.language = payload
+    },
+    countryInitialized: (state, { payload }: PayloadAction<Country>) => {
+      state.country = payload
+    },
+  },
+})
+
+export const { languageInitialized, countryInitialized } = localeSlice.actions
+export const localeReducer = localeSlice.reducer
