@@ -1,0 +1,38 @@
+import { type Pictures, toCome } from './picture'
+
+const introStill = () => toCome(312, 369, 1)
+const onboardingStill = () => toCome(240, 240, 1)
+
+const previews = (bookHeight: number): Pictures => ({
+  bookTrackPreviewImage2: toCome(338, bookHeight),
+  conditionCheckPreviewImage: toCome(266, 381),
+})
+
+const onboarding = (): Pictures => ({
+  introImageContent1: introStill(),
+  introImageContent2: introStill(),
+  introImageContent3: introStill(),
+  introImageContent4Ios: introStill(),
+  introImageContent4Aos: introStill(),
+  introImageContent5: introStill(),
+  introImageContentDark1: introStill(),
+  routineOnboardingContent: onboardingStill(),
+  routineTimerOnboardingContent: onboardingStill(),
+})
+
+const darkIntro = (): Pictures => ({
+  introImageContentDark2: introStill(),
+  introImageContentDark3: introStill(),
+  introImageContentDark4Ios: introStill(),
+  introImageContentDark4Aos: introStill(),
+  introImageContentDark5: introStill(),
+})
+
+/** Pictures with words of one interface language in them. */
+export const languagePictures: Record<string, Pictures> = {
+  ko: { ...previews(251), ...onboarding() },
+  ja: { ...previews(307), ...onboarding(), ...darkIntro() },
+  en: { ...previews(346), ...onboarding(), ...darkIntro() },
+  fr: previews(346),
+  id: previews(346),
+}

@@ -1,0 +1,28 @@
+import { type Pictures, toCome } from './picture'
+
+export const objectsPictures: Pictures = {
+  balloonIcon: toCome(52, 52),
+  umbrellaIcon: toCome(52, 52),
+  partyPopperIcon: toCome(64, 64),
+  clappingHandsIcon: toCome(68, 68),
+  brownBagIcon: toCome(70, 70),
+  desertIslandIcon: toCome(76, 76),
+  leftTwinkleIcon: toCome(34, 43),
+  rightTwinkleIcon: toCome(38, 45),
+  leftLargeTwinkleImage: toCome(58, 122),
+  rightLargeTwinkleImage: toCome(58, 122),
+  tailArrowRightIcon: toCome(20, 20),
+  greenRibbon: toCome(80, 80),
+  yellowRibbon: toCome(80, 80),
+  fireIcon: toCome(80, 80),
+  loveLetterIcon: toCome(80, 80),
+  wrappedGiftIcon: toCome(80, 80),
+  customMessageImage: toCome(45, 40),
+  downArrowIcon: toCome(20, 200),
+  dayvantorGrayIcon: toCome(53, 22),
+  GoalImage: toCome(84, 84),
+  information: toCome(16, 16),
+  modalCheckImage: toCome(100, 100),
+  questionIcon: toCome(16, 16),
+  toggleImage: toCome(238, 64),
+}
