@@ -2,8 +2,10 @@ import {
   dangerouslyStartOfDayLocal,
   dangerouslyStartOfDayUTC,
   deserializeDate,
+  deserializeDay,
   serializeDate,
 } from './dates'
+import { safeParseJSON } from './json'
 
 /**
  * The shared base of every stored document kind. A record class is a table of its fields and the
@@ -49,18 +51,28 @@ interface PlainOptions<Value> {
   parse?(stored: unknown, whole: StoredValues): Value
 }
 
+/** A null gives way to a default, and stays null where there is none. */
+const orDefault = (value: unknown, fallback: unknown): unknown =>
+  value ?? (fallback === undefined ? value : fallback)
+
 /** A text, number, flag, list or map, kept as it is. */
 export function plain<Value>(options: PlainOptions<Value> = {}): Field<Value> {
   const { missing, written, initial, parse } = options
   return {
-    read: (stored, whole) => (parse ? parse(stored, whole) : ((stored ?? missing) as Value)),
-    write: value => value ?? written,
+    read: (stored, whole) => (parse ? parse(stored, whole) : (orDefault(stored, missing) as Value)),
+    write: value => orDefault(value, written),
     toCache: value => value,
     fromCache: cached => cached as Value,
     fromWidget: cached => cached as Value,
     initial,
   }
 }
+
+/** A plain value that is never absent: new instances, documents and caches without it get this. */
+export const withDefault = <Value>(
+  initial: Value,
+  parse?: PlainOptions<Value>['parse'],
+): Field<Value> & { initial: Value } => ({ ...plain<Value>({ parse }), initial })
 
 const storedDate = (stored: unknown): Date => {
   if (stored instanceof Date) return stored
@@ -75,6 +87,7 @@ const optional = <Value>(field: Field<Value>): Field<Value | null> => ({
   toCache: value => (value == null ? null : field.toCache(value)),
   fromCache: (cached, whole) => (cached ? field.fromCache(cached, whole) : null),
   fromWidget: (cached, whole) => (cached ? field.fromWidget(cached, whole) : null),
+  initial: null,
 })
 
 const widgetDay = (cached: unknown): Date =>
@@ -85,7 +98,7 @@ export const day = (): Field<Date> => ({
   read: stored => dangerouslyStartOfDayLocal(storedDate(stored)),
   write: dangerouslyStartOfDayUTC,
   toCache: serializeDate,
-  fromCache: cached => deserializeDate(cached as number),
+  fromCache: cached => deserializeDay(cached as number),
   fromWidget: widgetDay,
 })
 
@@ -108,18 +121,20 @@ export type RecordValues<Fields extends FieldTable> = {
   [Name in keyof Fields]: Fields[Name] extends Field<infer Value> ? Value : never
 }
 
-type OptionalName<Values> = {
-  [Name in keyof Values]: null extends Values[Name]
+type OptionalName<Fields extends FieldTable> = {
+  [Name in keyof Fields]: Fields[Name] extends { initial: unknown }
     ? Name
-    : undefined extends Values[Name]
+    : null extends RecordValues<Fields>[Name]
       ? Name
-      : never
-}[keyof Values]
+      : undefined extends RecordValues<Fields>[Name]
+        ? Name
+        : never
+}[keyof Fields]
 
-/** What a constructor takes: fields that may be null or undefined may also be left out. */
+/** What a constructor takes: fields that have a default or may be empty may also be left out. */
 export type RecordInput<Fields extends FieldTable> = Omit<
   RecordValues<Fields>,
-  OptionalName<RecordValues<Fields>>
+  OptionalName<Fields>
 > &
   Partial<RecordValues<Fields>> & { id?: string | null }
 
@@ -158,6 +173,12 @@ interface RecordClass<Fields extends FieldTable> {
   from<Class extends AnyRecordClass>(this: Class, snapshot: RecordSnapshot): InstanceType<Class>
   deserialize<Class extends AnyRecordClass>(this: Class, text: string): InstanceType<Class>
   deserializeUTC<Class extends AnyRecordClass>(this: Class, text: string): InstanceType<Class>
+}
+
+function parseCache(text: string): StoredValues {
+  const cached = safeParseJSON<StoredValues>(text)
+  if (!cached) throw new Error('invalid_data: unreadable cache text')
+  return cached
 }
 
 export function recordClass<Fields extends FieldTable>(
@@ -199,7 +220,7 @@ export function recordClass<Fields extends FieldTable>(
     }
 
     static deserialize(text: string) {
-      const cached = JSON.parse(text) as StoredValues
+      const cached = parseCache(text)
       return new this({
         ...mapFields((field, name) => field.fromCache(cached[name], cached)),
         id: cached.id,
@@ -207,7 +228,7 @@ export function recordClass<Fields extends FieldTable>(
     }
 
     static deserializeUTC(text: string) {
-      const cached = JSON.parse(text) as StoredValues
+      const cached = parseCache(text)
       return new this({
         ...mapFields((field, name) => field.fromWidget(cached[name], cached)),
         id: cached.id,

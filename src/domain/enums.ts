@@ -1,0 +1,126 @@
+/** The choices that routines, records and several screens share. Stored is always the value. */
+
+/** A test whether something is one of the enumeration's values. */
+export const isSomeEnum =
+  <Value extends string | number>(enumeration: Record<string, Value>) =>
+  (value: unknown): value is Value =>
+    Object.values(enumeration).includes(value as Value)
+
+export enum RoutineTime {
+  Morning = 'morning',
+  Day = 'day',
+  Night = 'night',
+}
+
+export const ALL_ROUTINE_TIMES: RoutineTime[] = Object.values(RoutineTime)
+
+const isRoutineTime = isSomeEnum(RoutineTime)
+export const parseRoutineTime = (text: unknown): RoutineTime =>
+  isRoutineTime(text) ? text : RoutineTime.Day
+
+export enum RecurrenceFrequency {
+  Daily = 'DAILY',
+  Weekly = 'WEEKLY',
+  Monthly = 'MONTHLY',
+  Yearly = 'YEARLY',
+}
+
+export enum RoutineRecordStatus {
+  disabled = 'disabled',
+  success = 'success',
+  rest = 'rest',
+  vacation = 'vacation',
+  inactive = 'inactive',
+  empty = 'empty',
+  skip = 'skip',
+  /** What others read of a secret record. */
+  private = '',
+}
+
+const isRoutineRecordStatus = isSomeEnum(RoutineRecordStatus)
+export const parseRoutineRecordStatus = (text: unknown): RoutineRecordStatus =>
+  isRoutineRecordStatus(text) ? text : RoutineRecordStatus.empty
+
+export enum RoutineSetCategory {
+  MorningRoutine = 'morning',
+  SelfCare = 'selfCare',
+  Health = 'health',
+  Productivity = 'productivity',
+  Life = 'life',
+  Famous = 'famous',
+  All = 'all',
+}
+
+/** Which memo of a record a screen edits; the values are the record's field names. */
+export enum MemoType {
+  Long = 'longMemo',
+  Short = 'shortMemo',
+}
+
+export enum HomeTabValue {
+  routine = '루틴',
+  todo = '투두',
+}
+
+/** The keys under which the home filter's switches are stored as "true" or "false". */
+export enum RoutineFilterState {
+  all = 'routineFilter/all',
+  homeTableItemViewMode = 'routineFilter/homeTableItemViewMode',
+  uncompletedRoutines = 'routineFilter/uncompletedRoutines',
+  uncompletedTodos = 'routineFilter/uncompletedTodos',
+}
+
+export enum HomeTableItemViewMode {
+  routine = 'routine',
+  todo = 'todo',
+}
+
+export enum BestRoutineTabValue {
+  overallBest = '종합 베스트',
+  themeBest = '테마 베스트',
+}
+
+export enum RecommendRoutineTabValue {
+  themeRoutine = '테마별 루틴',
+  trackRoutine = '기록형 루틴',
+  routines = '루틴 세트',
+}
+
+export enum OrganizeTabValue {
+  routine = 'routine',
+  todo = 'todo',
+}
+
+export enum StatisticTabValue {
+  weekly = '주간 통계',
+  monthly = '월간 통계',
+  green_light = '초록불',
+}
+
+export enum MyPageTabValue {
+  information = '내정보',
+  badgeAndStamp = '배지/스탬프',
+}
+
+/** How analytics names a routine's recurrence. */
+export enum RecurrenceType {
+  daily = '매일 반복주기 커스텀 루틴',
+  days = '요일별 루틴',
+  times = '주 n회 루틴',
+  monthly = '매월 반복주기 커스텀 루틴',
+}
+
+export function getRecurrenceType(
+  frequency: RecurrenceFrequency,
+  recurrenceTimes: number | null,
+): RecurrenceType {
+  if (frequency === RecurrenceFrequency.Daily) return RecurrenceType.daily
+  if (frequency !== RecurrenceFrequency.Weekly) return RecurrenceType.monthly
+  return recurrenceTimes === null ? RecurrenceType.days : RecurrenceType.times
+}
+
+export enum Gender {
+  Female,
+  Male,
+  Others,
+}

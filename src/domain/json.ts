@@ -1,0 +1,17 @@
+import { reportError } from '#/platform/diagnostics'
+import { domainServices } from './services'
+
+/**
+ * The value of a JSON text, or null for an absent or unreadable one. Reports tell only the text's
+ * length: cached texts hold diaries and addresses, and the engine's own message quotes them.
+ */
+export function safeParseJSON<Value = unknown>(text: string | null | undefined): Value | null {
+  if (!text) return null
+  try {
+    return JSON.parse(text) as Value
+  } catch {
+    domainServices.trackGoogleAnalyticsEvent('JSON parse error', { input: text.length })
+    reportError(new Error(`unreadable JSON of ${text.length} characters`), 'JSON parse error')
+    return null
+  }
+}

@@ -1,0 +1,42 @@
+import { isSomeEnum } from './enums'
+
+export enum RoutineVariant {
+  Basic = 'basic',
+  /** A condition check with emotions. */
+  Emotion = 'emotion',
+  Weight = 'weight',
+  StepCount = 'step-count',
+  Book = 'book',
+  PeriodChallenge = 'period-challenge',
+  CountChallenge = 'count-challenge',
+  TimeStamp = 'time-stamp',
+  Vocabulary = 'vocabulary',
+}
+
+const isRoutineVariant = isSomeEnum(RoutineVariant)
+
+export function parseRoutineVariant(text: unknown): RoutineVariant {
+  if (text === 'track') return RoutineVariant.Emotion
+  return isRoutineVariant(text) ? text : RoutineVariant.Basic
+}
+
+type Variant = RoutineVariant | null | undefined
+
+const isOneOf =
+  (...variants: RoutineVariant[]) =>
+  (variant: Variant): boolean =>
+    variant != null && variants.includes(variant)
+
+export const isNumericTrackRoutine = isOneOf(
+  RoutineVariant.StepCount,
+  RoutineVariant.Weight,
+  RoutineVariant.Book,
+  RoutineVariant.Vocabulary,
+)
+export const isTrackRoutine = (variant: Variant): boolean =>
+  variant === RoutineVariant.Emotion || isNumericTrackRoutine(variant)
+export const isTimeStampRoutine = isOneOf(RoutineVariant.TimeStamp)
+export const isChallengeRoutine = isOneOf(
+  RoutineVariant.PeriodChallenge,
+  RoutineVariant.CountChallenge,
+)
