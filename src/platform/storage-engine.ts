@@ -1,0 +1,53 @@
+/** Local storage in the browser; under Node, or where the browser forbids it, memory. */
+const PREFIX = 'dayvantor.'
+
+const memory = new Map<string, string>()
+const inMemory = {
+  getItem: (key: string) => memory.get(key) ?? null,
+  setItem: (key: string, text: string) => void memory.set(key, text),
+  removeItem: (key: string) => void memory.delete(key),
+  keys: () => [...memory.keys()],
+}
+
+function openStorage(): typeof inMemory {
+  try {
+    const storage = window.localStorage
+    return {
+      getItem: key => storage.getItem(key),
+      setItem: (key, text) => storage.setItem(key, text),
+      removeItem: key => storage.removeItem(key),
+      keys: () => Object.keys(storage),
+    }
+  } catch {
+    return inMemory
+  }
+}
+
+const storage = openStorage()
+
+// The first letter tells the value's type apart: s, n or b.
+const read = (key: string, type: 's' | 'n' | 'b'): string | undefined => {
+  const stored = storage.getItem(PREFIX + key)
+  return stored?.startsWith(type) ? stored.slice(1) : undefined
+}
+
+export const engine = {
+  set(key: string, value: string | number | boolean): void {
+    storage.setItem(PREFIX + key, (typeof value)[0] + String(value))
+  },
+  getString: (key: string): string | undefined => read(key, 's'),
+  getNumber(key: string): number | undefined {
+    const text = read(key, 'n')
+    return text === undefined ? undefined : Number(text)
+  },
+  getBoolean(key: string): boolean | undefined {
+    const text = read(key, 'b')
+    return text === undefined ? undefined : text === 'true'
+  },
+  remove(key: string): void {
+    storage.removeItem(PREFIX + key)
+  },
+  clearAll(): void {
+    for (const key of storage.keys()) if (key.startsWith(PREFIX)) storage.removeItem(key)
+  },
+}

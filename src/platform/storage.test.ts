@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest'
+import { kvStorage } from './storage'
+
+test('a value is found under its own type only, and an empty text is not an absent one', () => {
+  kvStorage.set('text', '')
+  kvStorage.set('flag', false)
+  kvStorage.set('number', 1.5)
+  expect(kvStorage.getString('text')).toBe('')
+  expect(kvStorage.getString('missing')).toBeUndefined()
+  expect(kvStorage.getBoolean('flag')).toBe(false)
+  expect(kvStorage.getNumber('number')).toBe(1.5)
+  expect(kvStorage.getString('number')).toBeUndefined()
+
+  kvStorage.delete('text')
+  expect(kvStorage.getString('text')).toBeUndefined()
+  kvStorage.clearAll()
+  expect(kvStorage.getBoolean('flag')).toBeUndefined()
+})
