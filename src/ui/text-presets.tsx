@@ -2,7 +2,7 @@ import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
 import { Text, type TextProps, type TextStyle } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
-import { languageAtom } from '#/localization/locale-atoms'
+import { languageAtom } from '#/localization/atoms'
 import { black } from './colors'
 
 /** The values are the suffixes of the font faces. */

@@ -7,7 +7,7 @@ import {
   type TextStyle,
 } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
-import { fontFamilyAtom, languageAtom } from '#/localization/locale-atoms'
+import { fontFamilyAtom, languageAtom } from '#/localization/atoms'
 import { black } from './colors'
 
 export const fontFamilyByWeight = {
