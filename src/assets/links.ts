@@ -1,0 +1,20 @@
+/** Pages outside the app. `EXPO_PUBLIC_SITE_URL` says where the terms, the FAQ and the rest lie. */
+const site = process.env.EXPO_PUBLIC_SITE_URL || 'https://dayvantor.example'
+
+export const links = {
+  KAKAO_TALK_CHANNEL: process.env.EXPO_PUBLIC_SUPPORT_CHANNEL_URL || `${site}/ko/support`,
+  TERMS_AND_CONDITIONS_LINK: `${site}/ko/terms`,
+  EN_TERMS_AND_CONDITIONS_LINK: `${site}/en/terms`,
+  PRIVACY_POLICY_LINK: `${site}/ko/privacy`,
+  EN_PRIVACY_POLICY_LINK: `${site}/en/privacy`,
+  PRODUCT_FAQ_KO: `${site}/ko/faq`,
+  PRODUCT_FAQ_EN: `${site}/en/faq`,
+  PRODUCT_FAQ_JA: `${site}/ja/faq`,
+  PRODUCT_FAQ_FR: `${site}/fr/faq`,
+  PRODUCT_FAQ_DE: `${site}/de/faq`,
+  PRODUCT_FAQ_VI: `${site}/vi/faq`,
+  PRODUCT_FAQ_ID: `${site}/id/faq`,
+} as const
+
+/** The form on which a person reports another one. */
+export const REPORT_USER_URL = process.env.EXPO_PUBLIC_REPORT_USER_URL || `${site}/report`
