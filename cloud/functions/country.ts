@@ -1,0 +1,15 @@
+import { onCall } from 'firebase-functions/v2/https'
+import { countryByName } from '#/domain/country'
+
+const nameByCode = new Map<string, string>(
+  Object.entries(countryByName).map(([name, code]) => [code, name]),
+)
+
+/**
+ * The English name of the caller's country, as the network in front of the functions knows it.
+ * `USER_COUNTRY` answers where there is none, as on a developer's machine.
+ */
+export const getUserCountry = onCall(({ rawRequest }) => {
+  const code = rawRequest.get('x-appengine-country') ?? rawRequest.get('x-country-code')
+  return nameByCode.get(code ?? '') ?? process.env.USER_COUNTRY ?? 'United States'
+})

@@ -1,0 +1,189 @@
+/**
+ * Runs the deployable functions in this process: callables answer requests, document triggers
+ * follow the document server's commits, schedules follow the clock or are run by name.
+ */
+import { createRequire } from 'node:module'
+import { join } from 'node:path'
+import { compileFunction } from 'node:vm'
+import { build } from 'esbuild'
+import type { Request, Response } from 'express'
+import { matchesCron } from './cron'
+import type { DocumentChange, RawDocument } from './documents/changes'
+
+const root = join(import.meta.dirname, '../..')
+const entry = join(root, 'cloud/functions/index.ts')
+
+/** What the server library says about a function that it made. */
+interface Endpoint {
+  region?: string[]
+  callableTrigger?: object
+  httpsTrigger?: object
+  scheduleTrigger?: { schedule: string; timeZone?: string }
+  eventTrigger?: {
+    eventType: string
+    eventFilters: { document?: string }
+    eventFilterPathPatterns?: { document?: string }
+  }
+}
+
+type CloudFunction = ((...input: unknown[]) => unknown) & {
+  __endpoint: Endpoint
+  run?(event: unknown): unknown
+}
+
+export interface MountedFunctions {
+  /** Answers `/PROJECT/REGION/NAME`, or says false when no function has this address. */
+  handle(request: Request, response: Response): boolean
+  changed(change: DocumentChange): void
+  /** Runs a schedule now, whatever the clock says. */
+  run(name: string): Promise<void>
+  /** All triggers are through, those that they set off included. */
+  settled(): Promise<void>
+  schedules: string[]
+  close(): void
+}
+
+/**
+ * Each cloud gets its own copy of the server library, which keeps the project and the addresses that
+ * it was loaded with.
+ */
+function load(code: string): Record<string, CloudFunction> {
+  const require = createRequire(entry)
+  const library = /node_modules\/(firebase-functions|firebase-admin)\//
+  for (const path of Object.keys(require.cache)) {
+    if (library.test(path)) delete require.cache[path]
+  }
+  Reflect.deleteProperty(globalThis, Symbol.for('firebase-functions:v2:globalOptions'))
+
+  const module = { exports: {} as Record<string, CloudFunction> }
+  const names = ['module', 'exports', 'require']
+  const run = compileFunction(code, names, { filename: 'cloud/functions.js' })
+  const { debug } = console
+  // The library keeps this one for a line about every accepted call, which nobody reads.
+  console.debug = () => undefined
+  run(module, module.exports, require)
+  console.debug = debug
+  return module.exports
+}
+
+async function bundle(): Promise<string> {
+  const { outputFiles } = await build({
+    entryPoints: [entry],
+    bundle: true,
+    write: false,
+    platform: 'node',
+    format: 'cjs',
+    packages: 'external',
+    tsconfig: join(root, 'tsconfig.json'),
+    logLevel: 'silent',
+  })
+  return outputFiles[0]!.text
+}
+
+const eventKind = ({ before, after }: DocumentChange) =>
+  before ? (after ? 'updated' : 'deleted') : 'created'
+
+/** `users/{uid}/goals/{id}` */
+const toPattern = (path: string) => new RegExp(`^${path.replaceAll(/\{[^/]+\}/g, '[^/]+')}$`)
+
+const eventPrefix = 'google.cloud.firestore.document.v1.'
+
+function toEvent(change: DocumentChange, type: string, project: string, region: string) {
+  const orNothing = (document: RawDocument | null) => document ?? undefined
+  return {
+    specversion: '1.0',
+    id: `${change.path}@${change.time}`,
+    source: `//firestore.googleapis.com/projects/${project}/databases/(default)`,
+    type,
+    time: change.time,
+    datacontenttype: 'application/json',
+    location: region,
+    project,
+    database: '(default)',
+    namespace: '(default)',
+    document: change.path,
+    data: { value: orNothing(change.after), oldValue: orNothing(change.before) },
+  }
+}
+
+export async function mountFunctions(project: string, byTheClock: boolean) {
+  const functions = Object.entries(load(await bundle())).filter(([, run]) => run.__endpoint)
+  const regionOf = (run: CloudFunction) => run.__endpoint.region?.[0] ?? 'us-central1'
+  const running = new Set<Promise<void>>()
+
+  const start = (name: string, work: () => unknown): Promise<void> => {
+    const run = (async () => {
+      try {
+        await work()
+      } catch (error) {
+        console.error(`The function ${name} failed:`, error)
+        throw error
+      }
+    })()
+    const settled = run.catch(() => undefined)
+    running.add(settled)
+    settled.finally(() => running.delete(settled))
+    return run
+  }
+
+  const addresses = new Map(
+    functions
+      .filter(([, run]) => run.__endpoint.callableTrigger || run.__endpoint.httpsTrigger)
+      .map(([name, run]) => [`/${project}/${regionOf(run)}/${name}`, run]),
+  )
+
+  const triggers = functions.flatMap(([name, run]) => {
+    const trigger = run.__endpoint.eventTrigger
+    if (!trigger?.eventType.startsWith(eventPrefix)) return []
+    const path = trigger.eventFilterPathPatterns?.document ?? trigger.eventFilters.document ?? ''
+    const kind = trigger.eventType.slice(eventPrefix.length)
+    return [{ name, run, kind, type: trigger.eventType, pattern: toPattern(path) }]
+  })
+
+  const schedules = new Map(functions.filter(([, run]) => run.__endpoint.scheduleTrigger))
+  for (const [name, run] of schedules) {
+    const { schedule, timeZone } = run.__endpoint.scheduleTrigger!
+    matchesCron(schedule, new Date())
+    if (timeZone !== 'UTC') throw new Error(`The schedule ${name} needs timeZone: 'UTC'.`)
+  }
+  const runSchedule = async (name: string) => {
+    const schedule = schedules.get(name)
+    if (!schedule) throw new Error(`There is no schedule named ${name}.`)
+    await start(name, () => schedule.run?.({ scheduleTime: new Date().toISOString() }))
+  }
+  let timer: NodeJS.Timeout | undefined
+  const waitForNextMinute = () => {
+    timer = setTimeout(everyMinute, 60_000 - (Date.now() % 60_000))
+  }
+  const everyMinute = () => {
+    waitForNextMinute()
+    for (const [name, run] of schedules) {
+      const { schedule } = run.__endpoint.scheduleTrigger!
+      if (matchesCron(schedule, new Date())) runSchedule(name).catch(() => undefined)
+    }
+  }
+  if (byTheClock) waitForNextMinute()
+
+  const mounted: MountedFunctions = {
+    schedules: [...schedules.keys()],
+    handle(request, response) {
+      const run = addresses.get(request.path)
+      run?.(request, response)
+      return run !== undefined
+    },
+    changed(change) {
+      const kind = eventKind(change)
+      for (const { name, run, pattern, type, ...trigger } of triggers) {
+        if (trigger.kind !== kind && trigger.kind !== 'written') continue
+        if (!pattern.test(change.path)) continue
+        start(name, () => run(toEvent(change, type, project, regionOf(run)))).catch(() => undefined)
+      }
+    },
+    run: runSchedule,
+    async settled() {
+      while (running.size > 0) await Promise.all(running)
+    },
+    close: () => clearTimeout(timer),
+  }
+  return mounted
+}

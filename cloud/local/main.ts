@@ -1,0 +1,115 @@
+/** The whole cloud in one process, for this machine only. */
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import express from 'express'
+import type { LocalCloud, PageSettings } from '#/platform/settings'
+import { createAccountServer } from './accounts'
+import { shiftClock } from './clock'
+import { type DocumentServer, startDocumentServer } from './documents'
+import { type MountedFunctions, mountFunctions } from './functions'
+import { comesFromThisMachine } from './origins'
+import { createOutbox, type SentMessage } from './outbox'
+
+export interface LocalCloudOptions {
+  /** Where everything is kept. Without a folder the cloud ends with the process. */
+  folder?: string
+  /** Default: any free ones. */
+  ports?: Omit<LocalCloud, 'host'>
+  /** Run the scheduled functions by the clock. Tests run them by name. */
+  schedules?: boolean
+}
+
+export interface RunningCloud extends PageSettings {
+  localCloud: LocalCloud
+  documents: DocumentServer
+  functions: MountedFunctions
+  /** Push messages that functions have sent. */
+  messages: SentMessage[]
+  close(): Promise<void>
+}
+
+const HOST = '127.0.0.1'
+
+async function listen(server: Server, port: number): Promise<number> {
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject)
+    server.listen(port, HOST, resolve)
+  })
+  return (server.address() as AddressInfo).port
+}
+
+/** What the server library reads its surroundings from. */
+function describeSurroundings(project: string, { documentsGrpc, services }: LocalCloud): void {
+  Object.assign(process.env, {
+    GCLOUD_PROJECT: project,
+    FIREBASE_CONFIG: JSON.stringify({
+      projectId: project,
+      storageBucket: `${project}.appspot.com`,
+    }),
+    FIRESTORE_EMULATOR_HOST: `${HOST}:${documentsGrpc}`,
+    FIREBASE_AUTH_EMULATOR_HOST: `${HOST}:${services}`,
+    FIREBASE_STORAGE_EMULATOR_HOST: `${HOST}:${services}`,
+    PUSH_OUTBOX: `http://${HOST}:${services}/outbox`,
+  })
+}
+
+export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<RunningCloud> {
+  const { folder, ports, schedules = false } = options
+  const documents = await startDocumentServer({
+    folder,
+    httpPort: ports?.documents ?? 0,
+    grpcPort: ports?.documentsGrpc ?? 0,
+  })
+  const { project: projectId } = documents
+
+  const app = express()
+  const server = createServer(app)
+  const localCloud: LocalCloud = {
+    host: HOST,
+    documents: documents.httpPort!,
+    documentsGrpc: documents.grpcPort!,
+    services: await listen(server, ports?.services ?? 0),
+  }
+  describeSurroundings(projectId, localCloud)
+
+  const outbox = createOutbox()
+  const [answerAccounts, functions] = await Promise.all([
+    createAccountServer(projectId, folder),
+    mountFunctions(projectId, schedules),
+  ])
+  documents.onChange(functions.changed)
+
+  app.use((request, response, next) => {
+    if (comesFromThisMachine(request)) next()
+    else response.status(403).json({ error: 'Only pages of this machine may use the local cloud.' })
+  })
+  app.use(outbox.router)
+  app.post('/clock', express.json(), (request, response) => {
+    shiftClock(Number(request.body.shift))
+    response.json({ now: new Date() })
+  })
+  app.post('/schedules/:name', async (request, response) => {
+    await functions.run(request.params.name)
+    response.json({})
+  })
+  app.use(express.json({ limit: '10mb' }))
+  app.use((request, response, next) => {
+    if (!functions.handle(request, response)) next()
+  })
+  app.use(answerAccounts)
+
+  return {
+    projectId,
+    localCloud,
+    documents,
+    functions,
+    messages: outbox.messages,
+    async close() {
+      functions.close()
+      await functions.settled()
+      server.closeAllConnections()
+      server.close()
+      await documents.close()
+    },
+  }
+}

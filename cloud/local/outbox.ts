@@ -1,0 +1,30 @@
+/** Push messages that a hosted cloud would send to phones: kept here, newest last. */
+import { json, Router } from 'express'
+
+/** As the server library takes it, with `token` naming the receiver's device. */
+export interface PushMessage {
+  token: string
+  notification?: { title?: string; body?: string }
+  data?: Record<string, string>
+}
+
+export interface SentMessage extends PushMessage {
+  sentAt: string
+}
+
+const KEPT_MESSAGES = 1000
+
+export function createOutbox() {
+  const messages: SentMessage[] = []
+  const router = Router()
+  router.get('/outbox', (_, response) => {
+    response.json(messages)
+  })
+  router.post('/outbox', json(), (request, response) => {
+    const sentAt = new Date().toISOString()
+    for (const message of request.body as PushMessage[]) messages.push({ ...message, sentAt })
+    messages.splice(0, messages.length - KEPT_MESSAGES)
+    response.json({})
+  })
+  return { messages, router }
+}
