@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import type { StyleProp, ViewStyle } from 'react-native'
+import Svg from 'react-native-svg'
+import { gray80 } from '#/ui/colors'
+
+export interface IconProps {
+  width?: number
+  height?: number
+  /** Ignored by the mascot and the fires, which keep colours of their own. */
+  fillColor?: string
+  style?: StyleProp<ViewStyle>
+}
+
+export type DrawIcon = (color: string, small: boolean) => ReactNode
+
+const DEFAULT_SIZE = 24
+/** Below this many points an icon that has a bolder drawing shows it. */
+const SMALL = 16
+
+/** Icons stand beside a label or in a named button, so screen readers pass over them. */
+export function Icon({
+  width = DEFAULT_SIZE,
+  height = DEFAULT_SIZE,
+  fillColor,
+  style,
+  box,
+  stretch = false,
+  draw,
+}: IconProps & { box: string; stretch?: boolean; draw: DrawIcon }) {
+  return (
+    <Svg
+      width={width}
+      height={height}
+      viewBox={box}
+      preserveAspectRatio={stretch ? 'none' : 'xMidYMid meet'}
+      style={style}
+      aria-hidden
+    >
+      {draw(fillColor || gray80, Math.min(width, height) < SMALL)}
+    </Svg>
+  )
+}
