@@ -1,0 +1,90 @@
+import {
+  type HomeTableItemInfo,
+  HomeTableItemStatus,
+  HomeTableItemVariant,
+} from './home-table-item'
+
+/** Markers around a group in a flat order: start, the group's own row, its members, end. */
+export const GROUP_START = 'start'
+export const GROUP_END = 'end'
+export type GroupMarker = typeof GROUP_START | typeof GROUP_END
+
+export const isGroupMarker = (entry: unknown): entry is GroupMarker =>
+  entry === GROUP_START || entry === GROUP_END
+
+/** The table in display order: row ids and group markers, and the rows by id. */
+export interface NormalizedHomeTableItemState {
+  dataIdList: string[]
+  dataById: Record<string, HomeTableItemInfo>
+}
+
+export const emptyHomeTable: NormalizedHomeTableItemState = { dataIdList: [], dataById: {} }
+
+export function convertHomeTableItemListToNormalizedHomeTableItemState(
+  list: readonly (HomeTableItemInfo | GroupMarker)[],
+): NormalizedHomeTableItemState {
+  const dataById: Record<string, HomeTableItemInfo> = {}
+  const dataIdList = list.map(entry => {
+    if (isGroupMarker(entry)) return entry
+    dataById[entry.id] = entry
+    return entry.id
+  })
+  return { dataIdList, dataById }
+}
+
+const notCounted = [HomeTableItemStatus.disabled, HomeTableItemStatus.inactive]
+const performed = [HomeTableItemStatus.success, HomeTableItemStatus.rest, HomeTableItemStatus.skip]
+
+/** The group's row with its members counted; the same object when the counts did not change. */
+function countGroupMembers(
+  { dataIdList, dataById }: NormalizedHomeTableItemState,
+  group: HomeTableItemInfo,
+): HomeTableItemInfo {
+  const first = dataIdList.indexOf(group.id) + 1
+  const end = dataIdList.indexOf(GROUP_END, first)
+  const members = dataIdList.slice(first, end === -1 ? undefined : end).flatMap(id => {
+    const member = dataById[id]
+    return member && !notCounted.includes(member.status) ? [member] : []
+  })
+  const groupedRoutineCount = members.length
+  const groupedRoutinePerformCount = members.filter(({ status }) =>
+    performed.includes(status),
+  ).length
+  const isTimerComplete = group.isTimerEnabled && groupedRoutineCount === groupedRoutinePerformCount
+  const isUnchanged =
+    group.groupedRoutineCount === groupedRoutineCount &&
+    group.groupedRoutinePerformCount === groupedRoutinePerformCount &&
+    group.isTimerComplete === isTimerComplete
+  return isUnchanged
+    ? group
+    : group.copyWith({ groupedRoutineCount, groupedRoutinePerformCount, isTimerComplete })
+}
+
+const isGroup = (row: HomeTableItemInfo | undefined): row is HomeTableItemInfo =>
+  row?.variant === HomeTableItemVariant.GroupOwner
+
+export function countGroupPerformance(
+  table: NormalizedHomeTableItemState,
+): NormalizedHomeTableItemState {
+  const dataById = { ...table.dataById }
+  for (const row of Object.values(table.dataById))
+    if (isGroup(row)) dataById[row.id] = countGroupMembers(table, row)
+  return { ...table, dataById }
+}
+
+/** The table with one row replaced and its group counted again; all other rows stay themselves. */
+export function replaceHomeTableItem(
+  table: NormalizedHomeTableItemState,
+  next: HomeTableItemInfo,
+): NormalizedHomeTableItemState {
+  const previous = table.dataById[next.id]
+  if (!previous) return table
+  const changed = { ...table, dataById: { ...table.dataById, [next.id]: next } }
+  if (!previous.isInGroup) return changed
+  const group = table.dataIdList
+    .slice(0, table.dataIdList.indexOf(next.id))
+    .map(id => table.dataById[id])
+    .findLast(isGroup)
+  if (group) changed.dataById[group.id] = countGroupMembers(changed, group)
+  return changed
+}

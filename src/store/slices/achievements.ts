@@ -1,0 +1,47 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { AchievementName, AchievementStatus, Achievements } from '#/domain/achievements'
+import { StateStatus } from '#/store/status'
+
+type StampStates = Partial<Record<AchievementName, AchievementStatus>>
+
+/** The state of each stamp; one without a state is in progress. */
+interface AchievementsState extends StampStates {
+  isAchievementTabAlert: boolean
+  status: StateStatus
+}
+
+const initialState: AchievementsState = {
+  isAchievementTabAlert: false,
+  status: StateStatus.Empty,
+}
+
+const achievements = createSlice({
+  name: 'achievements',
+  initialState,
+  reducers: {
+    achievementInitialized(state, { payload }: PayloadAction<Achievements[]>) {
+      for (const { name, status } of payload) state[name] = status
+      state.status = StateStatus.Fulfilled
+    },
+    achievementUpdated(
+      state,
+      { payload }: PayloadAction<{ name: AchievementName; status: AchievementStatus }>,
+    ) {
+      state[payload.name] = payload.status
+    },
+    achievementTabAlertShown(state) {
+      state.isAchievementTabAlert = true
+    },
+    achievementTabAlertHidden(state) {
+      state.isAchievementTabAlert = false
+    },
+  },
+})
+
+export const {
+  achievementInitialized,
+  achievementUpdated,
+  achievementTabAlertShown,
+  achievementTabAlertHidden,
+} = achievements.actions
+export const achievementsReducer = achievements.reducer

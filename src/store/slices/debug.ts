@@ -1,0 +1,31 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+
+interface DebugMessage {
+  body: string
+  timestamp: Date
+}
+
+const initialState: { enabled: boolean; messages: DebugMessage[] } = {
+  enabled: false,
+  messages: [],
+}
+
+const debug = createSlice({
+  name: 'debug',
+  initialState,
+  reducers: {
+    debugMessagingEnabled(state) {
+      state.enabled = true
+      state.messages.push({ body: '이제 디버그 메시지가 드러납니다.', timestamp: new Date() })
+    },
+    debugMessageLogged(state, { payload }: PayloadAction<DebugMessage>) {
+      if (state.enabled) state.messages.push(payload)
+    },
+    debugMessagesCleared(state) {
+      state.messages = []
+    },
+  },
+})
+
+export const { debugMessagingEnabled, debugMessageLogged, debugMessagesCleared } = debug.actions
+export const debugReducer = debug.reducer

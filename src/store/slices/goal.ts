@@ -1,0 +1,38 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { Goal } from '#/domain/goal'
+import type { Routine } from '#/domain/routine'
+import { StateStatus } from '#/store/status'
+
+export interface GoalWithRoutines {
+  goal: Goal
+  routines: Routine[]
+}
+
+interface GoalState {
+  goals: Goal[]
+  goalsStatus: StateStatus
+  goalsWithRoutine: GoalWithRoutines[]
+}
+
+const initialState: GoalState = {
+  goals: [],
+  goalsStatus: StateStatus.Empty,
+  goalsWithRoutine: [],
+}
+
+const goal = createSlice({
+  name: 'goal',
+  initialState,
+  reducers: {
+    rawGoalEmitted(state, { payload }: PayloadAction<Goal[]>) {
+      state.goals = payload
+      state.goalsStatus = StateStatus.Fulfilled
+    },
+    goalsWithRoutineEmitted(state, { payload }: PayloadAction<GoalWithRoutines[]>) {
+      state.goalsWithRoutine = payload
+    },
+  },
+})
+
+export const { rawGoalEmitted, goalsWithRoutineEmitted: goalsWithRoutineUpdated } = goal.actions
+export const goalReducer = goal.reducer

@@ -1,0 +1,202 @@
+import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { addDays, getHomeWeekStartDate, startOfDay } from '#/domain/dates'
+import type { MemoType } from '#/domain/enums'
+import {
+  convertHomeTableItemListToNormalizedHomeTableItemState,
+  countGroupPerformance,
+  emptyHomeTable,
+  type GroupMarker,
+  type NormalizedHomeTableItemState,
+  replaceHomeTableItem,
+} from '#/domain/home-table'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { DayOfTheWeek } from '#/domain/language'
+import type { Routine } from '#/domain/routine'
+import type { RoutineRecord } from '#/domain/routine-record'
+import type { UserProfile } from '#/domain/user-profile'
+import { request } from '#/store/request'
+import { keepEqual } from '#/store/status'
+
+/** The open memo sheet. */
+export interface HomeMemoState {
+  info: HomeTableItemInfo
+  type: MemoType
+  autoFocus: boolean
+  readOnly: boolean
+}
+
+export const getHomeMemoState = ({
+  info,
+  type,
+  autoFocus,
+  readOnly,
+}: HomeMemoState): HomeMemoState => ({ info, type, autoFocus, readOnly })
+
+interface HomeState {
+  /** The visible week, both days included. */
+  startDate: Date
+  finishDate: Date
+  peersFeed: UserProfile[]
+  /** The home has shown its first complete state. */
+  isHomeInitialized: boolean
+  isLoadingHomeTablePanel: boolean
+  /** The table of the selected day. */
+  homeTableData: NormalizedHomeTableItemState
+  selectedDate: Date
+  /** Today as the home last saw it. */
+  currentDate: Date
+  homeMemo: HomeMemoState | null
+  /** The row whose record options are open. */
+  selectedInfo: HomeTableItemInfo | null
+  /** Routines also show on days they do not fall on. */
+  isAllItemsVisible: boolean
+  isCompletedRoutinesHidden: boolean
+  isCompletedTodosHidden: boolean
+  /** The first load of the week has not been requested yet. */
+  emittingInitialData: boolean
+}
+
+const LAST_DAY_OF_WEEK = 6
+const today = startOfDay(new Date())
+const startDate = getHomeWeekStartDate(DayOfTheWeek.Sunday)
+
+const initialState: HomeState = {
+  startDate,
+  finishDate: addDays(startDate, LAST_DAY_OF_WEEK),
+  peersFeed: [],
+  isHomeInitialized: false,
+  isLoadingHomeTablePanel: true,
+  homeTableData: emptyHomeTable,
+  selectedDate: today,
+  currentDate: today,
+  homeMemo: null,
+  selectedInfo: null,
+  isAllItemsVisible: false,
+  isCompletedRoutinesHidden: false,
+  isCompletedTodosHidden: false,
+  emittingInitialData: true,
+}
+
+/** These carry the prefixes of other slices. */
+export const itemRecordSelected = createAction<HomeTableItemInfo>(
+  'routineRecord/recordOptionRoutineSelected',
+)
+export const itemRecordDismissed = createAction('routineRecord/recordOptionRoutineDismissed')
+export const completedRoutinesVisibilityUpdated = createAction<boolean>(
+  'routineRecordTemplate/uncompletedRoutinesVisibilityUpdated',
+)
+export const completedTodosVisibilityUpdated = createAction<boolean>(
+  'routineRecordTemplate/uncompletedTodosVisibilityUpdated',
+)
+
+/** A row with its next state, for the worker that records it. */
+interface RowAction {
+  nextInfo: HomeTableItemInfo
+}
+
+const home = createSlice({
+  name: 'home',
+  initialState,
+  reducers: {
+    homeStartDateChanged(state, { payload }: PayloadAction<Date>) {
+      if (state.startDate.getTime() === payload.getTime()) return
+      state.startDate = payload
+      state.finishDate = addDays(payload, LAST_DAY_OF_WEEK)
+    },
+    currentDateUpdate(state, { payload }: PayloadAction<Date>) {
+      state.currentDate = payload
+    },
+    selectedDateUpdated(state, { payload }: PayloadAction<Date>) {
+      state.selectedDate = keepEqual(state.selectedDate, payload)
+    },
+    refreshingHomeData: request(),
+    peersFeedFetched(state, { payload }: PayloadAction<UserProfile[]>) {
+      state.peersFeed = payload
+    },
+    serializedPeersFeedFetched: request<string>(),
+    homeInitialized(state) {
+      state.isHomeInitialized = true
+    },
+    loadingHomeTablePanelStarted(state) {
+      state.isLoadingHomeTablePanel = true
+    },
+    loadingHomeTablePanelFinished(
+      state,
+      { payload }: PayloadAction<(HomeTableItemInfo | GroupMarker)[]>,
+    ) {
+      state.homeTableData = countGroupPerformance(
+        convertHomeTableItemListToNormalizedHomeTableItemState(payload),
+      )
+      state.isLoadingHomeTablePanel = false
+    },
+    recordMemoSelected(state, { payload }: PayloadAction<HomeMemoState>) {
+      state.homeMemo = payload
+    },
+    recordMemoDismissed(state) {
+      state.homeMemo = null
+    },
+    allItemsVisibilityUpdated(state, { payload }: PayloadAction<boolean>) {
+      state.isAllItemsVisible = payload
+    },
+    initialDataEmitted(state) {
+      state.emittingInitialData = false
+    },
+    homeTableInfoSuccess: request<RowAction>(),
+    homeTableInfoRest: request<RowAction>(),
+    homeTableInfoSkip: request<RowAction>(),
+    homeTableInfoRemoved: request<RowAction>(),
+    homeTableInfoConditionCheckSuccess: request<
+      RowAction & { currentScore: number; customMemo: string; currentEmotions: string[] }
+    >(),
+    homeTableInfoRecordMemoSuccess: request<RowAction>(),
+    homeTableInfoIOSWidgetSuccess: request<{
+      routine: Routine
+      /** The day's record with its success, and as the widget held it before. */
+      updated: RoutineRecord
+      selectedDateRecord: RoutineRecord
+    }>(),
+    homeTableInfoUpdated(state, { payload }: PayloadAction<RowAction>) {
+      state.homeTableData = replaceHomeTableItem(state.homeTableData, payload.nextInfo)
+    },
+  },
+  extraReducers: builder => {
+    builder
+      .addCase(itemRecordSelected, (state, { payload }) => {
+        state.selectedInfo = payload
+      })
+      .addCase(itemRecordDismissed, state => {
+        state.selectedInfo = null
+      })
+      .addCase(completedRoutinesVisibilityUpdated, (state, { payload }) => {
+        state.isCompletedRoutinesHidden = payload
+      })
+      .addCase(completedTodosVisibilityUpdated, (state, { payload }) => {
+        state.isCompletedTodosHidden = payload
+      })
+  },
+})
+
+export const {
+  homeStartDateChanged: homeWeekStartDateChanged,
+  currentDateUpdate,
+  selectedDateUpdated,
+  refreshingHomeData,
+  peersFeedFetched,
+  serializedPeersFeedFetched,
+  homeInitialized,
+  loadingHomeTablePanelStarted,
+  loadingHomeTablePanelFinished,
+  recordMemoSelected,
+  recordMemoDismissed,
+  allItemsVisibilityUpdated,
+  initialDataEmitted,
+  homeTableInfoSuccess,
+  homeTableInfoRest,
+  homeTableInfoSkip,
+  homeTableInfoRemoved,
+  homeTableInfoConditionCheckSuccess,
+  homeTableInfoRecordMemoSuccess,
+  homeTableInfoIOSWidgetSuccess,
+  homeTableInfoUpdated,
+} = home.actions
+export const homeReducer = home.reducer

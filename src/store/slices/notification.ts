@@ -1,0 +1,18 @@
+import { createSlice } from '@reduxjs/toolkit'
+
+const notification = createSlice({
+  name: 'notification',
+  /** Whether an unread notification waits. */
+  initialState: { alertShowed: false },
+  reducers: {
+    notificationAlertShowed(state) {
+      state.alertShowed = true
+    },
+    notificationAlertDismissed(state) {
+      state.alertShowed = false
+    },
+  },
+})
+
+export const { notificationAlertShowed, notificationAlertDismissed } = notification.actions
+export const notificationReducer = notification.reducer

@@ -1,0 +1,65 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { startOfDay } from '#/domain/dates'
+import type { HomeTableItemVariant } from '#/domain/home-table-item'
+import { type OrderedEntry, OrderTemplate } from '#/domain/order-template'
+import { request } from '#/store/request'
+import { StateStatus } from '#/store/status'
+
+const now = new Date()
+
+const initialState: {
+  /** The order of routines and groups in force on the selected day. */
+  selectedOrderTemplate: OrderTemplate
+  selectedOrderTemplateStatus: StateStatus
+} = {
+  selectedOrderTemplate: new OrderTemplate({
+    userUid: '',
+    orderedIds: [],
+    date: startOfDay(now),
+    createdAt: now,
+    updatedAt: now,
+  }),
+  selectedOrderTemplateStatus: StateStatus.Empty,
+}
+
+const order = createSlice({
+  name: 'order',
+  initialState,
+  reducers: {
+    selectedOrderTemplate(state, { payload }: PayloadAction<OrderTemplate>) {
+      state.selectedOrderTemplate = payload
+      state.selectedOrderTemplateStatus = StateStatus.Fulfilled
+    },
+    serializedSelectedOrderTemplateFetched: request<string>(),
+    orderChanged: request<{ userUid: string; changedOrderIds: OrderedEntry[] }>(),
+    orderAdded: request<{
+      userUid: string
+      addedOrderIds: string[]
+      variant: HomeTableItemVariant
+      isFirstOrder?: boolean
+    }>(),
+    orderRemovedByAllTemplates: request<{ userUid: string; removedOrderIds: string[] }>(),
+    orderRemovedBySelectedTemplate: request<{ userUid: string; removedOrderIds: string[] }>(),
+    orderUngroupedByAllTemplates: request<{ userUid: string; groupId: string }>(),
+    orderUngrouped: request<{ userUid: string; groupId: string }>(),
+    orderDuplicated: request<{
+      userUid: string
+      copyTargetItemId: string
+      copiedItemId: string
+      startDate: Date
+    }>(),
+  },
+})
+
+export const {
+  selectedOrderTemplate: selectedOrderTemplateUpdated,
+  serializedSelectedOrderTemplateFetched,
+  orderChanged,
+  orderAdded,
+  orderRemovedByAllTemplates,
+  orderRemovedBySelectedTemplate,
+  orderUngroupedByAllTemplates,
+  orderUngrouped,
+  orderDuplicated,
+} = order.actions
+export const orderReducer = order.reducer

@@ -1,0 +1,75 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { request } from '#/store/request'
+import { keepEqual, StateStatus } from '#/store/status'
+import type { RoutineGroupSettings } from './routine-group-owner'
+
+/** Versions by the id of their group. */
+export type RoutineGroupOwnerTemplateMap = Record<string, RoutineGroupOwnerTemplate[]>
+
+interface RoutineGroupOwnerTemplateState {
+  rawRoutineGroupOwnerTemplates: RoutineGroupOwnerTemplate[]
+  rawRoutineGroupOwnerTemplatesStatus: StateStatus
+  routineGroupOwnerTemplates: RoutineGroupOwnerTemplateMap
+  routineGroupOwnerTemplatesStatus: StateStatus
+}
+
+const initialState: RoutineGroupOwnerTemplateState = {
+  rawRoutineGroupOwnerTemplates: [],
+  rawRoutineGroupOwnerTemplatesStatus: StateStatus.Empty,
+  routineGroupOwnerTemplates: {},
+  routineGroupOwnerTemplatesStatus: StateStatus.Empty,
+}
+
+const routineGroupOwnerTemplate = createSlice({
+  name: 'routineGroupOwnerTemplate',
+  initialState,
+  reducers: {
+    emittingRawRoutineGroupOwnerTemplates: request<{
+      groupIds: string[]
+      userUid: string
+      finishDate: Date
+    }>(),
+    rawRoutineGroupOwnerTemplatesEmitted(
+      state,
+      { payload }: PayloadAction<RoutineGroupOwnerTemplate[]>,
+    ) {
+      state.rawRoutineGroupOwnerTemplates = payload
+      state.rawRoutineGroupOwnerTemplatesStatus = StateStatus.Fulfilled
+    },
+    rawRoutineGroupOwnerTemplatesCleaned(state) {
+      state.rawRoutineGroupOwnerTemplates = []
+      state.rawRoutineGroupOwnerTemplatesStatus = StateStatus.Empty
+    },
+    routineGroupOwnerTemplatesFetched(
+      state,
+      { payload }: PayloadAction<RoutineGroupOwnerTemplateMap>,
+    ) {
+      state.routineGroupOwnerTemplates = keepEqual(state.routineGroupOwnerTemplates, payload)
+      state.routineGroupOwnerTemplatesStatus = StateStatus.Fulfilled
+    },
+    routineGroupOwnerTemplatesCleaned(state) {
+      state.routineGroupOwnerTemplates = {}
+      state.routineGroupOwnerTemplatesStatus = StateStatus.Pending
+    },
+    serializedRoutineGroupOwnerTemplatesFetched: request<string>(),
+    routineGroupOwnerTemplateUpdated: request<{
+      currentTemplate: RoutineGroupOwnerTemplate
+      currentTemplates: RoutineGroupOwnerTemplate[]
+      updateParams: Partial<RoutineGroupSettings>
+      from: Date
+      to: Date
+    }>(),
+  },
+})
+
+export const {
+  emittingRawRoutineGroupOwnerTemplates,
+  rawRoutineGroupOwnerTemplatesEmitted,
+  rawRoutineGroupOwnerTemplatesCleaned,
+  routineGroupOwnerTemplatesFetched,
+  routineGroupOwnerTemplatesCleaned,
+  serializedRoutineGroupOwnerTemplatesFetched,
+  routineGroupOwnerTemplateUpdated,
+} = routineGroupOwnerTemplate.actions
+export const routineGroupOwnerTemplateReducer = routineGroupOwnerTemplate.reducer

@@ -1,0 +1,72 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { request } from '#/store/request'
+import { keepEqual, StateStatus } from '#/store/status'
+import type { RoutineSettings } from './routine'
+
+/** Versions by the id of their routine. */
+export type RoutineRecordTemplateMap = Record<string, RoutineRecordTemplate[]>
+
+/** An edit that holds from one day to another; the same day twice means that day alone. */
+export interface RoutineEdit {
+  currentTemplate: RoutineRecordTemplate
+  currentTemplates: RoutineRecordTemplate[]
+  updateParams: Partial<RoutineSettings> & { userUid: string }
+  from: Date
+  to: Date
+}
+
+interface RoutineRecordTemplateState {
+  rawRoutineRecordTemplates: RoutineRecordTemplate[]
+  rawRoutineRecordTemplatesStatus: StateStatus
+  routineRecordTemplates: RoutineRecordTemplateMap
+  routineRecordTemplatesStatus: StateStatus
+}
+
+const initialState: RoutineRecordTemplateState = {
+  rawRoutineRecordTemplates: [],
+  rawRoutineRecordTemplatesStatus: StateStatus.Empty,
+  routineRecordTemplates: {},
+  routineRecordTemplatesStatus: StateStatus.Empty,
+}
+
+const routineRecordTemplate = createSlice({
+  name: 'routineRecordTemplate',
+  initialState,
+  reducers: {
+    emittingRawRoutineRecordTemplates: request<{
+      routineIds: string[]
+      userUid: string
+      finishDate: Date
+    }>(),
+    rawRoutineRecordTemplatesEmitted(state, { payload }: PayloadAction<RoutineRecordTemplate[]>) {
+      state.rawRoutineRecordTemplates = payload
+      state.rawRoutineRecordTemplatesStatus = StateStatus.Fulfilled
+    },
+    rawRoutineRecordTemplatesCleaned(state) {
+      state.rawRoutineRecordTemplates = []
+      state.rawRoutineRecordTemplatesStatus = StateStatus.Empty
+    },
+    routineRecordTemplatesFetched(state, { payload }: PayloadAction<RoutineRecordTemplateMap>) {
+      state.routineRecordTemplates = keepEqual(state.routineRecordTemplates, payload)
+      state.routineRecordTemplatesStatus = StateStatus.Fulfilled
+    },
+    routineRecordTemplatesCleaned(state) {
+      state.routineRecordTemplates = {}
+      state.routineRecordTemplatesStatus = StateStatus.Pending
+    },
+    serializedRoutineRecordTemplatesFetched: request<string>(),
+    routineRecordTemplateUpdated: request<RoutineEdit>(),
+  },
+})
+
+export const {
+  emittingRawRoutineRecordTemplates,
+  rawRoutineRecordTemplatesEmitted,
+  rawRoutineRecordTemplatesCleaned,
+  routineRecordTemplatesFetched,
+  routineRecordTemplatesCleaned,
+  serializedRoutineRecordTemplatesFetched,
+  routineRecordTemplateUpdated,
+} = routineRecordTemplate.actions
+export const routineRecordTemplateReducer = routineRecordTemplate.reducer

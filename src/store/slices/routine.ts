@@ -1,0 +1,175 @@
+import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { Routine } from '#/domain/routine'
+import type { RoutineRecord } from '#/domain/routine-record'
+import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import type { RoutineVariant } from '#/domain/routine-variant'
+import { request, type WeekQuery } from '#/store/request'
+import { keepEqual, StateStatus } from '#/store/status'
+
+/** The editable fields of a routine, as the form writes them into a version. */
+export type RoutineSettings = Pick<
+  RoutineRecordTemplate,
+  | 'title'
+  | 'occasion'
+  | 'reason'
+  | 'icon'
+  | 'category'
+  | 'time'
+  | 'isAlarmEnabled'
+  | 'isSoundAlarm'
+  | 'alarmTime'
+  | 'highlightColor'
+  | 'isSecret'
+  | 'recurrenceFrequency'
+  | 'recurrenceInterval'
+  | 'recurrenceDay'
+  | 'recurrenceTimes'
+  | 'recurrenceMonthDay'
+  | 'recurrenceMonth'
+  | 'recurrenceStartedAt'
+>
+
+/** A new routine with its first version. */
+export interface CreateRoutinePayload extends RoutineSettings {
+  id: string
+  userUid: string
+  routineVariant: RoutineVariant
+  startDate: Date
+  finishDate: Date | null
+  goalCount: number | null
+  successCount: number | null
+  partyId?: string | null
+  order: number
+}
+
+export interface ChallengeRoutineCompleteModalContent {
+  title: string
+  icon: string
+  subTitle: string
+  contents: string
+  buttonLabel: string
+  rate: number
+  routine: Routine | null
+  record: RoutineRecord | null
+  routineRecordTemplate: RoutineRecordTemplate | null
+}
+
+interface RoutineState {
+  routines: Routine[]
+  routinesStatus: StateStatus
+  routinesNotFinished: Routine[]
+  routinesNotFinishedStatus: StateStatus
+  routinesFinished: Routine[]
+  routinesFinishedStatus: StateStatus
+  isOpenChallengeRoutineCompleteModal: boolean
+  challengeRoutineCompleteModalPayload: ChallengeRoutineCompleteModalContent
+}
+
+const noChallengeContent: ChallengeRoutineCompleteModalContent = {
+  title: '',
+  icon: '',
+  subTitle: '',
+  contents: '',
+  buttonLabel: '',
+  rate: 0,
+  routine: null,
+  record: null,
+  routineRecordTemplate: null,
+}
+
+const initialState: RoutineState = {
+  routines: [],
+  routinesStatus: StateStatus.Empty,
+  routinesNotFinished: [],
+  routinesNotFinishedStatus: StateStatus.Empty,
+  routinesFinished: [],
+  routinesFinishedStatus: StateStatus.Empty,
+  isOpenChallengeRoutineCompleteModal: false,
+  challengeRoutineCompleteModalPayload: noChallengeContent,
+}
+
+const routine = createSlice({
+  name: 'routine',
+  initialState,
+  reducers: {
+    emittingRoutines: request<WeekQuery>(),
+    routinesNotFinishedEmitted(state, { payload }: PayloadAction<Routine[]>) {
+      state.routinesNotFinished = payload
+      state.routinesNotFinishedStatus = StateStatus.Fulfilled
+    },
+    routinesFinishedEmitted(state, { payload }: PayloadAction<Routine[]>) {
+      state.routinesFinished = payload
+      state.routinesFinishedStatus = StateStatus.Fulfilled
+    },
+    routinesNotFinishedCleaned(state) {
+      state.routinesNotFinished = []
+      state.routinesNotFinishedStatus = StateStatus.Pending
+    },
+    routinesFinishedCleaned(state) {
+      state.routinesFinished = []
+      state.routinesFinishedStatus = StateStatus.Pending
+    },
+    routinesFetched(state, { payload }: PayloadAction<Routine[]>) {
+      state.routines = keepEqual(state.routines, payload)
+      state.routinesStatus = StateStatus.Fulfilled
+    },
+    routinesCleaned(state) {
+      state.routines = []
+      state.routinesStatus = StateStatus.Pending
+    },
+    serializedRoutinesFetched: request<string>(),
+    routineChunkCreated: request<CreateRoutinePayload[]>(),
+    routineDuplicated: request<{
+      createRoutinePayload: CreateRoutinePayload
+      copyTargetItemId: string
+    }>(),
+    routineUpdated: request<Routine>(),
+    routineFinished: request<Routine>(),
+    routineChunkFinished: request<Routine[]>(),
+    routineDeleted: request<{ routineId: string }>(),
+    routineChunkDeleted: request<string[]>(),
+    routineVacationStarted: request<Routine>(),
+    routineVacationFinished: request<{
+      routine: Routine
+      routineRecordTemplate: RoutineRecordTemplate
+    }>(),
+    challengeRoutineCompleteModalOpened(
+      state,
+      { payload }: PayloadAction<ChallengeRoutineCompleteModalContent>,
+    ) {
+      state.isOpenChallengeRoutineCompleteModal = true
+      state.challengeRoutineCompleteModalPayload = payload
+    },
+    challengeRoutineCompleteModalClosed(state) {
+      state.isOpenChallengeRoutineCompleteModal = false
+      state.challengeRoutineCompleteModalPayload = noChallengeContent
+    },
+  },
+})
+
+/** Its type carries the prefix of the versions' slice. */
+export const routineCreated = createAction<CreateRoutinePayload>(
+  'routineRecordTemplate/routineCreated',
+)
+export const {
+  emittingRoutines,
+  routinesNotFinishedEmitted,
+  routinesFinishedEmitted,
+  routinesNotFinishedCleaned,
+  routinesFinishedCleaned,
+  routinesFetched,
+  routinesCleaned,
+  serializedRoutinesFetched,
+  routineChunkCreated,
+  routineDuplicated,
+  routineUpdated,
+  routineFinished,
+  routineChunkFinished,
+  routineDeleted,
+  routineChunkDeleted,
+  routineVacationStarted,
+  routineVacationFinished,
+  challengeRoutineCompleteModalOpened,
+  challengeRoutineCompleteModalClosed,
+} = routine.actions
+export const routineReducer = routine.reducer

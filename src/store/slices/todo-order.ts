@@ -1,0 +1,59 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { startOfDay } from '#/domain/dates'
+import { TodoOrderTemplate } from '#/domain/order-template'
+import { request } from '#/store/request'
+import { StateStatus } from '#/store/status'
+
+const now = new Date()
+
+const initialState: {
+  /** The todo order of the selected day. */
+  selectedTodoOrderTemplate: TodoOrderTemplate
+  selectedTodoOrderTemplateStatus: StateStatus
+} = {
+  selectedTodoOrderTemplate: new TodoOrderTemplate({
+    userUid: '',
+    orderedIds: [],
+    date: startOfDay(now),
+    createdAt: now,
+    updatedAt: now,
+  }),
+  selectedTodoOrderTemplateStatus: StateStatus.Empty,
+}
+
+const todoOrder = createSlice({
+  name: 'order',
+  initialState,
+  reducers: {
+    selectedTodoOrderTemplate(state, { payload }: PayloadAction<TodoOrderTemplate>) {
+      state.selectedTodoOrderTemplate = payload
+      state.selectedTodoOrderTemplateStatus = StateStatus.Fulfilled
+    },
+    todoOrderAdded: request<{
+      userUid: string
+      date: Date
+      orderIds: string[]
+      isFirstOrder?: boolean
+    }>(),
+    todoOrderRemoved: request<{ userUid: string; date: Date; orderId: string }>(),
+    todoOrderDuplicated: request<{
+      userUid: string
+      copyTargetItemId: string
+      copiedItemId: string
+      date: Date
+    }>(),
+    /** `date` is the todo's day before the delay. */
+    todoOrderDelayed: request<{ userUid: string; orderId: string; date: Date }>(),
+    todoOrderChanged: request<{ orderTemplates: TodoOrderTemplate[] }>(),
+  },
+})
+
+export const {
+  selectedTodoOrderTemplate: selectedTodoOrderTemplateUpdated,
+  todoOrderAdded,
+  todoOrderRemoved,
+  todoOrderDuplicated,
+  todoOrderDelayed,
+  todoOrderChanged,
+} = todoOrder.actions
+export const todoOrderReducer = todoOrder.reducer

@@ -1,0 +1,67 @@
+import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { Todo } from '#/domain/todo'
+import { request, type WeekQuery } from '#/store/request'
+import { keepEqual, StateStatus } from '#/store/status'
+
+export type CreateTodoPayload = Pick<
+  Todo,
+  | 'id'
+  | 'userUid'
+  | 'date'
+  | 'title'
+  | 'occasion'
+  | 'reason'
+  | 'icon'
+  | 'category'
+  | 'time'
+  | 'isAlarmEnabled'
+  | 'isSoundAlarm'
+  | 'alarmTime'
+  | 'isSecret'
+  | 'highlightColor'
+> & {
+  status?: Todo['status']
+  /** Puts the new todo at the front of its day's order. */
+  isFirstOrder?: boolean
+}
+
+const initialState: { todos: Todo[]; todosStatus: StateStatus } = {
+  todos: [],
+  todosStatus: StateStatus.Empty,
+}
+
+const todo = createSlice({
+  name: 'todo',
+  initialState,
+  reducers: {
+    todosFetched(state, { payload }: PayloadAction<Todo[]>) {
+      state.todos = keepEqual(state.todos, payload)
+      state.todosStatus = StateStatus.Fulfilled
+    },
+    serializedTodosFetched: request<string>(),
+    todosCleaned: () => initialState,
+    todoCreated: request<CreateTodoPayload>(),
+    todoUpdated: request<Todo>(),
+    /** These three take the todo's id. */
+    todoSucceed: request<string>(),
+    todoRemoved: request<string>(),
+    todoDelayed: request<string>(),
+    todoDeleted: request<Todo>(),
+    todoDuplicated: request<{ createTodoPayload: CreateTodoPayload; copyTargetItemId: string }>(),
+  },
+})
+
+export const fetchingTodos = createAction<WeekQuery>('todos/fetchingTodos')
+export const {
+  todosFetched,
+  serializedTodosFetched,
+  todosCleaned,
+  todoCreated,
+  todoUpdated,
+  todoSucceed,
+  todoRemoved,
+  todoDelayed,
+  todoDeleted,
+  todoDuplicated,
+} = todo.actions
+export const todoReducer = todo.reducer

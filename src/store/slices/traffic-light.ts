@@ -1,0 +1,109 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { UsedStreakShieldInfo } from '#/domain/badges'
+import type { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
+import type { UserProfile } from '#/domain/user-profile'
+import { request } from '#/store/request'
+import { keepEqual, StateStatus } from '#/store/status'
+
+/** One day of the week strip. */
+export interface TrafficLightButton {
+  /** The day as `yyyy-MM-dd`. */
+  key: string
+  dateDisplay: string
+  dayOfWeek: string
+  dayDisplay: string
+  light: TrafficLightColor
+  dayRatio: number
+  greenLightSuccessRatio: number
+  isContentEmpty: boolean
+}
+
+export interface GreenLightStreakDay {
+  key: string
+  isSuccess: boolean
+  dayOfWeek: string
+  isUsedShield: boolean
+}
+
+/** The lights of one week as loaded, with what is needed to complete them. */
+export interface LoadedTrafficLights {
+  trafficLights: TrafficLight[]
+  userUid: string
+  userStartedAt: Date | null
+  userRestStartDate: Date | null
+  userRestFinishDate: Date | null
+  greenLightSuccessRatio: number | null
+  startDate: Date
+  finishDate: Date
+}
+
+interface TrafficLightState {
+  trafficLights: TrafficLight[]
+  trafficLightsStatus: StateStatus
+  trafficLightButtons: TrafficLightButton[]
+  trafficLightButtonsStatus: StateStatus
+  oneWeekGreenLightStreak: GreenLightStreakDay[]
+  usedStreakShieldInfos: UsedStreakShieldInfo[]
+  shouldNavigateToGreenLightStreak: boolean
+}
+
+const initialState: TrafficLightState = {
+  trafficLights: [],
+  trafficLightsStatus: StateStatus.Empty,
+  trafficLightButtons: [],
+  trafficLightButtonsStatus: StateStatus.Empty,
+  oneWeekGreenLightStreak: [],
+  usedStreakShieldInfos: [],
+  shouldNavigateToGreenLightStreak: false,
+}
+
+const trafficLight = createSlice({
+  name: 'trafficLight',
+  initialState,
+  reducers: {
+    emittingTrafficLights: request<{
+      userProfile: UserProfile
+      startDate: Date
+      finishDate: Date
+    }>(),
+    trafficLightsEmitted: request<LoadedTrafficLights>(),
+    trafficLightsFetched(state, { payload }: PayloadAction<TrafficLight[]>) {
+      state.trafficLights = keepEqual(state.trafficLights, payload)
+      state.trafficLightsStatus = StateStatus.Fulfilled
+    },
+    serializedTrafficLightsFetched: request<string>(),
+    trafficLightsCleaned(state) {
+      state.trafficLights = []
+      state.trafficLightButtons = []
+      state.trafficLightsStatus = StateStatus.Pending
+    },
+    trafficLightButtonsUpdated(state, { payload }: PayloadAction<TrafficLightButton[]>) {
+      state.trafficLightButtons = keepEqual(state.trafficLightButtons, payload)
+      state.trafficLightButtonsStatus = StateStatus.Fulfilled
+    },
+    oneWeekGreenLightStreakUpdated(state, { payload }: PayloadAction<GreenLightStreakDay[]>) {
+      state.oneWeekGreenLightStreak = payload
+    },
+    usedStreakShieldInfosFetched(state, { payload }: PayloadAction<UsedStreakShieldInfo[]>) {
+      state.usedStreakShieldInfos = payload
+    },
+    greenLightSuccessRatioUpdated: request<number>(),
+    shouldGreenLightStreakRenderUpdate(state, { payload }: PayloadAction<boolean>) {
+      state.shouldNavigateToGreenLightStreak = payload
+    },
+  },
+})
+
+export const {
+  emittingTrafficLights,
+  trafficLightsEmitted,
+  trafficLightsFetched,
+  serializedTrafficLightsFetched,
+  trafficLightsCleaned,
+  trafficLightButtonsUpdated,
+  oneWeekGreenLightStreakUpdated,
+  usedStreakShieldInfosFetched,
+  greenLightSuccessRatioUpdated,
+  shouldGreenLightStreakRenderUpdate: shouldNavigateToGreenLightStreakUpdated,
+} = trafficLight.actions
+export const trafficLightReducer = trafficLight.reducer

@@ -1,0 +1,86 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import equal from 'fast-deep-equal'
+import { getDayCountWithStartedAt } from '#/domain/dates'
+import type { UserProfile } from '#/domain/user-profile'
+import { request } from '#/store/request'
+
+interface UserState {
+  profile: UserProfile | null
+  followings: UserProfile[]
+  /** Days since the user started, the first one counted as 1; 0 before that. */
+  dayCount: number
+  restProgress: boolean
+  inviterInfo: { userUid: string; nickname: string; via: string }
+  selectedJob: { job: string; occupation: string }
+}
+
+const initialState: UserState = {
+  profile: null,
+  followings: [],
+  dayCount: 0,
+  restProgress: false,
+  inviterInfo: { userUid: '', nickname: '', via: '' },
+  selectedJob: { job: '', occupation: '' },
+}
+
+const user = createSlice({
+  name: 'user',
+  initialState,
+  reducers: {
+    userProfileFetched(state, { payload }: PayloadAction<UserProfile>) {
+      if (equal(state.profile, payload)) return
+      state.profile = payload
+      state.dayCount = getDayCountWithStartedAt(payload.startedAt)
+    },
+    profileCleared(state) {
+      state.profile = null
+    },
+    followingsFetched(state, { payload }: PayloadAction<UserProfile[]>) {
+      state.followings = payload
+    },
+    serializedFollowingsFetched: request<string>(),
+    followingsAdded(state, { payload }: PayloadAction<UserProfile>) {
+      state.followings.push(payload)
+    },
+    followingsRemoved(state, { payload }: PayloadAction<string>) {
+      state.followings = state.followings.filter(({ userUid }) => userUid !== payload)
+    },
+    userRestStartRequested(
+      state,
+      _action: PayloadAction<{ restStartDate: Date; restFinishDate: Date }>,
+    ) {
+      state.restProgress = true
+    },
+    userRestStarted(state) {
+      state.restProgress = false
+    },
+    userRestFinishRequested(state) {
+      state.restProgress = true
+    },
+    userRestFinished(state) {
+      state.restProgress = false
+    },
+    inviterInfoUpdated(state, { payload }: PayloadAction<UserState['inviterInfo']>) {
+      state.inviterInfo = payload
+    },
+    selectedJobUpdated(state, { payload }: PayloadAction<UserState['selectedJob']>) {
+      state.selectedJob = payload
+    },
+  },
+})
+
+export const {
+  userProfileFetched,
+  profileCleared: userProfileCleared,
+  followingsFetched,
+  serializedFollowingsFetched,
+  followingsAdded: followingAdded,
+  followingsRemoved: followingRemoved,
+  userRestStartRequested,
+  userRestStarted,
+  userRestFinishRequested,
+  userRestFinished,
+  inviterInfoUpdated,
+  selectedJobUpdated,
+} = user.actions
+export const userReducer = user.reducer

@@ -1,0 +1,4 @@
+import { createStore } from './create-store'
+
+/** The app's one store. */
+export const store = createStore()
