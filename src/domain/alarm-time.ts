@@ -1,9 +1,12 @@
+import type { RoutineRecordTemplate } from './routine-record-template'
+
+/** Alarms are stored as minutes from UTC midnight, by the phone's offset when they were saved. */
 const MINUTES_OF_A_DAY = 1440
 
 const wrap = (minutes: number): number =>
   ((minutes % MINUTES_OF_A_DAY) + MINUTES_OF_A_DAY) % MINUTES_OF_A_DAY
 
-/** The minutes from UTC midnight, as alarms are stored, of a local time "HH:mm". */
+/** The stored form of a local time "HH:mm". */
 export function parseAlarmTime(localTime: string): number {
   const [hours, minutes] = localTime.split(':').map(Number)
   return wrap(hours * 60 + minutes + new Date().getTimezoneOffset())
@@ -14,4 +17,48 @@ export function formatAlarmTime(alarmTime: number): string {
   const minutes = wrap(alarmTime - new Date().getTimezoneOffset())
   const pad = (value: number) => String(value).padStart(2, '0')
   return `${pad(Math.floor(minutes / 60))}:${pad(minutes % 60)}`
+}
+
+/** From when on the phone has been in a time zone. The app keeps the list from start to start. */
+export interface ZoneChange {
+  since: number
+  timeZone: string
+  offset: number
+}
+
+const currentTimeZone = (): string => Intl.DateTimeFormat().resolvedOptions().timeZone
+
+/** The list with the present zone added, or the same list when the phone has not moved. */
+export function noteTimeZone(history: ZoneChange[], now: Date): ZoneChange[] {
+  const timeZone = currentTimeZone()
+  const offset = now.getTimezoneOffset()
+  const latest = history.at(-1)
+  return latest?.timeZone === timeZone && latest.offset === offset
+    ? history
+    : [...history, { since: now.getTime(), timeZone, offset }]
+}
+
+function offsetAt(moment: Date, history: ZoneChange[]): number {
+  const zone = history.findLast(({ since }) => since <= moment.getTime()) ?? history[0]
+  // Within one zone the calendar knows when daylight saving began, also while the app was closed.
+  return !zone || zone.timeZone === currentTimeZone() ? moment.getTimezoneOffset() : zone.offset
+}
+
+/**
+ * Keeps an alarm at its local time of day after the phone has changed its time zone or to daylight
+ * saving. `updated` tells that the version must be stored; its new `updatedAt` says by which
+ * offset the alarm now counts.
+ */
+export function syncAlarmTimezoneOffset(
+  template: RoutineRecordTemplate,
+  now: Date,
+  history: ZoneChange[],
+): { template: RoutineRecordTemplate; updated: boolean } {
+  const { alarmTime, isAlarmEnabled, updatedAt } = template
+  const shift = now.getTimezoneOffset() - offsetAt(updatedAt, history)
+  if (!isAlarmEnabled || alarmTime === null || shift === 0) return { template, updated: false }
+  return {
+    template: template.copyWith({ alarmTime: wrap(alarmTime + shift), updatedAt: now }),
+    updated: true,
+  }
 }

@@ -75,11 +75,6 @@ export enum HomeTableItemViewMode {
   todo = 'todo',
 }
 
-export enum BestRoutineTabValue {
-  overallBest = '종합 베스트',
-  themeBest = '테마 베스트',
-}
-
 export enum RecommendRoutineTabValue {
   themeRoutine = '테마별 루틴',
   trackRoutine = '기록형 루틴',

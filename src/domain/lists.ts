@@ -4,6 +4,19 @@ export const chunkArray = <Item>(list: readonly Item[], size: number): Item[][] 
     list.slice(index * size, (index + 1) * size),
   )
 
+export function groupBy<Item>(
+  list: readonly Item[],
+  keyOf: (item: Item) => string,
+): Map<string, Item[]> {
+  const groups = new Map<string, Item[]>()
+  for (const item of list) {
+    const group = groups.get(keyOf(item))
+    if (group) group.push(item)
+    else groups.set(keyOf(item), [item])
+  }
+  return groups
+}
+
 const isPlainObject = (value: unknown): value is Record<string, unknown> =>
   value !== null &&
   typeof value === 'object' &&

@@ -1,4 +1,3 @@
-import { addDays } from './dates'
 import { isSomeEnum } from './enums'
 
 /** The days of a recurrence: plain weekdays, and the n-th or last weekday of a month (`2TU`). */
@@ -34,13 +33,4 @@ export const parseRecurrenceDay = (weekday: number): RecurrenceWeekday =>
 export const formatRecurrenceDay = (day: string): number => {
   const weekday = RECURRENCE_WEEKDAYS.indexOf(day as RecurrenceWeekday)
   return weekday < 0 ? 1 : weekday
-}
-
-/** The first day, from the start date on, that falls on one of the chosen weekdays. */
-export function getRealStartDate(startDate: Date, recurrenceDays: string[]): Date | undefined {
-  for (let ahead = 0; ahead < 7; ahead++) {
-    const day = addDays(startDate, ahead)
-    if (recurrenceDays.includes(parseRecurrenceDay(day.getDay()))) return day
-  }
-  return undefined
 }
