@@ -1,15 +1,26 @@
 /** Local storage in the browser; under Node, or where the browser forbids it, memory. */
 const PREFIX = 'dayvantor.'
 
+interface TextStorage {
+  getItem(key: string): string | null
+  setItem(key: string, text: string): void
+  removeItem(key: string): void
+  keys(): string[]
+}
+
 const memory = new Map<string, string>()
-const inMemory = {
-  getItem: (key: string) => memory.get(key) ?? null,
-  setItem: (key: string, text: string) => void memory.set(key, text),
-  removeItem: (key: string) => void memory.delete(key),
+const inMemory: TextStorage = {
+  getItem: key => memory.get(key) ?? null,
+  setItem: (key, text) => {
+    memory.set(key, text)
+  },
+  removeItem: key => {
+    memory.delete(key)
+  },
   keys: () => [...memory.keys()],
 }
 
-function openStorage(): typeof inMemory {
+function openStorage(): TextStorage {
   try {
     const storage = window.localStorage
     return {

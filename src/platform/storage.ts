@@ -2,7 +2,7 @@ import { reportError } from './diagnostics'
 import { engine } from './storage-engine'
 
 /**
- * The phone's one synchronous key-value engine. A full disk must not break the tap that wrote:
+ * The phone's one synchronous key-value store. A full disk must not break the tap that wrote:
  * the failure is reported and the app goes on with what it holds in memory.
  */
 export const kvStorage = {

@@ -1,0 +1,62 @@
+import { createServer, type RequestListener, type Server } from 'node:http'
+import { createRequire } from 'node:module'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+const { createApp } = createRequire(import.meta.url)(
+  'firebase-tools/lib/emulator/auth/server.js',
+) as { createApp(project: string): Promise<RequestListener> }
+
+let server: Server
+let accounts: typeof import('./accounts')
+
+beforeAll(async () => {
+  server = createServer(await createApp('accounts-test'))
+  await new Promise<void>(done => server.listen(0, '127.0.0.1', done))
+  const { port } = server.address() as AddressInfo
+  process.env.EXPO_PUBLIC_LOCAL_CLOUD = JSON.stringify({ host: '127.0.0.1', services: port })
+  accounts = await import('./accounts')
+})
+
+afterAll(() => server.close())
+
+test('an anonymous start becomes an account with an address and keeps its id', async () => {
+  await accounts.ready()
+  expect(accounts.currentUser()).toBeNull()
+
+  const { user } = await accounts.signInAnonymously()
+  const linked = await accounts.linkWithCredential(accounts.credentials.email('a@b.co', 'secret1'))
+  expect(linked.user.uid).toBe(user.uid)
+
+  await accounts.signOut()
+  expect(accounts.currentUser()).toBeNull()
+  await accounts.signInWithEmailAndPassword('a@b.co', 'secret1')
+  expect(accounts.currentUser()?.uid).toBe(user.uid)
+})
+
+test('failures carry the texts that screens compare', async () => {
+  const { signInWithEmailAndPassword, createUserWithEmailAndPassword } = accounts
+  const failures: [() => Promise<unknown>, string][] = [
+    [
+      () => accounts.sendPasswordResetEmail(''),
+      '[auth/missing-email] An email address must be provided.',
+    ],
+    [
+      () => accounts.sendPasswordResetEmail('nobody'),
+      '[auth/invalid-email] The email address is badly formatted.',
+    ],
+    [
+      () => accounts.sendPasswordResetEmail('nobody@b.co'),
+      '[auth/user-not-found] There is no user record corresponding to this identifier. The user may have been deleted.',
+    ],
+    [
+      () => signInWithEmailAndPassword('a@b.co', 'wrong12'),
+      '[auth/wrong-password] The password is invalid or the user does not have a password.',
+    ],
+    [
+      () => createUserWithEmailAndPassword('a@b.co', 'secret2'),
+      '[auth/email-already-in-use] The email address is already in use by another account.',
+    ],
+  ]
+  for (const [act, message] of failures) await expect(act()).rejects.toThrow(message)
+})

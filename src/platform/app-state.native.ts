@@ -1,0 +1,6 @@
+import { AppState } from 'react-native'
+
+export function onAppForeground(listener: (inFront: boolean) => void): () => void {
+  const subscription = AppState.addEventListener('change', state => listener(state === 'active'))
+  return () => subscription.remove()
+}

@@ -1,0 +1,2 @@
+/** The browser's "x.y"; a phone answers with its installed build's. Equal to the one in app.json. */
+export const webAppVersion = '1.0'

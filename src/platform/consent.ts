@@ -1,0 +1,8 @@
+import { silentService } from './outside-services'
+
+/** The service that asks people what may be done with their data. */
+export const consent = silentService<{
+  start(): Promise<void>
+  setupUi(): Promise<void>
+  userStatus(): Promise<{ consentString: string }>
+}>('consent', { userStatus: async () => ({ consentString: '' }) })

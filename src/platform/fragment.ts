@@ -1,0 +1,22 @@
+/**
+ * How a browser tab gets what a phone gets from its system. `#link=ADDRESS` stands for a tapped
+ * link or widget, `#push=JSON` for a tapped message, `#received=JSON` for one that came in the
+ * background. Each is handled once and taken out of the address.
+ */
+export type FragmentName = 'link' | 'push' | 'received'
+
+export function takeFragment(name: FragmentName): string | null {
+  if (typeof location === 'undefined') return null
+  const value = new URLSearchParams(location.hash.slice(1)).get(name)
+  if (value !== null) history.replaceState(history.state, '', location.pathname + location.search)
+  return value
+}
+
+export function onFragment(name: FragmentName, listener: (value: string) => void): () => void {
+  const read = () => {
+    const value = takeFragment(name)
+    if (value !== null) listener(value)
+  }
+  window.addEventListener('hashchange', read)
+  return () => window.removeEventListener('hashchange', read)
+}

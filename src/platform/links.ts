@@ -1,0 +1,18 @@
+/** Addresses that open the app, and addresses that the app opens. */
+import { onFragment, takeFragment } from './fragment'
+
+const initialUrl = takeFragment('link')
+
+/** The address that launched the app, if one did. */
+export const getInitialUrl = async (): Promise<string | null> => initialUrl
+
+/** Every further address that the system hands to the running app. */
+export const onUrl = (listener: (url: string) => void): (() => void) => onFragment('link', listener)
+
+/** For addresses of our own. What people typed goes through `services/web-address.ts`. */
+export async function openUrl(url: string): Promise<void> {
+  window.open(url, '_blank', 'noopener')
+}
+
+/** The app's page in the system's settings; a browser has none. */
+export const openAppSettings = async (): Promise<void> => {}

@@ -1,0 +1,29 @@
+/** Who is in the app right now: a small live database that notices by itself when a device goes. */
+import {
+  connectDatabaseEmulator,
+  onDisconnect,
+  onValue,
+  ref,
+  serverTimestamp,
+  set,
+} from 'firebase/database'
+import { presenceDatabase } from './presence-database'
+import { settings } from './settings'
+
+if (settings.localCloud) {
+  const { host, services } = settings.localCloud
+  connectDatabaseEmulator(presenceDatabase, host, services)
+}
+
+/** The server's own time, set when it stores the value. */
+export const serverTime = serverTimestamp
+
+export const setPresence = (path: string, value: unknown): Promise<void> =>
+  set(ref(presenceDatabase, path), value)
+
+/** Resolves once the server promised to store the value when this device goes. */
+export const setPresenceOnDisconnect = (path: string, value: unknown): Promise<void> =>
+  onDisconnect(ref(presenceDatabase, path)).set(value)
+
+export const onPresenceConnection = (listener: (connected: boolean) => void): (() => void) =>
+  onValue(ref(presenceDatabase, '.info/connected'), snapshot => listener(snapshot.val() === true))

@@ -1,0 +1,50 @@
+import {
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  isDeviceRegisteredForRemoteMessages,
+  onNotificationOpenedApp,
+  onTokenRefresh,
+  type RemoteMessage,
+  registerDeviceForRemoteMessages,
+  setBackgroundMessageHandler,
+  subscribeToTopic as subscribe,
+  unsubscribeFromTopic as unsubscribe,
+} from '@react-native-firebase/messaging'
+import { cloudApp } from './cloud-app.native'
+import type { PushMessage } from './push'
+
+const messaging = getMessaging(cloudApp)
+
+const readMessage = ({ data, notification }: RemoteMessage): PushMessage => ({
+  data: Object.fromEntries(
+    Object.entries(data ?? {}).filter((entry): entry is [string, string] => {
+      return typeof entry[1] === 'string'
+    }),
+  ),
+  notification,
+})
+
+export async function getInitialPush(): Promise<PushMessage | null> {
+  const message = await getInitialNotification(messaging)
+  return message && readMessage(message)
+}
+
+export const onPushOpened = (listener: (message: PushMessage) => void): (() => void) =>
+  onNotificationOpenedApp(messaging, message => listener(readMessage(message)))
+
+export const handleBackgroundPush = (handler: (message: PushMessage) => Promise<void>): void =>
+  setBackgroundMessageHandler(messaging, message => handler(readMessage(message)))
+
+export async function getPushToken(): Promise<string> {
+  if (!isDeviceRegisteredForRemoteMessages(messaging))
+    await registerDeviceForRemoteMessages(messaging)
+  return getToken(messaging)
+}
+
+export const onPushTokenRefresh = (listener: (token: string) => void): (() => void) =>
+  onTokenRefresh(messaging, listener)
+
+export const subscribeToTopic = (topic: string): Promise<void> => subscribe(messaging, topic)
+
+export const unsubscribeFromTopic = (topic: string): Promise<void> => unsubscribe(messaging, topic)

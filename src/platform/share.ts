@@ -1,0 +1,35 @@
+/** Pictures and texts that leave the app. `uri` is what a capture gave. */
+export type SavePermission = 'granted' | 'denied' | 'blocked'
+
+const FILE_NAME = 'dayvantor.jpg'
+
+/** A browser saves by downloading, which needs no permission. */
+export const requestSavePermission = async (): Promise<SavePermission> => 'granted'
+
+export async function savePicture(uri: string): Promise<void> {
+  const link = document.createElement('a')
+  link.href = uri
+  link.download = FILE_NAME
+  link.click()
+}
+
+export async function sharePicture(uri: string): Promise<void> {
+  const picture = await (await fetch(uri)).blob()
+  const files = [new File([picture], FILE_NAME, { type: picture.type })]
+  if (navigator.canShare?.({ files })) await shareOrGiveUp({ files })
+  else await savePicture(uri)
+}
+
+export async function shareText(text: string): Promise<void> {
+  if (navigator.canShare?.({ text })) await shareOrGiveUp({ text })
+  else await navigator.clipboard.writeText(text)
+}
+
+/** Closing the share sheet is no failure. */
+async function shareOrGiveUp(data: ShareData): Promise<void> {
+  try {
+    await navigator.share(data)
+  } catch (error) {
+    if (!(error instanceof DOMException && error.name === 'AbortError')) throw error
+  }
+}

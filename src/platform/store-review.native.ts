@@ -1,0 +1,4 @@
+export {
+  isAvailableAsync as isStoreReviewAvailable,
+  requestReview as requestStoreReview,
+} from 'expo-store-review'

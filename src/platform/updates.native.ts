@@ -1,0 +1,38 @@
+import { reloadAppAsync } from 'expo'
+import {
+  addUpdatesStateChangeListener,
+  checkForUpdateAsync,
+  fetchUpdateAsync,
+  isEnabled,
+  reloadAsync,
+} from 'expo-updates'
+import { onAppForeground } from './app-state'
+import type { UpdateRequest } from './updates'
+
+export const restartApp = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
+
+let waitingForReturn = false
+
+function restartOnReturn(): void {
+  if (waitingForReturn) return
+  waitingForReturn = true
+  onAppForeground(inFront => {
+    if (inFront) void restartApp()
+  })
+}
+
+export async function syncUpdate(request: UpdateRequest): Promise<void> {
+  if (!isEnabled || !(await checkForUpdateAsync()).isAvailable) return
+  request.onProgress(0)
+  const progress = addUpdatesStateChangeListener(({ context }) =>
+    request.onProgress(context.downloadProgress),
+  )
+  try {
+    if (!(await fetchUpdateAsync()).isNew) return
+  } finally {
+    progress.remove()
+  }
+  request.onInstalled()
+  if (request.immediate) await restartApp()
+  else restartOnReturn()
+}
