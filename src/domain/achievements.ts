@@ -1,4 +1,4 @@
-import { instant, plain, recordClass } from './record'
+import { instant, instantOrNow, plain, recordClass } from './record'
 import { StatisticsName } from './statistics'
 
 export enum AchievementStatus {
@@ -113,7 +113,7 @@ export class Achievements extends recordClass({
       write: status => status || AchievementStatus.progress,
     },
     userUid: plain<string>(),
-    createdAt: instant(),
+    createdAt: instantOrNow(),
     updatedAt: instant(),
   },
 }) {}

@@ -56,3 +56,12 @@ export class DailyRetrospectTemplate extends recordClass({
     updatedAt: instant(),
   },
 }) {}
+
+const defaultQuestions = ['루틴회고', '오늘 가장 좋았던 일', '나에게 한마디']
+
+/** The template that every account starts from, and returns to when its diaries are reset. */
+export function createDefaultDiaryTemplate(userUid: string): DailyRetrospectTemplate {
+  const now = new Date()
+  const items = defaultQuestions.map(label => ({ label, enabled: true }))
+  return new DailyRetrospectTemplate({ userUid, items, createdAt: now, updatedAt: now })
+}

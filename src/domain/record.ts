@@ -111,6 +111,12 @@ export const instant = (): Field<Date> => ({
   fromWidget: widgetDay,
 })
 
+/** Old documents may lack this moment: that of reading stands in. */
+export const instantOrNow = (): Field<Date> => ({
+  ...instant(),
+  read: stored => (stored ? storedDate(stored) : new Date()),
+})
+
 export const optionalDay = (): Field<Date | null> => optional(day())
 export const optionalInstant = (): Field<Date | null> => optional(instant())
 

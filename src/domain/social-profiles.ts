@@ -1,7 +1,7 @@
 import type { Gender } from './enums'
-import { type Field, instant, optionalInstant, plain, recordClass } from './record'
+import { type Field, instant, instantOrNow, optionalInstant, plain, recordClass } from './record'
 import { TrafficLight } from './traffic-light'
-import { instantOrNow, type ProfileUrls, userProfileFields } from './user-profile'
+import { type ProfileUrls, userProfileFields } from './user-profile'
 
 /** One account follows another. */
 export class UserFollower extends recordClass({

@@ -1,4 +1,4 @@
-import { instant, plain, recordClass } from './record'
+import { instant, instantOrNow, plain, recordClass } from './record'
 
 /** The counters of a user. Each document is named after its counter. */
 export enum StatisticsName {
@@ -26,7 +26,7 @@ export class Statistics extends recordClass({
     name: plain<StatisticsName>(),
     userUid: plain<string>(),
     value: plain<number>({ missing: 0, written: 0 }),
-    createdAt: instant(),
+    createdAt: instantOrNow(),
     updatedAt: instant(),
   },
 }) {}

@@ -1,7 +1,14 @@
 import { type Country, parseCountry } from './country'
 import type { Gender } from './enums'
 import { type DayOfTheWeek, Language, parseDayOfTheWeek } from './language'
-import { type Field, instant, optionalDay, optionalInstant, plain, recordClass } from './record'
+import {
+  type Field,
+  instantOrNow,
+  optionalDay,
+  optionalInstant,
+  plain,
+  recordClass,
+} from './record'
 
 /** What the user has seen or done once; onboarding, tutorials and nudges ask for it. */
 export const defaultInteractionFlag = {
@@ -53,14 +60,8 @@ export interface ProfileUrls {
 export const defaultUrls: ProfileUrls = { instagram: null, externalUrl: null }
 
 /** A stored null stays null; only a field that the document lacks gets its default. */
-export const whenAbsent = <Value>(missing: Value): Field<Value> =>
+const whenAbsent = <Value>(missing: Value): Field<Value> =>
   plain({ parse: stored => (stored === undefined ? missing : (stored as Value)) })
-
-/** Old profiles lack these instants: the moment of reading stands in. */
-export const instantOrNow = (): Field<Date> => ({
-  ...instant(),
-  read: (stored, whole) => (stored ? instant().read(stored, whole) : new Date()),
-})
 
 const interactionFlag: Field<InteractionFlag> = {
   ...plain<InteractionFlag>(),

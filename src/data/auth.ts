@@ -1,0 +1,152 @@
+import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/sign-in'
+import {
+  type AuthCredential,
+  createUserWithEmailAndPassword,
+  credentials,
+  currentUser,
+  linkWithCredential,
+  type SignInResult,
+  sendPasswordResetEmail,
+  setLanguageCode,
+  signInAnonymously,
+  signInWithCredential,
+  signInWithCustomToken,
+  signInWithEmailAndPassword,
+  signOut,
+  updatePassword,
+} from '#/platform/accounts'
+import { reportError } from '#/platform/diagnostics'
+import { reported } from './calls'
+import { type CustomToken, functions } from './functions'
+
+/** `linking`: somebody, anonymous until now, was signed in when the sign-in began. */
+export interface AuthLinkResult {
+  userCredential: SignInResult
+  linking: boolean
+}
+
+export interface KakaoProfile {
+  email?: string | null
+  nickname: string
+  profileImageUrl?: string | null
+  gender?: string | null
+  phoneNumber?: string | null
+  birthyear?: string | null
+  birthday?: string | null
+}
+
+export interface LineProfile {
+  userID: string
+  displayName: string
+  pictureURL?: string | null
+}
+
+export interface CustomAuthTokenResult<Profile> extends Omit<CustomToken, 'uid'> {
+  userUid: string
+  profile: Profile
+}
+
+interface ProviderSignIn<Profile> {
+  profile: Profile
+  /** The provider's token, which proves the profile to the server. */
+  accessToken: string
+  /** The account of the profile in the store, if any. */
+  userUid?: string | null
+}
+
+/** Whoever started without signing in keeps the account, and with it all data. */
+async function linkOrSignIn(method: string, credential: AuthCredential): Promise<AuthLinkResult> {
+  const linking = currentUser() !== null
+  const call = linking ? linkWithCredential(credential) : signInWithCredential(credential)
+  return { userCredential: await reported(`AuthRepository.${method}`, call), linking }
+}
+
+async function requestToken<Profile>(
+  provider: SignInProvider.kakao | SignInProvider.line,
+  { profile, accessToken, userUid }: ProviderSignIn<Profile>,
+  person: { email: string; nickname: string },
+): Promise<CustomAuthTokenResult<Profile>> {
+  const { uid, ...token } = await functions.createCustomAuthTokenV2({
+    ...person,
+    provider,
+    accessToken,
+    uid: userUid ?? null,
+  })
+  return { ...token, userUid: uid, profile }
+}
+
+const requireUser = () => {
+  const user = currentUser()
+  if (!user) throw new Error('로그인 상태가 아닙니다.')
+  return user
+}
+
+/** Signing up, in and out, and what is known of the signed-in account. */
+export const authRepository = {
+  setLanguageCode,
+  sendPasswordResetEmail,
+
+  async signUp({ email, password }: { email: string; password: string }) {
+    const linking = currentUser() !== null
+    const { user } = await reported(
+      'AuthRepository.createUserWithEmailAndPassword',
+      linking
+        ? linkWithCredential(credentials.email(email, password))
+        : createUserWithEmailAndPassword(email, password),
+    )
+    return { userUid: user.uid, linking }
+  },
+
+  async signIn({ email, password }: { email: string; password: string }): Promise<void> {
+    const call = signInWithEmailAndPassword(email, password)
+    await reported('AuthRepository.signInWithEmailAndPassword', call)
+  },
+
+  signInAnonymously: () => reported('AuthRepository.signInAnonymously', signInAnonymously()),
+
+  signInWithGoogle: (idToken: string) => linkOrSignIn('signInGoogle', credentials.google(idToken)),
+  signInWithApple: (identityToken: string, nonce: string) =>
+    linkOrSignIn('signInWithApple', credentials.apple(identityToken, nonce)),
+  signInWithFacebook: (token: string, nonce?: string) =>
+    linkOrSignIn('signInWithFacebook', credentials.facebook(token, nonce)),
+
+  /** The token decides the account; nothing is linked here. */
+  async signInWithCustomToken(token: string): Promise<AuthLinkResult> {
+    const linking = currentUser() !== null
+    const call = signInWithCustomToken(token)
+    return { userCredential: await reported('AuthRepository.signInWithCustomToken', call), linking }
+  },
+
+  /** Never fails for the caller. */
+  async signOut(): Promise<void> {
+    if (!currentUser()) return
+    await signOut().catch(error => reportError(error, 'AuthRepository.signOut'))
+  },
+
+  getCurrentUserUid: (): string | null => currentUser()?.uid ?? null,
+  getCurrentUserEmail: (): string | null => currentUser()?.email ?? null,
+
+  async updatePassword(password: string): Promise<void> {
+    requireUser()
+    await updatePassword(password)
+  },
+
+  /** Such as `password` or `google.com`; anonymous and custom-token accounts have none. */
+  getAuthProvider: (): string | undefined => requireUser().providerData[0]?.providerId,
+
+  async getSignInProvider(userUid: string): Promise<SignInProvider | null> {
+    return parseSignInProvider(await functions.getSignInProviderId(userUid))
+  },
+
+  /** Null for a Kakao account without an address. */
+  async getKakaoAuthToken(signIn: ProviderSignIn<KakaoProfile>) {
+    const { email, nickname } = signIn.profile
+    return email ? requestToken(SignInProvider.kakao, signIn, { email, nickname }) : null
+  },
+
+  getLineAuthToken(signIn: ProviderSignIn<LineProfile>) {
+    const { userID, displayName } = signIn.profile
+    const email = getLineAuthEmail(userID)
+    return requestToken(SignInProvider.line, signIn, { email, nickname: displayName })
+  },
+}

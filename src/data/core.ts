@@ -1,0 +1,62 @@
+import { AirbridgeProfileRepository } from './attribution'
+import { authRepository } from './auth'
+import {
+  AchievementsRepository,
+  BadgeRepository,
+  RoutineBadgeCounterRepository,
+  StatisticsRepository,
+  UsedStreakShieldInfoRepository,
+} from './counters'
+import { DailyRetrospectRepository, DailyRetrospectTemplateRepository } from './diaries'
+import { functions } from './functions'
+import { GoalRepository } from './goals'
+import { NoticeRepository, NotificationRepository, PushTokenRepository } from './inbox'
+import { GlobalStatisticsRepository, TrafficLightRepository } from './lights'
+import { OrderTemplateRepository, TodoOrderTemplateRepository } from './orders'
+import { RoutineGroupOwnerRepository, RoutineGroupOwnerTemplateRepository } from './routine-groups'
+import {
+  RoutineRecordRepository,
+  RoutineRecordTemplateRepository,
+  RoutineRepository,
+  RoutineRetrospectRepository,
+} from './routines'
+import { PartyMemberRepository } from './social'
+import { TodoRepository } from './todos'
+import { userRepository } from './users'
+
+/**
+ * Every way into the cloud, by what is kept there. None of them holds any state. Days may be given
+ * as they are in memory.
+ */
+export const core = {
+  auth: authRepository,
+  functions,
+  user: userRepository,
+
+  routine: new RoutineRepository(),
+  routineRecord: new RoutineRecordRepository(),
+  routineRecordTemplate: new RoutineRecordTemplateRepository(),
+  routineRetrospect: new RoutineRetrospectRepository(),
+  routineGroupOwner: new RoutineGroupOwnerRepository(),
+  routineGroupOwnerTemplate: new RoutineGroupOwnerTemplateRepository(),
+  todo: new TodoRepository(),
+  orderTemplate: new OrderTemplateRepository(),
+  todoOrderTemplate: new TodoOrderTemplateRepository(),
+  goal: new GoalRepository(),
+
+  dailyRetrospect: new DailyRetrospectRepository(),
+  dailyRetrospectTemplate: new DailyRetrospectTemplateRepository(),
+  trafficLight: new TrafficLightRepository(),
+  globalStatistics: new GlobalStatisticsRepository(),
+  statistics: new StatisticsRepository(),
+  achievements: new AchievementsRepository(),
+  routineBadgeCounter: new RoutineBadgeCounterRepository(),
+  badge: new BadgeRepository(),
+  usedStreakShieldInfo: new UsedStreakShieldInfoRepository(),
+
+  notification: new NotificationRepository(),
+  notice: new NoticeRepository(),
+  pushToken: new PushTokenRepository(),
+  partyMember: new PartyMemberRepository(),
+  airbridgeProfile: new AirbridgeProfileRepository(),
+}

@@ -1,0 +1,122 @@
+/** A user's counters, stamps and badges. */
+import { type AchievementName, type AchievementStatus, Achievements } from '#/domain/achievements'
+import { DemotionBadge, type RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/badges'
+import { Statistics, type StatisticsName } from '#/domain/statistics'
+import {
+  increment,
+  limit,
+  orderBy,
+  query,
+  setDoc,
+  type Unsubscribe,
+  updateDoc,
+  where,
+} from '#/platform/documents'
+import { inBackground, reported } from './calls'
+import { collectionAt, documentAt, find, list, listen, writeAll } from './records'
+
+/** Lets an update end quietly where there is no document to update. */
+async function ifStored(update: Promise<void>): Promise<void> {
+  try {
+    await update
+  } catch (error) {
+    if (!String((error as { code?: unknown }).code).endsWith('not-found')) throw error
+  }
+}
+
+export interface Count {
+  userUid: string
+  name: StatisticsName
+  /** One, unless given. */
+  value?: number
+}
+
+export class StatisticsRepository {
+  /** Merging an increment also makes a missing counter, and two at once both count. */
+  increment({ userUid, name, value = 1 }: Count): Promise<void> {
+    const raised = { userUid, name, value: increment(value), updatedAt: new Date() }
+    const write = setDoc(this.document(userUid, name), raised, { merge: true })
+    return reported('StatisticsRepository.increment', write)
+  }
+
+  decrement({ userUid, name, value = 1 }: Count): Promise<void> {
+    const lowered = { value: increment(-value), updatedAt: new Date() }
+    const write = ifStored(updateDoc(this.document(userUid, name), lowered))
+    return reported('StatisticsRepository.decrement', write)
+  }
+
+  onList(
+    callback: (counters: Statistics[]) => void,
+    { userUid }: { userUid: string },
+  ): Unsubscribe {
+    const counters = collectionAt(`users/${userUid}/statistics`)
+    return listen('statisticsRepository.onList', Statistics, counters, callback)
+  }
+
+  private document(userUid: string, name: StatisticsName) {
+    return documentAt(`users/${userUid}/statistics/${name}`)
+  }
+}
+
+export class AchievementsRepository {
+  /** Returns at once. */
+  update(userUid: string, name: AchievementName, status: AchievementStatus): void {
+    const stamp = { userUid, name, status, updatedAt: new Date() }
+    const write = setDoc(this.document(userUid, name), stamp, { merge: true })
+    inBackground('AchievementsRepository.update', write)
+  }
+
+  getByUserUid(userUid: string): Promise<Achievements[]> {
+    const stamps = collectionAt(`users/${userUid}/achievements`)
+    return list('AchievementsRepository.getByUserUid', Achievements, stamps)
+  }
+
+  bulkSet(achievements: Achievements[]): Promise<void> {
+    return writeAll('AchievementsRepository.bulkSet', achievements, (batch, achievement) =>
+      batch.set(this.document(achievement.userUid, achievement.name), achievement.data()),
+    )
+  }
+
+  private document(userUid: string, name: AchievementName) {
+    return documentAt(`users/${userUid}/achievements/${name}`)
+  }
+}
+
+/** Green days, from which the server keeps streaks and badges. */
+export class RoutineBadgeCounterRepository {
+  bulkSet(counters: RoutineBadgeCounter[]): Promise<void> {
+    return writeAll('RoutineBadgeCounterRepository.bulkSet', counters, (batch, counter) =>
+      batch.set(
+        documentAt(`users/${counter.userUid}/routine_badge_counters/${counter.id}`),
+        counter.data(),
+      ),
+    )
+  }
+}
+
+export class BadgeRepository {
+  getDemotionBadge(userUid: string): Promise<DemotionBadge | null> {
+    return find('BadgeRepository.get', DemotionBadge, this.document(userUid))
+  }
+
+  updateReacquisitionPopupShown(userUid: string): Promise<void> {
+    const write = updateDoc(this.document(userUid), { isReacquisitionPopupShown: true })
+    return reported('BadgeRepository.update', ifStored(write))
+  }
+
+  private document(userUid: string) {
+    return documentAt(`users/${userUid}/badge/demotionBadge`)
+  }
+}
+
+export class UsedStreakShieldInfoRepository {
+  getLatestTwo(userUid: string): Promise<UsedStreakShieldInfo[]> {
+    const latest = query(
+      collectionAt(`users/${userUid}/used_streak_shield_info`),
+      where('userUid', '==', userUid),
+      orderBy('createdAt', 'desc'),
+      limit(2),
+    )
+    return list('UsedStreakShieldInfoRepository.getLatestTwo', UsedStreakShieldInfo, latest)
+  }
+}

@@ -1,0 +1,107 @@
+/** Messages to the user, the operators' notices and the devices that are pushed to. */
+import type { Language } from '#/domain/language'
+import { Notice } from '#/domain/notice'
+import { Notification } from '#/domain/notifications'
+import { PushToken } from '#/domain/push-token'
+import type { UserProfile } from '#/domain/user-profile'
+import { addDoc, limit, orderBy, query, setDoc, startAfter, where } from '#/platform/documents'
+import { reported } from './calls'
+import { UserProfileRepository } from './profiles'
+import { collectionAt, documentAt, find, list, writeAll } from './records'
+
+const PAGE_LENGTH = 20
+
+export interface NotificationPage {
+  notifications: Notification[]
+  /** The senders' profiles by account id; a sender may have left. */
+  senders: Partial<Record<string, UserProfile>>
+  /** Where the next page starts; null when there is none. */
+  cursor: Date | null
+}
+
+export class NotificationRepository {
+  private readonly profiles = new UserProfileRepository()
+
+  async create(notification: Notification): Promise<Notification> {
+    const added = addDoc(collectionAt('notifications'), notification.data())
+    const { id } = await reported('NotificationRepository.create', added)
+    return notification.copyWith({ id })
+  }
+
+  /** The newest visible messages, or those older than the cursor. */
+  listLatest(userUid: string, cursor = new Date()): Promise<Notification[]> {
+    const inbox = query(
+      collectionAt('notifications'),
+      where('to', '==', userUid),
+      where('visible', '==', true),
+      orderBy('createdAt', 'desc'),
+      startAfter(cursor),
+      limit(PAGE_LENGTH),
+    )
+    return list('NotificationRepository.listByUserUid', Notification, inbox)
+  }
+
+  async getNotifications(userUid: string, cursor?: Date): Promise<NotificationPage> {
+    const notifications = await this.listLatest(userUid, cursor)
+    const senderUids = new Set(notifications.flatMap(({ from }) => from || []))
+    const profiles = await this.profiles.getByIds([...senderUids])
+    return {
+      notifications,
+      senders: Object.fromEntries(profiles.map(profile => [profile.userUid, profile])),
+      cursor: notifications.at(-1)?.createdAt ?? null,
+    }
+  }
+
+  markRead(notifications: Notification[]): Promise<void> {
+    return writeAll('NotificationRepository.bulkSet', notifications, (batch, { id }) =>
+      batch.update(documentAt(`notifications/${id}`), { isRead: true }),
+    )
+  }
+}
+
+export class NoticeRepository {
+  /** The newest notice, unless it has expired. */
+  async getLatest(platform: 'ios' | 'android', language: Language): Promise<Notice | null> {
+    const newest = query(
+      collectionAt('notices'),
+      where('platform', 'array-contains', platform),
+      where('language', '==', language),
+      orderBy('createdAt', 'desc'),
+      limit(1),
+    )
+    const [notice] = await list('NoticeRepository.getLatest', Notice, newest)
+    return notice && notice.expiresAt >= new Date() ? notice : null
+  }
+}
+
+export class PushTokenRepository {
+  /** Registers the device for the token's user, also when it was somebody else's before. */
+  async findOrCreate(token: PushToken): Promise<PushToken> {
+    const stored = await find('PushTokenRepository.getById', PushToken, this.document(token.token))
+    if (stored?.isActive && stored.userUid === token.userUid) return stored
+    await this.write('create', token)
+    return token.copyWith({ id: token.token })
+  }
+
+  async inactivate(token: string, userUid: string): Promise<void> {
+    const active = query(
+      collectionAt('push_tokens'),
+      where('userUid', '==', userUid),
+      where('isActive', '==', true),
+      orderBy('createdAt', 'desc'),
+    )
+    const devices = await list('PushTokenRepository.listByUserUid', PushToken, active)
+    const device = devices.find(candidate => candidate.token === token)
+    if (device)
+      await this.write('update', device.copyWith({ isActive: false, updatedAt: new Date() }))
+  }
+
+  private write(method: string, token: PushToken): Promise<void> {
+    const write = setDoc(this.document(token.token), token.data(), { merge: true })
+    return reported(`PushTokenRepository.${method}`, write)
+  }
+
+  private document(token: string) {
+    return documentAt(`push_tokens/${token}`)
+  }
+}

@@ -1,0 +1,109 @@
+import type { StoredValues } from '#/domain/record'
+import { query, setDoc, where } from '#/platform/documents'
+import { reported } from './calls'
+import { collectionAt, days, documentAt, list, type RecordKind, writeAll } from './records'
+
+interface LifetimeRecord {
+  id: string
+  userUid: string
+  data(): StoredValues
+  copyWith(changes: { updatedAt: Date }): this
+}
+
+/** Routines and routine groups: what an item is and from when to when it runs. */
+export abstract class LifetimeRepository<Item extends LifetimeRecord> {
+  constructor(
+    private readonly name: string,
+    private readonly Kind: RecordKind<Item>,
+    private readonly collection: string,
+  ) {}
+
+  protected label(method: string): string {
+    return `${this.name}.${method}`
+  }
+
+  protected getCollection(userUid: string) {
+    return collectionAt(`users/${userUid}/${this.collection}`)
+  }
+
+  protected getDocument(userUid: string, id: string) {
+    return documentAt(`users/${userUid}/${this.collection}/${id}`)
+  }
+
+  protected listWhere(
+    method: string,
+    userUid: string,
+    ...conditions: Parameters<typeof query>[1][]
+  ) {
+    const source = query(this.getCollection(userUid), ...conditions)
+    return list(this.label(method), this.Kind, source)
+  }
+
+  async set(item: Item): Promise<Item> {
+    await reported(this.label('set'), setDoc(this.getDocument(item.userUid, item.id), item.data()))
+    return item
+  }
+
+  bulkSet(items: Item[]): Promise<void> {
+    return writeAll(this.label('bulkSet'), items, (batch, item) =>
+      batch.set(this.getDocument(item.userUid, item.id), item.data()),
+    )
+  }
+
+  async update(item: Item): Promise<Item> {
+    if (!item.id) throw new Error('invalid_data')
+    const { userUid, id } = item
+    const data = item.copyWith({ updatedAt: new Date() }).data()
+    await reported(
+      this.label('update'),
+      setDoc(this.getDocument(userUid, id), data, { merge: true }),
+    )
+    return item
+  }
+
+  bulkUpdate(items: Item[], userUid: string): Promise<void> {
+    return writeAll(this.label('bulkUpdate'), items, (batch, item) =>
+      batch.set(this.getDocument(userUid, item.id), item.data(), { merge: true }),
+    )
+  }
+
+  /** Items that meet both bounds; null asks for items without that date. */
+  async listByUserUid(bounds: {
+    userUid: string
+    finishDateGte?: Date | null
+    startDateLte?: Date | null
+  }): Promise<Item[]> {
+    const { userUid, finishDateGte, startDateLte } = bounds
+    const method = 'listByUserUid'
+    const [finishing, starting] = await Promise.all([
+      finishDateGte === null
+        ? this.listWhere(method, userUid, where('finishDate', '==', null))
+        : this.listWhere(method, userUid, ...days('finishDate', { from: finishDateGte })),
+      startDateLte === null
+        ? this.listWhere(method, userUid, where('startDate', '==', null))
+        : this.listWhere(method, userUid, ...days('startDate', { to: startDateLte })),
+    ])
+    const started = new Set(starting.map(item => item.id))
+    return finishing.filter(item => started.has(item.id))
+  }
+
+  /** Items that had begun by the day and have no end. */
+  listByStartDateWithNullFinishDate(bounds: { userUid: string; targetDate: Date }) {
+    return this.listWhere(
+      'listByStartDateWithNullFinishDate',
+      bounds.userUid,
+      ...days('startDate', { to: bounds.targetDate }),
+      where('finishDate', '==', null),
+    )
+  }
+
+  /** Items that end after the day. */
+  listByFinishDate(bounds: { userUid: string; targetDate: Date }) {
+    const after = days('finishDate', { after: bounds.targetDate })
+    return this.listWhere('listByFinishDate', bounds.userUid, ...after)
+  }
+
+  listAllByNullFinishDate({ userUid }: { userUid: string }) {
+    return this.listWhere('listAllByNullFinishDate', userUid, where('finishDate', '==', null))
+  }
+}

@@ -1,0 +1,156 @@
+import type { InteractionFlag, ProfileUrls } from '#/domain/user-profile'
+import { UserProfile } from '#/domain/user-profile'
+import { reportError } from '#/platform/diagnostics'
+import {
+  type DocumentReference,
+  database,
+  getDocs,
+  limit,
+  onSnapshot,
+  orderBy,
+  query,
+  startAt,
+  type Unsubscribe,
+  type WriteBatch,
+  where,
+  writeBatch,
+} from '#/platform/documents'
+import { reported } from './calls'
+import { isOwner } from './owner'
+import { collectionAt, documentAt, find, list, listIn } from './records'
+
+/** Everybody may read a profile, so these are kept beside it, where only the owner reads. */
+const privateNames = ['email', 'mobile', 'birthdate'] as const
+type PrivateValues = Partial<Record<(typeof privateNames)[number], string | null>>
+
+const blanked = Object.fromEntries(privateNames.map(name => [name, '']))
+
+type Nested<Name extends string, Map> = {
+  [Key in keyof Map & string as `${Name}.${Key}`]?: Map[Key]
+}
+
+/** Some of a profile's fields; single flags and links are named with a dot. */
+export type ProfileChanges = { userUid: string } & Partial<
+  Pick<UserProfile, Exclude<keyof UserProfile, 'id' | 'userUid' | 'data' | 'publicData'>>
+> &
+  Nested<'interactionFlag', InteractionFlag> &
+  Nested<'urls', ProfileUrls>
+
+const profileAt = (userUid: string): DocumentReference => documentAt(`users/${userUid}`)
+
+function writePrivates(batch: WriteBatch, userUid: string, values: PrivateValues): void {
+  for (const name of privateNames) {
+    const value = values[name]
+    if (!value) continue
+    batch.set(
+      documentAt(`users/${userUid}/privates/${name}`),
+      { userUid, name, value },
+      { merge: true },
+    )
+  }
+}
+
+async function withPrivates(profile: UserProfile): Promise<UserProfile> {
+  const { docs } = await getDocs(collectionAt(`users/${profile.userUid}/privates`))
+  const stored = Object.fromEntries(docs.map(entry => [entry.id, entry.data().value ?? '']))
+  return profile.copyWith({ ...blanked, ...stored })
+}
+
+/** The first text that sorts after everything that begins with the word. */
+function afterPrefix(word: string): string {
+  const points = Array.from(word)
+  const last = points.pop()?.codePointAt(0) ?? 0
+  return points.join('') + String.fromCodePoint(last + 1)
+}
+
+export class UserProfileRepository {
+  private readonly users = collectionAt('users')
+
+  async create(profile: UserProfile): Promise<UserProfile> {
+    const { userUid } = profile
+    const batch = writeBatch(database)
+    writePrivates(batch, userUid, profile)
+    batch.set(profileAt(userUid), { ...profile.data(), ...blanked }, { merge: true })
+    await reported('UserProfileRepository.create', batch.commit())
+    return profile.copyWith({ id: userUid })
+  }
+
+  /** Changes only what is given. Empty values are left out: "" clears a public field, null none. */
+  async updatePartial(changes: ProfileChanges): Promise<UserProfile> {
+    const { userUid } = changes
+    const given = Object.entries(changes).filter(
+      ([name, value]) => value != null && !(name in blanked),
+    )
+    const batch = writeBatch(database)
+    writePrivates(batch, userUid, changes)
+    batch.update(profileAt(userUid), { ...Object.fromEntries(given), updatedAt: new Date() })
+    await reported('UserProfileRepository.updatePartial', batch.commit())
+    return this.getById(userUid)
+  }
+
+  /** The owner also gets the private values. */
+  async getById(userUid: string): Promise<UserProfile> {
+    const label = 'UserProfileRepository.getById'
+    const profile = await find(label, UserProfile, profileAt(userUid))
+    if (!profile) throw new Error(`not_found: user profile with id ${userUid}`)
+    return (await isOwner(userUid)) ? reported(label, withPrivates(profile)) : profile
+  }
+
+  onGetById(callback: (profile: UserProfile) => void, userUid: string): Unsubscribe {
+    const report = (error: unknown) => reportError(error, 'userRepository.onGetById')
+    let latest = 0
+    const stop = onSnapshot(
+      profileAt(userUid),
+      async snapshot => {
+        latest += 1
+        const turn = latest
+        try {
+          if (!snapshot.exists()) throw new Error(`not_found: user profile with id ${userUid}`)
+          const stored = UserProfile.from(snapshot)
+          const profile = (await isOwner(userUid)) ? await withPrivates(stored) : stored
+          if (turn === latest) callback(profile)
+        } catch (error) {
+          report(error)
+        }
+      },
+      report,
+    )
+    return () => {
+      latest = -1
+      stop()
+    }
+  }
+
+  getByIds(userUids: string[]): Promise<UserProfile[]> {
+    return listIn('UserProfileRepository.getByIds', UserProfile, this.users, 'userUid', userUids)
+  }
+
+  getBySearchname(searchname: string): Promise<UserProfile[]> {
+    const same = query(this.users, where('searchname', '==', searchname))
+    return list('UserProfileRepository.getBySearchname', UserProfile, same)
+  }
+
+  /**
+   * People whose name begins with the word, those online first; without a word whoever was online
+   * last.
+   */
+  async search(
+    field: 'nickname' | 'searchname',
+    word: string,
+    count: number,
+  ): Promise<UserProfile[]> {
+    const conditions = word
+      ? [
+          where(field, '>=', word),
+          where(field, '<', afterPrefix(word)),
+          orderBy(field, 'asc'),
+          orderBy('lastOnline', 'desc'),
+        ]
+      : [orderBy('lastOnline', 'desc'), startAt(new Date())]
+    const label = `UserProfileRepository.${field === 'nickname' ? 'list' : 'listBySearchname'}`
+    const found = await list(label, UserProfile, query(this.users, ...conditions, limit(count)))
+    const online = found.filter(profile => profile.isOnline)
+    online.sort((one, other) => other.accRoutineSuccessCount - one.accRoutineSuccessCount)
+    return [...online, ...found.filter(profile => !profile.isOnline)]
+  }
+}

@@ -1,0 +1,29 @@
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { LifetimeRepository } from './lifetimes'
+import { type VersionBounds, VersionRepository } from './versions'
+
+const groupPath = (userUid: string, groupId: string) =>
+  `users/${userUid}/routine_group_owners/${groupId}`
+
+/** Groups are deleted by a server function, with everything below them. */
+export class RoutineGroupOwnerRepository extends LifetimeRepository<RoutineGroupOwner> {
+  constructor() {
+    super('RoutineGroupOwnerRepository', RoutineGroupOwner, 'routine_group_owners')
+  }
+}
+
+export class RoutineGroupOwnerTemplateRepository extends VersionRepository<RoutineGroupOwnerTemplate> {
+  constructor() {
+    super({
+      label: 'RoutineGroupOwnerTemplateRepository',
+      Kind: RoutineGroupOwnerTemplate,
+      name: 'routine_group_owner_templates',
+      parent: version => groupPath(version.userUid, version.routineGroupOwnerId),
+    })
+  }
+
+  /** One group's versions, oldest first. */
+  list(bounds: VersionBounds & { groupId: string }): Promise<RoutineGroupOwnerTemplate[]> {
+    return this.listBelow(groupPath(bounds.userUid, bounds.groupId), bounds)
+  }
+}

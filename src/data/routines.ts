@@ -1,0 +1,176 @@
+import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { Routine } from '#/domain/routine'
+import { RoutineRecord } from '#/domain/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { RoutineRetrospect } from '#/domain/routine-retrospect'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { collectionGroup, database, limit, orderBy, query, where } from '#/platform/documents'
+import { LifetimeRepository } from './lifetimes'
+import { count, days, find, list } from './records'
+import { TwinRepository } from './twins'
+import { type VersionBounds, VersionRepository } from './versions'
+
+const routinePath = (userUid: string, routineId: string) => `users/${userUid}/routines/${routineId}`
+
+export class RoutineRepository extends LifetimeRepository<Routine> {
+  constructor() {
+    super('RoutineRepository', Routine, 'routines')
+  }
+
+  /** Routines that are paused now or will be. */
+  listVacationRoutines({ userUid }: { userUid: string }): Promise<Routine[]> {
+    const paused = days('vacationStartDate', { after: new Date(0) })
+    return this.listWhere('listVacationRoutines', userUid, ...paused)
+  }
+
+  listAllByFinishDate(bounds: { userUid: string; targetDate: Date }): Promise<Routine[]> {
+    return this.listByFinishDate(bounds)
+  }
+
+  /** Which of a goal's routines are over; a period challenge is only so from its last day on. */
+  async getGoalRoutines(userUid: string, routineIds: string[], date: Date) {
+    const label = this.label('getIsCompleted')
+    const routines = await Promise.all(
+      routineIds.map(id => find(label, Routine, this.getDocument(userUid, id))),
+    )
+    return routines.flatMap(routine => {
+      if (!routine) return []
+      const { id, variant, finishDate } = routine
+      const isOver = variant !== RoutineVariant.PeriodChallenge || (finishDate ?? date) <= date
+      return [{ id, isCompleted: Boolean(finishDate) && isOver }]
+    })
+  }
+}
+
+interface RecordBounds {
+  userUid: string
+  dateGte: Date
+  dateLte?: Date
+}
+
+export class RoutineRecordRepository extends TwinRepository<RoutineRecord> {
+  constructor() {
+    super({
+      label: 'RoutineRecordRepository',
+      Kind: RoutineRecord,
+      name: 'routine_records',
+      parent: record => routinePath(record.userUid, record.routineId),
+      documentId: record => formatDateId(record.date),
+      merge: true,
+    })
+  }
+
+  /** One routine's records by day. */
+  async listByRoutineId(
+    bounds: RecordBounds & { routineId: string; direction?: 'asc' | 'desc' },
+  ): Promise<RoutineRecord[]> {
+    const { userUid, routineId, dateGte, dateLte, direction = 'asc' } = bounds
+    const copies = await this.copies(userUid, routinePath(userUid, routineId))
+    const conditions = [...days('date', { from: dateGte, to: dateLte }), orderBy('date', direction)]
+    return list(this.label('listByRoutineId'), RoutineRecord, query(copies, ...conditions))
+  }
+
+  /** All the user's records, newest first. */
+  async listByUserId(
+    bounds: RecordBounds & { dateLte: Date; limit?: number },
+  ): Promise<RoutineRecord[]> {
+    const { userUid, dateGte, dateLte } = bounds
+    const conditions = [
+      ...days('date', { from: dateGte, to: dateLte }),
+      orderBy('date', 'desc'),
+      ...(bounds.limit ? [limit(bounds.limit)] : []),
+    ]
+    const copies = await this.allCopies(userUid)
+    return list(this.label('listByUserId'), RoutineRecord, query(copies, ...conditions))
+  }
+
+  async successCount(routineId: string, userUid: string): Promise<number> {
+    const copies = await this.copies(userUid, routinePath(userUid, routineId))
+    const successes = query(copies, where('status', '==', RoutineRecordStatus.success))
+    return count(this.label('successCount'), successes)
+  }
+
+  successCountOfInterval(userUid: string, start: Date, end: Date): Promise<number> {
+    return this.countOfInterval('successCountOfInterval', RoutineRecordStatus.success, {
+      userUid,
+      dateGte: start,
+      dateLte: end,
+    })
+  }
+
+  restCountOfInterval(userUid: string, start: Date, end: Date): Promise<number> {
+    return this.countOfInterval('restCountOfInterval', RoutineRecordStatus.rest, {
+      userUid,
+      dateGte: start,
+      dateLte: end,
+    })
+  }
+
+  private async countOfInterval(
+    method: string,
+    status: RoutineRecordStatus,
+    { userUid, dateGte, dateLte }: RecordBounds,
+  ): Promise<number> {
+    const copies = await this.allCopies(userUid)
+    const conditions = [
+      where('status', '==', status),
+      ...days('date', { from: dateGte, to: dateLte }),
+    ]
+    return count(this.label(method), query(copies, ...conditions))
+  }
+}
+
+export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRecordTemplate> {
+  constructor() {
+    super({
+      label: 'RoutineRecordTemplateRepository',
+      Kind: RoutineRecordTemplate,
+      name: 'routine_record_templates',
+      parent: version => routinePath(version.userUid, version.routineId),
+    })
+  }
+
+  /** One routine's versions, oldest first. */
+  list(bounds: VersionBounds & { routineId: string }): Promise<RoutineRecordTemplate[]> {
+    return this.listBelow(routinePath(bounds.userUid, bounds.routineId), bounds)
+  }
+
+  /** The titles that a goal's routines have on a day. */
+  async getRoutinesForGoal(
+    routineIds: string[],
+    userUid: string,
+    date: Date,
+  ): Promise<{ id: string; title: string }[]> {
+    const versions = await Promise.all(
+      routineIds.map(routineId =>
+        this.effectiveBelow(
+          this.label('getRoutines'),
+          routinePath(userUid, routineId),
+          userUid,
+          date,
+        ),
+      ),
+    )
+    return versions.flatMap(version =>
+      version ? [{ id: version.routineId, title: version.title }] : [],
+    )
+  }
+}
+
+export class RoutineRetrospectRepository {
+  /** The memos of all the user's routines for one week. */
+  listByDate(week: {
+    userUid: string
+    startDate: Date
+    finishDate: Date
+  }): Promise<RoutineRetrospect[]> {
+    const memos = query(
+      collectionGroup(database, 'routine_retrospects'),
+      where('userUid', '==', week.userUid),
+      where('startDate', '==', dangerouslyStartOfDayUTC(week.startDate)),
+      where('finishDate', '==', dangerouslyStartOfDayUTC(week.finishDate)),
+    )
+    return list('RoutineRetrospectRepository.listByDate', RoutineRetrospect, memos)
+  }
+}

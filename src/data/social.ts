@@ -1,0 +1,175 @@
+import type { Country } from '#/domain/country'
+import type { Language } from '#/domain/language'
+import { PartyMember } from '#/domain/party'
+import { FollowingSuggestion, PeerCurationProfile, UserFollower } from '#/domain/social-profiles'
+import { UserProfile } from '#/domain/user-profile'
+import {
+  addDoc,
+  deleteDoc,
+  getDoc,
+  limit,
+  orderBy,
+  type QueryConstraint,
+  query,
+  startAfter,
+  startAt,
+  where,
+} from '#/platform/documents'
+import { reported } from './calls'
+import { collectionAt, documentAt, list, listIn, writeAll } from './records'
+
+/** Two accounts, the first of which follows the second. */
+export interface Follow {
+  followerUserUid: string
+  followingUserUid: string
+}
+
+export class UserFollowerRepository {
+  private readonly followers = collectionAt('user_followers')
+
+  async create(follower: UserFollower): Promise<UserFollower> {
+    const added = addDoc(this.followers, follower.data())
+    const { id } = await reported('UserFollowerRepository.create', added)
+    return follower.copyWith({ id })
+  }
+
+  /** Usually one, but two quick taps can store a follow twice. */
+  listByIds({ followerUserUid, followingUserUid }: Follow): Promise<UserFollower[]> {
+    const pair = query(
+      this.followers,
+      where('followerUserUid', '==', followerUserUid),
+      where('followingUserUid', '==', followingUserUid),
+    )
+    return list('UserFollowerRepository.getByIds', UserFollower, pair)
+  }
+
+  listByFollowerUserUid(userUid: string): Promise<UserFollower[]> {
+    const own = query(this.followers, where('followerUserUid', '==', userUid))
+    return list('UserFollowerRepository.listByFollowerUserUid', UserFollower, own)
+  }
+
+  deleteAll(followers: UserFollower[]): Promise<void> {
+    return writeAll('UserFollowerRepository.delete', followers, (batch, { id }) =>
+      batch.delete(documentAt(`user_followers/${id}`)),
+    )
+  }
+}
+
+/** The feed of other people that the server keeps for each language. */
+export class PeerRepository {
+  /** The people from a place in the feed on; the first place is 0. */
+  list(page: { cursor: number; limit: number; language: Language }): Promise<UserProfile[]> {
+    const source = query(
+      collectionAt('peers_v2'),
+      where('language', '==', page.language),
+      orderBy('order', 'asc'),
+      startAt(page.cursor),
+      limit(page.limit),
+    )
+    return list('PeerRepository.list', UserProfile, source)
+  }
+}
+
+interface CurationPage {
+  /** The path of the last page's last document. */
+  cursor?: string
+  limit: number
+}
+
+const BEYOND_EVERY_COUNT = 99_999_999
+
+/** Lists of people that the server puts together. */
+export class PeerCurationRepository {
+  listByJob({ job, ...page }: CurationPage & { job: string }) {
+    return this.list('listByJob', page, ['accRoutineSuccessCount'], {
+      isContinuously3daysNoRedLights: true,
+      job,
+    })
+  }
+
+  listByBirthEra({
+    birthEra,
+    language,
+    ...page
+  }: CurationPage & { birthEra: number; language: Language }) {
+    return this.list('listByBirthEra', page, ['accRoutineSuccessCount'], {
+      isContinuously3daysNoRedLights: true,
+      birthEra,
+      language,
+    })
+  }
+
+  listByFollowers({
+    language,
+    country,
+    ...page
+  }: CurationPage & { language: Language; country: Country }) {
+    const order = ['followersCount', 'accRoutineSuccessCount', 'lastOnline']
+    return this.list('listByFollowers', page, order, { language, country })
+  }
+
+  private async list(
+    method: string,
+    page: CurationPage,
+    order: string[],
+    filters: Record<string, unknown>,
+  ): Promise<{ profiles: PeerCurationProfile[]; cursor?: string }> {
+    const label = `PeerCurationRepository.${method}`
+    const start = page.cursor
+      ? startAfter(await reported(label, getDoc(documentAt(page.cursor))))
+      : startAfter(BEYOND_EVERY_COUNT)
+    const conditions: QueryConstraint[] = [
+      ...Object.entries(filters).map(([field, value]) => where(field, '==', value)),
+      ...order.map(field => orderBy(field, 'desc')),
+      start,
+      limit(page.limit),
+    ]
+    const source = query(collectionAt('peers'), ...conditions)
+    const profiles = await list(label, PeerCurationProfile, source)
+    const last = profiles.at(-1)
+    return { profiles, cursor: last && `peers/${last.id}` }
+  }
+}
+
+/** People the server suggests to follow. */
+export class FollowingSuggestionRepository {
+  list(page: {
+    followerUserUid: string
+    cursor: number
+    limit: number
+  }): Promise<FollowingSuggestion[]> {
+    const source = query(
+      this.getCollection(page.followerUserUid),
+      orderBy('order', 'asc'),
+      startAt(page.cursor),
+      limit(page.limit),
+    )
+    return list('FollowingSuggestionRepository.list', FollowingSuggestion, source)
+  }
+
+  async deleteByUserUids(followerUserUid: string, userUids: string[]): Promise<void> {
+    const label = 'FollowingSuggestionRepository.deleteByUserUids'
+    const suggestions = this.getCollection(followerUserUid)
+    const found = await listIn(label, FollowingSuggestion, suggestions, 'userUid', userUids)
+    await writeAll(label, found, (batch, { id }) =>
+      batch.delete(documentAt(`${suggestions.path}/${id}`)),
+    )
+  }
+
+  private getCollection(followerUserUid: string) {
+    return collectionAt(`users/${followerUserUid}/following_suggestions`)
+  }
+}
+
+export class PartyMemberRepository {
+  async get(userUid: string, partyId: string): Promise<PartyMember | null> {
+    const members = collectionAt(`parties/${partyId}/party_members`)
+    const own = query(members, where('userUid', '==', userUid), limit(1))
+    return (await list('PartyMemberRepository.get', PartyMember, own))[0] ?? null
+  }
+
+  delete({ partyId, id }: PartyMember): Promise<void> {
+    const member = documentAt(`parties/${partyId}/party_members/${id}`)
+    return reported('PartyMemberRepository.delete', deleteDoc(member))
+  }
+}

@@ -1,0 +1,98 @@
+/**
+ * Records that can be secret are stored twice under the same parent and id: whole in
+ * `private_NAME`, which only the owner reads, and in `NAME` with a secret item's texts blanked.
+ * Both copies are written in one batch, so that no text outlives in public what became secret.
+ */
+import type { StoredValues } from '#/domain/record'
+import { collectionGroup, database, query, where } from '#/platform/documents'
+import { isOwner } from './owner'
+import { collectionAt, documentAt, type RecordKind, writeAll } from './records'
+
+export interface SecretRecord {
+  userUid: string
+  data(): StoredValues
+  publicData(): StoredValues
+  copyWith(changes: { id?: string; updatedAt?: Date }): this
+}
+
+export interface TwinTable<Item> {
+  /** The repository's name in error reports. */
+  label: string
+  Kind: RecordKind<Item>
+  /** The public collection. */
+  name: string
+  /** The path of the document that both collections are below. */
+  parent(item: Item): string
+  documentId(item: Item): string
+  /** Whether a write keeps fields that it does not carry. */
+  merge: boolean
+}
+
+export abstract class TwinRepository<Item extends SecretRecord> {
+  constructor(protected readonly table: TwinTable<Item>) {}
+
+  protected label(method: string): string {
+    return `${this.table.label}.${method}`
+  }
+
+  private async side(userUid: string): Promise<string> {
+    return (await isOwner(userUid)) ? `private_${this.table.name}` : this.table.name
+  }
+
+  /** The copies of one parent that the person at the phone may read. */
+  protected async copies(userUid: string, parent: string) {
+    return collectionAt(`${parent}/${await this.side(userUid)}`)
+  }
+
+  /** The same below all parents of a user. */
+  protected async allCopies(userUid: string) {
+    const group = collectionGroup(database, await this.side(userUid))
+    return query(group, where('userUid', '==', userUid))
+  }
+
+  private references(item: Item) {
+    const { name, parent, documentId } = this.table
+    return {
+      open: documentAt(`${parent(item)}/${name}/${documentId(item)}`),
+      closed: documentAt(`${parent(item)}/private_${name}/${documentId(item)}`),
+    }
+  }
+
+  private write(label: string, items: Item[]): Promise<void> {
+    const { merge } = this.table
+    return writeAll(
+      label,
+      items,
+      (batch, item) => {
+        const { open, closed } = this.references(item)
+        const stamped = item.copyWith({ updatedAt: new Date() })
+        batch.set(closed, stamped.data(), { merge })
+        batch.set(open, stamped.publicData(), { merge })
+      },
+      2,
+    )
+  }
+
+  /** Returns the item under the id that its document has. */
+  async set(item: Item): Promise<Item> {
+    await this.write(this.label('set'), [item])
+    return item.copyWith({ id: this.table.documentId(item) })
+  }
+
+  bulkSet(items: Item[]): Promise<void> {
+    return this.write(this.label('bulkSet'), items)
+  }
+
+  bulkDelete(items: Item[]): Promise<void> {
+    return writeAll(
+      this.label('bulkDelete'),
+      items,
+      (batch, item) => {
+        const { open, closed } = this.references(item)
+        batch.delete(closed)
+        batch.delete(open)
+      },
+      2,
+    )
+  }
+}

@@ -1,0 +1,251 @@
+import { AchievementName, AchievementStatus, Achievements } from '#/domain/achievements'
+import type { Country } from '#/domain/country'
+import { createDefaultDiaryTemplate } from '#/domain/daily-retrospect'
+import { Gender } from '#/domain/enums'
+import { DayOfTheWeek, Language } from '#/domain/language'
+import { Notification, NotificationType } from '#/domain/notifications'
+import { UserFollower } from '#/domain/social-profiles'
+import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/traffic-light'
+import { defaultInteractionFlag, defaultUrls, UserProfile } from '#/domain/user-profile'
+import { t } from '#/localization/translation'
+import { uuid } from '#/platform/uuid'
+import { AchievementsRepository } from './counters'
+import { DailyRetrospectTemplateRepository } from './diaries'
+import { functions } from './functions'
+import { NotificationRepository } from './inbox'
+import { type ProfileChanges, UserProfileRepository } from './profiles'
+import {
+  type Follow,
+  FollowingSuggestionRepository,
+  PeerCurationRepository,
+  PeerRepository,
+  UserFollowerRepository,
+} from './social'
+
+export interface CreateUserProfileParams {
+  userUid: string
+  email: string
+  nickname: string
+  language: Language
+  country: Country
+  gender?: Gender | null
+  birthdate?: string | null
+  mobile: string
+  smsEnabled: boolean
+  emailEnabled: boolean
+  appPushEnabled: boolean
+  isAnonymous?: boolean
+  /** Whose invitation link brought the new user. */
+  dynamicLinkInviterInfo?: { userUid?: string; nickname?: string }
+}
+
+interface Invitation {
+  inviteeUid: string
+  inviteeNickname: string
+  inviterUid: string
+  inviterNickname: string
+}
+
+const PEERS_PER_PAGE = 10
+const FOUND_PEOPLE = 20
+const SUGGESTIONS = 100
+
+const profiles = new UserProfileRepository()
+const followers = new UserFollowerRepository()
+const peers = new PeerRepository()
+const curations = new PeerCurationRepository()
+const suggestions = new FollowingSuggestionRepository()
+const diaryTemplates = new DailyRetrospectTemplateRepository()
+const achievements = new AchievementsRepository()
+const notifications = new NotificationRepository()
+
+export const getDefaultWeekStartsOn = (language: Language): DayOfTheWeek =>
+  language === Language.KO ? DayOfTheWeek.Monday : DayOfTheWeek.Sunday
+
+function newProfile(params: CreateUserProfileParams): UserProfile {
+  const now = new Date()
+  return new UserProfile({
+    ...params,
+    searchname: uuid().replaceAll('-', '').slice(-10),
+    timezoneOffset: now.getTimezoneOffset(),
+    job: '',
+    profileImage: '',
+    introduction: '',
+    gender: params.gender ?? Gender.Others,
+    birthdate: params.birthdate ?? '',
+    createdAt: now,
+    updatedAt: now,
+    lastOnline: now,
+    isOnline: true,
+    accRoutineSuccessCount: 0,
+    accRoutineSuccessMaxCount: 0,
+    accRoutineFailCount: 0,
+    accRetrospectSuccessCount: 0,
+    accRetrospectSuccessMaxCount: 0,
+    accRetrospectFailCount: 0,
+    activeHabitCompleteCount: 0,
+    inviteeCount: 0,
+    greenLightStreakCount: 0,
+    greenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+    morningAlarmEnabled: true,
+    eveningAlarmEnabled: true,
+    weeklyRetrospectAlarmEnabled: true,
+    badgeUpgradeAlarmEnabled: true,
+    badgeUpgradeImminentAlarmEnabled: true,
+    badgeDowngradeImminentAlarmEnabled: true,
+    retentionAlarmEnabled: true,
+    weekendAlarmEnabled: true,
+    reactionAlarmEnabled: true,
+    routineAlarmEnabled: true,
+    interactionFlag: defaultInteractionFlag,
+    urls: defaultUrls,
+    isPrivate: false,
+    blockedUserUids: [],
+    weekStartsOn: getDefaultWeekStartsOn(params.language),
+    isAnonymous: params.isAnonymous === true,
+  })
+}
+
+/** Tells both sides of an accepted invitation, in the invited person's language. */
+export async function sendInvitedFriendSignInAlarm(invitation: Invitation): Promise<void> {
+  const { inviteeUid, inviteeNickname, inviterUid, inviterNickname } = invitation
+  const send = (to: string, other: string, content: string) => {
+    const now = new Date()
+    return notifications.create(
+      new Notification({
+        to,
+        from: '',
+        content,
+        extra: { userUid: other },
+        isRead: false,
+        silent: false,
+        visible: true,
+        type: NotificationType.InviteFriend,
+        createdAt: now,
+        updatedAt: now,
+      }),
+    )
+  }
+  await send(
+    inviterUid,
+    inviteeUid,
+    t('HELPERS_NOTIFICATION_INVITEE_CONTENT', { invitee: inviteeNickname }),
+  )
+  await send(
+    inviteeUid,
+    inviterUid,
+    t('HELPERS_NOTIFICATION_INVITER_CONTENT', { inviter: inviterNickname }),
+  )
+}
+
+const lastOnlineFirst = (one: UserProfile, other: UserProfile): number =>
+  Number(other.isOnline) - Number(one.isOnline) ||
+  (other.lastOnline?.getTime() ?? 0) - (one.lastOnline?.getTime() ?? 0)
+
+/** Failures of the steps that nobody waits for are reported where they happen. */
+const inItsOwnTime = (step: Promise<unknown>): void => void step.catch(() => {})
+
+/** Profiles, and everything between people. */
+export const userRepository = {
+  async create(params: CreateUserProfileParams): Promise<UserProfile> {
+    const { userUid, nickname, dynamicLinkInviterInfo: inviter } = params
+    const profile = await profiles.create(newProfile(params))
+    inItsOwnTime(diaryTemplates.create(createDefaultDiaryTemplate(userUid)))
+    if (inviter?.userUid && inviter.nickname) {
+      inItsOwnTime(this.incrementInviteeCountVer2(userUid, inviter.userUid))
+      inItsOwnTime(
+        sendInvitedFriendSignInAlarm({
+          inviteeUid: userUid,
+          inviteeNickname: nickname,
+          inviterUid: inviter.userUid,
+          inviterNickname: inviter.nickname,
+        }),
+      )
+    }
+    const { createdAt } = profile
+    await achievements.bulkSet([
+      new Achievements({
+        userUid,
+        name: AchievementName.mysteryModalSee,
+        status: AchievementStatus.completed,
+        createdAt,
+        updatedAt: createdAt,
+      }),
+    ])
+    return profile
+  },
+
+  delete: () => functions.deleteUser(),
+  incrementInviteeCountVer2: (inviteeUserUid: string, inviterUserUid: string) =>
+    functions.incrementInviteeCountVer2({ inviteeUserUid, inviterUserUid }),
+
+  getById: (userUid: string) => profiles.getById(userUid),
+  onGetById: (callback: (profile: UserProfile) => void, userUid: string) =>
+    profiles.onGetById(callback, userUid),
+  updatePartial: (changes: ProfileChanges) => profiles.updatePartial(changes),
+  getBySearchname: (searchname: string) => profiles.getBySearchname(searchname),
+  searchByNickname: (word: string) => profiles.search('nickname', word, FOUND_PEOPLE),
+  searchBySearchname: (word: string) => profiles.search('searchname', word, FOUND_PEOPLE),
+
+  /** The people a user follows, those online first. */
+  async getFollowings(userUid: string): Promise<UserProfile[]> {
+    const follows = await followers.listByFollowerUserUid(userUid)
+    const followed = new Set(follows.map(follow => follow.followingUserUid))
+    return (await profiles.getByIds([...followed])).sort(lastOnlineFirst)
+  },
+
+  addFollowing(follow: Follow): Promise<UserFollower> {
+    const now = new Date()
+    return followers.create(new UserFollower({ ...follow, createdAt: now, updatedAt: now }))
+  },
+
+  async getFollowingByIds(follow: Follow): Promise<UserFollower | null> {
+    const [found] = await followers.listByIds(follow).catch(() => [])
+    return found ?? null
+  },
+
+  async deleteFollowing(follow: Follow): Promise<void> {
+    const found = await followers.listByIds(follow)
+    if (!found.length) throw new Error(`not_found: user follower with ${JSON.stringify(follow)}`)
+    await followers.deleteAll(found)
+  },
+
+  async listPeerFeed(cursor: number, language: Language, limit = PEERS_PER_PAGE) {
+    const users = await peers.list({ cursor, language, limit })
+    return { users, cursor: cursor + users.length }
+  },
+
+  async listPeersByJob(page: { job: string; cursor?: string; limit?: number }) {
+    const { profiles: users, cursor } = await curations.listByJob({
+      limit: PEERS_PER_PAGE,
+      ...page,
+    })
+    return { users, cursor }
+  },
+
+  async listPeersByBirthEra(page: {
+    birthEra: number
+    language: Language
+    cursor?: string
+    limit?: number
+  }) {
+    const found = await curations.listByBirthEra({ limit: PEERS_PER_PAGE, ...page })
+    return { users: found.profiles, cursor: found.cursor }
+  },
+
+  async listPeersByFollowers(page: {
+    language: Language
+    country?: Country
+    cursor?: string
+    limit?: number
+  }) {
+    const defaults = { limit: PEERS_PER_PAGE, country: 'ETC' as const }
+    const found = await curations.listByFollowers({ ...defaults, ...page })
+    return { users: found.profiles, cursor: found.cursor }
+  },
+
+  listFollowingSuggestions: (followerUserUid: string) =>
+    suggestions.list({ followerUserUid, cursor: 0, limit: SUGGESTIONS }),
+  deleteSuggestions: (followerUserUid: string, userUids: string[]) =>
+    suggestions.deleteByUserUids(followerUserUid, userUids),
+}
