@@ -1,6 +1,6 @@
-/** A vector drawing: its coordinate system ("x y width height") and what stands in it. */
 export interface Drawing {
-  viewBox: string
+  /** The part that is shown, "x y width height". Left out, the drawing is measured and fills the picture. */
+  viewBox?: string
   body: string
 }
 
@@ -44,6 +44,3 @@ export const toCome = (width: number, height: number, scale = 2): Picture => {
     },
   }
 }
-
-export const svgOf = ({ width, height, drawing }: Picture, scale: number): string =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${Math.round(width * scale)}" height="${Math.round(height * scale)}" viewBox="${drawing.viewBox}">${drawing.body}</svg>`

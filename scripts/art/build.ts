@@ -3,11 +3,12 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
-import sharp from 'sharp'
 import { fileNameOf } from '#art/file-names'
 import { manifest } from '#art/manifest'
-import { type Picture, svgOf } from '#art/picture'
+import type { Picture } from '#art/picture'
 import { videos } from '#art/videos'
+import { writeMascotIcons } from './mascot-icons'
+import { render } from './render'
 import { writeStandIn } from './stand-in-video'
 
 const assets = join(process.cwd(), 'src/assets')
@@ -15,7 +16,7 @@ const images = join(assets, 'resources/images')
 const wanted = process.argv[2]
 
 const encode = async (picture: Picture, file: string): Promise<Buffer> => {
-  const drawn = sharp(Buffer.from(svgOf(picture, picture.scale)), { limitInputPixels: false })
+  const drawn = await render(picture)
   return file.endsWith('.jpg')
     ? drawn.flatten({ background: '#FFFFFF' }).jpeg({ quality: 82, mozjpeg: true }).toBuffer()
     : drawn.png({ palette: true, quality: 92, effort: 8, dither: 0.6 }).toBuffer()
@@ -102,6 +103,7 @@ const build = async () => {
   await renderPictures()
   removeUnnamed()
   renderVideos()
+  await writeMascotIcons()
   writeAllTables()
 }
 

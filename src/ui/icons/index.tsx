@@ -1,5 +1,5 @@
 // Written by scripts/icons.ts from art/icons. Plain icons: Phosphor Icons, MIT licence.
-import { Circle, Ellipse, Path } from 'react-native-svg'
+import { Circle, Ellipse, Path, Rect } from 'react-native-svg'
 import { type DrawIcon, Icon, type IconProps } from './icon'
 
 const drawArrowBackIcon: DrawIcon = (color, small) =>
@@ -1326,300 +1326,526 @@ export const KakaoLoginIcon = (props: IconProps) => (
 
 const drawPelkoDefaultIcon: DrawIcon = () => (
   <>
-    <Path fill="#18B866" d="M32 20C31 10 22 5 12 7c1 9 9 15 20 13Z" />
-    <Path fill="#3DDC8A" d="M32 20C33 9 42 3 53 5c0 10-9 17-21 15Z" />
-    <Ellipse cx="32" cy="40" rx="22" ry="20.5" fill="#7FE3AE" />
-    <Ellipse cx="32" cy="49" rx="13" ry="8.5" fill="#D9FAE7" />
-    <Ellipse cx="17.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="46.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="23.5" cy="36" rx="2.7" ry="3.4" fill="#1E4634" />
-    <Ellipse cx="40.5" cy="36" rx="2.7" ry="3.4" fill="#1E4634" />
-    <Circle cx="24.4" cy="34.7" r="1" fill="#FFFFFF" />
-    <Circle cx="41.4" cy="34.7" r="1" fill="#FFFFFF" />
+    <Circle cx="71" cy="42" r="13.5" fill="#FF7F6B" />
+    <Ellipse cx="66.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="129" cy="42" r="13.5" fill="#B5EB55" />
+    <Ellipse cx="124.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="100" cy="31" r="16" fill="#FFCB3D" />
+    <Ellipse cx="94.88" cy="24.6" rx="4.48" ry="3.2" fill="#FFF" opacity=".65" />
+    <Ellipse cx="75" cy="183" rx="18" ry="9" fill="#23B76D" />
+    <Ellipse cx="125" cy="183" rx="18" ry="9" fill="#23B76D" />
     <Path
+      d="M100 42C143 42 168 74 171 115C174 160 145 184 100 184C55 184 26 160 29 115C32 74 57 42 100 42Z"
+      fill="#3FD98D"
+    />
+    <Path
+      d="M100 42C143 42 168 74 171 115C160 73 131 57 100 57C69 57 40 73 29 115C32 74 57 42 100 42Z"
+      fill="#7BEDB5"
+    />
+    <Ellipse cx="100" cy="160" rx="40" ry="23" fill="#F1FBDC" />
+    <Ellipse cx="70" cy="102" rx="10" ry="12" fill="#17402E" />
+    <Circle cx="73.2" cy="97.4" r="4" fill="#FFF" />
+    <Circle cx="66.6" cy="106.6" r="1.8" fill="#FFF" opacity=".8" />
+    <Ellipse cx="130" cy="102" rx="10" ry="12" fill="#17402E" />
+    <Circle cx="133.2" cy="97.4" r="4" fill="#FFF" />
+    <Circle cx="126.6" cy="106.6" r="1.8" fill="#FFF" opacity=".8" />
+    <Ellipse cx="50" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Ellipse cx="150" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Path
+      d="M89 113Q100 125 111 113"
       fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
+      stroke="#17402E"
+      strokeWidth="5.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M28 42.5q4 3.8 8 0"
+    />
+    <Path
+      d="M39,136Q29,146 31,158"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
+    <Path
+      transform="translate(200 0) rotate(0) scale(-1 1)"
+      d="M39,136Q29,146 31,158"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
     />
   </>
 )
 export const PelkoDefaultIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 64 64" draw={drawPelkoDefaultIcon} />
+  <Icon {...props} box="11.5 15 177 177" draw={drawPelkoDefaultIcon} />
 )
 
 const drawPelkoWarnIcon: DrawIcon = () => (
   <>
-    <Path fill="#18B866" d="M32 20C31 10 22 5 12 7c1 9 9 15 20 13Z" />
-    <Path fill="#3DDC8A" d="M32 20C33 9 42 3 53 5c0 10-9 17-21 15Z" />
-    <Ellipse cx="32" cy="40" rx="22" ry="20.5" fill="#7FE3AE" />
-    <Ellipse cx="32" cy="49" rx="13" ry="8.5" fill="#D9FAE7" />
-    <Ellipse cx="17.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="46.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="23.5" cy="36" rx="2.7" ry="3.4" fill="#1E4634" />
-    <Ellipse cx="40.5" cy="36" rx="2.7" ry="3.4" fill="#1E4634" />
-    <Circle cx="24.4" cy="34.7" r="1" fill="#FFFFFF" />
-    <Circle cx="41.4" cy="34.7" r="1" fill="#FFFFFF" />
+    <Circle cx="71" cy="42" r="13.5" fill="#FF7F6B" />
+    <Ellipse cx="66.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="129" cy="42" r="13.5" fill="#B5EB55" />
+    <Ellipse cx="124.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="100" cy="31" r="16" fill="#FFCB3D" />
+    <Ellipse cx="94.88" cy="24.6" rx="4.48" ry="3.2" fill="#FFF" opacity=".65" />
+    <Ellipse cx="75" cy="183" rx="18" ry="9" fill="#23B76D" />
+    <Ellipse cx="125" cy="183" rx="18" ry="9" fill="#23B76D" />
     <Path
-      fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.2"
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M19 30.5l6-2M45 30.5l-6-2"
+      d="M100 42C143 42 168 74 171 115C174 160 145 184 100 184C55 184 26 160 29 115C32 74 57 42 100 42Z"
+      fill="#3FD98D"
     />
     <Path
+      d="M100 42C143 42 168 74 171 115C160 73 131 57 100 57C69 57 40 73 29 115C32 74 57 42 100 42Z"
+      fill="#7BEDB5"
+    />
+    <Ellipse cx="100" cy="160" rx="40" ry="23" fill="#F1FBDC" />
+    <Ellipse cx="70" cy="102" rx="10" ry="12" fill="#17402E" />
+    <Circle cx="73.2" cy="97.4" r="4" fill="#FFF" />
+    <Circle cx="66.6" cy="106.6" r="1.8" fill="#FFF" opacity=".8" />
+    <Ellipse cx="130" cy="102" rx="10" ry="12" fill="#17402E" />
+    <Circle cx="133.2" cy="97.4" r="4" fill="#FFF" />
+    <Circle cx="126.6" cy="106.6" r="1.8" fill="#FFF" opacity=".8" />
+    <Ellipse cx="50" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Ellipse cx="150" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Path
+      d="M59 83L78 78"
       fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
+      stroke="#17402E"
+      strokeWidth="5.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M28.5 45.5q3.5-3.6 7 0"
     />
-    <Path fill="#5CB8F5" d="M54 22c3 4 4 5.5 4 7.5a4 4 0 0 1-8 0c0-2 1-3.5 4-7.5Z" />
+    <Path
+      d="M141 83L122 78"
+      fill="none"
+      stroke="#17402E"
+      strokeWidth="5.5"
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
+    <Path
+      d="M89 119Q94.5 111 100 117Q105.5 123 111 115"
+      fill="none"
+      stroke="#17402E"
+      strokeWidth="5.5"
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
+    <Path
+      d="M39,136Q29,146 31,158"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
+    <Path
+      transform="translate(200 0) rotate(0) scale(-1 1)"
+      d="M40,134Q24,140 12,132"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
+    <Path
+      transform="translate(182 128) rotate(0) scale(0.62 0.62)"
+      d="M0 -38L40 32H-40Z"
+      fill="#FFF"
+      stroke="#FFF"
+      strokeWidth="26"
+      strokeLinejoin="round"
+    />
+    <Path
+      transform="translate(182 128) rotate(0) scale(0.62 0.62)"
+      d="M0 -38L40 32H-40Z"
+      fill="#FFCB3D"
+      stroke="#FFCB3D"
+      strokeWidth="16"
+      strokeLinejoin="round"
+    />
+    <Path
+      transform="translate(182 128) rotate(0) scale(0.62 0.62)"
+      d="M0 -16V8"
+      stroke="#17402E"
+      strokeWidth="11"
+      strokeLinecap="round"
+    />
+    <Circle
+      transform="translate(182 128) rotate(0) scale(0.62 0.62)"
+      cy="25"
+      r="6.5"
+      fill="#17402E"
+    />
   </>
 )
 export const PelkoWarnIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 64 64" draw={drawPelkoWarnIcon} />
+  <Icon {...props} box="21 6.5 194 194" draw={drawPelkoWarnIcon} />
 )
 
 const drawPelkoCheerIcon: DrawIcon = () => (
   <>
+    <Circle cx="71" cy="42" r="13.5" fill="#FF7F6B" />
+    <Ellipse cx="66.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="129" cy="42" r="13.5" fill="#B5EB55" />
+    <Ellipse cx="124.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="100" cy="31" r="16" fill="#FFCB3D" />
+    <Ellipse cx="94.88" cy="24.6" rx="4.48" ry="3.2" fill="#FFF" opacity=".65" />
+    <Ellipse cx="75" cy="183" rx="18" ry="9" fill="#23B76D" />
+    <Ellipse cx="125" cy="183" rx="18" ry="9" fill="#23B76D" />
     <Path
+      d="M100 42C143 42 168 74 171 115C174 160 145 184 100 184C55 184 26 160 29 115C32 74 57 42 100 42Z"
+      fill="#3FD98D"
+    />
+    <Path
+      d="M100 42C143 42 168 74 171 115C160 73 131 57 100 57C69 57 40 73 29 115C32 74 57 42 100 42Z"
+      fill="#7BEDB5"
+    />
+    <Ellipse cx="100" cy="160" rx="40" ry="23" fill="#F1FBDC" />
+    <Path
+      d="M59 107Q70 89 81 107"
       fill="none"
-      stroke="#7FE3AE"
+      stroke="#17402E"
       strokeWidth="6.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M14 40 6 27"
     />
     <Path
+      d="M119 107Q130 89 141 107"
       fill="none"
-      stroke="#7FE3AE"
+      stroke="#17402E"
       strokeWidth="6.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M50 40l8-13"
     />
-    <Circle cx="6" cy="25" r="6" fill="#FFD02B" />
-    <Circle cx="58" cy="25" r="6" fill="#FFD02B" />
-    <Path fill="#18B866" d="M32 20C31 10 22 5 12 7c1 9 9 15 20 13Z" />
-    <Path fill="#3DDC8A" d="M32 20C33 9 42 3 53 5c0 10-9 17-21 15Z" />
-    <Ellipse cx="32" cy="40" rx="22" ry="20.5" fill="#7FE3AE" />
-    <Ellipse cx="32" cy="49" rx="13" ry="8.5" fill="#D9FAE7" />
-    <Ellipse cx="17.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="46.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
+    <Ellipse cx="50" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Ellipse cx="150" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Path d="M83 111Q100 107 117 111Q117 134 100 134Q83 134 83 111Z" fill="#B93F36" />
+    <Path d="M88 127Q100 117 112 127Q108 134 100 134Q92 134 88 127Z" fill="#FF8F84" />
     <Path
+      d="M40,132Q17,124 14,99"
       fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
+      stroke="#23B76D"
+      strokeWidth="19"
       strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M20 37q3.5-5 7 0M37 37q3.5-5 7 0"
     />
-    <Path fill="#1E4634" d="M26.5 41.5h11a5.5 5.5 0 0 1-11 0Z" />
-    <Path fill="#FF9E8F" d="M29 45.3q3-1.8 6 0-3 2.7-6 0Z" />
+    <Path
+      transform="translate(200 0) rotate(0) scale(-1 1)"
+      d="M40,132Q17,124 14,99"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
   </>
 )
 export const PelkoCheerIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 64 64" draw={drawPelkoCheerIcon} />
+  <Icon {...props} box="4 7.5 192 192" draw={drawPelkoCheerIcon} />
 )
 
 const drawPelkoPromiseIcon: DrawIcon = () => (
   <>
+    <Circle cx="71" cy="42" r="13.5" fill="#FF7F6B" />
+    <Ellipse cx="66.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="129" cy="42" r="13.5" fill="#B5EB55" />
+    <Ellipse cx="124.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="100" cy="31" r="16" fill="#FFCB3D" />
+    <Ellipse cx="94.88" cy="24.6" rx="4.48" ry="3.2" fill="#FFF" opacity=".65" />
+    <Ellipse cx="75" cy="183" rx="18" ry="9" fill="#23B76D" />
+    <Ellipse cx="125" cy="183" rx="18" ry="9" fill="#23B76D" />
     <Path
-      fill="none"
-      stroke="#7FE3AE"
-      strokeWidth="6.5"
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M50 42l8-11"
-    />
-    <Path fill="#18B866" d="M32 20C31 10 22 5 12 7c1 9 9 15 20 13Z" />
-    <Path fill="#3DDC8A" d="M32 20C33 9 42 3 53 5c0 10-9 17-21 15Z" />
-    <Ellipse cx="32" cy="40" rx="22" ry="20.5" fill="#7FE3AE" />
-    <Ellipse cx="32" cy="49" rx="13" ry="8.5" fill="#D9FAE7" />
-    <Ellipse cx="17.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="46.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="23.5" cy="36" rx="2.7" ry="3.4" fill="#1E4634" />
-    <Circle cx="24.4" cy="34.7" r="1" fill="#FFFFFF" />
-    <Path
-      fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M37 37q3.5-5 7 0"
+      d="M100 42C143 42 168 74 171 115C174 160 145 184 100 184C55 184 26 160 29 115C32 74 57 42 100 42Z"
+      fill="#3FD98D"
     />
     <Path
+      d="M100 42C143 42 168 74 171 115C160 73 131 57 100 57C69 57 40 73 29 115C32 74 57 42 100 42Z"
+      fill="#7BEDB5"
+    />
+    <Ellipse cx="100" cy="160" rx="40" ry="23" fill="#F1FBDC" />
+    <Ellipse cx="70" cy="102" rx="10" ry="12" fill="#17402E" />
+    <Circle cx="73.2" cy="97.4" r="4" fill="#FFF" />
+    <Circle cx="66.6" cy="106.6" r="1.8" fill="#FFF" opacity=".8" />
+    <Ellipse cx="130" cy="102" rx="10" ry="12" fill="#17402E" />
+    <Circle cx="133.2" cy="97.4" r="4" fill="#FFF" />
+    <Circle cx="126.6" cy="106.6" r="1.8" fill="#FFF" opacity=".8" />
+    <Ellipse cx="50" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Ellipse cx="150" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Path
+      d="M89 113Q100 125 111 113"
       fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
+      stroke="#17402E"
+      strokeWidth="5.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M28 42.5q4 3.8 8 0"
     />
     <Path
-      fill="#FF6F61"
-      d="M58 17.5c-1.8-3.7-7-2.5-7 1.4 0 3.2 4 5.7 7 8.1 3-2.4 7-4.9 7-8.1 0-3.9-5.2-5.1-7-1.4Z"
-      transform="translate(-2 1)"
+      d="M40,138Q52,158 80,150"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
+    <Path
+      transform="translate(200 0) rotate(0) scale(-1 1)"
+      d="M42,128Q12,112 18,76"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
+    <Path
+      transform="translate(180 42) rotate(0) scale(1.75 1.75) translate(-16 -16) rotate(0) scale(1 1)"
+      fill="#fcd53f"
+      d="m18.7 4.627l2.247 4.31a2.27 2.27 0 0 0 1.686 1.189l4.746.65c2.538.35 3.522 3.479 1.645 5.219l-3.25 2.999a2.23 2.23 0 0 0-.683 2.04l.793 4.398c.441 2.45-2.108 4.36-4.345 3.24l-4.536-2.25a2.28 2.28 0 0 0-2.006 0l-4.536 2.25c-2.238 1.11-4.786-.79-4.345-3.24l.793-4.399c.14-.75-.12-1.52-.682-2.04l-3.251-2.998c-1.877-1.73-.893-4.87 1.645-5.22l4.746-.65a2.23 2.23 0 0 0 1.686-1.189l2.248-4.309c1.144-2.17 4.264-2.17 5.398 0"
     />
   </>
 )
 export const PelkoPromiseIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 64 64" draw={drawPelkoPromiseIcon} />
+  <Icon {...props} box="28 15 177 177" draw={drawPelkoPromiseIcon} />
 )
 
 const drawPelkoGoodIcon: DrawIcon = () => (
   <>
+    <Circle cx="71" cy="42" r="13.5" fill="#FF7F6B" />
+    <Ellipse cx="66.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="129" cy="42" r="13.5" fill="#B5EB55" />
+    <Ellipse cx="124.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="100" cy="31" r="16" fill="#FFCB3D" />
+    <Ellipse cx="94.88" cy="24.6" rx="4.48" ry="3.2" fill="#FFF" opacity=".65" />
+    <Ellipse cx="75" cy="183" rx="18" ry="9" fill="#23B76D" />
+    <Ellipse cx="125" cy="183" rx="18" ry="9" fill="#23B76D" />
     <Path
+      d="M100 42C143 42 168 74 171 115C174 160 145 184 100 184C55 184 26 160 29 115C32 74 57 42 100 42Z"
+      fill="#3FD98D"
+    />
+    <Path
+      d="M100 42C143 42 168 74 171 115C160 73 131 57 100 57C69 57 40 73 29 115C32 74 57 42 100 42Z"
+      fill="#7BEDB5"
+    />
+    <Ellipse cx="100" cy="160" rx="40" ry="23" fill="#F1FBDC" />
+    <Path
+      d="M59 107Q70 89 81 107"
       fill="none"
-      stroke="#7FE3AE"
+      stroke="#17402E"
       strokeWidth="6.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M50 44l7-9"
-    />
-    <Path fill="#18B866" d="M32 20C31 10 22 5 12 7c1 9 9 15 20 13Z" />
-    <Path fill="#3DDC8A" d="M32 20C33 9 42 3 53 5c0 10-9 17-21 15Z" />
-    <Ellipse cx="32" cy="40" rx="22" ry="20.5" fill="#7FE3AE" />
-    <Ellipse cx="32" cy="49" rx="13" ry="8.5" fill="#D9FAE7" />
-    <Ellipse cx="17.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="46.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Path
-      fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M20 37q3.5-5 7 0M37 37q3.5-5 7 0"
     />
     <Path
+      d="M119 107Q130 89 141 107"
       fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
+      stroke="#17402E"
+      strokeWidth="6.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M28 42.5q4 3.8 8 0"
+    />
+    <Ellipse cx="50" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Ellipse cx="150" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Path
+      d="M89 113Q100 125 111 113"
+      fill="none"
+      stroke="#17402E"
+      strokeWidth="5.5"
+      strokeLinecap="round"
+      strokeLinejoin="round"
     />
     <Path
+      d="M39,136Q29,146 31,158"
       fill="none"
-      stroke="#7FE3AE"
-      strokeWidth="5"
+      stroke="#23B76D"
+      strokeWidth="19"
       strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M57 34v-7.5"
     />
-    <Circle cx="57" cy="35" r="5.2" fill="#7FE3AE" />
     <Path
+      transform="translate(200 0) rotate(0) scale(-1 1)"
+      d="M40,134Q24,140 12,132"
       fill="none"
-      stroke="#3DBD7C"
-      strokeWidth="1.4"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
+    <Circle cx="184" cy="128" r="32" fill="#FFF" />
+    <Circle cx="184" cy="128" r="28.16" fill="#5B8DEF" />
+    <Path
+      d="M171.2 129.28l8.96 9.6 16.64 -19.2"
+      fill="none"
+      stroke="#FFF"
+      strokeWidth="7.04"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M59.5 33.5h-5M59.5 37h-5"
     />
   </>
 )
 export const PelkoGoodIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 64 64" draw={drawPelkoGoodIcon} />
+  <Icon {...props} box="21 6 195 195" draw={drawPelkoGoodIcon} />
 )
 
 const drawPelkoCelebrateIcon: DrawIcon = () => (
   <>
+    <Circle
+      transform="translate(20.533496639278738 93.33385517766558) rotate(-33.9700984954834) scale(1 1)"
+      r="8"
+      fill="#FF7F6B"
+    />
+    <Rect
+      transform="translate(41.89696953881451 17.50207595165439) rotate(37.491087913513184) scale(1 1)"
+      x="-6"
+      y="-11"
+      width="12"
+      height="22"
+      rx="4"
+      fill="#FFCB3D"
+    />
+    <Rect
+      transform="translate(99.99999999999999 -1.479220981597905) rotate(-29.124398231506348) scale(1 1)"
+      x="-6"
+      y="-11"
+      width="12"
+      height="22"
+      rx="4"
+      fill="#5B8DEF"
+    />
+    <Circle
+      transform="translate(152.78126827983513 25.05821078241307) rotate(22.32377529144287) scale(1 1)"
+      r="8"
+      fill="#B5EB55"
+    />
+    <Rect
+      transform="translate(178.63503890616772 93.40360359032088) rotate(-27.82503604888916) scale(1 1)"
+      x="-6"
+      y="-11"
+      width="12"
+      height="22"
+      rx="4"
+      fill="#C9A5F5"
+    />
+    <Circle cx="71" cy="42" r="13.5" fill="#FF7F6B" />
+    <Ellipse cx="66.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="129" cy="42" r="13.5" fill="#B5EB55" />
+    <Ellipse cx="124.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="100" cy="31" r="16" fill="#FFCB3D" />
+    <Ellipse cx="94.88" cy="24.6" rx="4.48" ry="3.2" fill="#FFF" opacity=".65" />
+    <Ellipse cx="75" cy="183" rx="18" ry="9" fill="#23B76D" />
+    <Ellipse cx="125" cy="183" rx="18" ry="9" fill="#23B76D" />
     <Path
+      d="M100 42C143 42 168 74 171 115C174 160 145 184 100 184C55 184 26 160 29 115C32 74 57 42 100 42Z"
+      fill="#3FD98D"
+    />
+    <Path
+      d="M100 42C143 42 168 74 171 115C160 73 131 57 100 57C69 57 40 73 29 115C32 74 57 42 100 42Z"
+      fill="#7BEDB5"
+    />
+    <Ellipse cx="100" cy="160" rx="40" ry="23" fill="#F1FBDC" />
+    <Path
+      d="M59 107Q70 89 81 107"
       fill="none"
-      stroke="#7FE3AE"
+      stroke="#17402E"
       strokeWidth="6.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M14 40 7 28"
     />
     <Path
+      d="M119 107Q130 89 141 107"
       fill="none"
-      stroke="#7FE3AE"
+      stroke="#17402E"
       strokeWidth="6.5"
       strokeLinecap="round"
       strokeLinejoin="round"
-      d="M50 40l7-12"
     />
-    <Path fill="#18B866" d="M32 20C31 10 22 5 12 7c1 9 9 15 20 13Z" />
-    <Path fill="#3DDC8A" d="M32 20C33 9 42 3 53 5c0 10-9 17-21 15Z" />
-    <Ellipse cx="32" cy="40" rx="22" ry="20.5" fill="#7FE3AE" />
-    <Ellipse cx="32" cy="49" rx="13" ry="8.5" fill="#D9FAE7" />
-    <Ellipse cx="17.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="46.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
+    <Ellipse cx="50" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Ellipse cx="150" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Path d="M83 111Q100 107 117 111Q117 134 100 134Q83 134 83 111Z" fill="#B93F36" />
+    <Path d="M88 127Q100 117 112 127Q108 134 100 134Q92 134 88 127Z" fill="#FF8F84" />
     <Path
+      d="M42,128Q12,112 18,76"
       fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
+      stroke="#23B76D"
+      strokeWidth="19"
       strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M20 37q3.5-5 7 0M37 37q3.5-5 7 0"
     />
-    <Path fill="#1E4634" d="M26.5 41.5h11a5.5 5.5 0 0 1-11 0Z" />
-    <Path fill="#FF9E8F" d="M29 45.3q3-1.8 6 0-3 2.7-6 0Z" />
-    <Circle cx="5" cy="15" r="2.6" fill="#FF6F61" />
-    <Circle cx="59" cy="16" r="2.6" fill="#5CB8F5" />
-    <Path fill="#FFD02B" d="M3 4l5 1.5-3.5 4Z" />
-    <Path fill="#B096F9" d="M58 3l4 4-5.5 1Z" />
-    <Circle cx="32" cy="4" r="2.3" fill="#FFD02B" />
+    <Path
+      transform="translate(200 0) rotate(0) scale(-1 1)"
+      d="M42,128Q12,112 18,76"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
   </>
 )
 export const PelkoCelebrateIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 64 64" draw={drawPelkoCelebrateIcon} />
+  <Icon {...props} box="-2.5 -13 205 205" draw={drawPelkoCelebrateIcon} />
 )
 
 const drawPelkoTeachIcon: DrawIcon = () => (
   <>
+    <Circle cx="71" cy="42" r="13.5" fill="#FF7F6B" />
+    <Ellipse cx="66.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="129" cy="42" r="13.5" fill="#B5EB55" />
+    <Ellipse cx="124.68" cy="36.6" rx="3.7800000000000002" ry="2.7" fill="#FFF" opacity=".65" />
+    <Circle cx="100" cy="31" r="16" fill="#FFCB3D" />
+    <Ellipse cx="94.88" cy="24.6" rx="4.48" ry="3.2" fill="#FFF" opacity=".65" />
+    <Ellipse cx="75" cy="183" rx="18" ry="9" fill="#23B76D" />
+    <Ellipse cx="125" cy="183" rx="18" ry="9" fill="#23B76D" />
     <Path
-      fill="none"
-      stroke="#7FE3AE"
-      strokeWidth="6.5"
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M50 43l7-8"
-    />
-    <Path fill="#18B866" d="M32 20C31 10 22 5 12 7c1 9 9 15 20 13Z" />
-    <Path fill="#3DDC8A" d="M32 20C33 9 42 3 53 5c0 10-9 17-21 15Z" />
-    <Ellipse cx="32" cy="40" rx="22" ry="20.5" fill="#7FE3AE" />
-    <Ellipse cx="32" cy="49" rx="13" ry="8.5" fill="#D9FAE7" />
-    <Ellipse cx="17.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="46.5" cy="42.5" rx="3.4" ry="2.3" fill="#FF9E8F" />
-    <Ellipse cx="23.5" cy="36" rx="2.7" ry="3.4" fill="#1E4634" />
-    <Ellipse cx="40.5" cy="36" rx="2.7" ry="3.4" fill="#1E4634" />
-    <Circle cx="24.4" cy="34.7" r="1" fill="#FFFFFF" />
-    <Circle cx="41.4" cy="34.7" r="1" fill="#FFFFFF" />
-    <Path
-      fill="none"
-      stroke="#1E4634"
-      strokeWidth="2.6"
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M28 42.5q4 3.8 8 0"
-    />
-    <Circle cx="23.5" cy="36" r="6.2" fill="none" stroke="#1E4634" strokeWidth="1.8" />
-    <Circle cx="40.5" cy="36" r="6.2" fill="none" stroke="#1E4634" strokeWidth="1.8" />
-    <Path
-      fill="none"
-      stroke="#1E4634"
-      strokeWidth="1.8"
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M29.7 35.5q2.3-1.6 4.6 0"
+      d="M100 42C143 42 168 74 171 115C174 160 145 184 100 184C55 184 26 160 29 115C32 74 57 42 100 42Z"
+      fill="#3FD98D"
     />
     <Path
+      d="M100 42C143 42 168 74 171 115C160 73 131 57 100 57C69 57 40 73 29 115C32 74 57 42 100 42Z"
+      fill="#7BEDB5"
+    />
+    <Ellipse cx="100" cy="160" rx="40" ry="23" fill="#F1FBDC" />
+    <Ellipse cx="70" cy="102" rx="10" ry="12" fill="#17402E" />
+    <Circle cx="73.2" cy="97.4" r="4" fill="#FFF" />
+    <Circle cx="66.6" cy="106.6" r="1.8" fill="#FFF" opacity=".8" />
+    <Ellipse cx="130" cy="102" rx="10" ry="12" fill="#17402E" />
+    <Circle cx="133.2" cy="97.4" r="4" fill="#FFF" />
+    <Circle cx="126.6" cy="106.6" r="1.8" fill="#FFF" opacity=".8" />
+    <Ellipse cx="50" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Ellipse cx="150" cy="122" rx="11" ry="7.5" fill="#FFA693" />
+    <Path d="M83 111Q100 107 117 111Q117 134 100 134Q83 134 83 111Z" fill="#B93F36" />
+    <Path d="M88 127Q100 117 112 127Q108 134 100 134Q92 134 88 127Z" fill="#FF8F84" />
+    <Path
+      d="M38,134Q12,144 34,162"
       fill="none"
-      stroke="#B57B4A"
-      strokeWidth="2.6"
+      stroke="#23B76D"
+      strokeWidth="19"
       strokeLinecap="round"
-      strokeLinejoin="round"
-      d="M55 40l5-26"
+    />
+    <Path
+      transform="translate(200 0) rotate(0) scale(-1 1)"
+      d="M42,128Q12,112 18,76"
+      fill="none"
+      stroke="#23B76D"
+      strokeWidth="19"
+      strokeLinecap="round"
+    />
+    <Path
+      transform="translate(186 44) rotate(0) scale(2.0625 2.0625) translate(-16 -16) rotate(0) scale(1 1)"
+      fill="#9b9b9b"
+      d="M17.651 22.27h-3.89c-.79 0-1.44.64-1.43 1.43v3.89c0 .79.64 1.43 1.43 1.43h.248a1.94 1.94 0 0 0 3.384 0h.258c.79 0 1.43-.64 1.43-1.43V23.7c0-.79-.64-1.43-1.43-1.43"
+    />
+    <Path
+      transform="translate(186 44) rotate(0) scale(2.0625 2.0625) translate(-16 -16) rotate(0) scale(1 1)"
+      fill="#fcd53f"
+      d="M18.161 23.13c.24 0 .43-.18.45-.41c.07-.86.44-2.95 2.46-5.19a8.66 8.66 0 0 0 3.29-6.31c.02-.24.03-.4.03-.5v-.1c-.06-4.78-3.93-8.62-8.7-8.62a8.69 8.69 0 0 0-8.69 8.6s-.01.24.03.64c.16 2.54 1.4 4.79 3.29 6.28c2.02 2.25 2.42 4.34 2.49 5.2c.02.23.21.41.45.41z"
+    />
+    <Path
+      transform="translate(186 44) rotate(0) scale(2.0625 2.0625) translate(-16 -16) rotate(0) scale(1 1)"
+      fill="#ffb02e"
+      d="M15.701 10.7c1.62 0 2.94 1.31 2.96 2.93v.08c0 .03 0 .07-.01.13c-.05.84-.46 1.63-1.12 2.15l-.07.05l-.06.06c-1.1 1.22-1.33 4.32-1.37 6.02h-.65c-.05-1.7-.29-4.8-1.39-6.02l-.06-.06l-.07-.05a2.96 2.96 0 0 1-1.12-2.17c0-.04-.01-.07-.01-.09v-.09c.03-1.62 1.36-2.94 2.97-2.94m0-1a3.96 3.96 0 0 0-2.45 7.07c1.2 1.34 1.14 6.36 1.14 6.36h2.64s-.08-5.02 1.13-6.35c.86-.68 1.43-1.71 1.5-2.88c.01-.11.01-.18.01-.23v-.04a3.97 3.97 0 0 0-3.97-3.93"
+    />
+    <Path
+      transform="translate(186 44) rotate(0) scale(2.0625 2.0625) translate(-16 -16) rotate(0) scale(1 1)"
+      fill="#d3d3d3"
+      d="M19.167 25.053a.5.5 0 1 0-.172-.986l-6.74 1.18a.5.5 0 1 0 .172.986zm-.05 2.15a.5.5 0 0 0-.172-.985l-6.65 1.17a.5.5 0 1 0 .173.984z"
+    />
+    <Path
+      transform="translate(186 44) rotate(0) scale(2.0625 2.0625) translate(-16 -16) rotate(0) scale(1 1)"
+      fill="#fff478"
+      d="M13.791 5.44c-1.11 1.92-.55 4.32 1.25 5.35s4.15.32 5.26-1.6s.55-4.32-1.25-5.35s-4.15-.32-5.26 1.6"
     />
   </>
 )
 export const PelkoTeachIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 64 64" draw={drawPelkoTeachIcon} />
+  <Icon {...props} box="14 8.5 190 190" draw={drawPelkoTeachIcon} />
 )

@@ -1,0 +1,43 @@
+import { icons } from '@iconify-json/fluent-emoji-flat'
+
+export interface Place {
+  x?: number
+  y?: number
+  scale?: number
+  rotate?: number
+  /** Mirrored left to right. */
+  flip?: boolean
+  opacity?: number
+}
+
+/** Moves a drawing; it turns and mirrors around its own origin. */
+export const placed = (
+  drawing: string,
+  { x = 0, y = 0, scale = 1, rotate = 0, flip = false, opacity = 1 }: Place,
+): string =>
+  `<g transform="translate(${x} ${y}) rotate(${rotate}) scale(${flip ? -scale : scale} ${scale})"${opacity < 1 ? ` opacity="${opacity}"` : ''}>${drawing}</g>`
+
+/** An object of the open emoji set, its middle at the given point. */
+export const emoji = (
+  name: string,
+  x: number,
+  y: number,
+  size: number,
+  place: Place = {},
+): string => {
+  const drawing = icons.icons[name]
+  if (!drawing) throw new Error(`No drawing is called ${name}`)
+  return placed(placed(drawing.body, { x: -16, y: -16 }), { ...place, x, y, scale: size / 32 })
+}
+
+/** Runs of numbers that look random and are the same at every build. */
+export const seeded = (seed: number) => {
+  let state = seed
+  return (from = 0, to = 1): number => {
+    state = (state * 1_103_515_245 + 12_345) % 2_147_483_648
+    return from + (to - from) * (state / 2_147_483_648)
+  }
+}
+
+/** One decimal is enough for any drawing here. */
+export const round = (value: number): number => Math.round(value * 10) / 10
