@@ -1,0 +1,156 @@
+import { StyleSheet, View } from 'react-native'
+import {
+  gray10,
+  gray20,
+  gray60,
+  gray80,
+  gray90,
+  gray100,
+  LIGHT_COLORS,
+  routineGreen5,
+  routineGreen50,
+  routineGreen60,
+  white,
+} from '#/ui/colors'
+import { RoundCheckFillIcon, RoundCheckIcon } from '#/ui/icons'
+import { Body16Medium, FontWeight } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
+import { Headline3, Paragraph1 } from '#/ui/typography'
+
+interface ChoiceProps {
+  title?: string
+  checked: boolean
+  onPress?(): void
+  disabled?: boolean
+}
+
+/** Circle and title are one button, so that a screen reader meets one choice, not two. */
+export const RadioButton = ({ title, checked, onPress, disabled }: ChoiceProps) => (
+  <Touchable
+    role="radio"
+    aria-checked={checked}
+    activeOpacity={1}
+    disabled={disabled}
+    onPress={onPress}
+    style={styles.row}
+  >
+    <View style={[styles.radio, checked && styles.radioChecked]}>
+      {checked && <View style={styles.radioDot} />}
+    </View>
+    {title && (
+      <Paragraph1 color={gray80} style={styles.radioTitle}>
+        {title}
+      </Paragraph1>
+    )}
+  </Touchable>
+)
+
+export const CheckBoxButton = ({
+  title,
+  description,
+  checked,
+  onPress,
+  disabled,
+}: ChoiceProps & { description?: string }) => (
+  <Touchable
+    role="checkbox"
+    aria-checked={checked}
+    activeOpacity={0.8}
+    disabled={disabled}
+    onPress={onPress}
+    style={styles.row}
+  >
+    {checked ? (
+      <RoundCheckFillIcon width={28} height={28} fillColor={routineGreen50} />
+    ) : (
+      <RoundCheckIcon width={28} height={28} fillColor={gray20} />
+    )}
+    {title && (
+      <View style={styles.checkTexts}>
+        <Headline3 fontWeight="600" style={{ fontSize: 17 }}>
+          {title}
+        </Headline3>
+        {description && (
+          <Paragraph1 fontWeight="400" color={gray60} style={styles.description}>
+            {description}
+          </Paragraph1>
+        )}
+      </View>
+    )}
+  </Touchable>
+)
+
+export const GreenRadioButton = ({ title, checked, onPress, disabled }: ChoiceProps) => (
+  <Touchable
+    role="radio"
+    aria-checked={checked}
+    activeOpacity={1}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.option, checked && styles.optionChecked]}
+  >
+    {title && (
+      <Body16Medium
+        color={checked ? gray100 : gray90}
+        fontWeight={checked ? FontWeight.bold : FontWeight.medium}
+        style={styles.optionTitle}
+      >
+        {title}
+      </Body16Medium>
+    )}
+    <View style={styles.optionEnd}>
+      <View style={[styles.optionCircle, checked && { borderColor: routineGreen60 }]}>
+        {checked && <View style={styles.optionDot} />}
+      </View>
+    </View>
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  radio: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 11,
+    borderColor: gray20,
+  },
+  radioChecked: { borderColor: routineGreen50, backgroundColor: routineGreen50 },
+  radioDot: { width: 8, height: 8, borderRadius: 4, backgroundColor: LIGHT_COLORS.white },
+  radioTitle: { flexShrink: 1, padding: 8 },
+  checkTexts: { flexShrink: 1, marginLeft: 12 },
+  description: { fontSize: 14, marginVertical: 4 },
+  option: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    // One point of border more when checked must not move the title.
+    paddingVertical: 21,
+    paddingLeft: 17,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: gray10,
+    backgroundColor: white,
+  },
+  optionChecked: {
+    paddingVertical: 20,
+    paddingLeft: 16,
+    borderWidth: 2,
+    borderColor: routineGreen60,
+    backgroundColor: routineGreen5,
+  },
+  optionTitle: { flex: 1 },
+  optionEnd: { width: 64, marginLeft: 'auto', alignItems: 'flex-end', paddingRight: 20 },
+  optionCircle: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: gray10,
+  },
+  optionDot: { width: 12, height: 12, borderRadius: 6, backgroundColor: routineGreen60 },
+})

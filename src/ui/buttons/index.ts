@@ -1,0 +1,17 @@
+export { BaseButton } from './base-button'
+export {
+  ActiveButton,
+  ContainButton,
+  FixedButton,
+  IconButton,
+  OutlineButton,
+  SubmitButton,
+  TextButton,
+} from './button-variants'
+export { CheckBoxButton, GreenRadioButton, RadioButton } from './choices'
+export { HeaderGoBackButton } from './header-go-back-button'
+export {
+  RoundSegmentButtonsContainer,
+  SegmentButton,
+  SquareSegmentButtonsContainer,
+} from './segments'

@@ -1,0 +1,63 @@
+import { Children, type ReactNode } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { LIGHT_COLORS, oliveGreen50 } from '#/ui/colors'
+import { useSpokenName } from '#/ui/spoken-names'
+import { Touchable } from '#/ui/touchable'
+import { Text } from '#/ui/typography'
+
+interface BannerProps {
+  isOpen: boolean
+  children?: ReactNode
+  onPositive?(): void
+  /** Draws a close mark. */
+  onNegative?(): void
+  background?: string
+  style?: StyleProp<ViewStyle>
+}
+
+export function Banner({
+  isOpen,
+  children,
+  onPositive,
+  onNegative,
+  background = oliveGreen50,
+  style,
+}: BannerProps) {
+  const close = useSpokenName('close')
+  if (!isOpen) return null
+  return (
+    <View style={[styles.strip, { backgroundColor: background }, style]}>
+      <Touchable onPress={onPositive} style={styles.contents}>
+        {Children.map(children, child =>
+          typeof child === 'string' || typeof child === 'number' ? (
+            <Text fontWeight="500" style={styles.text}>
+              {child}
+            </Text>
+          ) : (
+            child
+          ),
+        )}
+      </Touchable>
+      {onNegative && (
+        <Touchable aria-label={close} hitSlop={8} onPress={onNegative} style={styles.close}>
+          <Text style={styles.text}>╳</Text>
+        </Touchable>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  contents: {
+    flex: 1,
+    maxWidth: 1400,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+  },
+  close: { paddingVertical: 10, paddingRight: 16 },
+  text: { flexShrink: 1, fontSize: 14, lineHeight: 21, color: LIGHT_COLORS.white },
+})

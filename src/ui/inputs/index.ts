@@ -1,0 +1,6 @@
+export { Banner } from './banner'
+export { DailyRetrospectField } from './daily-retrospect-field'
+export { PlainTextInput } from './plain-text-input'
+export { Switch } from './switch'
+export { TextInput } from './text-input'
+export { Tooltip } from './tooltip'

@@ -1,0 +1,71 @@
+import { useAtomValue } from 'jotai'
+import type { Ref } from 'react'
+import {
+  TextInput as PlatformTextInput,
+  type TextInputProps as PlatformTextInputProps,
+} from 'react-native'
+import { getFontFamily } from '#/domain/font-family'
+import { languageAtom } from '#/localization/atoms'
+import { gray40 } from '#/ui/colors'
+import { DEFAULT_TEXT_COLOR, DEFAULT_TEXT_FONT_SIZE, FontWeight } from '#/ui/text-presets'
+
+interface PlainTextInputProps
+  extends Pick<
+    PlatformTextInputProps,
+    | 'value'
+    | 'defaultValue'
+    | 'onChange'
+    | 'onChangeText'
+    | 'maxLength'
+    | 'autoFocus'
+    | 'placeholder'
+    | 'placeholderTextColor'
+    | 'blurOnSubmit'
+    | 'multiline'
+    | 'returnKeyType'
+    | 'returnKeyLabel'
+    | 'onSubmitEditing'
+    | 'secureTextEntry'
+    | 'numberOfLines'
+    | 'keyboardType'
+    | 'autoCapitalize'
+    | 'onBlur'
+    | 'style'
+  > {
+  inputRef?: Ref<PlatformTextInput>
+  disabled?: boolean
+  onFocus?(): void
+  color?: string
+  fontSize?: number
+  customFontWeight?: FontWeight
+}
+
+/** A bare field without frame, margin or padding, for layouts that draw their own. */
+export function PlainTextInput({
+  inputRef,
+  disabled = false,
+  onFocus,
+  color = DEFAULT_TEXT_COLOR,
+  fontSize = DEFAULT_TEXT_FONT_SIZE,
+  customFontWeight = FontWeight.regular,
+  style,
+  ...rest
+}: PlainTextInputProps) {
+  const family = getFontFamily(useAtomValue(languageAtom))
+  return (
+    <PlatformTextInput
+      keyboardType="default"
+      autoCapitalize="none"
+      placeholderTextColor={gray40}
+      {...rest}
+      ref={inputRef}
+      aria-label={rest.placeholder}
+      editable={!disabled}
+      onFocus={() => onFocus?.()}
+      style={[
+        { color, fontSize, fontFamily: `${family}-${customFontWeight}`, overflow: 'hidden' },
+        style,
+      ]}
+    />
+  )
+}

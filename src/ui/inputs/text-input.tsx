@@ -1,0 +1,147 @@
+import { useAtomValue } from 'jotai'
+import { type Ref, useState } from 'react'
+import {
+  TextInput as PlatformTextInput,
+  type TextInputProps as PlatformTextInputProps,
+  StyleSheet,
+  View,
+} from 'react-native'
+import { getFontFamily } from '#/domain/font-family'
+import { languageAtom } from '#/localization/atoms'
+import { black, gray10, gray40, gray80, lightGreen40, lightRed40, white } from '#/ui/colors'
+import { parsePadding } from '#/ui/lengths'
+import { Paragraph2, Paragraph3 } from '#/ui/typography'
+
+type PassedOn = Pick<
+  PlatformTextInputProps,
+  | 'value'
+  | 'defaultValue'
+  | 'onChange'
+  | 'onChangeText'
+  | 'maxLength'
+  | 'autoFocus'
+  | 'placeholder'
+  | 'blurOnSubmit'
+  | 'multiline'
+  | 'returnKeyType'
+  | 'returnKeyLabel'
+  | 'onSubmitEditing'
+  | 'secureTextEntry'
+  | 'keyboardType'
+  | 'autoCapitalize'
+  | 'textAlignVertical'
+  | 'style'
+  | 'onBlur'
+>
+
+interface TextInputProps extends PassedOn {
+  inputRef?: Ref<PlatformTextInput>
+  /** Without one, only password fields are offered to password managers. */
+  autoCompleteType?: PlatformTextInputProps['autoComplete']
+  disabled?: boolean
+  onFocus?(): void
+  label?: string
+  /** Both messages hide while the field is being filled in. */
+  errorMessage?: string
+  successMessage?: string
+  successMessageColor?: string
+  /** The field may grow to the full width. */
+  fill?: boolean
+  padding?: number
+  fontSize?: number
+  /** One length for the sides, or a second one for the bottom: "30px 30px". */
+  marginLeftRight?: string
+  inputMarginTopBottom?: number
+}
+
+/** The labelled field of forms. For layouts that draw their own frame there is `PlainTextInput`. */
+export function TextInput({
+  inputRef,
+  autoCompleteType,
+  disabled = false,
+  onFocus,
+  onBlur,
+  label,
+  errorMessage,
+  successMessage,
+  successMessageColor = lightGreen40,
+  fill = false,
+  padding = 16,
+  fontSize,
+  marginLeftRight = '0px',
+  inputMarginTopBottom = 4,
+  multiline,
+  secureTextEntry,
+  value,
+  style,
+  ...rest
+}: TextInputProps) {
+  const [isFocused, setIsFocused] = useState(false)
+  const family = getFontFamily(useAtomValue(languageAtom))
+  const { paddingRight: marginHorizontal, paddingBottom: marginBottom } = parsePadding(
+    `0px ${marginLeftRight}`,
+  )
+  const message = errorMessage || (value && successMessage)
+
+  return (
+    <View style={[!fill && styles.limited, { marginHorizontal, marginBottom }]}>
+      {label && <Paragraph2 color={gray80}>{label}</Paragraph2>}
+      <PlatformTextInput
+        keyboardType="default"
+        autoCapitalize="none"
+        textAlignVertical={multiline ? 'top' : 'auto'}
+        placeholderTextColor={gray40}
+        {...rest}
+        ref={inputRef}
+        aria-label={label ?? rest.placeholder}
+        autoComplete={autoCompleteType ?? (secureTextEntry ? 'password' : 'off')}
+        value={value}
+        multiline={multiline}
+        secureTextEntry={secureTextEntry}
+        editable={!disabled}
+        onFocus={() => {
+          setIsFocused(true)
+          onFocus?.()
+        }}
+        onBlur={event => {
+          setIsFocused(false)
+          onBlur?.(event)
+        }}
+        style={[
+          styles.field,
+          {
+            padding,
+            marginVertical: inputMarginTopBottom,
+            fontFamily: `${family}-Regular`,
+            fontSize: fontSize ?? 14,
+            lineHeight: fontSize ? fontSize * 1.2 : 19,
+          },
+          style,
+        ]}
+      />
+      {!isFocused && message && (
+        <Paragraph3
+          role={errorMessage ? 'alert' : undefined}
+          color={errorMessage ? lightRed40 : successMessageColor}
+          style={errorMessage ? styles.error : undefined}
+        >
+          {message}
+        </Paragraph3>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  limited: { maxWidth: 500 },
+  field: {
+    width: '100%',
+    borderWidth: 1,
+    borderRadius: 5,
+    borderColor: gray10,
+    backgroundColor: white,
+    color: black,
+    overflow: 'hidden',
+  },
+  error: { fontSize: 13, lineHeight: 19 },
+})

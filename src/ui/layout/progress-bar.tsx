@@ -1,0 +1,53 @@
+import { useEffect } from 'react'
+import { type DimensionValue, View } from 'react-native'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import { gray10, routineGreen60 } from '#/ui/colors'
+
+interface ProgressBarProps {
+  totalStep: number
+  nowStep: number
+  barWidth?: DimensionValue
+  barHeight?: number
+  /** Milliseconds to a new step; 0 jumps. */
+  duration?: number
+}
+
+export function ProgressBar({
+  totalStep,
+  nowStep,
+  barWidth = '100%',
+  barHeight = 4,
+  duration = 0,
+}: ProgressBarProps) {
+  const share = totalStep > 0 ? Math.min(1, Math.max(0, nowStep / totalStep)) : 0
+  const fill = useSharedValue(0)
+  useEffect(() => {
+    fill.set(withTiming(share, { duration, easing: Easing.linear }))
+  }, [fill, share, duration])
+  const fillStyle = useAnimatedStyle(() => ({ width: `${fill.get() * 100}%` }))
+
+  return (
+    <View
+      role="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={totalStep}
+      aria-valuenow={nowStep}
+      style={{
+        width: barWidth,
+        height: barHeight,
+        borderRadius: 5,
+        backgroundColor: gray10,
+        overflow: 'hidden',
+      }}
+    >
+      <Animated.View
+        style={[{ height: '100%', borderRadius: 5, backgroundColor: routineGreen60 }, fillStyle]}
+      />
+    </View>
+  )
+}

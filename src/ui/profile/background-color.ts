@@ -1,0 +1,16 @@
+/** By the last digit of the second in which the user signed up, so that it never changes. */
+const colors = [
+  '#B53471',
+  '#B53471',
+  '#C4E538',
+  '#12CBC4',
+  '#FDA7DF',
+  '#D980FA',
+  '#1289A7',
+  '#0652DD',
+  '#009432',
+  '#F17298',
+] as const
+
+export const getRandomBackgroundColor = (createdAt?: Date | null): string =>
+  colors[(createdAt?.getSeconds() ?? 0) % 10] ?? colors[0]

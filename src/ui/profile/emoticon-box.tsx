@@ -1,0 +1,84 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Animated, { FadeInLeft, FadeOutLeft } from 'react-native-reanimated'
+import { gray5, gray10, white } from '#/ui/colors'
+import { Touchable } from '#/ui/touchable'
+import { Text } from '#/ui/typography'
+
+const faces = ['😭', '😞', '🙁', '😐', '🙂', '😆', '😍']
+
+interface EmoticonBoxProps {
+  selectedEmoticon: string
+  availableEmoticons?: string[]
+  onEmoticonPress(emoticon: string): void
+  disabled?: boolean
+}
+
+export function EmoticonBox({
+  selectedEmoticon,
+  availableEmoticons = faces,
+  onEmoticonPress,
+  disabled,
+}: EmoticonBoxProps) {
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <View style={styles.row}>
+      <Touchable
+        aria-label={selectedEmoticon}
+        aria-expanded={isOpen}
+        disabled={disabled}
+        onPress={() => setIsOpen(!isOpen)}
+        style={styles.button}
+      >
+        <Text style={styles.emoticon}>{selectedEmoticon}</Text>
+      </Touchable>
+      {isOpen && (
+        <Animated.View
+          entering={FadeInLeft.duration(150)}
+          exiting={FadeOutLeft.duration(100)}
+          style={styles.strip}
+        >
+          {availableEmoticons.map(emoticon => (
+            <Touchable
+              key={emoticon}
+              aria-label={emoticon}
+              aria-pressed={emoticon === selectedEmoticon}
+              disabled={disabled}
+              onPress={() => {
+                onEmoticonPress(emoticon)
+                setIsOpen(false)
+              }}
+            >
+              <Text style={styles.emoticon}>{emoticon}</Text>
+            </Touchable>
+          ))}
+        </Animated.View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6, zIndex: 1 },
+  button: {
+    width: 37,
+    alignItems: 'center',
+    paddingVertical: 4,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: gray5,
+    backgroundColor: white,
+  },
+  strip: {
+    maxWidth: 200,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 3,
+    paddingVertical: 5,
+    paddingHorizontal: 8,
+    borderRadius: 16,
+    backgroundColor: white,
+    boxShadow: `0 1px 8px 2px ${gray10}`,
+  },
+  emoticon: { fontSize: 18, lineHeight: 24 },
+})

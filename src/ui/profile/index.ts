@@ -1,0 +1,5 @@
+export { Badges, Chip } from './badges'
+export { EmoticonBox } from './emoticon-box'
+export { ProfileCard } from './profile-card'
+export { ProfileImage } from './profile-image'
+export { MobileUserInfoAvatar } from './user-info-avatar'

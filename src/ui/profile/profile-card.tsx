@@ -1,0 +1,146 @@
+import { StyleSheet, View } from 'react-native'
+import { t } from '#/localization/translation'
+import { copyText } from '#/platform/clipboard'
+import { pushModal, toast } from '#/services/modality'
+import { gray20, gray50, gray60, gray100, routineGreen60 } from '#/ui/colors'
+import { getRandomInt } from '#/ui/numbers'
+import { RichText } from '#/ui/rich-text'
+import { Touchable } from '#/ui/touchable'
+import { Headline3, Paragraph2, Text } from '#/ui/typography'
+import { Introduction } from './introduction'
+import { ProfileImage } from './profile-image'
+import { ProfileLinks, type ProfileUrls } from './profile-links'
+
+interface ProfileCardProps {
+  uri?: string | null
+  nickname: string
+  searchname: string
+  createdAt?: Date | null
+  /** The emoji of the user's highest badge of each kind. */
+  badges: { routineBadges?: string; retrospectBadges?: string }
+  dayCount: number
+  introduction: string
+  profileSize?: number
+  compact?: boolean
+  /** The card shows another user. */
+  readonly?: boolean
+  urls: ProfileUrls
+  onPressInstagramUrl?(): void
+  onPressExternalUrl?(): void
+  onPressBadge?(): void
+}
+
+interface BadgeEntryProps {
+  category: string
+  badge?: string
+  onPress?(): void
+}
+
+const BadgeEntry = ({ category, badge, onPress }: BadgeEntryProps) => (
+  <Touchable onPress={onPress} style={styles.badge}>
+    <Paragraph2 color={gray100}>{category}</Paragraph2>
+    <Paragraph2 color={gray60}>{badge ?? t('PROFILE_INFORMATION_EMTPY_BADGE')}</Paragraph2>
+  </Touchable>
+)
+
+const Divider = () => <View style={styles.divider} />
+
+async function copySearchName(searchname: string): Promise<void> {
+  await copyText(searchname)
+  pushModal(
+    toast({
+      key: `PROFILE_COPY_TOAST_${getRandomInt(100)}`,
+      text: t('PROFILE_INFORMATION_COPY_DEVICE_INFO_TOAST_MESSAGE'),
+    }),
+  )
+}
+
+export function ProfileCard({
+  uri,
+  nickname,
+  searchname,
+  createdAt,
+  badges,
+  dayCount,
+  introduction,
+  profileSize = 65,
+  compact = false,
+  readonly = false,
+  urls,
+  onPressInstagramUrl,
+  onPressExternalUrl,
+  onPressBadge,
+}: ProfileCardProps) {
+  return (
+    <View style={[styles.card, compact && styles.compact]}>
+      <ProfileImage uri={uri} nickname={nickname} createdAt={createdAt} width={profileSize} />
+      <View style={styles.texts}>
+        <Headline3 fontWeight="600" color={gray100}>
+          {nickname}
+        </Headline3>
+        <Paragraph2
+          fontWeight="400"
+          color={gray50}
+          onLongPress={() => copySearchName(searchname)}
+          suppressHighlighting
+        >
+          {'@'.concat(searchname)}
+        </Paragraph2>
+        {!compact && (
+          <View style={styles.facts}>
+            <BadgeEntry
+              category={t('PROFILE_BADGE_CATEGORY_ROUTINE')}
+              badge={badges.routineBadges}
+              onPress={onPressBadge}
+            />
+            <Divider />
+            <BadgeEntry
+              category={t('PROFILE_BADGE_CATEGORY_RETROSPECT')}
+              badge={badges.retrospectBadges}
+              onPress={onPressBadge}
+            />
+            <Divider />
+            <Paragraph2 color={gray100}>
+              <RichText
+                text={t('PROFILE_CARD_DAY_COUNT_MESSAGE', { n: dayCount })}
+                tags={{
+                  green: part => (
+                    <Text fontWeight="600" style={{ color: routineGreen60 }}>
+                      {part}
+                    </Text>
+                  ),
+                }}
+              />
+            </Paragraph2>
+          </View>
+        )}
+      </View>
+      <View style={styles.about}>
+        {/* Another user's introduction starts collapsed again. */}
+        <Introduction key={nickname} text={introduction} />
+        <ProfileLinks
+          urls={urls}
+          readonly={readonly}
+          onPressInstagramUrl={onPressInstagramUrl}
+          onPressExternalUrl={onPressExternalUrl}
+        />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 12 },
+  compact: { alignItems: 'center' },
+  texts: { flex: 1, minWidth: 180 },
+  facts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 8,
+    marginTop: 8,
+  },
+  badge: { flexDirection: 'row', gap: 4 },
+  divider: { width: 1, height: 12, backgroundColor: gray20 },
+  about: { width: '100%' },
+})

@@ -1,0 +1,95 @@
+import { Image } from 'expo-image'
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native'
+import { gray30, LIGHT_COLORS, opacityGray50, white } from '#/ui/colors'
+import { CameraIcon } from '#/ui/icons'
+import { useSpokenName } from '#/ui/spoken-names'
+import { Touchable } from '#/ui/touchable'
+import { Paragraph1 } from '#/ui/typography'
+import { getRandomBackgroundColor } from './background-color'
+
+interface ProfileImageProps {
+  uri?: string | null
+  /** The diameter. */
+  width?: number
+  nickname?: string
+  createdAt?: Date | null
+  loading?: boolean
+  isCameraIconShown?: boolean
+  onPressCameraIcon?(): void
+  onLayout?: ViewProps['onLayout']
+  style?: StyleProp<ViewStyle>
+}
+
+export function ProfileImage({
+  uri,
+  width = 65,
+  nickname = '',
+  createdAt,
+  loading = false,
+  isCameraIconShown = false,
+  onPressCameraIcon,
+  onLayout,
+  style,
+}: ProfileImageProps) {
+  const changePhoto = useSpokenName('changePhoto')
+  const circle = { width, height: width, borderRadius: width / 2 }
+  // The first character as a person counts it: an emoji is one, not half of one.
+  const [initial = ''] = nickname
+  return (
+    <View onLayout={onLayout} style={[{ width, height: width }, style]}>
+      {uri ? (
+        <Image source={uri} recyclingKey={uri} contentFit="cover" alt={nickname} style={circle} />
+      ) : (
+        <View
+          style={[circle, styles.center, { backgroundColor: getRandomBackgroundColor(createdAt) }]}
+        >
+          <Paragraph1
+            color={white}
+            allowFontScaling={false}
+            style={{ fontSize: width / 3, lineHeight: (width / 3) * 2 }}
+          >
+            {initial.toLocaleUpperCase()}
+          </Paragraph1>
+        </View>
+      )}
+      {loading && (
+        <View style={[StyleSheet.absoluteFill, circle, styles.center, styles.veil]}>
+          <ActivityIndicator size="small" color={LIGHT_COLORS.white} />
+        </View>
+      )}
+      {isCameraIconShown && (
+        <Touchable
+          aria-label={changePhoto}
+          hitSlop={10}
+          onPress={onPressCameraIcon}
+          style={[styles.center, styles.camera]}
+        >
+          <CameraIcon width={17} height={17} fillColor="#C4C4C4" />
+        </Touchable>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  center: { alignItems: 'center', justifyContent: 'center' },
+  veil: { backgroundColor: opacityGray50 },
+  camera: {
+    position: 'absolute',
+    left: -2,
+    bottom: -2,
+    width: 26,
+    height: 26,
+    borderRadius: 13,
+    borderWidth: 1,
+    borderColor: gray30,
+    backgroundColor: white,
+  },
+})

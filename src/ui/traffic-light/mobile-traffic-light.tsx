@@ -1,0 +1,152 @@
+import { StyleSheet, View, type ViewProps } from 'react-native'
+import { formatDateId } from '#/domain/dates'
+import type { TrafficLightButton } from '#/store/slices/traffic-light'
+import {
+  gray10,
+  gray20,
+  gray60,
+  isLightTheme,
+  LIGHT_COLORS,
+  routineGreen60,
+  white,
+} from '#/ui/colors'
+import { Detail13SemiBold, FontWeight } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
+import { Paragraph3, type TypographyWeight } from '#/ui/typography'
+import { Pie } from './pie'
+import { getColors, TrafficLightStatus } from './status'
+
+const DIAMETER = 34
+/** A day on which nothing is done yet still shows the colour of its light. */
+const LEAST_SHARE = 0.1
+
+interface LightProps extends ViewProps {
+  backgroundColor: string
+  dayDisplay: string
+  fontWeight?: TypographyWeight
+}
+
+export const Light = ({ backgroundColor, dayDisplay, fontWeight, style, ...rest }: LightProps) => (
+  <View {...rest} style={[styles.circle, { backgroundColor }, style]}>
+    <Paragraph3 color={white} fontWeight={fontWeight}>
+      {dayDisplay}
+    </Paragraph3>
+  </View>
+)
+
+/** Today's light fills like a pie on the way to the share that turns it green. */
+function TodayLight({ button, isSelected }: { button: TrafficLightButton; isSelected: boolean }) {
+  const { dayRatio, greenLightSuccessRatio, light, dayDisplay } = button
+  return (
+    <View style={styles.circle}>
+      <View style={StyleSheet.absoluteFill}>
+        <Pie
+          size={DIAMETER}
+          share={dayRatio > 0 ? dayRatio / greenLightSuccessRatio : LEAST_SHARE}
+          color={getColors(light).background}
+          restColor={gray10}
+        />
+      </View>
+      <Detail13SemiBold
+        color={LIGHT_COLORS.white}
+        fontWeight={isSelected ? FontWeight.bold : FontWeight.medium}
+        style={styles.todayLabel}
+      >
+        {dayDisplay}
+      </Detail13SemiBold>
+    </View>
+  )
+}
+
+function labelColor(light: TrafficLightStatus, isSelected: boolean): string {
+  if (isSelected) return isLightTheme ? LIGHT_COLORS.white : LIGHT_COLORS.gray10
+  return light === TrafficLightStatus.empty ? gray20 : gray60
+}
+
+interface DateButtonProps {
+  button: TrafficLightButton
+  isSelected: boolean
+  onPress(): void
+}
+
+function DateButton({ button, isSelected, onPress }: DateButtonProps) {
+  const { dayOfWeek, dayDisplay, dateDisplay, light, isContentEmpty } = button
+  const fontWeight = isSelected ? 'bold' : '500'
+  return (
+    <Touchable
+      role="tab"
+      aria-selected={isSelected}
+      aria-label={`${dayOfWeek} ${dayDisplay}`}
+      onPress={onPress}
+      style={[styles.button, isSelected && styles.selected]}
+    >
+      <Paragraph3 color={labelColor(light, isSelected)} fontWeight={fontWeight} numberOfLines={1}>
+        {dayOfWeek}
+      </Paragraph3>
+      <View>
+        {dateDisplay === formatDateId(new Date()) ? (
+          <TodayLight button={button} isSelected={isSelected} />
+        ) : (
+          <Light
+            backgroundColor={getColors(light).background}
+            dayDisplay={dayDisplay}
+            fontWeight={fontWeight}
+          />
+        )}
+        {!isContentEmpty && <View style={styles.diaryDot} />}
+      </View>
+    </Touchable>
+  )
+}
+
+interface MobileTrafficLightProps {
+  dateButtons: TrafficLightButton[]
+  selectedIndex: number
+  onDateButtonPress(index: number): void
+}
+
+export const MobileTrafficLight = ({
+  dateButtons,
+  selectedIndex,
+  onDateButtonPress,
+}: MobileTrafficLightProps) => (
+  <View role="tablist" style={styles.strip}>
+    {dateButtons.map((button, index) => (
+      <DateButton
+        key={button.key}
+        button={button}
+        isSelected={index === selectedIndex}
+        onPress={() => onDateButtonPress(index)}
+      />
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  strip: { flexDirection: 'row', justifyContent: 'space-evenly' },
+  button: {
+    alignItems: 'center',
+    gap: 2,
+    padding: 6,
+    borderRadius: 15,
+    backgroundColor: white,
+  },
+  selected: { backgroundColor: LIGHT_COLORS.gray70 },
+  circle: {
+    width: DIAMETER,
+    height: DIAMETER,
+    borderRadius: DIAMETER / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  todayLabel: { textShadowColor: 'rgba(0, 0, 0, 0.25)', textShadowRadius: 2 },
+  diaryDot: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 6,
+    height: 6,
+    borderRadius: 3,
+    backgroundColor: routineGreen60,
+  },
+})
