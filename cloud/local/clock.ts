@@ -10,10 +10,10 @@ class ShiftedDate extends RealDate {
 }
 
 /**
- * Moves the whole process to another time, so that accounts, documents and functions agree on what
- * day it is. For tests, which shift the page's clock by the same amount.
+ * Moves the whole process to another time, which goes on from there, so that accounts, documents
+ * and functions agree on what day it is. Null is the real time. For tests.
  */
-export function shiftClock(milliseconds: number): void {
-  shift = milliseconds
-  globalThis.Date = milliseconds === 0 ? RealDate : (ShiftedDate as DateConstructor)
+export function setClock(time: string | null): void {
+  shift = time === null ? 0 : RealDate.parse(time) - RealDate.now()
+  globalThis.Date = time === null ? RealDate : (ShiftedDate as DateConstructor)
 }

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import express from 'express'
 import type { LocalCloud, PageSettings } from '#/platform/settings'
 import { createAccountServer } from './accounts'
-import { shiftClock } from './clock'
+import { setClock } from './clock'
 import { type DocumentServer, startDocumentServer } from './documents'
 import { type MountedFunctions, mountFunctions } from './functions'
 import { comesFromThisMachine } from './origins'
@@ -85,7 +85,7 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   })
   app.use(outbox.router)
   app.post('/clock', express.json(), (request, response) => {
-    shiftClock(Number(request.body.shift))
+    setClock(request.body.time)
     response.json({ now: new Date() })
   })
   app.post('/schedules/:name', async (request, response) => {

@@ -1,0 +1,47 @@
+/**
+ * Runs every `*.bench.ts`, one after another so that none disturbs the next, and writes all figures
+ * into one table.
+ */
+import { readdirSync, writeFileSync } from 'node:fs'
+import { cpus } from 'node:os'
+import { resolve } from 'node:path'
+
+export interface Figure {
+  name: string
+  value: number
+  unit: string
+  /** What the figure should reach, in its unit, or in words. */
+  aim?: number | string
+}
+
+const findBenches = (folder: string) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter(path => path.endsWith('.bench.ts'))
+    .map(path => `${folder}/${path}`)
+
+const round = (value: number) => (value >= 100 ? Math.round(value) : Number(value.toPrecision(3)))
+
+async function main(): Promise<void> {
+  const rows = ['| | measured | aim |', '|---|---|---|']
+  for (const path of ['src', 'cloud'].flatMap(findBenches)) {
+    console.log(path)
+    const { bench } = (await import(resolve(path))) as { bench: () => Promise<Figure[]> }
+    for (const { name, value, unit, aim = '' } of await bench()) {
+      const wanted = typeof aim === 'number' ? `${aim} ${unit}` : aim
+      rows.push(`| ${name} | ${round(value).toLocaleString('en-US')} ${unit} | ${wanted} |`)
+    }
+  }
+  const machine = `${cpus().length} × ${cpus()[0]?.model.trim()}, Node ${process.versions.node}`
+  const table = rows.join('\n')
+  writeFileSync(
+    'docs/benchmarks.md',
+    `# Benchmarks\n\n\`npm run bench\` on ${machine}.\n\n${table}\n`,
+  )
+  console.log(`\n${table}`)
+  process.exit()
+}
+
+main().catch(error => {
+  console.error(error)
+  process.exit(1)
+})

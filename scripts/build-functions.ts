@@ -1,0 +1,32 @@
+/** Bundles `cloud/functions` into `dist/functions`, which a hosted project runs (firebase.json). */
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { build } from 'esbuild'
+
+const folder = 'dist/functions'
+const { devDependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
+
+async function main(): Promise<void> {
+  const { metafile } = await build({
+    entryPoints: ['cloud/functions/index.ts'],
+    outfile: `${folder}/index.js`,
+    bundle: true,
+    platform: 'node',
+    target: 'node20',
+    format: 'cjs',
+    packages: 'external',
+    sourcemap: true,
+    metafile: true,
+  })
+  const imports = Object.values(metafile.outputs).flatMap(output => output.imports)
+  const packages = new Set(imports.map(({ path }) => path.split('/')[0]!))
+  const dependencies = Object.fromEntries(
+    [...packages].filter(name => devDependencies[name]).map(name => [name, devDependencies[name]]),
+  )
+  mkdirSync(folder, { recursive: true })
+  writeFileSync(
+    `${folder}/package.json`,
+    JSON.stringify({ main: 'index.js', engines: { node: '20' }, dependencies }, null, 2),
+  )
+}
+
+main()

@@ -1,0 +1,68 @@
+// Plain JavaScript on purpose: it runs before anything is installed.
+import { spawn } from 'node:child_process'
+import { existsSync, readFileSync } from 'node:fs'
+
+const lockPath = 'package-lock.json'
+// npm writes this list when an installation is through, so an interrupted one is recognised.
+const installedPath = 'node_modules/.package-lock.json'
+
+const readPackages = path => JSON.parse(readFileSync(path, 'utf8')).packages
+
+function isComplete() {
+  if (!existsSync(installedPath)) return false
+  const installed = readPackages(installedPath)
+  return Object.entries(readPackages(lockPath)).every(
+    ([path, wanted]) =>
+      path === '' || wanted.optional || installed[path]?.version === wanted.version,
+  )
+}
+
+/** Fails with a text that says what to do, without a stack trace. */
+export function giveUp(text) {
+  console.error(`\n${text}`)
+  process.exit(1)
+}
+
+/** Runs a program and answers whether it succeeded. */
+export function run(program, parameters, options = {}) {
+  return new Promise(resolve => {
+    const child = spawn(program, parameters, { stdio: 'inherit', ...options })
+    child.on('error', () => resolve(false))
+    child.on('exit', code => resolve(code === 0))
+  })
+}
+
+/** One line that is written again in a terminal, and a new line now and then elsewhere. */
+export function startProgress(describe) {
+  const inTerminal = process.stdout.isTTY
+  const show = () => process.stdout.write(inTerminal ? `\r\x1b[K${describe()}` : `${describe()}\n`)
+  const timer = setInterval(show, inTerminal ? 500 : 10_000)
+  show()
+  return () => {
+    clearInterval(timer)
+    show()
+    if (inTerminal) process.stdout.write('\n')
+  }
+}
+
+export async function installPackages() {
+  if (Number(process.versions.node.split('.')[0]) < 20)
+    giveUp(`Dayvantor needs Node 20 or newer; this is ${process.version}. See https://nodejs.org`)
+  if (isComplete()) return
+
+  const paths = Object.keys(readPackages(lockPath)).filter(path => path !== '')
+  const countInstalled = () => paths.filter(path => existsSync(`${path}/package.json`)).length
+  const stop = startProgress(() => `Installing packages: ${countInstalled()} of ${paths.length}`)
+  // A clean start where nothing usable stands; otherwise only what is missing.
+  const command = existsSync(installedPath) ? ['install', '--no-save'] : ['ci']
+  const done = await run('npm', [...command, '--loglevel=error', '--ignore-scripts'], {
+    stdio: ['ignore', 'ignore', 'inherit'],
+    shell: process.platform === 'win32',
+  })
+  stop()
+  if (!done)
+    giveUp(
+      'The packages could not be installed. npm says why above; most often the network is missing.\n' +
+        'Run the same command again to go on.',
+    )
+}

@@ -1,0 +1,20 @@
+import { createServer } from 'node:net'
+
+const isFree = (port: number): Promise<boolean> =>
+  new Promise(resolve => {
+    const probe = createServer()
+    probe.once('error', () => resolve(false))
+    probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)))
+  })
+
+/**
+ * The first of `count` neighbouring free ports. Browsers keep their data by port, so the usual ones
+ * are taken whenever they are free.
+ */
+export async function findPorts(usual: number, count: number): Promise<number> {
+  for (let first = usual; first < usual + 1000; first += 10) {
+    const ports = Array.from({ length: count }, (_, i) => first + i)
+    if ((await Promise.all(ports.map(isFree))).every(Boolean)) return first
+  }
+  throw new Error(`No free ports from ${usual} to ${usual + 1000}. Stop what is using them.`)
+}

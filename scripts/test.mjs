@@ -1,0 +1,54 @@
+// `npm test`: installs what is missing, runs all tests and ends with one line that sums them up.
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { installBrowser } from './browser.mjs'
+import { installPackages, run } from './install.mjs'
+
+/** A file that could not even be loaded has no tests of its own, but is a failure. */
+const countVitest = ({ numPassedTests, numFailedTests, testResults }) => {
+  const broken = testResults.filter(
+    file => file.status === 'failed' && !file.assertionResults.length,
+  )
+  return { passed: numPassedTests, failed: numFailedTests + broken.length }
+}
+
+const countPlaywright = ({ stats, errors }) => ({
+  passed: stats.expected,
+  failed: stats.unexpected + stats.flaky + errors.length,
+})
+
+const folder = mkdtempSync(join(tmpdir(), 'dayvantor-test-'))
+const runners = [
+  {
+    command: ['vitest', 'run', '--reporter=default', '--reporter=json', '--outputFile.json='],
+    report: join(folder, 'vitest.json'),
+    count: countVitest,
+  },
+  {
+    command: ['playwright', 'test', '--pass-with-no-tests', '--reporter=list,json'],
+    report: join(folder, 'playwright.json'),
+    count: countPlaywright,
+  },
+]
+
+await installPackages()
+await installBrowser()
+
+const sum = { passed: 0, failed: 0 }
+let allWell = true
+for (const { command, report, count } of runners) {
+  const parameters = command.map(part => (part.endsWith('=') ? part + report : part))
+  const env = { ...process.env, PLAYWRIGHT_JSON_OUTPUT_FILE: report }
+  const succeeded = await run('npx', ['--no-install', ...parameters], { env })
+  const { passed, failed } = existsSync(report)
+    ? count(JSON.parse(readFileSync(report, 'utf8')))
+    : { passed: 0, failed: 1 }
+  sum.passed += passed
+  // A runner that fails without a failed test, for instance on an unhandled error, counts once.
+  sum.failed += succeeded ? failed : Math.max(failed, 1)
+  allWell &&= succeeded
+}
+rmSync(folder, { recursive: true })
+console.log(`\n${sum.passed} passed, ${sum.failed} failed`)
+process.exit(allWell && sum.failed === 0 ? 0 : 1)

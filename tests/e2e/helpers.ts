@@ -1,0 +1,107 @@
+/** `test` for everything that a person does in the browser, each worker with a cloud of its own. */
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { type BrowserContext, test as base, type Page } from '@playwright/test'
+import type { Installation } from '#cloud/local/serve-app'
+
+export { expect } from '@playwright/test'
+
+const post = (address: string, content: object) =>
+  fetch(address, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(content),
+  })
+
+/** One person with a phone. */
+export class Phone {
+  constructor(
+    private installation: Installation,
+    private context: BrowserContext,
+    readonly page: Page,
+  ) {}
+
+  private get services(): string {
+    return `http://127.0.0.1:${this.installation.localCloud.services}`
+  }
+
+  async open(path = '/'): Promise<void> {
+    await this.page.goto(this.installation.address + path)
+  }
+
+  /** Moves the phone and the cloud to the same time, which goes on from there. */
+  async setClock(time: string | Date): Promise<void> {
+    const target = new Date(time)
+    await post(`${this.services}/clock`, { time: target })
+    await this.context.clock.setSystemTime(target)
+  }
+
+  async setOffline(offline: boolean): Promise<void> {
+    await this.context.setOffline(offline)
+  }
+
+  /** Signs in before the app is opened. The account is created when it does not exist. */
+  async signIn(email: string, password = 'secret1'): Promise<string> {
+    const accounts = `${this.services}/identitytoolkit.googleapis.com/v1/accounts`
+    const credential = { email, password, returnSecureToken: true }
+    let answer = await post(`${accounts}:signInWithPassword?key=local`, credential)
+    if (!answer.ok) answer = await post(`${accounts}:signUp?key=local`, credential)
+    const { localId, idToken, refreshToken } = await answer.json()
+    const stsTokenManager = { accessToken: idToken, refreshToken, expirationTime: 0 }
+    const user = { uid: localId, email, stsTokenManager, apiKey: 'local', appName: '[DEFAULT]' }
+    // Where the client looks for the person of its last visit.
+    await this.context.addInitScript(kept => {
+      if (localStorage.getItem('signed-in-by-test')) return
+      localStorage.setItem('signed-in-by-test', 'yes')
+      localStorage.setItem('firebase:authUser:local:[DEFAULT]', kept)
+    }, JSON.stringify(user))
+    return localId
+  }
+
+  /** Runs a scheduled function of the cloud now. */
+  async runSchedule(name: string): Promise<void> {
+    await post(`${this.services}/schedules/${name}`, {})
+  }
+}
+
+async function startInstallation(): Promise<{ installation: Installation; stop: () => void }> {
+  const parameters = ['--import', 'tsx', 'cloud/local/serve-app.ts', process.env.APP_FOLDER!]
+  const server = spawn(process.execPath, parameters, { stdio: ['pipe', 'pipe', 'inherit'] })
+  const [line] = await once(server.stdout, 'data')
+  return { installation: JSON.parse(String(line)), stop: () => server.stdin.end() }
+}
+
+interface TestParts {
+  phone: Phone
+  /** Another person, with a phone of their own. */
+  newPhone: () => Promise<Phone>
+}
+
+export const test = base.extend<TestParts, { installation: Installation }>({
+  installation: [
+    // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names of this pattern
+    async ({}, use) => {
+      const { installation, stop } = await startInstallation()
+      await use(installation)
+      stop()
+    },
+    { scope: 'worker' },
+  ],
+  newPhone: async ({ browser, installation, contextOptions }, use) => {
+    const contexts: BrowserContext[] = []
+    await use(async () => {
+      const context = await browser.newContext(contextOptions)
+      contexts.push(context)
+      await context.clock.install()
+      // Nothing that a test does may depend on the world outside, or reach it.
+      await context.route(
+        ({ hostname }) => !['localhost', '127.0.0.1'].includes(hostname),
+        route => route.abort(),
+      )
+      return new Phone(installation, context, await context.newPage())
+    })
+    await post(`http://127.0.0.1:${installation.localCloud.services}/clock`, { time: null })
+    for (const context of contexts) await context.close()
+  },
+  phone: async ({ newPhone }, use) => use(await newPhone()),
+})
