@@ -1,0 +1,80 @@
+/** The ladder of each badge. A level is never stored: the count on the profile decides it. */
+export enum Badge {
+  routine,
+  retrospect,
+}
+
+export interface BadgeInfo {
+  variant: 'routine' | 'retrospect'
+  level: number
+  /** An emoji; empty on level 0. */
+  badge: string
+  /** The count from which the level is held. */
+  acquisitionCondition: number | null
+  /** Days in a row without success after which it is lost. */
+  demotionCondition: number | null
+  /** Days of success that bring it back. */
+  reacquisitionCondition: number | null
+  /** Share of all people who hold it, in percent. */
+  totalRate: number | null
+}
+
+const levels = [
+  // routine, diary, count, lost after, back after, share of each
+  ['', '', null, null, null, null, null],
+  ['🌱', '✏️', 1, null, null, null, null],
+  ['🥉', '✒️', 2, 2, 1, 2.3, 1.2],
+  ['🥈', '📝', 5, 3, 1, 1.9, 0.9],
+  ['🥇', '📒', 7, 3, 2, 1.2, 0.7],
+  ['🏆', '📖', 14, 3, 4, 0.9, 0.3],
+  ['💫', '📗', 30, 3, 7, 0.2, 0.1],
+  ['💎', '📚', 45, 5, 10, 0.3, 0.2],
+  ['👑', '🔮', 100, 7, 20, 0.1, 0.1],
+] as const
+
+const ladder = (variant: BadgeInfo['variant']): BadgeInfo[] =>
+  levels.map(([routine, diary, count, lostAfter, backAfter, routineRate, diaryRate], level) => ({
+    variant,
+    level,
+    badge: variant === 'routine' ? routine : diary,
+    acquisitionCondition: count,
+    demotionCondition: lostAfter,
+    reacquisitionCondition: backAfter,
+    totalRate: variant === 'routine' ? routineRate : diaryRate,
+  }))
+
+export const ROUTINE_BADGES = ladder('routine')
+export const RETROSPECT_BADGES = ladder('retrospect')
+
+/** The counts at which the app congratulates: those of levels 2 to 8. */
+export const BADGE_CONDITION_INDEX = levels.slice(2).map(level => level[2])
+
+export interface BadgeCounts {
+  accRoutineSuccessCount?: number | null
+  accRetrospectSuccessCount?: number | null
+}
+
+export function getBadgeInfo(kind: Badge, counts: BadgeCounts): BadgeInfo | undefined {
+  const [badges, count] =
+    kind === Badge.routine
+      ? [ROUTINE_BADGES, counts.accRoutineSuccessCount]
+      : [RETROSPECT_BADGES, counts.accRetrospectSuccessCount]
+  return badges.findLast(
+    ({ acquisitionCondition }) =>
+      acquisitionCondition !== null && acquisitionCondition <= (count ?? 0),
+  )
+}
+
+/** The levels held, routine first; a kind without one is left out. */
+export const getBadgesInfo = (counts: BadgeCounts): BadgeInfo[] =>
+  [getBadgeInfo(Badge.routine, counts), getBadgeInfo(Badge.retrospect, counts)].filter(
+    info => info !== undefined,
+  )
+
+export const getBadgesArray = (counts: BadgeCounts): string[] =>
+  getBadgesInfo(counts).map(({ badge }) => badge)
+
+export const getBadgesObject = (counts: BadgeCounts) => ({
+  routineBadges: getBadgeInfo(Badge.routine, counts)?.badge ?? null,
+  retrospectBadges: getBadgeInfo(Badge.retrospect, counts)?.badge ?? null,
+})

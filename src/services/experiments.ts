@@ -1,0 +1,34 @@
+import { kvStorage } from '#/platform/storage'
+import { identifyUserProperty, trackExperimentActivation } from './analytics'
+
+export enum ExperimentId {
+  EX108_ONBOARDING_TARGET = 'ex108_onboarding_target',
+  EX109_INTRO_FUNNEL = 'ex109_intro_funnel',
+}
+
+export enum ExperimentVariant {
+  BASELINE,
+  A,
+  B,
+  C,
+  D,
+}
+
+/** The arm of one experiment that the operators gave this installation. */
+export interface SandboxExperiment {
+  id: string
+  variant: string
+}
+
+const variants = ['baseline', 'a', 'b', 'c', 'd']
+
+/** Anything unknown takes part as the baseline. */
+export const parseVariant = (text: string | undefined): ExperimentVariant =>
+  Math.max(ExperimentVariant.BASELINE, variants.indexOf(text ?? ''))
+
+/** Tells analytics that a screen behaves by this arm, so that events can be split by it. */
+export function reportExperiment({ id, variant }: SandboxExperiment): void {
+  identifyUserProperty({ set: { [`experiment-${id}`]: variant } })
+  trackExperimentActivation(id)
+  kvStorage.set(id, variant)
+}

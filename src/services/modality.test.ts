@@ -1,0 +1,75 @@
+import { getDefaultStore } from 'jotai'
+import { beforeEach, expect, test, vi } from 'vitest'
+import {
+  dismissModal,
+  drawnEntryAtom,
+  type ModalityEntry,
+  modalityQueueAtom,
+  pushModal,
+  removeEntry,
+  toast,
+} from './modality'
+import { currentRouteNameAtom, RouteName } from './routes'
+
+const store = getDefaultStore()
+const drawn = () => store.get(drawnEntryAtom)?.key
+const queued = () => store.get(modalityQueueAtom).map(({ key }) => key)
+
+const modal = (key: string, route?: RouteName): ModalityEntry => ({
+  key,
+  body: { modal: 'AlarmSettingPermissionModal' },
+  priority: 1,
+  dismiss: 'interaction',
+  route,
+})
+const aToast = (key: string) => toast({ key, text: key })
+
+function push(...entries: ModalityEntry[]): void {
+  for (const entry of entries) pushModal(entry)
+  vi.runAllTimers()
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  store.set(modalityQueueAtom, [])
+  store.set(currentRouteNameAtom, RouteName.Statistics)
+})
+
+test.each<[string, ModalityEntry[], string[]]>([
+  ['a toast makes way for the next', [aToast('a'), aToast('b')], ['b']],
+  ['a toast makes way for a modal', [aToast('a'), modal('b')], ['b']],
+  ['a modal lets no toast through', [modal('a'), aToast('b')], ['a']],
+  ['modals wait for each other', [modal('a'), modal('b')], ['a', 'b']],
+  ['a key is queued once', [modal('a'), modal('b'), modal('a')], ['a', 'b']],
+  [
+    'a modal for another route also keeps toasts out',
+    [modal('a', RouteName.Home), aToast('b')],
+    ['a'],
+  ],
+])('%s', (_, entries, expected) => {
+  push(...entries)
+  expect(queued()).toEqual(expected)
+})
+
+test('an entry shows only on its own route, and dismissing takes away what is seen', () => {
+  push(modal('home', RouteName.Home), modal('anywhere'))
+  expect(drawn()).toBe('anywhere')
+  dismissModal()
+  expect(drawn()).toBeUndefined()
+
+  store.set(currentRouteNameAtom, RouteName.Home)
+  expect(drawn()).toBe('home')
+
+  store.set(currentRouteNameAtom, RouteName.Statistics)
+  dismissModal()
+  expect(queued()).toEqual([])
+})
+
+test("the end of a toast's time takes away that toast alone", () => {
+  push(aToast('a'))
+  const first = store.get(drawnEntryAtom)!
+  push(aToast('b'))
+  removeEntry(first)
+  expect(drawn()).toBe('b')
+  expect(toast({ key: 'c', text: '', delay: 0 }).duration).toBe(0)
+})

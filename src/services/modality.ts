@@ -1,0 +1,120 @@
+/**
+ * The one queue of everything that lies over the screens: modals, tutorials and toasts. At most one
+ * entry is drawn at a time, by `ModalityProvider` in app/.
+ */
+import { atom, getDefaultStore } from 'jotai'
+import type { ReactElement } from 'react'
+import { afterInteractions, onNextFrame } from '#/platform/schedule'
+import { currentRouteNameAtom, type RouteName } from './routes'
+
+/** The mascots of the icon set, by name: workers cannot draw. */
+export type MascotIcon =
+  | 'PelkoDefaultIcon'
+  | 'PelkoWarnIcon'
+  | 'PelkoCheerIcon'
+  | 'PelkoPromiseIcon'
+  | 'PelkoGoodIcon'
+  | 'PelkoCelebrateIcon'
+  | 'PelkoTeachIcon'
+
+export interface ToastOptions {
+  key: string
+  text: string | ReactElement
+  icon?: MascotIcon | ReactElement
+  type?: 'error'
+  /** Milliseconds on the screen; 1,000 without it. */
+  delay?: number | null
+}
+
+/** A screen gives the element to draw; a worker names a modal that app/ knows. */
+export type ModalityBody =
+  ReactElement | { toast: ToastOptions } | { modal: 'AlarmSettingPermissionModal' }
+
+export interface ModalityEntry {
+  /** An entry is dropped while another with its key is queued. */
+  key: string
+  body: ModalityBody
+  /** 1 for a modal, 3 for a toast. */
+  priority: 1 | 3
+  /** "time": leaves by itself, `duration` milliseconds after it began to be drawn. */
+  dismiss?: 'interaction' | 'time'
+  duration?: number
+  distinct?: boolean
+  /** Drawn in a layer over the whole window; otherwise the body places itself. */
+  absoluteFill?: boolean
+  /** Waits until this route is on the screen. */
+  route?: RouteName | null
+}
+
+export interface QueuedEntry extends ModalityEntry {
+  duration: number
+  /** Milliseconds since 1970, different for every entry. */
+  timestamp: number
+}
+
+const MODAL = 1
+const TOAST = 3
+const DEFAULT_DURATION = 2_000
+const TOAST_DURATION = 1_000
+
+export const modalityQueueAtom = atom<QueuedEntry[]>([])
+
+const findDrawn = (queue: QueuedEntry[], route: string | null): QueuedEntry | undefined =>
+  queue.find(entry => !entry.route || entry.route === route)
+
+/** The entry on the screen: the first that may show on the current route. */
+export const drawnEntryAtom = atom(get =>
+  findDrawn(get(modalityQueueAtom), get(currentRouteNameAtom)),
+)
+
+/**
+ * A toast makes way for whatever comes; while a modal waits or shows, new toasts are dropped and
+ * new modals queue up behind it.
+ */
+function insert(queue: QueuedEntry[], entry: QueuedEntry): QueuedEntry[] {
+  if (entry.distinct !== false && queue.some(({ key }) => key === entry.key)) return queue
+  const [head] = queue
+  if (head?.priority !== MODAL) return [entry]
+  return entry.priority === MODAL ? [...queue, entry] : queue
+}
+
+const store = getDefaultStore()
+let lastTimestamp = 0
+
+function enqueue(entry: ModalityEntry): void {
+  lastTimestamp = Math.max(Date.now(), lastTimestamp + 1)
+  const queued = { duration: DEFAULT_DURATION, ...entry, timestamp: lastTimestamp }
+  store.set(modalityQueueAtom, queue => insert(queue, queued))
+}
+
+/** From anywhere: shows once the interactions and animations under way have finished. */
+export const pushModal = (entry: ModalityEntry): void => afterInteractions(() => enqueue(entry))
+
+/** Takes away what is drawn or, when nothing is, what waits first. */
+export function dismissModal(): void {
+  const drawn = store.get(drawnEntryAtom)
+  store.set(modalityQueueAtom, queue =>
+    drawn ? queue.filter(({ key }) => key !== drawn.key) : queue.slice(1),
+  )
+}
+
+/** The end of an entry's time; called by what draws it. */
+export const removeEntry = ({ timestamp }: QueuedEntry): void =>
+  store.set(modalityQueueAtom, queue => queue.filter(entry => entry.timestamp !== timestamp))
+
+export const toast = (options: ToastOptions): ModalityEntry => ({
+  key: options.key,
+  body: { toast: options },
+  priority: TOAST,
+  dismiss: 'time',
+  duration: options.delay ?? TOAST_DURATION,
+  absoluteFill: false,
+})
+
+const modality = {
+  pushModal: (entry: ModalityEntry): void => onNextFrame(() => enqueue(entry)),
+  dismissModal,
+}
+
+/** For screens: shows on the next frame, without waiting for animations. */
+export const useModality = () => modality

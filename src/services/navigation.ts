@@ -1,0 +1,49 @@
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type NavigationAction,
+  StackActions,
+} from '@react-navigation/native'
+import type { RouteParamList } from './route-params'
+import { RouteName } from './routes'
+
+export const navigationRef = createNavigationContainerRef<RouteParamList>()
+
+type Params<Name extends RouteName> = undefined extends RouteParamList[Name]
+  ? [params?: RouteParamList[Name]]
+  : [params: RouteParamList[Name]]
+
+/** The tabs of `Main`, in their order on the bar. */
+export const tabRoutes = [
+  RouteName.Home,
+  RouteName.Statistics,
+  RouteName.RecommendRoutines,
+  RouteName.PeerCuration,
+  RouteName.Profile,
+]
+
+const isTab = (name: RouteName) => tabRoutes.includes(name)
+
+function dispatch(action: NavigationAction): void {
+  // Before the first screen there is nowhere to go.
+  if (navigationRef.isReady()) navigationRef.dispatch(action)
+}
+
+/**
+ * Opens a route from anywhere, workers included. A route that is already on the stack is gone back
+ * to and gets the new parameters: this is how a screen hands its result to the one below it.
+ */
+export function navigateTo<Name extends RouteName>(name: Name, ...[params]: Params<Name>): void {
+  const target = isTab(name)
+    ? { name: RouteName.Main, params: { screen: name, params } }
+    : { name, params }
+  dispatch(CommonActions.navigate({ ...target, pop: true }))
+}
+
+/** Lays a new screen on the stack, even above one of the same route. */
+export const pushRoute = <Name extends RouteName>(name: Name, ...[params]: Params<Name>): void =>
+  dispatch(StackActions.push(name, params))
+
+export function goBack(): void {
+  if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack()
+}

@@ -1,0 +1,157 @@
+/**
+ * What each route is opened with; a route that is missing here takes nothing. A feature whose
+ * parameters carry a type of its own adds them beside that type:
+ *
+ *   declare module '#/services/route-params' {
+ *     interface RouteParams { [RouteName.EditGoal]: { goal: GoalWithRoutines } }
+ *   }
+ */
+import type { DailyRetrospect } from '#/domain/daily-retrospect'
+import type {
+  Gender,
+  OrganizeTabValue,
+  RecommendRoutineTabValue,
+  RoutineTime,
+} from '#/domain/enums'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { DayOfTheWeek } from '#/domain/language'
+import type { Routine } from '#/domain/routine'
+import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import type { RoutineVariant } from '#/domain/routine-variant'
+import type { SignInProvider } from '#/domain/sign-in'
+import type { Todo } from '#/domain/todo'
+import type { RouteName } from './routes'
+
+export enum RoutineFormMode {
+  Create = 'Create',
+  Update = 'Update',
+  Copy = 'Copy',
+  RecommendRoutine = 'RecommendRoutine',
+  CreateChallenge = 'CreateChallenge',
+}
+
+export enum TodoFormMode {
+  Create = 'Create',
+  Update = 'Update',
+  Copy = 'Copy',
+}
+
+export enum RoutineGroupFormMode {
+  Create = 'Create',
+  Update = 'Update',
+}
+
+export enum GreenLightStreakEnterRoute {
+  badge = 'badge',
+  cell = 'cell',
+}
+
+export enum ManageGoalEnterRoute {
+  goalWidget = 'goalWidget',
+  home = 'home',
+  pinnedHome = 'pinnedHome',
+  editGoal = 'editGoal',
+}
+
+export enum PeerCurationListVariant {
+  Job = 'Job',
+  Age = 'Age',
+  Followers = 'Followers',
+  Friend = 'Friend',
+}
+
+interface TrackPreviewParams {
+  title: string
+  icon: string
+  category: string[]
+  time: RoutineTime[]
+}
+
+export interface RouteParams {
+  [RouteName.RecommendRoutines]: { initialTabValue?: RecommendRoutineTabValue } | undefined
+  /** A group of the stamp catalogue to scroll to, once. */
+  [RouteName.Profile]: { scrollToIndex?: number } | undefined
+  [RouteName.RoutineForm]: {
+    routedRoutineFormMode: RoutineFormMode
+    routedRoutineVariant?: RoutineVariant
+    routine?: Routine
+    routineRecordTemplate?: RoutineRecordTemplate
+    routedAlarmEnabled?: boolean
+  }
+  [RouteName.TodoForm]: { todoFormMode: TodoFormMode; todo?: Todo }
+  [RouteName.AlarmSetting]: {
+    isSoundAlarm: boolean
+    setIsSoundAlarm: (isSoundAlarm: boolean) => void
+  }
+  [RouteName.VacationRoutine]: { userUid: string }
+  /** The question of the counselling to go on with. */
+  [RouteName.RequestAlarmPermission]: { questionId?: number } | undefined
+  [RouteName.OrganizeItem]: { userUid: string; initialTabValue?: OrganizeTabValue }
+  [RouteName.Retrospect]: { nickname: string }
+  [RouteName.FromCellGreenLightStreak]: { from: GreenLightStreakEnterRoute }
+  [RouteName.HomeBadgeGreenLightStreak]: { from: GreenLightStreakEnterRoute }
+  [RouteName.ChangeRoutineRecurrence]: {
+    routineId?: string
+    weekStartsOn: DayOfTheWeek
+    routineVariant: RoutineVariant
+    selectedDate: Date
+  }
+  [RouteName.RoutineGroupRunner]: { ownerId: string }
+  [RouteName.RequestInfo]: { selectedJob?: { job: string; occupation: string } } | undefined
+  /** The route that gets the choice. */
+  [RouteName.SelectJob]: { prevRoute?: RouteName } | undefined
+  [RouteName.PeerCurationList]: { title: string; variant: PeerCurationListVariant }
+  [RouteName.Settings]: { from?: string } | undefined
+  [RouteName.ConditionCheckPreView]: { title: string; icon: string }
+  [RouteName.BookTrackPreview]: TrackPreviewParams
+  [RouteName.TimeStampTrackPreview]: TrackPreviewParams
+  [RouteName.VocaTrackPreview]: TrackPreviewParams
+  [RouteName.ConditionCheck]: { info: HomeTableItemInfo }
+  [RouteName.RoutineStatistics]: {
+    routine: Routine
+    routineRecordTemplate: RoutineRecordTemplate
+    initSelectedDate: Date
+  }
+  /** `fromWhere` says in analytics where the person came from. */
+  [RouteName.PeerHomeScreen]: { userUid: string; fromWhere?: string }
+  [RouteName.PeerRetrospectScreen]: {
+    selectedDate: Date
+    startDate: Date
+    finishDate: Date
+    dailyRetrospects?: DailyRetrospect[]
+  }
+  [RouteName.ManageGoal]: { from: ManageGoalEnterRoute }
+  [RouteName.SignIn]: { from?: string } | undefined
+  [RouteName.CounselOnboardingQuestion]: { questionId?: number } | undefined
+  [RouteName.CounselOnboardingTargetQuestion]:
+    | { questionId?: number; targetQuestionId?: number }
+    | undefined
+  [RouteName.CounselOnboardingCustom]: { theme: string }
+  [RouteName.ExperimentCounselOnboardingFinal]: { theme?: string } | undefined
+  [RouteName.CounselOnboardingAppealPoint]: { questionId: number }
+  [RouteName.RoutineGroupForm]: {
+    mode: RoutineGroupFormMode
+    owner?: RoutineGroupOwner
+    ownerTemplate?: RoutineGroupOwnerTemplate
+    from?: RouteName
+  }
+  [RouteName.DailyRetrospectList]: { label: string; title: string }
+  [RouteName.SignUpAddingInfo]: {
+    uid: string
+    profileImage?: string | null
+    email: string
+    nickname: string
+    gender?: Gender | null
+    mobile?: string | null
+    year?: string | null
+    month?: string | null
+    day?: string | null
+    provider: SignInProvider
+  }
+}
+
+/** All routes with their parameters, as the navigators take them. */
+export type RouteParamList = {
+  [Name in RouteName]: Name extends keyof RouteParams ? RouteParams[Name] : undefined
+}
