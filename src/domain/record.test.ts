@@ -1,0 +1,113 @@
+import { beforeEach, expect, it, onTestFinished } from 'vitest'
+import { recentErrors } from '#/platform/diagnostics'
+import { dangerouslyStartOfDayUTC } from './dates'
+import { ALL_ROUTINE_TIMES, RoutineRecordStatus } from './enums'
+import type { RecordSnapshot, StoredValues } from './record'
+import { readCachedRecords, readRecords } from './record-lists'
+import { Routine } from './routine'
+import { RoutineRecord } from './routine-record'
+import { RoutineRecordTemplate } from './routine-record-template'
+import { RoutineVariant } from './routine-variant'
+import { domainServices, provideDomainServices } from './services'
+import { sampleRecord, sampleRoutine, sampleVersion, snapshot } from './testing/samples'
+import { describeInTimeZones, localDay } from './testing/time-zones'
+
+beforeEach(() => {
+  recentErrors.length = 0
+})
+
+describeInTimeZones('A stored record', () => {
+  const leapDay = () => localDay('2024-02-29')
+
+  it('comes back from the document and from the cache as it was', () => {
+    const records = {
+      routine: [Routine, sampleRoutine({ startDate: leapDay(), goalCount: 3 })],
+      version: [RoutineRecordTemplate, sampleVersion({ recurrenceTimes: null, alarmTime: 30 })],
+      day: [RoutineRecord, sampleRecord({ date: leapDay(), highlightColor: '#FFEDED' })],
+    } as const
+    for (const [recordClass, record] of Object.values(records)) {
+      const { from, deserialize } = recordClass as unknown as {
+        from(snapshot: RecordSnapshot): unknown
+        deserialize(text: string): unknown
+      }
+      expect(from.call(recordClass, snapshot(record.id, record.data()))).toEqual(record)
+      expect(deserialize.call(recordClass, record.serialize())).toEqual(record)
+    }
+  })
+
+  it('has its day as UTC midnight in the document, for server functions and from widgets', () => {
+    const utcMidnight = new Date('2024-02-29T00:00:00Z')
+    const record = sampleRecord({ date: leapDay(), createdAt: new Date('2024-02-29T13:20:00Z') })
+    expect(record.id).toBe('2024-02-29')
+    expect(record.data().date).toEqual(utcMidnight)
+    expect(JSON.parse(record.serialize()).date).toBe(leapDay().getTime())
+
+    const forServer = record.serialize(true)
+    expect(JSON.parse(forServer)).toMatchObject({ id: record.id, date: utcMidnight.getTime() })
+    const fromWidget = RoutineRecord.deserializeUTC(forServer)
+    expect([fromWidget.date, fromWidget.createdAt]).toEqual([leapDay(), leapDay()])
+    expect(dangerouslyStartOfDayUTC(fromWidget.date)).toEqual(utcMidnight)
+  })
+})
+
+it('a copy keeps its id, an entity without one gets a new one', () => {
+  const record = sampleRecord({ date: localDay('2024-03-05') })
+  expect(record.copyWith({ date: localDay('2024-03-06') }).id).toBe('2024-03-05')
+  expect(sampleRoutine({ id: '' }).id).toMatch(/^[\da-f]{8}-[\da-f]{4}-4/)
+})
+
+it('others read nothing private of a secret day', () => {
+  const secret = sampleRecord({
+    date: localDay('2024-03-05'),
+    isSecret: true,
+    reason: 'private',
+    longMemo: 'private',
+    status: RoutineRecordStatus.success,
+  })
+  const { title, reason, occasion, status, longMemo, shortMemo, ...others } = secret.publicData()
+  expect([title, reason, occasion, status, longMemo, shortMemo]).toEqual(Array(6).fill(''))
+  expect(secret.data()).toMatchObject(others)
+  const read = RoutineRecord.from(snapshot(secret.id, secret.publicData()))
+  expect(read.status).toBe(RoutineRecordStatus.private)
+})
+
+it('old and odd documents are read with their defaults', () => {
+  const without = (body: StoredValues, ...names: string[]) =>
+    Object.fromEntries(Object.entries(body).filter(([name]) => !names.includes(name)))
+  const readVersion = (body: StoredValues) =>
+    RoutineRecordTemplate.from(snapshot('1970-01-01', body))
+  const version = sampleVersion({ isSecret: true }).data()
+
+  expect(readVersion({ ...version, alarmTime: 12.5 }).alarmTime).toBeNull()
+  expect(readVersion(without(version, 'time')).time).toEqual(ALL_ROUTINE_TIMES)
+  expect(readVersion(version).highlightColor).toBeNull()
+  expect(readVersion(without(version, 'highlightColor')).highlightColor).toBe('highlightColor4')
+
+  const readRoutine = (variant: string) =>
+    Routine.from(snapshot('water', { ...sampleRoutine().data(), variant })).variant
+  expect(readRoutine('track')).toBe(RoutineVariant.Emotion)
+  expect(readRoutine('unheard of')).toBe(RoutineVariant.Basic)
+})
+
+it('one damaged record is reported and left out, and no report quotes its text', () => {
+  const sent: unknown[] = []
+  const { trackGoogleAnalyticsEvent } = domainServices
+  onTestFinished(() => provideDomainServices({ trackGoogleAnalyticsEvent }))
+  provideDomainServices({ trackGoogleAnalyticsEvent: (_, data) => sent.push(data) })
+
+  const sound = sampleRoutine()
+  const read = readRecords(Routine, [
+    snapshot('missing', undefined),
+    snapshot('water', sound.data()),
+    snapshot('undated', { ...sound.data(), createdAt: null }),
+  ])
+  expect(read).toEqual([sound])
+  expect(recentErrors.map(({ error }) => error.message)).toEqual([
+    'no_data: document dose not exist for Routine',
+    'invalid_data: a required date is missing',
+  ])
+
+  expect(readCachedRecords(Routine, ['my diary', sound.serialize()])).toEqual([sound])
+  expect(sent).toEqual([{ input: 8 }])
+  expect(recentErrors.some(({ error }) => error.message.includes('diary'))).toBe(false)
+})
