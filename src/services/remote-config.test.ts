@@ -1,6 +1,6 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { Language } from '#/domain/language'
 
 const entries = {
@@ -14,25 +14,30 @@ const entries = {
 }
 
 let server: Server
+let status = 400
 let remoteConfigRepository: typeof import('./remote-config').remoteConfigRepository
 
 beforeAll(async () => {
   server = createServer((_request, response) => {
-    response.writeHead(200, { ETag: 'e1', 'Content-Type': 'application/json' })
+    response.writeHead(status, { ETag: 'e1', 'Content-Type': 'application/json' })
     response.end(JSON.stringify({ entries, state: 'UPDATE', templateVersion: 1 }))
   })
   await new Promise<void>(done => server.listen(0, '127.0.0.1', done))
   const { port } = server.address() as AddressInfo
   process.env.EXPO_PUBLIC_LOCAL_CLOUD = JSON.stringify({ host: '127.0.0.1', services: port })
-  Object.assign(globalThis, { window: globalThis })
+  // The client looks for a browser around it.
+  vi.stubGlobal('window', globalThis)
+  vi.stubGlobal('navigator', { language: 'en' })
   ;({ remoteConfigRepository } = await import('./remote-config'))
 })
 
 afterAll(() => server.close())
 
-test('unreadable values count as absent, and a failed fetch keeps what was active', async () => {
+test('a failed fetch ends well, and unreadable values count as absent', async () => {
+  await remoteConfigRepository.initialize()
   expect(remoteConfigRepository.getMinimumRequiredVersion()).toBe('')
 
+  status = 200
   await remoteConfigRepository.initialize()
   expect(remoteConfigRepository.getMinimumRequiredVersion()).toBe('4.10')
   expect(remoteConfigRepository.getWithdrawalSurveyLink(Language.ES)).toBe('https://survey.test/en')
