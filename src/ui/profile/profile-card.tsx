@@ -84,7 +84,7 @@ export function ProfileCard({
           onLongPress={() => copySearchName(searchname)}
           suppressHighlighting
         >
-          {'@'.concat(searchname)}
+          @{searchname}
         </Paragraph2>
         {!compact && (
           <View style={styles.facts}>

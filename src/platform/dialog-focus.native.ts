@@ -1,0 +1,1 @@
+export const holdFocus = (_dialog: unknown, _onEscape: () => void) => () => {}

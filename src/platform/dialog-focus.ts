@@ -1,0 +1,26 @@
+/**
+ * Keeps the keyboard within an open dialog: Tab stays inside, Escape asks it to close, and at the
+ * end the focus goes back to where it was. Phones do this by themselves.
+ */
+export function holdFocus(dialog: unknown, onEscape: () => void): () => void {
+  if (!(dialog instanceof HTMLElement)) return () => {}
+  const before = document.activeElement
+  dialog.focus({ preventScroll: true })
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key === 'Escape') onEscape()
+    if (event.key !== 'Tab') return
+    const stops = [...dialog.querySelectorAll<HTMLElement>('input, textarea, [tabindex="0"]')]
+    const edge = event.shiftKey ? stops.at(0) : stops.at(-1)
+    const isInside = dialog.contains(document.activeElement)
+    if (isInside && document.activeElement !== edge && document.activeElement !== dialog) return
+    if (document.activeElement === dialog && !event.shiftKey) return
+    event.preventDefault()
+    ;(event.shiftKey ? stops.at(-1) : stops.at(0))?.focus()
+  }
+  document.addEventListener('keydown', onKeyDown)
+  return () => {
+    document.removeEventListener('keydown', onKeyDown)
+    if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+  }
+}

@@ -1,0 +1,89 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import Animated, { FadeIn, Keyframe } from 'react-native-reanimated'
+import { holdFocus } from '#/platform/dialog-focus'
+import { ConfettiCannon, type ConfettiCannonHandle, createSlot, type Slot } from '#/ui/celebration'
+import { white } from '#/ui/colors'
+import { useAndroidBackButtonHandler } from './android-back-button'
+
+export const BaseModalConfettiRef = createSlot<ConfettiCannonHandle>()
+export const BaseModalWithoutWrapperConfettiRef = createSlot<ConfettiCannonHandle>()
+
+const rise = new Keyframe({
+  from: { opacity: 0, transform: [{ scale: 0.95 }] },
+  to: { opacity: 1, transform: [{ scale: 1 }] },
+}).duration(160)
+
+interface ModalFrameProps {
+  /** A press beside the dialog, the back button or Escape. Without it they do nothing. */
+  onRequestClose?(): void
+  overlayColor?: string
+  children: ReactNode
+}
+
+interface FrameProps extends ModalFrameProps {
+  confetti: Slot<ConfettiCannonHandle>
+  style?: StyleProp<ViewStyle>
+}
+
+function Frame({ onRequestClose, overlayColor, confetti, style, children }: FrameProps) {
+  const dialog = useRef<View>(null)
+  const requestClose = useEffectEvent(() => onRequestClose?.())
+  useEffect(() => holdFocus(dialog.current, () => requestClose()), [])
+  useAndroidBackButtonHandler(() => {
+    onRequestClose?.()
+    return true
+  })
+
+  return (
+    <View style={styles.layer}>
+      <Animated.View
+        entering={FadeIn.duration(160)}
+        style={[StyleSheet.absoluteFill, { backgroundColor: overlayColor }]}
+      />
+      {/* For the finger and the mouse only: the dialog's own buttons close it for everybody else. */}
+      <Pressable
+        aria-hidden
+        focusable={false}
+        tabIndex={-1}
+        onPress={() => onRequestClose?.()}
+        style={[StyleSheet.absoluteFill, styles.overlay]}
+      />
+      <Animated.View entering={rise} style={[styles.place, style]}>
+        <View ref={dialog} role="dialog" aria-modal tabIndex={-1} style={styles.dialog}>
+          {children}
+        </View>
+      </Animated.View>
+      <ConfettiCannon slot={confetti} fallDuration={4_000} />
+    </View>
+  )
+}
+
+export interface BaseModalProps extends ModalFrameProps {
+  maxWidth?: number
+  style?: StyleProp<ViewStyle>
+}
+
+/** A card in the middle of the screen: the frame of every dialog. */
+export const BaseModal = ({ maxWidth = 300, style, ...rest }: BaseModalProps) => (
+  <Frame {...rest} confetti={BaseModalConfettiRef} style={[styles.card, { maxWidth }, style]} />
+)
+
+/** The same without the card, for dialogs that size and place themselves. */
+export const BaseModalWithoutWrapper = (props: ModalFrameProps) => (
+  <Frame {...props} confetti={BaseModalWithoutWrapperConfettiRef} />
+)
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  overlay: { cursor: 'auto' },
+  place: { pointerEvents: 'box-none' },
+  dialog: { outlineWidth: 0, pointerEvents: 'box-none' },
+  card: {
+    width: '100%',
+    borderRadius: 12,
+    backgroundColor: white,
+    overflow: 'hidden',
+    pointerEvents: 'auto',
+  },
+})

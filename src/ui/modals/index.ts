@@ -1,0 +1,11 @@
+export { useAndroidBackButtonHandler } from './android-back-button'
+export {
+  BaseModal,
+  BaseModalConfettiRef,
+  BaseModalWithoutWrapper,
+  BaseModalWithoutWrapperConfettiRef,
+} from './base-modal'
+export { ButtonModal, SimpleConfirmModal, TextOnlyConfirmModal } from './choice-modals'
+export { ConfirmModal, ConfirmModalPelkoType, ImageConfirmModal } from './confirm-modal'
+export { MinorUserCertificationModal } from './minor-user-certification-modal'
+export { AlertModal, ImageAlertModal, SimpleButtonModal, SimpleModal } from './simple-modals'

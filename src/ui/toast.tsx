@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native'
+import Animated, { FadeInDown } from 'react-native-reanimated'
+import type { ToastOptions } from '#/services/modality'
+import { isLightTheme, LIGHT_COLORS, lightRed10, lightRed30 } from '#/ui/colors'
+import * as icons from '#/ui/icons'
+import { Headline5 } from '#/ui/typography'
+
+/** The bar is dark in both themes. */
+const [barColor, textColor] = isLightTheme
+  ? [LIGHT_COLORS.gray80, LIGHT_COLORS.white]
+  : [LIGHT_COLORS.gray100, LIGHT_COLORS.gray10]
+
+function ToastIcon({ icon }: Required<Pick<ToastOptions, 'icon'>>) {
+  if (typeof icon !== 'string') return icon
+  const Mascot = icons[icon]
+  return <Mascot width={24} height={24} />
+}
+
+/** A short message near the bottom of the screen, drawn by the queue's entry. */
+export const Toast = ({ toast: { text, icon, type } }: { toast: ToastOptions }) => (
+  <View style={styles.layer}>
+    <Animated.View
+      entering={FadeInDown.duration(160)}
+      role="status"
+      aria-live="polite"
+      renderToHardwareTextureAndroid
+      style={[styles.bar, type === 'error' && styles.error]}
+    >
+      {icon && (
+        <View style={styles.icon}>
+          <ToastIcon icon={icon} />
+        </View>
+      )}
+      <View style={styles.message}>
+        {typeof text === 'string' ? <Headline5 color={textColor}>{text}</Headline5> : text}
+      </View>
+    </Animated.View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    bottom: 50,
+    left: 16,
+    right: 16,
+    zIndex: 1000,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  bar: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingVertical: 16,
+    paddingHorizontal: 24,
+    borderRadius: 5,
+    backgroundColor: barColor,
+  },
+  error: { borderWidth: 1, borderColor: lightRed30, backgroundColor: lightRed10 },
+  icon: { marginRight: 8 },
+  message: { flex: 1 },
+})
