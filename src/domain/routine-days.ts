@@ -73,7 +73,7 @@ export function calculateRoutineRecords({
 
   return daysBetween(start, end).map(day => {
     const template = getLatestTemplate({ orderedTemplates, targetDate: day })
-    if (!template?.id) throw new Error(`필요한 템플릿이 없습니다: routine id ${routine.id}`)
+    if (!template) throw new Error(`필요한 템플릿이 없습니다: routine id ${routine.id}`)
     const stored = storedByDay.get(day.getTime())
     const unrecorded = () => unrecordedDay(routine, template, day)
     const overrule = (record: RoutineRecord, status: RoutineRecordStatus) =>
