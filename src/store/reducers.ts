@@ -3,6 +3,7 @@ import { appStateReducer } from './slices/app-state'
 import { badgeReducer } from './slices/badge'
 import { dailyRetrospectReducer } from './slices/daily-retrospect'
 import { debugReducer } from './slices/debug'
+import { deviceReducer } from './slices/device'
 import { goalReducer } from './slices/goal'
 import { homeReducer } from './slices/home'
 import { localeReducer } from './slices/locale'
@@ -49,6 +50,7 @@ export const reducers = {
   locale: localeReducer,
   appState: appStateReducer,
   goal: goalReducer,
+  device: deviceReducer,
 }
 
 export type RootState = { [Name in keyof typeof reducers]: ReturnType<(typeof reducers)[Name]> }

@@ -2,7 +2,15 @@ import { StyleSheet, View } from 'react-native'
 import Animated, { FadeInDown } from 'react-native-reanimated'
 import type { ToastOptions } from '#/services/modality'
 import { isLightTheme, LIGHT_COLORS, lightRed10, lightRed30 } from '#/ui/colors'
-import * as icons from '#/ui/icons'
+import {
+  PelkoCelebrateIcon,
+  PelkoCheerIcon,
+  PelkoDefaultIcon,
+  PelkoGoodIcon,
+  PelkoPromiseIcon,
+  PelkoTeachIcon,
+  PelkoWarnIcon,
+} from '#/ui/icons'
 import { Headline5 } from '#/ui/typography'
 
 /** The bar is dark in both themes. */
@@ -10,9 +18,20 @@ const [barColor, textColor] = isLightTheme
   ? [LIGHT_COLORS.gray80, LIGHT_COLORS.white]
   : [LIGHT_COLORS.gray100, LIGHT_COLORS.gray10]
 
+/** Workers cannot draw, so they name the mascot they mean. */
+const mascots = {
+  PelkoDefaultIcon,
+  PelkoWarnIcon,
+  PelkoCheerIcon,
+  PelkoPromiseIcon,
+  PelkoGoodIcon,
+  PelkoCelebrateIcon,
+  PelkoTeachIcon,
+}
+
 function ToastIcon({ icon }: Required<Pick<ToastOptions, 'icon'>>) {
   if (typeof icon !== 'string') return icon
-  const Mascot = icons[icon]
+  const Mascot = mascots[icon]
   return <Mascot width={24} height={24} />
 }
 

@@ -1,0 +1,9 @@
+import { Dimensions } from 'react-native'
+import type { WindowSize } from './window'
+
+export const getWindowSize = (): WindowSize => Dimensions.get('window')
+
+export function onWindowSize(listener: (size: WindowSize) => void): () => void {
+  const subscription = Dimensions.addEventListener('change', ({ window }) => listener(window))
+  return () => subscription.remove()
+}

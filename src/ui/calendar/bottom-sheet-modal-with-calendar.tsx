@@ -1,0 +1,111 @@
+import { addMonths, startOfToday } from 'date-fns'
+import { useAtomValue } from 'jotai'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { DayOfTheWeek } from '#/domain/language'
+import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString, getWeekFormattedDayOfTheWeek } from '#/localization/date-formats'
+import { t } from '#/localization/translation'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { useAppSelector } from '#/store/hooks'
+import { BottomSheet } from '#/ui/bottom-sheet'
+import { gray20, gray70, gray80 } from '#/ui/colors'
+import { ArrowLeftIcon, ArrowRightIcon } from '#/ui/icons'
+import { useSpokenName } from '#/ui/spoken-names'
+import { Touchable } from '#/ui/touchable'
+import { Headline4, Paragraph3 } from '#/ui/typography'
+import { Calendar } from './calendar'
+import { useCalendar } from './month-weeks'
+
+interface BottomSheetModalWithCalendarProps {
+  isOpen: boolean
+  onRequestClose(): void
+  selectedDate: Date
+  onPressCalendarDay(date: Date): void
+}
+
+/** The months are paged through from the selected day; a press on any day picks it. */
+export function BottomSheetModalWithCalendar({
+  isOpen,
+  onRequestClose,
+  selectedDate,
+  onPressCalendarDay,
+}: BottomSheetModalWithCalendarProps) {
+  const language = useAtomValue(languageAtom)
+  const weekStartsOn = useAppSelector(
+    ({ user }) => user.profile?.weekStartsOn ?? DayOfTheWeek.Sunday,
+  )
+  const selected = selectedDate.getTime()
+  const [page, setPage] = useState({ selected, months: 0 })
+  const months = page.selected === selected ? page.months : 0
+  const anchor = addMonths(selectedDate, months)
+  const turn = (by: number) => setPage({ selected, months: months + by })
+  const { weeks } = useCalendar(anchor.getFullYear(), anchor.getMonth() + 1, weekStartsOn)
+
+  const pick = (date: Date) => {
+    onRequestClose()
+    onPressCalendarDay(date)
+  }
+
+  return (
+    <BottomSheet isOpen={isOpen} onRequestClose={onRequestClose} style={styles.sheet}>
+      <View style={styles.header}>
+        <Touchable
+          aria-label={useSpokenName('previousMonth')}
+          hitSlop={12}
+          onPress={() => turn(-1)}
+        >
+          <ArrowLeftIcon width={24} height={24} fillColor={gray80} />
+        </Touchable>
+        <View style={styles.title}>
+          <Headline4 aria-live="polite">
+            {formatLocaleDateString(anchor, 'numeric_year_long_month', language)}
+          </Headline4>
+          <Touchable
+            hitSlop={10}
+            onPress={() => {
+              pick(startOfToday())
+              trackEvent({ eventName: EventNames.press_home_calendar_today_button })
+            }}
+            style={styles.today}
+          >
+            <Paragraph3 fontWeight="500" color={gray70}>
+              {t('BOTTOM_SHEET_MODAL_WITH_CALENDAR_TODAY_BUTTON_LABEL')}
+            </Paragraph3>
+          </Touchable>
+        </View>
+        <Touchable aria-label={useSpokenName('nextMonth')} hitSlop={12} onPress={() => turn(1)}>
+          <ArrowRightIcon width={24} height={24} fillColor={gray80} />
+        </Touchable>
+      </View>
+      <Calendar
+        weeks={weeks}
+        dayLabels={getWeekFormattedDayOfTheWeek(weekStartsOn, language, 'weekday_short')}
+        selectedDate={anchor}
+        onPressDay={pick}
+        style={styles.calendar}
+      />
+    </BottomSheet>
+  )
+}
+
+const styles = StyleSheet.create({
+  sheet: { paddingBottom: 80 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingVertical: 20,
+    paddingHorizontal: 24,
+  },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  today: {
+    paddingVertical: 1,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderRadius: 5,
+    borderColor: gray20,
+  },
+  calendar: { minHeight: 350 },
+})

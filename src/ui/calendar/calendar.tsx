@@ -1,0 +1,87 @@
+import { isSameDay } from 'date-fns'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { getWindowSize } from '#/platform/window'
+import { gray50, gray80, routineGreen60, white } from '#/ui/colors'
+import { Touchable } from '#/ui/touchable'
+import { Paragraph3 } from '#/ui/typography'
+import type { CalendarDay } from './month-weeks'
+
+const PADDING = 22.5
+const DAY_SIZE = Math.min(400, getWindowSize().width) / 7 - PADDING
+
+interface DayButtonProps {
+  day: CalendarDay
+  isSelected: boolean
+  onPress(date: Date): void
+}
+
+const DayButton = ({ day, isSelected, onPress }: DayButtonProps) => (
+  <Touchable
+    aria-label={day.date.toLocaleDateString()}
+    aria-selected={isSelected}
+    aria-current={day.isToday ? 'date' : undefined}
+    hitSlop={8}
+    onPress={() => onPress(day.date)}
+    style={[styles.day, day.isToday && styles.today, isSelected && styles.selected]}
+  >
+    <Paragraph3
+      color={isSelected ? white : day.isActive ? gray80 : gray50}
+      fontWeight={isSelected || day.isToday ? '600' : 'normal'}
+    >
+      {day.day}
+    </Paragraph3>
+  </Touchable>
+)
+
+interface CalendarProps {
+  weeks: CalendarDay[][]
+  /** From the first to the last day of the week. */
+  dayLabels: string[]
+  selectedDate: Date
+  onPressDay(date: Date): void
+  style?: StyleProp<ViewStyle>
+}
+
+export const Calendar = ({ weeks, dayLabels, selectedDate, onPressDay, style }: CalendarProps) => (
+  <View style={[styles.calendar, style]}>
+    <View style={styles.labels}>
+      {dayLabels.map((label, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: narrow names repeat within a week
+        <View key={index} style={styles.label}>
+          <Paragraph3 color={gray50} numberOfLines={1}>
+            {label}
+          </Paragraph3>
+        </View>
+      ))}
+    </View>
+    {weeks.map(week => (
+      <View key={week[0]?.date.getTime()} style={styles.week}>
+        {week.map(day => (
+          <DayButton
+            key={day.date.getTime()}
+            day={day}
+            isSelected={isSameDay(day.date, selectedDate)}
+            onPress={onPressDay}
+          />
+        ))}
+      </View>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  calendar: { paddingHorizontal: PADDING },
+  labels: { flexDirection: 'row', justifyContent: 'space-around', marginBottom: 5 },
+  label: { width: DAY_SIZE, alignItems: 'center', overflow: 'visible' },
+  week: { flexDirection: 'row', justifyContent: 'space-around', marginVertical: 10 },
+  day: {
+    width: DAY_SIZE,
+    height: DAY_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: DAY_SIZE / 2,
+    backgroundColor: white,
+  },
+  today: { borderWidth: 1, borderColor: routineGreen60 },
+  selected: { backgroundColor: routineGreen60 },
+})

@@ -1,0 +1,56 @@
+import { t } from '#/localization/translation'
+import { device } from '#/platform/device'
+import { useModality } from '#/services/modality'
+import { gray90, opacityGray20, white } from '#/ui/colors'
+import { VerticalSpacer } from '#/ui/layout'
+import { SimpleButtonModal } from '#/ui/modals'
+import { Headline3, Paragraph2 } from '#/ui/typography'
+
+export enum PermissionTypes {
+  ALARM = 'ALARM',
+  READ_MEDIA_IMAGES = 'READ_MEDIA_IMAGES',
+  WRITE_EXTERNAL_STORAGE = 'WRITE_EXTERNAL_STORAGE',
+  READ_CONTACT = 'READ_CONTACT',
+}
+
+const contents = {
+  [PermissionTypes.ALARM]: 'PERMISSION_DENIED_ALERT_MODAL_ALARM_CONTENT',
+  [PermissionTypes.READ_MEDIA_IMAGES]:
+    'PERMISSION_DENIED_ALERT_MODAL_READ_EXTERNAL_STORAGE_CONTENT',
+  [PermissionTypes.WRITE_EXTERNAL_STORAGE]:
+    'PERMISSION_DENIED_ALERT_MODAL_WRITE_EXTERNAL_STORAGE_CONTENT',
+  [PermissionTypes.READ_CONTACT]: 'PERMISSION_DENIED_ALERT_MODAL_READ_CONTACT_CONTENT',
+} as const
+
+/** Tells an Android user where a refused permission can still be given; iOS asks by itself. */
+export function usePermissionDeniedAlert() {
+  const { pushModal, dismissModal } = useModality()
+  return {
+    openAndroidPermissionDeniedAlert(type: PermissionTypes): void {
+      if (device.system !== 'android') return
+      pushModal({
+        key: 'PermissionDeniedAlertModal',
+        priority: 1,
+        dismiss: 'interaction',
+        absoluteFill: true,
+        body: (
+          <SimpleButtonModal
+            overlayColor={opacityGray20}
+            buttonLabel={t('PERMISSION_DENIED_ALERT_MODAL_BUTTON_LABEL')}
+            buttonStyles={{ backgroundColor: white }}
+            onPressButton={dismissModal}
+            onRequestClose={dismissModal}
+          >
+            <Headline3 color={gray90} textAlign="center">
+              {t('PERMISSION_DENIED_ALERT_MODAL_TITLE')}
+            </Headline3>
+            <Paragraph2 color={gray90} textAlign="center">
+              {t(contents[type])}
+            </Paragraph2>
+            <VerticalSpacer size={10} />
+          </SimpleButtonModal>
+        ),
+      })
+    },
+  }
+}

@@ -1,0 +1,55 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { gray10, gray30 } from '#/ui/colors'
+
+interface SkeletonProps {
+  width?: number
+  height?: number
+  circle?: boolean
+  rounded?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
+/** A highlight sweeps over the place of what is still loading. */
+export const Skeleton = ({
+  width = 80,
+  height = 20,
+  circle = false,
+  rounded = true,
+  style,
+}: SkeletonProps) => (
+  <View aria-hidden style={style}>
+    <View
+      style={{
+        width,
+        height,
+        borderRadius: circle ? width / 2 : rounded ? 3 : 0,
+        backgroundColor: gray10,
+        overflow: 'hidden',
+      }}
+    >
+      <Animated.View
+        style={[
+          StyleSheet.absoluteFill,
+          {
+            animationName: {
+              from: { transform: [{ translateX: -width }] },
+              to: { transform: [{ translateX: width }] },
+            },
+            animationDuration: 1_600,
+            animationIterationCount: 'infinite',
+            animationTimingFunction: 'ease-in-out',
+          },
+        ]}
+      >
+        <LinearGradient
+          colors={[gray10, gray30, gray10]}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 0 }}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+    </View>
+  </View>
+)

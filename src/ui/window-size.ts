@@ -1,0 +1,32 @@
+import { atom, useSetAtom } from 'jotai'
+import { useEffect } from 'react'
+import { device } from '#/platform/device'
+import { getWindowSize, onWindowSize, type WindowSize } from '#/platform/window'
+
+const atStart = getWindowSize()
+export const windowWidthAtom = atom(atStart.width)
+export const windowHeightAtom = atom(atStart.height)
+
+/** An Android phone keeps its upright layout when it is turned; a tablet turns with it. */
+export function settleWindowSize(size: WindowSize, { system, isTablet }: typeof device) {
+  if (system !== 'android') return size
+  const [short = 0, long = 0] = [size.width, size.height].sort((a, b) => a - b)
+  return isTablet && size.width > size.height
+    ? { width: long, height: short }
+    : { width: short, height: long }
+}
+
+/** For the root, which keeps the size current for everybody. */
+export function useWindowSizeUpdates(): void {
+  const setWidth = useSetAtom(windowWidthAtom)
+  const setHeight = useSetAtom(windowHeightAtom)
+  useEffect(
+    () =>
+      onWindowSize(size => {
+        const { width, height } = settleWindowSize(size, device)
+        setWidth(width)
+        setHeight(height)
+      }),
+    [setWidth, setHeight],
+  )
+}
