@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native'
+import { oliveGreen90, routineGreen100, white } from '#/ui/colors'
+import { AlarmIcon } from '#/ui/icons'
+import { Paragraph5 } from '#/ui/typography'
+import { Cell, type CellProps } from './cell'
+
+interface NumberCellProps extends CellProps {
+  label: string
+  /** The number stands on a clock. */
+  isAlarmEnabled?: boolean
+}
+
+export const NumberCell = ({ label, isAlarmEnabled = false, style, ...rest }: NumberCellProps) => (
+  <Cell {...rest} style={[styles.cell, style]}>
+    <View style={styles.box}>
+      {isAlarmEnabled && (
+        <AlarmIcon width={20} height={20} fillColor={routineGreen100} style={styles.clock} />
+      )}
+      <Paragraph5 color={isAlarmEnabled ? white : oliveGreen90}>{label}</Paragraph5>
+    </View>
+  </Cell>
+)
+
+const styles = StyleSheet.create({
+  cell: { borderWidth: 0, backgroundColor: 'transparent' },
+  box: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
+  clock: { position: 'absolute', top: 2, left: 2 },
+})

@@ -1,0 +1,161 @@
+import { Image } from 'expo-image'
+import { useAtomValue } from 'jotai'
+import type { ReactNode, Ref } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { StarBurstLottie } from '#/assets/animations'
+import { getFontFamily } from '#/domain/font-family'
+import { HomeTableItemStatus } from '#/domain/home-table-item'
+import { isDisabledStatus, TIMER_PLAY_ICON_STRING } from '#/domain/record-cell'
+import { languageAtom } from '#/localization/atoms'
+import type { AnimationPlayer } from '#/ui/animation'
+import { OneShotAnimation } from '#/ui/animation/one-shot-animation'
+import { gray5, gray20, gray60, gray80, gray90, gray100, lightRed40 } from '#/ui/colors'
+import { ArrowRightTailIcon, PlayFillIcon } from '#/ui/icons'
+import { Paragraph5, Text, type TypographyWeight } from '#/ui/typography'
+import { blockCorners, Cell, type CellProps } from './cell'
+import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from './record-icon'
+
+interface BaseRecordCellProps extends CellProps {
+  status: HomeTableItemStatus
+  width?: number
+}
+
+/** Days without a record cannot be pressed, whatever the caller says. */
+export const BaseRecordCell = ({
+  status,
+  width,
+  disabled,
+  style,
+  ...rest
+}: BaseRecordCellProps) => (
+  <Cell
+    {...rest}
+    underlayColor={gray5}
+    disabled={disabled || isDisabledStatus(status)}
+    style={[styles.cell, { width }, style]}
+  />
+)
+
+const EmojiLine = ({ children }: { children?: ReactNode }) => {
+  const family = getFontFamily(useAtomValue(languageAtom))
+  return (
+    <Text allowFontScaling={false} style={[styles.emoji, { fontFamily: `${family}-Regular` }]}>
+      {children}
+    </Text>
+  )
+}
+
+function RecordMark({ status, icon }: { status: HomeTableItemStatus; icon: string }) {
+  if (icon === TIMER_PLAY_ICON_STRING)
+    return <PlayFillIcon width={22} height={22} fillColor={gray90} />
+  if (status === HomeTableItemStatus.success && isCustomizedRecordIcon(icon))
+    return <Image source={getCustomizedRecordIconImage(icon)} style={styles.picture} />
+  if (status === HomeTableItemStatus.success) return <EmojiLine>{icon}</EmojiLine>
+  if (status === HomeTableItemStatus.rest) return <EmojiLine>💬</EmojiLine>
+  if (status === HomeTableItemStatus.skip)
+    return <ArrowRightTailIcon width={12} height={17} fillColor={gray60} />
+  return <EmojiLine />
+}
+
+interface RecordCellProps extends BaseRecordCellProps {
+  icon?: string
+  longMemo?: string
+  shortMemo?: string
+  isFirstInRow?: boolean
+  isLastInRow?: boolean
+  fontWeight?: TypographyWeight
+  /** Plays the burst that celebrates a success. */
+  starBurstLottieRef?: Ref<AnimationPlayer>
+}
+
+/** One routine on one day. */
+export function RecordCell({
+  status,
+  icon = '',
+  longMemo,
+  shortMemo,
+  isFirstInRow = false,
+  isLastInRow = false,
+  fontWeight,
+  starBurstLottieRef,
+  style,
+  ...rest
+}: RecordCellProps) {
+  return (
+    <BaseRecordCell
+      {...rest}
+      status={status}
+      style={[
+        { borderTopWidth: isFirstInRow ? 1 : 0 },
+        isFirstInRow && styles.firstInBlock,
+        blockCorners(isFirstInRow, isLastInRow),
+        style,
+      ]}
+    >
+      <View style={styles.content}>
+        <RecordMark status={status} icon={icon} />
+        {longMemo ? <View style={styles.memoDot} /> : null}
+        {shortMemo ? (
+          <Paragraph5
+            color={gray80}
+            fontWeight={fontWeight}
+            textAlign="center"
+            style={styles.shortMemo}
+          >
+            {shortMemo}
+          </Paragraph5>
+        ) : null}
+      </View>
+      {starBurstLottieRef && (
+        <View style={styles.starBurst}>
+          <OneShotAnimation
+            ref={starBurstLottieRef}
+            source={StarBurstLottie}
+            fit="cover"
+            style={StyleSheet.absoluteFill}
+          />
+        </View>
+      )}
+    </BaseRecordCell>
+  )
+}
+
+const styles = StyleSheet.create({
+  cell: { alignItems: 'center', zIndex: 9 },
+  firstInBlock: { borderTopColor: gray20 },
+  content: {
+    minWidth: 30,
+    minHeight: 40,
+    margin: 3,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  emoji: {
+    minWidth: 40,
+    textAlign: 'center',
+    fontSize: 15,
+    lineHeight: 24,
+    color: gray100,
+  },
+  picture: { width: 30, height: 30 },
+  memoDot: {
+    position: 'absolute',
+    top: 2,
+    right: 2,
+    width: 4,
+    height: 4,
+    borderRadius: 2,
+    backgroundColor: lightRed40,
+  },
+  shortMemo: { minWidth: 30, lineHeight: 14 },
+  // Two and a half times the cell, around its middle.
+  starBurst: {
+    position: 'absolute',
+    top: '-75%',
+    left: '-75%',
+    width: '250%',
+    height: '250%',
+    zIndex: 1000,
+    pointerEvents: 'none',
+  },
+})

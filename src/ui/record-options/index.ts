@@ -1,0 +1,6 @@
+export {
+  BasicRoutineRecordOptionToggle,
+  ChallengeRoutineRecordOptionToggle,
+  TodoOptionToggle,
+  TrackRoutineRecordOptionToggle,
+} from './record-option-toggles'
