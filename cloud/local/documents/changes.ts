@@ -1,11 +1,6 @@
-/** A document as the protocol's JSON has it, which is also what a document trigger is given. */
-export interface RawDocument {
-  /** `projects/P/databases/(default)/documents/users/u` */
-  name: string
-  fields: Record<string, RawValue>
-  createTime: string
-  updateTime: string
-}
+/** The protocol's JSON forms that more than one file here speaks of. */
+
+export type Fields = Record<string, RawValue>
 
 export type RawValue =
   | { nullValue: null }
@@ -16,9 +11,18 @@ export type RawValue =
   | { stringValue: string }
   | { bytesValue: string }
   | { referenceValue: string }
-  | { geoPointValue: { latitude?: number; longitude?: number } }
-  | { arrayValue: { values?: RawValue[] } }
-  | { mapValue: { fields?: Record<string, RawValue> } }
+  | { geoPointValue: { latitude: number; longitude: number } }
+  | { arrayValue: { values: RawValue[] } }
+  | { mapValue: { fields: Fields } }
+
+/** A document as clients receive it, which is also what a document trigger is given. */
+export interface RawDocument {
+  /** `projects/P/databases/(default)/documents/users/u` */
+  name: string
+  fields: Fields
+  createTime: string
+  updateTime: string
+}
 
 export interface DocumentChange {
   /** `users/u/routines/r` */

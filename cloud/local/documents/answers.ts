@@ -1,0 +1,22 @@
+/** Puts stored documents into the protocol's form. */
+import type { Fields, RawDocument } from './changes'
+import { type FieldPath, fieldAt, withField } from './field-paths'
+import type { Names } from './names'
+import { toTimestamp } from './times'
+import type { StoredDocument } from './writes'
+
+export function toRaw(document: StoredDocument, names: Names, only?: FieldPath[]): RawDocument {
+  return {
+    name: names.nameOf(document.path),
+    fields: only ? pick(document.fields, only) : document.fields,
+    createTime: toTimestamp(document.createTime),
+    updateTime: toTimestamp(document.updateTime),
+  }
+}
+
+/** Paths that name no field, such as the document's id, add nothing. */
+const pick = (fields: Fields, paths: FieldPath[]): Fields =>
+  paths.reduce<Fields>((picked, path) => {
+    const value = fieldAt(fields, path)
+    return value ? withField(picked, path, value) : picked
+  }, {})

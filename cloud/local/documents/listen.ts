@@ -1,0 +1,182 @@
+/** Tells a client about the documents and queries that it follows. */
+import { toRaw } from './answers'
+import type { Caller } from './callers'
+import { invalid, toStatusError } from './errors'
+import { aList, anObject, type Input } from './input'
+import { Query } from './query'
+import type { Service } from './service'
+import type { Change, Commit } from './store'
+import type { Conversation, Outlet } from './stream'
+import { toTimestamp } from './times'
+import type { StoredDocument } from './writes'
+
+interface Target {
+  id: number
+  /** Documents by path, or the results of a query. */
+  paths?: Set<string>
+  query?: Query
+  /** With a limit, a change can push other documents out or let them in: what was sent last. */
+  sent?: Map<string, number>
+}
+
+/** A client that missed more than this is told everything anew. */
+const MOST_MISSED = 1000
+
+const toToken = (time: number) => Buffer.from(String(time)).toString('base64')
+
+/** 0 for tokens that are not ours: too old to go on from. */
+const fromToken = (token: unknown) => Number(Buffer.from(String(token), 'base64').toString()) || 0
+
+export class Listening implements Conversation {
+  private readonly targets = new Map<number, Target>()
+  private readonly unsubscribe: () => void
+
+  constructor(
+    private readonly service: Service,
+    private readonly caller: Caller,
+    private readonly outlet: Outlet,
+  ) {
+    this.unsubscribe = service.store.onCommit(commit => this.follow(commit))
+  }
+
+  receive(input: unknown): void {
+    const { addTarget, removeTarget } = anObject(input, 'A request')
+    if (addTarget !== undefined) this.add(anObject(addTarget, 'A target'))
+    else if (removeTarget !== undefined) {
+      const id = Number(removeTarget)
+      this.targets.delete(id)
+      this.outlet.send({ targetChange: { targetChangeType: 'REMOVE', targetIds: [id] } })
+    }
+  }
+
+  close(): void {
+    this.unsubscribe()
+    this.targets.clear()
+  }
+
+  private add(input: Input): void {
+    const id = Number(input.targetId)
+    if (!Number.isInteger(id)) throw invalid('A target needs a number.')
+    try {
+      const target = this.readTarget(id, input)
+      this.targets.set(id, target)
+      this.outlet.send({ targetChange: { targetChangeType: 'ADD', targetIds: [id] } })
+      this.sendState(target, input.resumeToken)
+    } catch (cause) {
+      const { code, message } = toStatusError(cause)
+      this.targets.delete(id)
+      this.outlet.send({
+        targetChange: { targetChangeType: 'REMOVE', targetIds: [id], cause: { code, message } },
+      })
+    }
+  }
+
+  private readTarget(id: number, input: Input): Target {
+    const { names, store, guard } = this.service
+    if (input.documents !== undefined) {
+      const { documents } = anObject(input.documents, 'The documents of a target')
+      const paths = aList(documents, 'Documents').map(name => names.documentPath(name))
+      for (const path of paths) guard.checkRead(this.caller, path, store.get(path))
+      return { id, paths: new Set(paths) }
+    }
+    const { parent, structuredQuery } = anObject(input.query, 'The query of a target')
+    const query = new Query(names.parentPath(parent), anObject(structuredQuery, 'A query'))
+    guard.checkQuery(this.caller, query)
+    return { id, query, sent: query.isLimited ? new Map() : undefined }
+  }
+
+  private sendState(target: Target, token: unknown): void {
+    const { store } = this.service
+    const { query, sent, paths, id } = target
+    const missed =
+      token && query && !sent ? store.changesSince(fromToken(token), MOST_MISSED) : undefined
+    if (missed) {
+      for (const change of missed) if (query!.covers(change.path)) this.sendChange(target, change)
+    } else {
+      if (token) this.outlet.send({ targetChange: { targetChangeType: 'RESET', targetIds: [id] } })
+      for (const path of paths ?? []) this.sendChange(target, { path, after: store.get(path) })
+      for (const document of query ? store.run(query) : []) {
+        this.sendDocument(target, document)
+        sent?.set(document.path, document.updateTime)
+      }
+    }
+    this.sendMoment({ targetChangeType: 'CURRENT', targetIds: [id] })
+    this.sendMoment({ targetChangeType: 'NO_CHANGE' })
+  }
+
+  private follow({ changes }: Commit): void {
+    let told = false
+    for (const target of this.targets.values()) {
+      const { query, paths } = target
+      const concerned = changes.filter(({ path }) => paths?.has(path) || query?.covers(path))
+      if (!concerned.length) continue
+      if (target.sent) told = this.sendLimited(target, concerned) || told
+      else {
+        for (const change of concerned) {
+          if (query && !isResult(query, change.before) && !isResult(query, change.after)) continue
+          this.sendChange(target, change)
+          told = true
+        }
+      }
+    }
+    if (told) this.sendMoment({ targetChangeType: 'NO_CHANGE' })
+  }
+
+  private sendLimited(target: Target, changes: Change[]): boolean {
+    const before = target.sent!
+    const results = this.service.store.run(target.query!)
+    target.sent = new Map(results.map(({ path, updateTime }) => [path, updateTime]))
+    const added = results.filter(({ path, updateTime }) => before.get(path) !== updateTime)
+    const removed = [...before.keys()].filter(path => !target.sent!.has(path))
+    for (const path of removed) {
+      const after =
+        changes.find(change => change.path === path)?.after ?? this.service.store.get(path)
+      this.sendRemoval(target, { path, after })
+    }
+    for (const document of added) this.sendDocument(target, document)
+    return added.length + removed.length > 0
+  }
+
+  private sendChange(target: Target, change: Change): void {
+    const { path, after } = change
+    const { guard } = this.service
+    const isWanted = target.query
+      ? isResult(target.query, after)
+      : after && guard.mayRead(this.caller, path, after)
+    if (isWanted) this.sendDocument(target, after!)
+    else this.sendRemoval(target, change)
+  }
+
+  private sendDocument({ id }: Target, document: StoredDocument): void {
+    this.outlet.send({
+      documentChange: { document: toRaw(document, this.service.names), targetIds: [id] },
+    })
+  }
+
+  /** Whoever may see the document gets its new content, and so need not ask why it left. */
+  private sendRemoval({ id }: Target, { path, after }: Change): void {
+    const { names, guard, store } = this.service
+    const removedTargetIds = [id]
+    if (after && guard.mayRead(this.caller, path, after)) {
+      this.outlet.send({ documentChange: { document: toRaw(after, names), removedTargetIds } })
+      return
+    }
+    const gone = {
+      document: names.nameOf(path),
+      readTime: toTimestamp(store.lastCommit),
+      removedTargetIds,
+    }
+    this.outlet.send(after ? { documentRemove: gone } : { documentDelete: gone })
+  }
+
+  /** Up to this moment the client knows everything. */
+  private sendMoment(targetChange: object): void {
+    const time = this.service.store.lastCommit
+    this.outlet.send({
+      targetChange: { ...targetChange, readTime: toTimestamp(time), resumeToken: toToken(time) },
+    })
+  }
+}
+
+const isResult = (query: Query, document: StoredDocument | undefined): boolean =>
+  document !== undefined && query.match(document) !== undefined

@@ -1,0 +1,31 @@
+/** What every way into the server works on. */
+import type { Caller } from './callers'
+import type { Guard } from './guard'
+import type { Names } from './names'
+import type { Commit, DocumentStore } from './store'
+import { toTimestamp } from './times'
+import { readWrite } from './writes'
+
+export interface Service {
+  names: Names
+  store: DocumentStore
+  guard: Guard
+}
+
+/** The answer may leave when the commit is flushed. */
+export function commitWrites(
+  { names, store, guard }: Service,
+  caller: Caller,
+  writes: unknown[],
+): { answer: object; flushed: Promise<void> } {
+  const commit: Commit = store.commit(
+    writes.map(write => readWrite(write, names)),
+    change => guard.checkWrite(caller, change),
+  )
+  const commitTime = toTimestamp(commit.time)
+  const writeResults = commit.transformResults.map(transformResults => ({
+    updateTime: commitTime,
+    transformResults,
+  }))
+  return { answer: { writeResults, commitTime }, flushed: commit.flushed }
+}

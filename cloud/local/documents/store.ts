@@ -1,0 +1,205 @@
+/** The documents: reads by path and by query, and commits that happen whole or not at all. */
+import type { Fields, RawValue } from './changes'
+import type { DataFile } from './data-file'
+import { invalid } from './errors'
+import { Indexes } from './indexes'
+import { splitPath } from './names'
+import type { Query } from './query'
+import { writeFields } from './values'
+import { applyWrite, type StoredDocument, type Write } from './writes'
+
+export interface Change {
+  path: string
+  before?: StoredDocument
+  after?: StoredDocument
+}
+
+export interface Commit {
+  /** Microseconds since 1970. */
+  time: number
+  changes: Change[]
+  /** One list per write. */
+  transformResults: RawValue[][]
+  /** Resolves when the commit is safe on the disk. */
+  flushed: Promise<void>
+}
+
+interface Row {
+  parent: string
+  id: string
+  fields: string | null
+  created: number
+  updated: number
+}
+
+const MAX_WRITES = 500
+/** Collections up to this size are read whole; larger ones get an index for each shape of query. */
+const SMALL_COLLECTION = 200
+
+export class DocumentStore {
+  /** Never goes back, whatever the clock does: clients ignore what looks older than they know. */
+  lastCommit: number
+  private readonly indexes: Indexes
+  private readonly statements
+  private readonly listeners = new Set<(commit: Commit) => void>()
+
+  constructor(private readonly file: DataFile) {
+    const { database } = file
+    this.indexes = new Indexes(database)
+    const columns = 'SELECT parent, id, fields, created, updated FROM documents'
+    const prepare = (sql: string) => database.prepare(sql)
+    this.statements = {
+      begin: prepare('BEGIN IMMEDIATE'),
+      commit: prepare('COMMIT'),
+      rollback: prepare('ROLLBACK'),
+      get: prepare(`${columns} WHERE parent = ? AND id = ?`),
+      put: prepare('INSERT OR REPLACE INTO documents VALUES (?, ?, ?, ?, ?)'),
+      collection: prepare(`${columns} WHERE parent = ? AND fields IS NOT NULL`),
+      below: prepare(`${columns} WHERE parent >= ? AND parent < ? AND fields IS NOT NULL`),
+      size: prepare(
+        'SELECT count(*) AS size FROM (SELECT 1 FROM documents WHERE parent = ? LIMIT ?)',
+      ),
+      changes: prepare(`${columns} WHERE updated > ? ORDER BY updated LIMIT ?`),
+      parents: prepare(
+        'SELECT DISTINCT parent FROM documents WHERE parent >= ? AND parent < ? AND fields IS NOT NULL',
+      ),
+      last: prepare('SELECT max(updated) AS last FROM documents'),
+    }
+    const [row] = this.statements.last.all([]) as { last: number | null }[]
+    this.lastCommit = row?.last ?? file.created
+  }
+
+  get(path: string): StoredDocument | undefined {
+    const { parent, id } = splitPath(path)
+    const [row] = this.statements.get.all([parent, id]) as Row[]
+    return row && toDocument(row)
+  }
+
+  run(query: Query): StoredDocument[] {
+    const end = query.offset + query.limit
+    const found = this.isSmall(query) ? this.scan(query) : this.search(query, end)
+    return found.slice(query.offset, end)
+  }
+
+  /** What changed after that moment, unless it is more than a client would want to be told. */
+  changesSince(time: number, most: number): Change[] | undefined {
+    if (time < this.file.created || time > this.lastCommit) return undefined
+    const rows = this.statements.changes.all([time, most + 1]) as Row[]
+    if (rows.length > most) return undefined
+    return rows.map(row => ({ path: `${row.parent}/${row.id}`, after: toDocument(row) }))
+  }
+
+  /** The names of the collections directly below a document. */
+  collectionsOf(parent: string): string[] {
+    const [from, to] = rangeBelow(parent)
+    const rows = this.statements.parents.all([from, to]) as Row[]
+    return [...new Set(rows.map(row => row.parent.slice(from.length).split('/')[0]!))].sort()
+  }
+
+  /** `authorize` sees each document as it was and as it would become, and throws to refuse. */
+  commit(writes: Write[], authorize: (change: Change) => void = () => {}): Commit {
+    if (writes.length > MAX_WRITES)
+      throw invalid(`A commit can hold ${MAX_WRITES} writes, not ${writes.length}.`)
+    const time = Math.max(this.lastCommit + 1, Date.now() * 1000)
+    const changes = new Map<string, Change>()
+    const transformResults = writes.map(write => {
+      const known = changes.get(write.path)
+      const before = known ? known.after : this.get(write.path)
+      const result = applyWrite(write, before, time)
+      if (result.fields === before?.fields) return result.transformResults
+      const after = result.fields && {
+        path: write.path,
+        fields: result.fields,
+        createTime: before?.createTime ?? time,
+        updateTime: time,
+      }
+      authorize({ path: write.path, before, after })
+      changes.set(write.path, { path: write.path, before: known ? known.before : before, after })
+      return result.transformResults
+    })
+
+    this.store([...changes.values()], time)
+    this.lastCommit = time
+    const flushed = this.file.flush()
+    const commit = { time, changes: [...changes.values()], transformResults, flushed }
+    for (const listener of this.listeners) listener(commit)
+    return commit
+  }
+
+  onCommit(listener: (commit: Commit) => void): () => void {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  private store(changes: Change[], time: number): void {
+    const { begin, commit, rollback, put } = this.statements
+    begin.run([])
+    try {
+      for (const { path, before, after } of changes) {
+        const { parent, id } = splitPath(path)
+        put.run([
+          parent,
+          id,
+          after ? writeFields(after.fields) : null,
+          after?.createTime ?? 0,
+          time,
+        ])
+        this.indexes.update(parent, id, before, after)
+      }
+      commit.run([])
+    } catch (cause) {
+      rollback.run([])
+      throw cause
+    }
+  }
+
+  private isSmall({ group, collection, collectionPath }: Query): boolean {
+    if (group) return !collection
+    const [row] = this.statements.size.all([collectionPath, SMALL_COLLECTION + 1]) as {
+      size: number
+    }[]
+    return row!.size <= SMALL_COLLECTION
+  }
+
+  private scan(query: Query): StoredDocument[] {
+    const rows = query.group
+      ? this.statements.below.all(rangeBelow(query.parent))
+      : this.statements.collection.all([query.collectionPath])
+    return (rows as Row[])
+      .map(row => toDocument(row)!)
+      .flatMap(document => {
+        const order = query.match(document)
+        return order === undefined ? [] : [{ document, order }]
+      })
+      .sort((a, b) => (a.order < b.order ? -1 : 1))
+      .map(({ document }) => document)
+  }
+
+  private search(query: Query, most: number): StoredDocument[] {
+    const found = query.ranges.flatMap(range => {
+      const results: { document: StoredDocument; order: string }[] = []
+      for (const { parent, id, key } of this.indexes.entries(query, range)) {
+        const document = this.get(`${parent}/${id}`)
+        if (!document || !query.covers(document.path) || !query.accepts(document)) continue
+        if (results.push({ document, order: key.slice(range.prefix.length) }) >= most) break
+      }
+      return results
+    })
+    if (query.ranges.length > 1) found.sort((a, b) => (a.order < b.order ? -1 : 1))
+    return found.map(({ document }) => document)
+  }
+}
+
+function toDocument(row: Row): StoredDocument | undefined {
+  if (row.fields === null) return undefined
+  return {
+    path: `${row.parent}/${row.id}`,
+    fields: JSON.parse(row.fields) as Fields,
+    createTime: row.created,
+    updateTime: row.updated,
+  }
+}
+
+/** Where the collections below a document lie among all, '0' being the character after '/'. */
+const rangeBelow = (parent: string): [string, string] =>
+  parent ? [`${parent}/`, `${parent}0`] : ['', '\uffff']
