@@ -15,13 +15,14 @@ const STORED_TEXTS = 'DOWNLOADED_TRANSLATIONS'
 const languages = Object.values(Language)
 
 // Whoever holds the token can change every text, so released builds never contain it.
-const service = __DEV__
-  ? {
-      host: process.env.EXPO_PUBLIC_TRANSLATIONS_HOST,
-      projectId: process.env.EXPO_PUBLIC_TRANSLATIONS_PROJECT_ID,
-      token: process.env.EXPO_PUBLIC_TRANSLATIONS_TOKEN,
-    }
-  : {}
+const service =
+  process.env.NODE_ENV !== 'production'
+    ? {
+        host: process.env.EXPO_PUBLIC_TRANSLATIONS_HOST,
+        projectId: process.env.EXPO_PUBLIC_TRANSLATIONS_PROJECT_ID,
+        token: process.env.EXPO_PUBLIC_TRANSLATIONS_TOKEN,
+      }
+    : {}
 
 async function requestArchive(): Promise<Uint8Array> {
   const { host, projectId, token } = service

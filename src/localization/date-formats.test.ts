@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { DayOfTheWeek, Language } from '#/domain/language'
+import { formatLocaleDateString, getDayOfWeek, getWeekFormattedDayOfTheWeek } from './date-formats'
+
+const monday = new Date(2024, 4, 6)
+
+test.each([
+  ['dateStyle_full', Language.EN, 'Monday, May 6, 2024'],
+  ['dateStyle_long', Language.KO, '2024년 5월 6일'],
+  ['dateStyle_long', Language.FR, '6 Mai 2024'],
+  ['dateStyle_full', Language.PT, 'Segunda-feira, 6 De Maio De 2024'],
+  ['dateStyle_short', Language.EN, '5/6/2024'],
+  ['numeric_year_short_month', Language.VI, 'Tháng 5 Năm 2024'],
+  ['weekday_short', Language.VI, 'T2'],
+  ['weekday_long', Language.ZH_Hant, '星期一'],
+  ['weekday_long', Language.NB, 'Mandag'],
+] as const)('%s in %s', (style, language, text) => {
+  expect(formatLocaleDateString(monday, style, language)).toBe(text)
+})
+
+test('the list of weekdays starts where the week starts', () => {
+  const english = (start?: DayOfTheWeek) => getWeekFormattedDayOfTheWeek(start, Language.EN).join()
+  expect(english()).toBe('Mon,Tue,Wed,Thu,Fri,Sat,Sun')
+  expect(english(DayOfTheWeek.Sunday)).toBe('Sun,Mon,Tue,Wed,Thu,Fri,Sat')
+  expect(english(DayOfTheWeek.Thursday)).toBe('Sun,Mon,Tue,Wed,Thu,Fri,Sat')
+})
+
+test('a date text names the weekday of the local day', () => {
+  expect(getDayOfWeek('2024-05-06', Language.EN)).toBe('Mon')
+  expect(getDayOfWeek(monday.toISOString(), Language.KO)).toBe('월')
+  expect(getDayOfWeek('not a date', Language.EN)).toBe('')
+})

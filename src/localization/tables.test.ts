@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { Language } from '#/domain/language'
+import { loadTable } from './tables'
+
+const korean = (await loadTable(Language.KO)).texts
+const english = (await loadTable(Language.EN)).texts
+
+/** Callers pass these values; one of the two languages does without them. */
+const leavesPlaceholdersOut = new Set([
+  'LONG_MEMO_LIST_NO_MEMO',
+  'REQUEST_USER_INFO_SCREEN_DESCRIPTION2',
+  'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES1',
+  'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES6',
+  'ROUTINE_FORM_SCREEN_DEFAULT_ROUTINE_CREATION_SUCCESS_MESSAGES_1',
+  'ROUTINE_FORM_SCREEN_MODIFY_RANGE_MODAL_BUTTON_LABEL_SELECTED_DAY',
+  'ROUTINE_FORM_SCREEN_SECRET_ROUTINE_CREATION_SUCCESS_MESSAGES_2',
+  'ROUTINE_FORM_SCREEN_UPDATE_SUCCESS_TOAST_MESSAGE',
+  'TODO_FORM_SCREEN_SECRET_CREATION_SUCCESS_MESSAGES_2',
+  'WITHDRAWAL_MODAL_CONTENT1',
+])
+
+/** Suggestions and shares that one language does not offer, and units that it does not write. */
+const emptyOnPurpose = {
+  [Language.KO]:
+    /^(ASSETS_COMMON_ERROR_BOUNDARY_PARAGRAPH_2|STRINGS_ROUTINE_TITLE_.*|STRINGS_COUNSEL_ROUTINE_TITLE_.*)$/,
+  [Language.EN]:
+    /^(ASSETS_COMMON_ERROR_BOUNDARY_PARAGRAPH_2|LONG_MEMO_LIST_UNIT_OF_MEASURE_EMOTION|INVITE_FRIENDS_SCREEN_(SHARE_LINK_ERROR|KAKAOTALK_SHARE_BUTTON|DISCLAIMER_5|INVITE_DESCRIPTION_\d_\d))$/,
+}
+
+const findAll = (text: string, pattern: RegExp) =>
+  [...new Set([...text.matchAll(pattern)].map(match => match[1]))].sort()
+const placeholders = (text: string) => findAll(text, /\{([^{}]+)\}/g)
+const tags = (text: string) => findAll(text, /<\/?\s*(\w+)\s*\/?>/g)
+
+test('Korean and English have the same keys, and no text is missing', () => {
+  expect(Object.keys(english)).toEqual(Object.keys(korean))
+  for (const [language, mayBeEmpty] of Object.entries(emptyOnPurpose)) {
+    const texts = language === Language.KO ? korean : english
+    const missing = Object.keys(texts).filter(key => texts[key] === '' && !mayBeEmpty.test(key))
+    expect(missing, language).toEqual([])
+  }
+})
+
+test.each(Object.values(Language))('%s fits the values and tags of its screens', async language => {
+  const { texts } = await loadTable(language)
+  const faults = Object.entries(texts).filter(([key, text]) => {
+    const reference = korean[key]
+    if (reference === undefined) return true
+    if (text === '') return false
+    const samePlaceholders =
+      leavesPlaceholdersOut.has(key) || `${placeholders(text)}` === `${placeholders(reference)}`
+    const opened = [...text.matchAll(/<\s*\w+\s*>/g)].length
+    const closed = [...text.matchAll(/<\/\s*\w+\s*>/g)].length
+    return !samePlaceholders || `${tags(text)}` !== `${tags(reference)}` || opened !== closed
+  })
+  expect(faults).toEqual([])
+})
