@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { Text, type TextProps, type TextStyle } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
+import { fontFace } from '#/ui/font-face'
 import { black } from './colors'
 
 /** The values are the suffixes of the font faces. */
@@ -43,7 +44,7 @@ export function CustomText({
     <Text
       {...rest}
       style={[
-        { fontFamily: `${family}-${fontWeight}`, color },
+        { fontFamily: fontFace(family, fontWeight), color },
         fontSize !== undefined && { fontSize },
         fontSize !== undefined && lineHeight !== undefined && { lineHeight: fontSize * lineHeight },
         letterSpacing !== undefined && { letterSpacing },

@@ -8,6 +8,7 @@ import {
 } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import { fontFamilyAtom, languageAtom } from '#/localization/atoms'
+import { fontFace } from '#/ui/font-face'
 import { black } from './colors'
 
 export const fontFamilyByWeight = {
@@ -71,7 +72,7 @@ export function BaseTypography({
       {...rest}
       style={[
         {
-          fontFamily: `${family}-${fontFamilyByWeight[fontWeight ?? weight]}`,
+          fontFamily: fontFace(family, fontFamilyByWeight[fontWeight ?? weight]),
           fontSize: normalize(size),
           lineHeight: size * 1.5,
           letterSpacing,
@@ -110,7 +111,7 @@ export function Text({
   return (
     <PlatformText
       {...rest}
-      style={[{ fontFamily: `${family}-${fontFamilyByWeight[fontWeight]}` }, style]}
+      style={[{ fontFamily: fontFace(family, fontFamilyByWeight[fontWeight]) }, style]}
     />
   )
 }

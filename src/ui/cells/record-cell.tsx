@@ -1,12 +1,9 @@
 import { Image } from 'expo-image'
-import { useAtomValue } from 'jotai'
 import type { ReactNode, Ref } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { StarBurstLottie } from '#/assets/animations'
-import { getFontFamily } from '#/domain/font-family'
 import { HomeTableItemStatus } from '#/domain/home-table-item'
 import { isDisabledStatus, TIMER_PLAY_ICON_STRING } from '#/domain/record-cell'
-import { languageAtom } from '#/localization/atoms'
 import type { AnimationPlayer } from '#/ui/animation'
 import { OneShotAnimation } from '#/ui/animation/one-shot-animation'
 import { gray5, gray20, gray60, gray80, gray90, gray100, lightRed40 } from '#/ui/colors'
@@ -36,14 +33,11 @@ export const BaseRecordCell = ({
   />
 )
 
-const EmojiLine = ({ children }: { children?: ReactNode }) => {
-  const family = getFontFamily(useAtomValue(languageAtom))
-  return (
-    <Text allowFontScaling={false} style={[styles.emoji, { fontFamily: `${family}-Regular` }]}>
-      {children}
-    </Text>
-  )
-}
+const EmojiLine = ({ children }: { children?: ReactNode }) => (
+  <Text allowFontScaling={false} style={styles.emoji}>
+    {children}
+  </Text>
+)
 
 function RecordMark({ status, icon }: { status: HomeTableItemStatus; icon: string }) {
   if (icon === TIMER_PLAY_ICON_STRING)

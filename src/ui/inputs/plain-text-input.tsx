@@ -7,6 +7,7 @@ import {
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
 import { gray40 } from '#/ui/colors'
+import { fontFace } from '#/ui/font-face'
 import { DEFAULT_TEXT_COLOR, DEFAULT_TEXT_FONT_SIZE, FontWeight } from '#/ui/text-presets'
 
 interface PlainTextInputProps
@@ -63,7 +64,7 @@ export function PlainTextInput({
       editable={!disabled}
       onFocus={() => onFocus?.()}
       style={[
-        { color, fontSize, fontFamily: `${family}-${customFontWeight}`, overflow: 'hidden' },
+        { color, fontSize, fontFamily: fontFace(family, customFontWeight), overflow: 'hidden' },
         style,
       ]}
     />

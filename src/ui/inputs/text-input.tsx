@@ -9,6 +9,7 @@ import {
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
 import { black, gray10, gray40, gray80, lightGreen40, lightRed40, white } from '#/ui/colors'
+import { fontFace } from '#/ui/font-face'
 import { parsePadding } from '#/ui/lengths'
 import { Paragraph2, Paragraph3 } from '#/ui/typography'
 
@@ -112,7 +113,7 @@ export function TextInput({
           {
             padding,
             marginVertical: inputMarginTopBottom,
-            fontFamily: `${family}-Regular`,
+            fontFamily: fontFace(family, 'Regular'),
             fontSize: fontSize ?? 14,
             lineHeight: fontSize ? fontSize * 1.2 : 19,
           },
