@@ -34,10 +34,12 @@ function dispatch(action: NavigationAction): void {
  * to and gets the new parameters: this is how a screen hands its result to the one below it.
  */
 export function navigateTo<Name extends RouteName>(name: Name, ...[params]: Params<Name>): void {
-  const target = isTab(name)
-    ? { name: RouteName.Main, params: { screen: name, params } }
-    : { name, params }
-  dispatch(CommonActions.navigate({ ...target, pop: true }))
+  const back = { pop: true }
+  dispatch(
+    isTab(name)
+      ? CommonActions.navigate(RouteName.Main, { screen: name, params }, back)
+      : CommonActions.navigate(name, params, back),
+  )
 }
 
 /** Lays a new screen on the stack, even above one of the same route. */

@@ -4,6 +4,7 @@ import { badgeReducer } from './slices/badge'
 import { dailyRetrospectReducer } from './slices/daily-retrospect'
 import { debugReducer } from './slices/debug'
 import { deviceReducer } from './slices/device'
+import { extraReducer } from './slices/extra'
 import { goalReducer } from './slices/goal'
 import { homeReducer } from './slices/home'
 import { localeReducer } from './slices/locale'
@@ -18,6 +19,7 @@ import { routineGroupOwnerTemplateReducer } from './slices/routine-group-owner-t
 import { routineRecordReducer } from './slices/routine-record'
 import { routineRecordTemplateReducer } from './slices/routine-record-template'
 import { routineRetrospectReducer } from './slices/routine-retrospect'
+import { sandboxReducer } from './slices/sandbox'
 import { statisticsReducer } from './slices/statistics'
 import { todoReducer } from './slices/todo'
 import { todoOrderReducer } from './slices/todo-order'
@@ -51,6 +53,8 @@ export const reducers = {
   appState: appStateReducer,
   goal: goalReducer,
   device: deviceReducer,
+  extra: extraReducer,
+  sandbox: sandboxReducer,
 }
 
 export type RootState = { [Name in keyof typeof reducers]: ReturnType<(typeof reducers)[Name]> }
