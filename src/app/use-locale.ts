@@ -1,0 +1,55 @@
+import { useSetAtom } from 'jotai'
+import { useEffect } from 'react'
+import { core } from '#/data/core'
+import type { ProfileChanges } from '#/data/profiles'
+import { getFontFamily } from '#/domain/font-family'
+import { countryAtom, fontFamilyAtom, languageAtom } from '#/localization/atoms'
+import { getSettledLanguage } from '#/localization/language-choice'
+import { parseAmplitudeCountry } from '#/localization/languages'
+import { changeLanguage } from '#/localization/translation'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { countryInitialized, languageInitialized } from '#/store/slices/locale'
+
+/** A write that fails is reported by its repository and made again at the next start. */
+const saveToProfile = (changes: ProfileChanges): void =>
+  void core.user.updatePartial(changes).catch(() => {})
+
+/** Settles the app's language and country, and keeps them in the profile with the time zone. */
+export function useLocale(): void {
+  const dispatch = useAppDispatch()
+  const setLanguage = useSetAtom(languageAtom)
+  const setCountry = useSetAtom(countryAtom)
+  const setFontFamily = useSetAtom(fontFamilyAtom)
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  const profileCountry = useAppSelector(({ user }) => user.profile?.country)
+  const profileLanguage = useAppSelector(({ user }) => user.profile?.language)
+  const profileOffset = useAppSelector(({ user }) => user.profile?.timezoneOffset)
+
+  useEffect(() => {
+    if (!userUid) return
+    core.functions.getUserCountry().then(
+      name => {
+        const country = parseAmplitudeCountry(name)
+        setCountry(country)
+        dispatch(countryInitialized(country))
+        if (country !== profileCountry) saveToProfile({ userUid, country })
+      },
+      () => {}, // The device's country stays until the next start.
+    )
+  }, [userUid, profileCountry, setCountry, dispatch])
+
+  useEffect(() => {
+    const language = getSettledLanguage()
+    setLanguage(language)
+    dispatch(languageInitialized(language))
+    setFontFamily(getFontFamily(language))
+    changeLanguage(language)
+    core.auth.setLanguageCode(language).catch(() => {})
+    if (userUid && language !== profileLanguage) saveToProfile({ userUid, language })
+  }, [userUid, profileLanguage, setLanguage, setFontFamily, dispatch])
+
+  useEffect(() => {
+    const timezoneOffset = new Date().getTimezoneOffset()
+    if (userUid && timezoneOffset !== profileOffset) saveToProfile({ userUid, timezoneOffset })
+  }, [userUid, profileOffset])
+}
