@@ -1,7 +1,7 @@
-import type { StoredValues } from '#/domain/record'
+import type { RecordKind, StoredValues } from '#/domain/record'
 import { query, setDoc, where } from '#/platform/documents'
 import { reported } from './calls'
-import { collectionAt, days, documentAt, list, type RecordKind, writeAll } from './records'
+import { collectionAt, days, documentAt, list, writeAll } from './records'
 
 interface LifetimeRecord {
   id: string

@@ -1,17 +1,9 @@
 import { formatDateId, validateDateStringFormat } from '#/domain/dates'
 import { OrderTemplate, TodoOrderTemplate } from '#/domain/order-template'
+import type { RecordKind } from '#/domain/record'
 import { limit, orderBy, type QueryConstraint, query, setDoc } from '#/platform/documents'
 import { inBackground } from './calls'
-import {
-  collectionAt,
-  days,
-  documentAt,
-  find,
-  list,
-  listen,
-  type RecordKind,
-  writeAll,
-} from './records'
+import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
 
 interface Day {
   userUid: string

@@ -1,6 +1,8 @@
 /** Documents in, record classes out: what every repository reads and listens with. */
 import { dangerouslyStartOfDayUTC } from '#/domain/dates'
-import type { RecordSnapshot } from '#/domain/record'
+import { chunkArray } from '#/domain/lists'
+import type { RecordKind } from '#/domain/record'
+import { readRecords } from '#/domain/record-lists'
 import { reportError } from '#/platform/diagnostics'
 import {
   collection,
@@ -13,6 +15,7 @@ import {
   onSnapshot,
   type Query,
   type QueryConstraint,
+  type QuerySnapshot,
   query,
   type Unsubscribe,
   type WriteBatch,
@@ -21,26 +24,8 @@ import {
 } from '#/platform/documents'
 import { reported } from './calls'
 
-/** A record class, seen from the side that reads documents. */
-export type RecordKind<Item> = (new (
-  input: never,
-) => Item) & {
-  from(snapshot: RecordSnapshot): unknown
-}
-
 export const collectionAt = (path: string) => collection(database, path)
 export const documentAt = (path: string) => doc(database, path)
-
-/** One unreadable document is reported and left out; the others stand. */
-const readAll = <Item>(label: string, Kind: RecordKind<Item>, documents: RecordSnapshot[]) =>
-  documents.flatMap(snapshot => {
-    try {
-      return [Kind.from(snapshot) as Item]
-    } catch (error) {
-      reportError(error, `${label} ${snapshot.ref.path}`)
-      return []
-    }
-  })
 
 export async function list<Item>(
   label: string,
@@ -48,7 +33,7 @@ export async function list<Item>(
   source: Query,
 ): Promise<Item[]> {
   const { docs } = await reported(label, getDocs(source))
-  return readAll(label, Kind, docs)
+  return readRecords(Kind, docs, label)
 }
 
 export async function find<Item>(
@@ -66,38 +51,47 @@ export async function count(label: string, source: Query): Promise<number> {
 }
 
 /**
- * Hands every state of a query to the callback, until the returned function is called. `fill` may
- * read more before it does; a state that was overtaken meanwhile is dropped.
+ * Hands every state that a listener tells to the callback, until the returned function is called.
+ * Reading a state may take further reads; one that was overtaken meanwhile is dropped.
  */
-export function listen<Item>(
+export function follow<State, Result>(
   label: string,
-  Kind: RecordKind<Item>,
-  source: Query,
-  callback: (items: Item[]) => void,
-  fill?: (items: Item[]) => Promise<Item[]>,
+  subscribe: (next: (state: State) => void, fail: (error: unknown) => void) => Unsubscribe,
+  read: (state: State) => Result | Promise<Result>,
+  callback: (result: Result) => void,
 ): Unsubscribe {
   let latest = 0
-  const stop = onSnapshot(
-    source,
-    async ({ docs }) => {
-      const items = readAll(label, Kind, docs)
-      if (!fill) return callback(items)
-      latest += 1
-      const turn = latest
-      try {
-        const filled = await fill(items)
-        if (turn === latest) callback(filled)
-      } catch (error) {
-        reportError(error, label)
-      }
-    },
-    error => reportError(error, label),
-  )
+  const report = (error: unknown) => reportError(error, label)
+  const stop = subscribe(async state => {
+    latest += 1
+    const turn = latest
+    try {
+      const result = await read(state)
+      if (turn === latest) callback(result)
+    } catch (error) {
+      report(error)
+    }
+  }, report)
   return () => {
     latest = -1
     stop()
   }
 }
+
+/** Calls back with all items of a query, now and after every change. */
+export const listen = <Item>(
+  label: string,
+  Kind: RecordKind<Item>,
+  source: Query,
+  callback: (items: Item[]) => void,
+  fill: (items: Item[]) => Item[] | Promise<Item[]> = items => items,
+): Unsubscribe =>
+  follow(
+    label,
+    (next: (state: QuerySnapshot) => void, fail) => onSnapshot(source, next, fail),
+    ({ docs }) => fill(readAll(label, Kind, docs)),
+    callback,
+  )
 
 /** Conditions on a day field; a bound that is not given does not limit. */
 export const days = (
@@ -113,11 +107,6 @@ export const days = (
     ] as const
   ).flatMap(([operator, date]) =>
     date ? [where(field, operator, dangerouslyStartOfDayUTC(date))] : [],
-  )
-
-export const chunkArray = <Item>(items: Item[], size: number): Item[][] =>
-  Array.from({ length: Math.ceil(items.length / size) }, (_, index) =>
-    items.slice(index * size, (index + 1) * size),
   )
 
 const VALUES_PER_QUERY = 10

@@ -3,10 +3,10 @@
  * `private_NAME`, which only the owner reads, and in `NAME` with a secret item's texts blanked.
  * Both copies are written in one batch, so that no text outlives in public what became secret.
  */
-import type { StoredValues } from '#/domain/record'
+import type { RecordKind, StoredValues } from '#/domain/record'
 import { collectionGroup, database, query, where } from '#/platform/documents'
 import { isOwner } from './owner'
-import { collectionAt, documentAt, type RecordKind, writeAll } from './records'
+import { collectionAt, documentAt, writeAll } from './records'
 
 export interface SecretRecord {
   userUid: string

@@ -16,22 +16,3 @@ export function groupBy<Item>(
   }
   return groups
 }
-
-const isPlainObject = (value: unknown): value is Record<string, unknown> =>
-  value !== null &&
-  typeof value === 'object' &&
-  [Object.prototype, null].includes(Object.getPrototypeOf(value))
-
-/**
- * What a partial update sends: the changes without their empty values, so that a null never clears
- * a field. Dates and the database's own markers pass as they are; its client stores dates itself.
- */
-export function withoutEmptyValues<Value>(value: Value): Value {
-  if (Array.isArray(value)) return value.map(withoutEmptyValues) as Value
-  if (!isPlainObject(value)) return value
-  return Object.fromEntries(
-    Object.entries(value)
-      .filter(([, item]) => item != null)
-      .map(([name, item]) => [name, withoutEmptyValues(item)]),
-  ) as Value
-}

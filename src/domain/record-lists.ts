@@ -1,45 +1,38 @@
 import { reportError } from '#/platform/diagnostics'
-import type { RecordSnapshot } from './record'
+import type { RecordKind, RecordSnapshot } from './record'
 
-/** Lists of records, from the cloud and from the cache: one damaged record costs only itself. */
-interface RecordReader<Item> {
-  from(snapshot: RecordSnapshot): Item
-  deserialize(text: string): Item
-}
-
+/** Reads many records. A damaged one is reported and left out; the others stand. */
 function readEach<Source, Item>(
   sources: readonly Source[],
-  read: (source: Source) => Item,
-  describe: (source: Source) => string,
+  read: (source: Source) => unknown,
+  label: (source: Source) => string,
 ): Item[] {
   const items: Item[] = []
   for (const source of sources) {
     try {
-      items.push(read(source))
+      items.push(read(source) as Item)
     } catch (error) {
-      reportError(error, `unreadable record left out: ${describe(source)}`)
+      reportError(error, label(source))
     }
   }
   return items
 }
 
 export const readRecords = <Item>(
-  recordClass: Pick<RecordReader<Item>, 'from'>,
+  Kind: RecordKind<Item>,
   snapshots: readonly RecordSnapshot[],
+  label: string,
 ): Item[] =>
   readEach(
     snapshots,
-    snapshot => recordClass.from(snapshot),
-    snapshot => snapshot.ref.path,
+    snapshot => Kind.from(snapshot),
+    snapshot => `${label} ${snapshot.ref.path}`,
   )
 
 /** The cache keeps each record as a text of its own. */
-export const readCachedRecords = <Item>(
-  recordClass: Pick<RecordReader<Item>, 'deserialize'>,
-  texts: readonly string[],
-): Item[] =>
+export const readCachedRecords = <Item>(Kind: RecordKind<Item>, texts: readonly string[]): Item[] =>
   readEach(
     texts,
-    text => recordClass.deserialize(text),
-    () => 'cache',
+    text => Kind.deserialize(text),
+    () => 'unreadable cache text',
   )

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, onTestFinished } from 'vitest'
 import { recentErrors } from '#/platform/diagnostics'
 import { dangerouslyStartOfDayUTC } from './dates'
 import { ALL_ROUTINE_TIMES, RoutineRecordStatus } from './enums'
-import type { RecordSnapshot, StoredValues } from './record'
+import type { RecordKind, StoredValues } from './record'
 import { readCachedRecords, readRecords } from './record-lists'
 import { Routine } from './routine'
 import { RoutineRecord } from './routine-record'
@@ -20,19 +20,16 @@ describeInTimeZones('A stored record', () => {
   const leapDay = () => localDay('2024-02-29')
 
   it('comes back from the document and from the cache as it was', () => {
-    const records = {
-      routine: [Routine, sampleRoutine({ startDate: leapDay(), goalCount: 3 })],
-      version: [RoutineRecordTemplate, sampleVersion({ recurrenceTimes: null, alarmTime: 30 })],
-      day: [RoutineRecord, sampleRecord({ date: leapDay(), highlightColor: '#FFEDED' })],
-    } as const
-    for (const [recordClass, record] of Object.values(records)) {
-      const { from, deserialize } = recordClass as unknown as {
-        from(snapshot: RecordSnapshot): unknown
-        deserialize(text: string): unknown
-      }
-      expect(from.call(recordClass, snapshot(record.id, record.data()))).toEqual(record)
-      expect(deserialize.call(recordClass, record.serialize())).toEqual(record)
+    const comesBack = <Item extends Routine | RoutineRecordTemplate | RoutineRecord>(
+      Kind: RecordKind<Item>,
+      record: Item,
+    ) => {
+      expect(Kind.from(snapshot(record.id, record.data()))).toEqual(record)
+      expect(Kind.deserialize(record.serialize())).toEqual(record)
     }
+    comesBack(Routine, sampleRoutine({ startDate: leapDay(), goalCount: 3 }))
+    comesBack(RoutineRecordTemplate, sampleVersion({ recurrenceTimes: null, alarmTime: 30 }))
+    comesBack(RoutineRecord, sampleRecord({ date: leapDay(), highlightColor: '#FFEDED' }))
   })
 
   it('has its day as UTC midnight in the document, for server functions and from widgets', () => {
@@ -96,12 +93,12 @@ it('one damaged record is reported and left out, and no report quotes its text',
   provideDomainServices({ trackGoogleAnalyticsEvent: (_, data) => sent.push(data) })
 
   const sound = sampleRoutine()
-  const read = readRecords(Routine, [
+  const snapshots = [
     snapshot('missing', undefined),
     snapshot('water', sound.data()),
     snapshot('undated', { ...sound.data(), createdAt: null }),
-  ])
-  expect(read).toEqual([sound])
+  ]
+  expect(readRecords(Routine, snapshots, 'routines')).toEqual([sound])
   expect(recentErrors.map(({ error }) => error.message)).toEqual([
     'no_data: document dose not exist for Routine',
     'invalid_data: a required date is missing',

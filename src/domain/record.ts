@@ -169,16 +169,21 @@ interface RecordMethods<Fields extends FieldTable> {
 type RecordInstance<Fields extends FieldTable> = Readonly<RecordValues<Fields>> &
   RecordMethods<Fields>
 
-// biome-ignore lint/suspicious/noExplicitAny: any record class, whatever its fields
-type AnyRecordClass = new (input: any) => any
+type Constructor<Item> = new (input: never) => Item
+
+/** Any record class, seen from the side that reads its records. */
+export type RecordKind<Item> = Constructor<Item> & {
+  from(snapshot: RecordSnapshot): unknown
+  deserialize(text: string): unknown
+}
 
 interface RecordClass<Fields extends FieldTable> {
   new (input: RecordInput<Fields>): RecordInstance<Fields>
   readonly fields: Fields
   readonly privateProperties: readonly (keyof Fields & string)[]
-  from<Class extends AnyRecordClass>(this: Class, snapshot: RecordSnapshot): InstanceType<Class>
-  deserialize<Class extends AnyRecordClass>(this: Class, text: string): InstanceType<Class>
-  deserializeUTC<Class extends AnyRecordClass>(this: Class, text: string): InstanceType<Class>
+  from<Item>(this: Constructor<Item>, snapshot: RecordSnapshot): Item
+  deserialize<Item>(this: Constructor<Item>, text: string): Item
+  deserializeUTC<Item>(this: Constructor<Item>, text: string): Item
 }
 
 function parseCache(text: string): StoredValues {

@@ -1,4 +1,5 @@
 import { safeParseJSON } from '#/domain/json'
+import type { RecordKind } from '#/domain/record'
 import { readCachedRecords } from '#/domain/record-lists'
 
 /**
@@ -9,16 +10,12 @@ interface Cached {
   serialize(): string
 }
 
-interface CachedClass<Item> {
-  deserialize(text: string): Item
-}
-
 type ListMap<Item> = Record<string, Item[]>
 
 export const serializeList = (items: readonly Cached[]): string =>
   JSON.stringify(items.map(item => item.serialize()))
 
-export const deserializeList = <Item>(recordClass: CachedClass<Item>, text: string): Item[] =>
+export const deserializeList = <Item>(recordClass: RecordKind<Item>, text: string): Item[] =>
   readCachedRecords(recordClass, (safeParseJSON(text) ?? []) as string[])
 
 export const serializeListMap = (lists: ListMap<Cached>): string =>
@@ -29,7 +26,7 @@ export const serializeListMap = (lists: ListMap<Cached>): string =>
   )
 
 export const deserializeListMap = <Item>(
-  recordClass: CachedClass<Item>,
+  recordClass: RecordKind<Item>,
   text: string,
 ): ListMap<Item> =>
   Object.fromEntries(
