@@ -1,7 +1,8 @@
 import { type Pictures, toCome } from './picture'
 
-const introStill = () => toCome(312, 369, 1)
-const onboardingStill = () => toCome(240, 240, 1)
+const introStill = () => toCome(312, 369)
+const darkStill = () => toCome(312, 369, true)
+const onboardingStill = () => toCome(240, 240)
 
 const previews = (bookHeight: number): Pictures => ({
   bookTrackPreviewImage2: toCome(338, bookHeight),
@@ -15,17 +16,17 @@ const onboarding = (): Pictures => ({
   introImageContent4Ios: introStill(),
   introImageContent4Aos: introStill(),
   introImageContent5: introStill(),
-  introImageContentDark1: introStill(),
+  introImageContentDark1: darkStill(),
   routineOnboardingContent: onboardingStill(),
   routineTimerOnboardingContent: onboardingStill(),
 })
 
 const darkIntro = (): Pictures => ({
-  introImageContentDark2: introStill(),
-  introImageContentDark3: introStill(),
-  introImageContentDark4Ios: introStill(),
-  introImageContentDark4Aos: introStill(),
-  introImageContentDark5: introStill(),
+  introImageContentDark2: darkStill(),
+  introImageContentDark3: darkStill(),
+  introImageContentDark4Ios: darkStill(),
+  introImageContentDark4Aos: darkStill(),
+  introImageContentDark5: darkStill(),
 })
 
 /** Pictures with words of one interface language in them. */

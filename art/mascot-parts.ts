@@ -24,12 +24,12 @@ const bud = (x: number, y: number, r: number, color: string) =>
   `<circle cx="${x}" cy="${y}" r="${r}" fill="${color}"/>
   <ellipse cx="${x - r * 0.32}" cy="${y - r * 0.4}" rx="${r * 0.28}" ry="${r * 0.2}" fill="#FFF" opacity=".65"/>`
 
-export const lights =
+const lights =
   bud(71, 42, 13.5, coat.redLight) +
   bud(129, 42, 13.5, coat.greenLight) +
   bud(100, 31, 16, coat.yellowLight)
 
-export const trunk = `
+const trunk = `
   <path d="M100 42C143 42 168 74 171 115C174 160 145 184 100 184C55 184 26 160 29 115C32 74 57 42 100 42Z" fill="${coat.body}"/>
   <path d="M100 42C143 42 168 74 171 115C160 73 131 57 100 57C69 57 40 73 29 115C32 74 57 42 100 42Z" fill="${coat.light}"/>
   <ellipse cx="100" cy="160" rx="40" ry="23" fill="${coat.belly}"/>`
@@ -38,7 +38,7 @@ const feet = `
   <ellipse cx="75" cy="183" rx="18" ry="9" fill="${coat.shade}"/>
   <ellipse cx="125" cy="183" rx="18" ry="9" fill="${coat.shade}"/>`
 
-export const body = lights + feet + trunk
+const body = lights + feet + trunk
 
 const eyes: Point[] = [
   [70, 102],
@@ -70,7 +70,7 @@ const laugh = `<path d="M83 111Q100 107 117 111Q117 134 100 134Q83 134 83 111Z" 
 const brows = line('M59 83L78 78') + line('M141 83L122 78')
 const wave = line('M89 119Q94.5 111 100 117Q105.5 123 111 115')
 
-export const faces = {
+const faces = {
   calm: openEyes + cheeks + smile,
   cheerful: openEyes + cheeks + laugh,
   joy: arcEyes + cheeks + laugh,
@@ -97,4 +97,8 @@ const leftArms = {
 }
 export type Arm = keyof typeof leftArms
 
-export const arms = (left: Arm, right: Arm): string => leftArms[left] + mirrored(leftArms[right])
+const arms = (left: Arm, right: Arm): string => leftArms[left] + mirrored(leftArms[right])
+
+/** The whole creature; what it holds lies before its belly and behind its hands. */
+export const figure = (face: Face, left: Arm = 'down', right: Arm = 'down', held = ''): string =>
+  body + faces[face] + held + arms(left, right)

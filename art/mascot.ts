@@ -1,4 +1,4 @@
-import { type Arm, arms, body, coat, type Face, faces, lights, trunk } from './mascot-parts'
+import { type Arm, coat, type Face, figure } from './mascot-parts'
 import { type Drawing, type Pictures, picture } from './picture'
 import { emoji, placed, seeded } from './shapes'
 
@@ -15,7 +15,7 @@ interface Pose {
 
 const pose = ({ face, arms: [left, right], behind, held, front, viewBox }: Pose): Drawing => ({
   viewBox,
-  body: [behind, body, faces[face], held, arms(left, right), front].join(''),
+  body: [behind, figure(face, left, right, held), front].join(''),
 })
 
 const tick = (x: number, y: number, r: number) =>
@@ -113,7 +113,7 @@ const reviewing = pose({
 
 const shell = '#FFF3D6'
 const hatching: Drawing = {
-  body: `${lights}${trunk}${faces.cheerful}
+  body: `${figure('cheerful', 'none', 'none')}
     <path d="M20 138L42 124L62 142L82 124L100 142L118 124L138 142L158 124L180 138C180 176 146 200 100 200C54 200 20 176 20 138Z" fill="${shell}"/>
     <path d="M22 152C30 180 60 192 100 192C140 192 170 180 178 152C172 184 140 200 100 200C60 200 28 184 22 152Z" fill="#F2D9A4"/>
     <circle cx="62" cy="166" r="8" fill="#B9E8CE"/><circle cx="132" cy="172" r="10" fill="#B9E8CE"/><circle cx="98" cy="160" r="5" fill="#B9E8CE"/>`,
