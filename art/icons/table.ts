@@ -18,7 +18,8 @@ export interface IconSource {
 const line = (name: string): IconSource => ({ from: `line/${name}`, small: `bold/${name}` })
 const fill = (name: string): IconSource => ({ from: `fill/${name}` })
 const own = (name: string): IconSource => ({ from: `own/${name}` })
-const mark = (name: string): IconSource => ({ from: `mark/${name}` })
+/** Marks fill their own box to the edge; the margin makes them as large as their neighbours. */
+const mark = (name: string): IconSource => ({ from: `mark/${name}`, box: '-2 -2 28 28' })
 
 export const icons: Record<string, IconSource> = {
   // Arrows and pointers. Callers turn them, so each points one way only.
@@ -97,7 +98,7 @@ export const icons: Record<string, IconSource> = {
   DateIcon: line('calendar-dots'),
   CalendarIcon: line('calendar-blank'),
   ClockIcon: line('clock'),
-  AlarmIcon: fill('alarm'),
+  AlarmIcon: own('alarm'),
   BtAlarmIcon: line('bell'),
   CirclePercentIcon: own('circle-percent'),
   RoutineGroupIcon: own('routine-group'),

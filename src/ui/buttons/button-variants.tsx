@@ -32,7 +32,10 @@ interface IconButtonProps extends FillProps {
 }
 
 export const IconButton = ({ icon, fill, border, style, children, ...rest }: IconButtonProps) => (
-  <BaseButton {...rest} style={[width(fill), border ? parseBorder(border) : undefined, style]}>
+  <BaseButton
+    {...rest}
+    style={[styles.iconButton, width(fill), border ? parseBorder(border) : undefined, style]}
+  >
     {icon}
     {children}
   </BaseButton>
@@ -110,6 +113,7 @@ export function FixedButton({ background, disabled, style, ...rest }: BaseButton
 }
 
 const styles = StyleSheet.create({
+  iconButton: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
   transparent: { backgroundColor: 'transparent' },
   fixed: {
     position: 'absolute',

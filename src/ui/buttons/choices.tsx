@@ -37,7 +37,7 @@ export const RadioButton = ({ title, checked, onPress, disabled }: ChoiceProps) 
     <View style={[styles.radio, checked && styles.radioChecked]}>
       {checked && <View style={styles.radioDot} />}
     </View>
-    {title && (
+    {!!title && (
       <Paragraph1 color={gray80} style={styles.radioTitle}>
         {title}
       </Paragraph1>
@@ -65,12 +65,12 @@ export const CheckBoxButton = ({
     ) : (
       <RoundCheckIcon width={28} height={28} fillColor={gray20} />
     )}
-    {title && (
+    {!!title && (
       <View style={styles.checkTexts}>
         <Headline3 fontWeight="600" style={{ fontSize: 17 }}>
           {title}
         </Headline3>
-        {description && (
+        {!!description && (
           <Paragraph1 fontWeight="400" color={gray60} style={styles.description}>
             {description}
           </Paragraph1>
@@ -89,7 +89,7 @@ export const GreenRadioButton = ({ title, checked, onPress, disabled }: ChoicePr
     onPress={onPress}
     style={[styles.option, checked && styles.optionChecked]}
   >
-    {title && (
+    {!!title && (
       <Body16Medium
         color={checked ? gray100 : gray90}
         fontWeight={checked ? FontWeight.bold : FontWeight.medium}

@@ -33,7 +33,7 @@ export function Icon({
       height={height}
       viewBox={box}
       preserveAspectRatio={stretch ? 'none' : 'xMidYMid meet'}
-      style={style}
+      style={[{ flexShrink: 0 }, style]}
       aria-hidden
     >
       {draw(fillColor || gray80, Math.min(width, height) < SMALL)}

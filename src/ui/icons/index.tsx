@@ -549,7 +549,7 @@ const drawInstaShareIcon: DrawIcon = color => (
   />
 )
 export const InstaShareIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 24 24" draw={drawInstaShareIcon} />
+  <Icon {...props} box="-2 -2 28 28" draw={drawInstaShareIcon} />
 )
 
 const drawLinkIcon: DrawIcon = (color, small) =>
@@ -993,10 +993,16 @@ export const ClockIcon = (props: IconProps) => (
 )
 
 const drawAlarmIcon: DrawIcon = color => (
-  <Path
-    fill={color}
-    d="M61.66,37.66l-32,32A8,8,0,0,1,18.34,58.34l32-32A8,8,0,0,1,61.66,37.66Zm176,20.68-32-32a8,8,0,0,0-11.32,11.32l32,32a8,8,0,0,0,11.32-11.32ZM224,136a96,96,0,1,1-96-96A96.11,96.11,0,0,1,224,136Zm-32,0a8,8,0,0,0-8-8H136V80a8,8,0,0,0-16,0v56a8,8,0,0,0,8,8h56A8,8,0,0,0,192,136Z"
-  />
+  <>
+    <Circle cx="128" cy="136" r="92" fill={color} />
+    <Path
+      fill="none"
+      stroke={color}
+      strokeWidth="20"
+      strokeLinecap="round"
+      d="M26 66 60 34M230 66 196 34M66 206l-18 20M190 206l18 20"
+    />
+  </>
 )
 export const AlarmIcon = (props: IconProps) => (
   <Icon {...props} box="0 0 256 256" draw={drawAlarmIcon} />
@@ -1301,7 +1307,7 @@ const drawInstagramIcon: DrawIcon = color => (
   />
 )
 export const InstagramIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 24 24" draw={drawInstagramIcon} />
+  <Icon {...props} box="-2 -2 28 28" draw={drawInstagramIcon} />
 )
 
 const drawKakaoIcon: DrawIcon = color => (
@@ -1311,7 +1317,7 @@ const drawKakaoIcon: DrawIcon = color => (
   />
 )
 export const KakaoIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 24 24" draw={drawKakaoIcon} />
+  <Icon {...props} box="-2 -2 28 28" draw={drawKakaoIcon} />
 )
 
 const drawKakaoLoginIcon: DrawIcon = color => (
@@ -1321,7 +1327,7 @@ const drawKakaoLoginIcon: DrawIcon = color => (
   />
 )
 export const KakaoLoginIcon = (props: IconProps) => (
-  <Icon {...props} box="0 0 24 24" draw={drawKakaoLoginIcon} />
+  <Icon {...props} box="-2 -2 28 28" draw={drawKakaoLoginIcon} />
 )
 
 const drawPelkoDefaultIcon: DrawIcon = () => (

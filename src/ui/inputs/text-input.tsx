@@ -86,7 +86,7 @@ export function TextInput({
 
   return (
     <View style={[!fill && styles.limited, { marginHorizontal, marginBottom }]}>
-      {label && <Paragraph2 color={gray80}>{label}</Paragraph2>}
+      {!!label && <Paragraph2 color={gray80}>{label}</Paragraph2>}
       <PlatformTextInput
         keyboardType="default"
         autoCapitalize="none"
@@ -120,7 +120,7 @@ export function TextInput({
           style,
         ]}
       />
-      {!isFocused && message && (
+      {!isFocused && !!message && (
         <Paragraph3
           role={errorMessage ? 'alert' : undefined}
           color={errorMessage ? lightRed40 : successMessageColor}

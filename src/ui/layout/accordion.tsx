@@ -16,8 +16,8 @@ export enum ArrowType {
   right = 'right',
 }
 
-/** How far the arrow has turned when the section is open. */
-const openTurn = { [ArrowType.up]: 180, [ArrowType.right]: 90 }
+/** The arrow's turns while closed and while open: from down to up, or from right to down. */
+const turns = { [ArrowType.up]: [90, 270], [ArrowType.right]: [0, 90] }
 
 interface AccordionProps {
   label: string
@@ -50,9 +50,10 @@ export function Accordion({
   useEffect(() => {
     open.set(withTiming(expanded ? 1 : 0, { duration: 200 }))
   }, [open, expanded])
+  const [closedTurn = 0, openTurn = 0] = turns[arrowType]
   const turn = useAnimatedStyle(() => ({
     transform: [
-      { rotate: `${interpolate(open.get(), [0, 0.5, 1], [0, 0, openTurn[arrowType]])}deg` },
+      { rotate: `${interpolate(open.get(), [0, 0.5, 1], [closedTurn, closedTurn, openTurn])}deg` },
     ],
   }))
 

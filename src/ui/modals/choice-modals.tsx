@@ -34,7 +34,7 @@ export const TextOnlyConfirmModal = ({
 }: TextOnlyConfirmModalProps) => (
   <BaseModal {...frame}>
     <View style={styles.content}>
-      {image && <View style={styles.image}>{image}</View>}
+      {!!image && <View style={styles.image}>{image}</View>}
       <Paragraph1 fontWeight="500" textAlign="center" style={styles.question}>
         {title}
       </Paragraph1>
@@ -85,13 +85,13 @@ export const ButtonModal = ({
 }: ButtonModalProps) => (
   <BaseModal {...frame}>
     <View style={styles.content}>
-      {image && <View style={styles.image}>{image}</View>}
-      {title && (
+      {!!image && <View style={styles.image}>{image}</View>}
+      {!!title && (
         <Headline3 textAlign="center" color={oliveGreen100}>
           {title}
         </Headline3>
       )}
-      {subTitle && (
+      {!!subTitle && (
         <Paragraph1 textAlign="center" color={gray80}>
           {subTitle}
         </Paragraph1>
@@ -122,7 +122,7 @@ export const ButtonModal = ({
           {negativeButtonLabel}
         </Headline4>
       </Touchable>
-      {footerText && (
+      {!!footerText && (
         <Paragraph3 textAlign="center" color={routineGreen60} style={styles.footer}>
           {footerText}
         </Paragraph3>

@@ -71,7 +71,7 @@ export const AlertModal = ({
   <BaseModal {...frame}>
     <View style={[styles.padded, styles.centred]}>
       {image}
-      {body && (
+      {!!body && (
         <Paragraph1 color={gray90} textAlign="center">
           {body}
         </Paragraph1>

@@ -47,7 +47,7 @@ export function ProfileLinks({
   const instagramIcon = <InstagramIcon width={16} height={16} fillColor={gray80} />
   return (
     <View style={styles.section}>
-      {instagram && (
+      {!!instagram && (
         <LinkLine
           icon={instagramIcon}
           address={`https://www.instagram.com/${instagram}`}
@@ -62,7 +62,7 @@ export function ProfileLinks({
           </Paragraph3>
         </View>
       )}
-      {externalUrl && (
+      {!!externalUrl && (
         <LinkLine
           icon={<LinkIcon width={16} height={16} fillColor={gray80} />}
           address={externalUrl}

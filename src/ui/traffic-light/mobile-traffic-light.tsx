@@ -4,6 +4,7 @@ import type { TrafficLightButton } from '#/store/slices/traffic-light'
 import {
   gray10,
   gray20,
+  gray50,
   gray60,
   isLightTheme,
   LIGHT_COLORS,
@@ -26,9 +27,10 @@ interface LightProps extends ViewProps {
   fontWeight?: TypographyWeight
 }
 
+/** The number stays readable on a day without a light. */
 export const Light = ({ backgroundColor, dayDisplay, fontWeight, style, ...rest }: LightProps) => (
   <View {...rest} style={[styles.circle, { backgroundColor }, style]}>
-    <Paragraph3 color={white} fontWeight={fontWeight}>
+    <Paragraph3 color={backgroundColor === gray10 ? gray50 : white} fontWeight={fontWeight}>
       {dayDisplay}
     </Paragraph3>
   </View>
@@ -37,20 +39,15 @@ export const Light = ({ backgroundColor, dayDisplay, fontWeight, style, ...rest 
 /** Today's light fills like a pie on the way to the share that turns it green. */
 function TodayLight({ button, isSelected }: { button: TrafficLightButton; isSelected: boolean }) {
   const { dayRatio, greenLightSuccessRatio, light, dayDisplay } = button
+  const share = dayRatio > 0 ? dayRatio / greenLightSuccessRatio : LEAST_SHARE
   return (
     <View style={styles.circle}>
       <View style={StyleSheet.absoluteFill}>
-        <Pie
-          size={DIAMETER}
-          share={dayRatio > 0 ? dayRatio / greenLightSuccessRatio : LEAST_SHARE}
-          color={getColors(light).background}
-          restColor={gray10}
-        />
+        <Pie size={DIAMETER} share={share} color={getColors(light).background} restColor={gray10} />
       </View>
       <Detail13SemiBold
-        color={LIGHT_COLORS.white}
+        color={isLightTheme && share < 1 ? LIGHT_COLORS.gray90 : LIGHT_COLORS.white}
         fontWeight={isSelected ? FontWeight.bold : FontWeight.medium}
-        style={styles.todayLabel}
       >
         {dayDisplay}
       </Detail13SemiBold>
@@ -139,7 +136,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  todayLabel: { textShadowColor: 'rgba(0, 0, 0, 0.25)', textShadowRadius: 2 },
   diaryDot: {
     position: 'absolute',
     top: 0,

@@ -24,9 +24,7 @@ export function Pie({ size, share, color, restColor }: PieProps) {
         stroke={color}
         strokeWidth={size / 2}
         strokeDasharray={[filled, around]}
-        rotation={-90}
-        originX={size / 2}
-        originY={size / 2}
+        transform={`rotate(-90 ${size / 2} ${size / 2})`}
       />
     </Svg>
   )

@@ -1,0 +1,77 @@
+import { useAtom, useSetAtom } from 'jotai'
+import { type ReactNode, useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { Provider } from 'react-redux'
+import { getFontFamily } from '#/domain/font-family'
+import { Language } from '#/domain/language'
+import { fontFamilyAtom, languageAtom } from '#/localization/atoms'
+import { changeLanguage } from '#/localization/translation'
+import { kvStorage } from '#/platform/storage'
+import { store } from '#/store/store'
+import { TextButton } from '#/ui/buttons'
+import { ConfettiCannon, confettiRef, LottieConfetti } from '#/ui/celebration'
+import { gray10, THEME_KEY, white } from '#/ui/colors'
+import { Headline5 } from '#/ui/typography'
+import { Buttons, Inputs, Layout } from './controls'
+import { Colors, Icons, Texts } from './foundations'
+import { Overlays } from './overlays'
+import { Month, People, Table, Week } from './pieces'
+import { getWords } from './words'
+
+const setTheme = (theme: string) => {
+  kvStorage.set(THEME_KEY, theme)
+  location.reload()
+}
+
+/** Every piece of the kit at a glance: `?page=kit` while developing in a browser. */
+export default function KitPage() {
+  const [language, setLanguage] = useAtom(languageAtom)
+  const setFontFamily = useSetAtom(fontFamilyAtom)
+  const [overlay, setOverlay] = useState<ReactNode>(null)
+  const words = getWords(language)
+  const speak = async (next: Language) => {
+    await changeLanguage(next)
+    setLanguage(next)
+    setFontFamily(getFontFamily(next))
+  }
+
+  return (
+    <Provider store={store}>
+      <View style={styles.page}>
+        <View style={styles.bar}>
+          {[Language.KO, Language.EN, Language.JA, Language.DE].map(next => (
+            <TextButton key={next} padding="8px" onPress={() => speak(next)}>
+              <Headline5>{next}</Headline5>
+            </TextButton>
+          ))}
+          {['light', 'dark'].map(theme => (
+            <TextButton key={theme} padding="8px" onPress={() => setTheme(theme)}>
+              <Headline5>{theme}</Headline5>
+            </TextButton>
+          ))}
+        </View>
+        <ScrollView key={language}>
+          <Week words={words} language={language} />
+          <Table words={words} language={language} />
+          <Overlays words={words} show={setOverlay} />
+          <People words={words} language={language} />
+          <Month words={words} language={language} />
+          <Buttons words={words} />
+          <Inputs words={words} />
+          <Layout words={words} />
+          <Icons />
+          <Texts />
+          <Colors />
+        </ScrollView>
+        {overlay}
+        <ConfettiCannon slot={confettiRef} fallDuration={2_000} />
+        <LottieConfetti />
+      </View>
+    </Provider>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: white },
+  bar: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: gray10 },
+})
