@@ -1,8 +1,8 @@
 import type { InteractionFlag, ProfileUrls } from '#/domain/user-profile'
 import { UserProfile } from '#/domain/user-profile'
-import { reportError } from '#/platform/diagnostics'
 import {
   type DocumentReference,
+  type DocumentSnapshot,
   database,
   getDocs,
   limit,
@@ -17,7 +17,7 @@ import {
 } from '#/platform/documents'
 import { reported } from './calls'
 import { isOwner } from './owner'
-import { collectionAt, documentAt, find, list, listIn } from './records'
+import { collectionAt, documentAt, find, follow, list, listIn } from './records'
 
 /** Everybody may read a profile, so these are kept beside it, where only the owner reads. */
 const privateNames = ['email', 'mobile', 'birthdate'] as const
@@ -37,6 +37,8 @@ export type ProfileChanges = { userUid: string } & Partial<
   Nested<'urls', ProfileUrls>
 
 const profileAt = (userUid: string): DocumentReference => documentAt(`users/${userUid}`)
+
+const notFound = (userUid: string) => new Error(`not_found: user profile with id ${userUid}`)
 
 function writePrivates(batch: WriteBatch, userUid: string, values: PrivateValues): void {
   for (const name of privateNames) {
@@ -92,33 +94,21 @@ export class UserProfileRepository {
   async getById(userUid: string): Promise<UserProfile> {
     const label = 'UserProfileRepository.getById'
     const profile = await find(label, UserProfile, profileAt(userUid))
-    if (!profile) throw new Error(`not_found: user profile with id ${userUid}`)
+    if (!profile) throw notFound(userUid)
     return (await isOwner(userUid)) ? reported(label, withPrivates(profile)) : profile
   }
 
   onGetById(callback: (profile: UserProfile) => void, userUid: string): Unsubscribe {
-    const report = (error: unknown) => reportError(error, 'userRepository.onGetById')
-    let latest = 0
-    const stop = onSnapshot(
-      profileAt(userUid),
+    return follow(
+      'userRepository.onGetById',
+      (next: (state: DocumentSnapshot) => void, fail) => onSnapshot(profileAt(userUid), next, fail),
       async snapshot => {
-        latest += 1
-        const turn = latest
-        try {
-          if (!snapshot.exists()) throw new Error(`not_found: user profile with id ${userUid}`)
-          const stored = UserProfile.from(snapshot)
-          const profile = (await isOwner(userUid)) ? await withPrivates(stored) : stored
-          if (turn === latest) callback(profile)
-        } catch (error) {
-          report(error)
-        }
+        if (!snapshot.exists()) throw notFound(userUid)
+        const profile = UserProfile.from(snapshot)
+        return (await isOwner(userUid)) ? withPrivates(profile) : profile
       },
-      report,
+      callback,
     )
-    return () => {
-      latest = -1
-      stop()
-    }
   }
 
   getByIds(userUids: string[]): Promise<UserProfile[]> {

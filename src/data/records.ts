@@ -89,7 +89,7 @@ export const listen = <Item>(
   follow(
     label,
     (next: (state: QuerySnapshot) => void, fail) => onSnapshot(source, next, fail),
-    ({ docs }) => fill(readAll(label, Kind, docs)),
+    ({ docs }) => fill(readRecords(Kind, docs, label)),
     callback,
   )
 

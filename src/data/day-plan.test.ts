@@ -1,0 +1,172 @@
+import { beforeAll, expect, test } from 'vitest'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { OrderTemplate, TodoOrderTemplate } from '#/domain/order-template'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { localDay } from '#/domain/testing/time-zones'
+import { core } from './core'
+import { type Person, signUp } from './testing/people'
+import { groupOf, recordOf, routineOf, todoOf, versionOf } from './testing/samples'
+
+let owner: Person
+beforeAll(async () => {
+  owner = await signUp()
+})
+
+const titles = (items: { title: string }[]) => items.map(item => item.title)
+
+test('routines and groups are found by when they run', async () => {
+  const { uid: userUid } = owner
+  const targetDate = localDay('2024-03-05')
+  const runs = {
+    open: { startDate: localDay('2024-03-05'), finishDate: null },
+    future: { startDate: localDay('2024-03-06'), finishDate: null },
+    ending: { startDate: localDay('2024-01-01'), finishDate: localDay('2024-03-06') },
+    over: { startDate: localDay('2024-01-01'), finishDate: localDay('2024-03-05') },
+  }
+  const entries = Object.entries(runs)
+  await core.routine.bulkSet(entries.map(([id, run]) => routineOf(userUid, { id, ...run })))
+  await core.routineGroupOwner.bulkSet(
+    entries.map(([id, run]) => groupOf(userUid, '2024-01-01').copyWith({ id, ...run })),
+  )
+  const ids = async (found: Promise<{ id: string }[]>) => (await found).map(item => item.id).sort()
+
+  for (const repository of [core.routine, core.routineGroupOwner]) {
+    const asked = { userUid, targetDate }
+    expect(await ids(repository.listByStartDateWithNullFinishDate(asked))).toEqual(['open'])
+    expect(await ids(repository.listByFinishDate(asked))).toEqual(['ending'])
+    expect(await ids(repository.listAllByNullFinishDate(asked))).toEqual(['future', 'open'])
+    const span = { userUid, startDateLte: targetDate }
+    expect(await ids(repository.listByUserUid({ ...span, finishDateGte: null }))).toEqual(['open'])
+    expect(await ids(repository.listByUserUid({ ...span, finishDateGte: targetDate }))).toEqual([
+      'ending',
+      'over',
+    ])
+    expect(await ids(repository.listByUserUid({ userUid }))).toEqual(Object.keys(runs).sort())
+  }
+
+  const paused = routineOf(userUid, { id: 'open', ...runs.open, vacationStartDate: targetDate })
+  await core.routine.update(paused)
+  expect(await ids(core.routine.listVacationRoutines({ userUid }))).toEqual(['open'])
+
+  const challenge = { variant: RoutineVariant.PeriodChallenge, finishDate: localDay('2024-03-31') }
+  await core.routine.bulkUpdate([routineOf(userUid, { id: 'future', ...challenge })], userUid)
+  expect(
+    await core.routine.getGoalRoutines(userUid, ['future', 'over', 'open', 'none'], targetDate),
+  ).toEqual([
+    { id: 'future', isCompleted: false },
+    { id: 'over', isCompleted: true },
+    { id: 'open', isCompleted: false },
+  ])
+})
+
+test('versions are replaced whole, records are merged, and both are found by their days', async () => {
+  const { uid: userUid } = owner
+  const run = versionOf(userUid, 'run', '1970-01-01', 'Run')
+  const edited = versionOf(userUid, 'run', '2024-03-05', 'Run far')
+  await core.routineRecordTemplate.bulkSet([edited, run])
+  await core.routineRecordTemplate.set(versionOf(userUid, 'read', '2024-03-01', 'Read'))
+
+  const upTo = (date: string) => ({ userUid, validAfterLte: localDay(date) })
+  const list = (date: string) =>
+    core.routineRecordTemplate.list({ ...upTo(date), routineId: 'run' })
+  expect(titles(await list('2024-03-05'))).toEqual(['Run', 'Run far'])
+  expect(titles(await list('2024-03-04'))).toEqual(['Run'])
+  expect(titles(await core.routineRecordTemplate.listAll(upTo('2024-03-04')))).toEqual([
+    'Run',
+    'Read',
+  ])
+  const goal = (date: string) =>
+    core.routineRecordTemplate.getRoutinesForGoal(['run', 'read'], userUid, localDay(date))
+  expect(await goal('2024-02-01')).toEqual([{ id: 'run', title: 'Run' }])
+  expect(titles(await goal('2024-03-05'))).toEqual(['Run far', 'Read'])
+  await core.routineRecordTemplate.bulkDelete([edited])
+  expect(titles(await list('2024-03-05'))).toEqual(['Run'])
+
+  const done = await core.routineRecord.set(recordOf(userUid, 'run', '2024-03-05', { id: 'other' }))
+  expect(done.id).toBe('2024-03-05')
+  await core.routineRecord.bulkSet([
+    recordOf(userUid, 'run', '2024-03-06', { status: RoutineRecordStatus.rest }),
+    recordOf(userUid, 'read', '2024-03-07'),
+  ])
+  const [from, to] = [localDay('2024-03-05'), localDay('2024-03-06')]
+  const bounds = { userUid, dateGte: from, dateLte: to }
+  const days = (records: { id: string }[]) => records.map(record => record.id)
+  expect(days(await core.routineRecord.listByUserId(bounds))).toEqual(['2024-03-06', '2024-03-05'])
+  expect(days(await core.routineRecord.listByUserId({ ...bounds, limit: 1 }))).toEqual([
+    '2024-03-06',
+  ])
+  expect(
+    days(
+      await core.routineRecord.listByRoutineId({ ...bounds, dateLte: undefined, routineId: 'run' }),
+    ),
+  ).toEqual(['2024-03-05', '2024-03-06'])
+  expect(await core.routineRecord.successCount('run', userUid)).toBe(1)
+  expect(await core.routineRecord.restCountOfInterval(userUid, from, to)).toBe(1)
+})
+
+test('a year and a half of records is written in batches that the cloud takes', async () => {
+  const { uid: userUid } = owner
+  const first = localDay('2020-01-01')
+  const records = Array.from({ length: 501 }, (_, index) => {
+    const date = new Date(first.getFullYear(), 0, 1 + index)
+    return recordOf(userUid, 'old', '2020-01-01').copyWith({ date })
+  })
+  await core.routineRecord.bulkSet(records)
+  expect(await core.routineRecord.successCount('old', userUid)).toBe(501)
+})
+
+test('the latest order up to a day is in effect on it; a day has its own order of todos', async () => {
+  const { uid: userUid } = owner
+  const stamps = { userUid, createdAt: new Date(), updatedAt: new Date() }
+  const order = (date: string, orderedIds: (string | string[])[]) =>
+    new OrderTemplate({ ...stamps, date: localDay(date), orderedIds })
+  const latest = async (date: string) =>
+    (await core.orderTemplate.getLatestByDate(userUid, localDay(date)))?.orderedIds
+
+  core.orderTemplate.set(order('2024-03-01', ['a', ['g', 'b']]))
+  expect(await latest('2024-02-29')).toBeUndefined()
+  expect(await latest('2024-03-05')).toEqual(['a', ['g', 'b']])
+
+  const heard: unknown[] = []
+  const date = localDay('2024-03-04')
+  const stop = core.orderTemplate.onGetLatestByDate(({ orderedIds }) => heard.push(orderedIds), {
+    userUid,
+    date,
+  })
+  await expect.poll(() => heard).toHaveLength(1)
+  core.orderTemplate.set(order('2024-03-04', ['b', 'a']))
+  await expect.poll(() => heard.at(-1)).toEqual(['b', 'a'])
+  stop()
+
+  const later = await core.orderTemplate.getLaterByDate(userUid, new Date(0))
+  expect(later.map(item => item.id)).toEqual(['2024-03-01', '2024-03-04'])
+  await core.orderTemplate.bulkSet(later.map(item => item.copyWith({ orderedIds: ['a'] })))
+  expect(await latest('2024-03-05')).toEqual(['a'])
+  await core.orderTemplate.bulkDelete(later)
+  expect(await latest('2024-03-05')).toBeUndefined()
+
+  const todoOrders: TodoOrderTemplate[] = []
+  const end = core.todoOrderTemplate.onGetByDate(item => todoOrders.push(item), { userUid, date })
+  await expect.poll(() => todoOrders).toMatchObject([{ id: '2024-03-04', orderedIds: [] }])
+  end()
+  expect(await core.todoOrderTemplate.get(userUid, date)).toBeNull()
+  core.todoOrderTemplate.set(new TodoOrderTemplate({ ...stamps, date, orderedIds: ['x'] }))
+  expect(await core.todoOrderTemplate.get(userUid, date)).toMatchObject({ orderedIds: ['x'] })
+  expect(await core.todoOrderTemplate.list(userUid, date, date)).toHaveLength(1)
+})
+
+test('todos are listed by day, in either direction', async () => {
+  const { uid: userUid } = owner
+  await core.todo.bulkSet([
+    todoOf(userUid, '2024-03-06', 'bread'),
+    todoOf(userUid, '2024-03-05', 'milk'),
+    todoOf(userUid, '2024-03-09', 'salt'),
+  ])
+  const week = { userUid, dateGte: localDay('2024-03-05'), dateLte: localDay('2024-03-06') }
+  expect(titles(await core.todo.list(week))).toEqual(['milk', 'bread'])
+  expect(titles(await core.todo.list({ userUid, direction: 'desc' }))).toEqual([
+    'salt',
+    'bread',
+    'milk',
+  ])
+})

@@ -1,0 +1,237 @@
+import { beforeAll, expect, test } from 'vitest'
+import { Language } from '#/domain/language'
+import { Notification, NotificationType } from '#/domain/notifications'
+import { PushToken } from '#/domain/push-token'
+import type { UserProfile } from '#/domain/user-profile'
+import { recentErrors } from '#/platform/diagnostics'
+import { deleteDoc } from '#/platform/documents'
+import { uuid } from '#/platform/uuid'
+import { core } from './core'
+import { documentAt } from './records'
+import { become, type Person, signUp, writeAsServer } from './testing/people'
+
+const join = async (nickname: string, language = Language.EN): Promise<Person> => {
+  const person = await signUp()
+  await core.user.create({
+    userUid: person.uid,
+    email: person.email,
+    nickname,
+    language,
+    country: 'KR',
+    mobile: '010-1234-5678',
+    smsEnabled: false,
+    emailEnabled: false,
+    appPushEnabled: true,
+  })
+  return person
+}
+
+const names = (profiles: UserProfile[]) => profiles.map(profile => profile.nickname)
+const prefix = uuid().slice(0, 8)
+let kim: Person
+let lee: Person
+
+beforeAll(async () => {
+  kim = await join(`${prefix}kim`, Language.KO)
+  lee = await join(`${prefix}lee🏿`)
+})
+
+test('only the owner reads address, number and birthday', async () => {
+  expect(await core.user.getById(kim.uid)).toMatchObject({
+    email: '',
+    mobile: '',
+    weekStartsOn: 'MO',
+  })
+  expect(await core.user.getById(lee.uid)).toMatchObject({
+    email: lee.email,
+    mobile: '010-1234-5678',
+    birthdate: '',
+    weekStartsOn: 'SU',
+  })
+})
+
+test('a change touches only what it names', async () => {
+  await become(lee)
+  const heard: UserProfile[] = []
+  const stop = core.user.onGetById(profile => heard.push(profile), lee.uid)
+  await expect.poll(() => heard.at(-1)?.email).toBe(lee.email)
+  await core.user.updatePartial({
+    userUid: lee.uid,
+    job: 'baker',
+    birthdate: '2000-02-29',
+    mobile: '',
+    restStartDate: null,
+    'interactionFlag.firstStartComplete': true,
+    'urls.instagram': 'lee',
+  })
+  const changed = {
+    job: 'baker',
+    birthdate: '2000-02-29',
+    mobile: '010-1234-5678',
+    urls: { instagram: 'lee', externalUrl: null },
+    interactionFlag: { firstStartComplete: true, userRestOnboardingComplete: true },
+  }
+  await expect.poll(() => heard.at(-1)).toMatchObject(changed)
+  expect(await core.user.getById(lee.uid)).toMatchObject(changed)
+
+  const before = heard.length
+  await deleteDoc(documentAt(`users/${lee.uid}`))
+  await expect.poll(() => recentErrors.at(-1)?.error.message).toContain('not_found: user profile')
+  expect(heard).toHaveLength(before)
+  stop()
+  await expect(core.user.updatePartial({ userUid: lee.uid, job: 'x' })).rejects.toThrow()
+  lee = await join(`${prefix}lee🏿`)
+})
+
+test('people are found by how their name begins', async () => {
+  expect(names(await core.user.searchByNickname(prefix))).toEqual([
+    `${prefix}kim`,
+    `${prefix}lee🏿`,
+  ])
+  expect(names(await core.user.searchByNickname(`${prefix}lee🏿`))).toEqual([`${prefix}lee🏿`])
+  expect(await core.user.searchByNickname(`${prefix}x`)).toEqual([])
+  const { searchname } = await core.user.getById(kim.uid)
+  expect(searchname).toHaveLength(10)
+  expect(names(await core.user.getBySearchname(searchname))).toEqual([`${prefix}kim`])
+  expect(names(await core.user.searchBySearchname(searchname.slice(0, 9)))).toContain(
+    `${prefix}kim`,
+  )
+  expect(await core.user.searchByNickname('')).not.toEqual([])
+})
+
+test('a follow stored by two quick taps ends with one', async () => {
+  await become(kim)
+  const follow = { followerUserUid: kim.uid, followingUserUid: lee.uid }
+  expect(await core.user.getFollowingByIds(follow)).toBeNull()
+  await Promise.all([core.user.addFollowing(follow), core.user.addFollowing(follow)])
+  expect(names(await core.user.getFollowings(kim.uid))).toEqual([`${prefix}lee🏿`])
+  await core.user.deleteFollowing(follow)
+  expect(await core.user.getFollowingByIds(follow)).toBeNull()
+  await expect(core.user.deleteFollowing(follow)).rejects.toThrow(lee.uid)
+})
+
+test('the lists that the server makes are paged', async () => {
+  await become(kim)
+  const stamps = { createdAt: new Date(), updatedAt: new Date(), lastOnline: new Date() }
+  const job = uuid()
+  // A language of its own keeps the test apart from other people in the feed.
+  const language = job as Language
+  for (const order of [0, 1, 2]) {
+    const person = { ...stamps, order, userUid: `${order}`, nickname: `${order}`, language }
+    await writeAsServer(`peers_v2/${job}${order}`, person)
+    await writeAsServer(`peers/${job}${order}`, {
+      ...person,
+      job,
+      country: 'ETC',
+      followersCount: order,
+      accRoutineSuccessCount: order,
+      isContinuously3daysNoRedLights: true,
+      trafficLights: [],
+    })
+    await writeAsServer(`users/${kim.uid}/following_suggestions/${order}`, person)
+  }
+  const feed = await core.user.listPeerFeed(1, language, 5)
+  expect([names(feed.users), feed.cursor]).toEqual([['1', '2'], 3])
+
+  const first = await core.user.listPeersByJob({ job, limit: 2 })
+  expect(first.users.map(user => user.nickname)).toEqual(['2', '1'])
+  const second = await core.user.listPeersByJob({ job, limit: 2, cursor: first.cursor })
+  expect(second.users.map(user => user.nickname)).toEqual(['0'])
+  const none = await core.user.listPeersByJob({ job, limit: 2, cursor: second.cursor })
+  expect(none).toEqual({ users: [], cursor: undefined })
+  const followed = await core.user.listPeersByFollowers({ language })
+  expect(followed.users.map(user => user.nickname)).toEqual(['2', '1', '0'])
+
+  await core.user.deleteSuggestions(kim.uid, ['1', ...Array.from({ length: 11 }, () => 'x')])
+  const suggestions = await core.user.listFollowingSuggestions(kim.uid)
+  expect(suggestions.map(person => person.nickname)).toEqual(['0', '2'])
+})
+
+test('every message of the inbox is on one page, with its sender, and is read once', async () => {
+  await become(kim)
+  const sent = Date.now() - 60_000
+  const react = (index: number) =>
+    core.notification.create(
+      new Notification({
+        to: lee.uid,
+        from: kim.uid,
+        title: 'kim',
+        content: `${index}`,
+        extra: {},
+        isRead: false,
+        silent: false,
+        visible: true,
+        type: NotificationType.Reaction,
+        createdAt: new Date(sent + index * 100),
+        updatedAt: new Date(sent),
+      }),
+    )
+  await Promise.all(Array.from({ length: 23 }, (_, index) => react(index)))
+
+  await become(lee)
+  const first = await core.notification.getNotifications(lee.uid)
+  const second = await core.notification.getNotifications(lee.uid, first.cursor!)
+  expect(first.notifications).toHaveLength(20)
+  expect(second.notifications.map(message => message.content)).toEqual(['2', '1', '0'])
+  expect(first.senders[kim.uid]?.nickname).toBe(`${prefix}kim`)
+  const last = await core.notification.getNotifications(lee.uid, second.cursor!)
+  expect(last).toEqual({ notifications: [], senders: {}, cursor: null })
+
+  await core.notification.markRead(second.notifications)
+  const read = await core.notification.getNotifications(lee.uid, first.cursor!)
+  expect(read.notifications).toMatchObject(
+    second.notifications.map(() => ({ isRead: true, from: kim.uid })),
+  )
+})
+
+test('a device belongs to whoever signed in last', async () => {
+  const deviceOf = ({ uid }: Person) =>
+    new PushToken({
+      userUid: uid,
+      token: `${prefix}device`,
+      platform: 'ios',
+      service: 'fcm',
+      isActive: true,
+      createdAt: new Date(),
+      updatedAt: new Date(),
+    })
+  await become(kim)
+  await core.pushToken.findOrCreate(deviceOf(kim))
+  await become(lee)
+  expect(await core.pushToken.findOrCreate(deviceOf(lee))).toMatchObject({ userUid: lee.uid })
+  await core.pushToken.inactivate(`${prefix}device`, lee.uid)
+  await become(kim)
+  await core.pushToken.inactivate(`${prefix}device`, kim.uid)
+  expect(await core.pushToken.findOrCreate(deviceOf(kim))).toMatchObject({ isActive: true })
+})
+
+test('a notice is shown until it expires', async () => {
+  const publish = (id: string, createdAt: number, expiresAt: number) =>
+    writeAsServer(`notices/${prefix}${id}`, {
+      platform: ['ios'],
+      language: 'nb',
+      createdAt: new Date(createdAt),
+      updatedAt: new Date(createdAt),
+      expiresAt: new Date(expiresAt),
+      shortTitle: id,
+    })
+  const latest = () => core.notice.getLatest('ios', Language.NB)
+  await publish('new', Date.now(), Date.now() + 60_000)
+  expect(await latest()).toMatchObject({ shortTitle: 'new', type: 'banner' })
+  expect(await core.notice.getLatest('android', Language.NB)).toBeNull()
+  await publish('newer', Date.now() + 1, Date.now() - 1)
+  expect(await latest()).toBeNull()
+})
+
+test('an account without a diary template can still save one', async () => {
+  const { uid: userUid } = await signUp()
+  await expect(core.dailyRetrospectTemplate.getByUserId(userUid)).rejects.toThrow('not_found')
+  await become(kim)
+  const template = await core.dailyRetrospectTemplate.getByUserId(kim.uid)
+  const items = [{ label: 'Best', enabled: true }]
+  await core.dailyRetrospectTemplate.update(template.copyWith({ id: '', items }))
+  expect(await core.dailyRetrospectTemplate.getByUserId(kim.uid)).toMatchObject({
+    id: template.id,
+    items,
+  })
+})

@@ -1,0 +1,146 @@
+import { beforeAll, expect, test } from 'vitest'
+import { AchievementName, AchievementStatus } from '#/domain/achievements'
+import { RoutineBadgeCounter } from '#/domain/badges'
+import { Goal } from '#/domain/goal'
+import type { Statistics } from '#/domain/statistics'
+import { StatisticsName } from '#/domain/statistics'
+import { localDay } from '#/domain/testing/time-zones'
+import { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
+import { core } from './core'
+import { documentAt, find } from './records'
+import { type Person, signUp, writeAsServer } from './testing/people'
+
+let owner: Person
+beforeAll(async () => {
+  owner = await signUp()
+})
+
+const stamps = () => ({ userUid: owner.uid, createdAt: new Date(), updatedAt: new Date() })
+
+test('counters count from nothing, two at once and by nothing', async () => {
+  const { uid: userUid } = owner
+  let counters: Statistics[] = []
+  const stop = core.statistics.onList(all => (counters = all), { userUid })
+  const counter = { userUid, name: StatisticsName.routineCount }
+  await core.statistics.decrement(counter)
+  await Promise.all([
+    core.statistics.increment({ ...counter, value: 3 }),
+    core.statistics.increment(counter),
+  ])
+  await core.statistics.decrement({ ...counter, value: 0 })
+  await core.statistics.decrement(counter)
+  await expect.poll(() => counters).toMatchObject([{ ...counter, value: 3 }])
+  stop()
+})
+
+test('stamps are kept by name', async () => {
+  const { uid } = owner
+  const { routine8Have } = AchievementName
+  core.achievements.update(uid, routine8Have, AchievementStatus.completed)
+  core.achievements.update(uid, routine8Have, AchievementStatus.received)
+  expect(await core.achievements.getByUserUid(uid)).toMatchObject([
+    { id: routine8Have, name: routine8Have, status: 'received', userUid: uid },
+  ])
+})
+
+test('lights are one a day and keep the share that turned them green', async () => {
+  const { uid: userUid } = owner
+  const light = (date: string, color: TrafficLightColor, greenLightSuccessRatio: number) =>
+    new TrafficLight({
+      ...stamps(),
+      id: 'other',
+      date: localDay(date),
+      light: color,
+      restRecordCount: 0,
+      successRecordCount: 1,
+      totalRecordCount: 1,
+      isYellowLightToastShown: false,
+      isGreenLightToastShown: false,
+      isMorningRoutineCompleted: false,
+      isDayRoutineCompleted: false,
+      isNightRoutineCompleted: false,
+      isGreenLightStreakApplied: false,
+      ratio: Number.NaN,
+      greenLightSuccessRatio,
+    })
+  const ratioOn = (date: string) =>
+    core.trafficLight.getEffectiveGreenLightSuccessRatio(localDay(date), userUid)
+
+  await core.trafficLight.create(light('2024-03-05', TrafficLightColor.green, 0.7))
+  await core.trafficLight.bulkSet(
+    [
+      light('2024-03-06', TrafficLightColor.red, 0.8),
+      light('2024-03-07', TrafficLightColor.yellow, 0),
+    ],
+    userUid,
+  )
+  expect([
+    await ratioOn('2024-03-04'),
+    await ratioOn('2024-03-05'),
+    await ratioOn('2024-03-07'),
+  ]).toEqual([0.6, 0.7, 0.6])
+  const span = { userUid, dateGte: localDay('2024-03-05'), dateLte: localDay('2024-03-06') }
+  expect(await core.trafficLight.list(span)).toMatchObject([
+    { id: '2024-03-05', ratio: Number.NaN },
+    { id: '2024-03-06' },
+  ])
+  expect(await core.trafficLight.greenLightCountOfInterval(span)).toBe(1)
+
+  let shining: TrafficLight[] = []
+  const stop = core.trafficLight.onLimitedYellowOrGreenLightList(lights => (shining = lights), {
+    userUid,
+    limit: 5,
+  })
+  await expect.poll(() => shining).toHaveLength(2)
+  stop()
+})
+
+test('what the server keeps of badges and shields is read, and the notice is put away', async () => {
+  const { uid } = owner
+  expect(await core.badge.getDemotionBadge(uid)).toBeNull()
+  await core.badge.updateReacquisitionPopupShown(uid)
+  expect(await core.badge.getDemotionBadge(uid)).toBeNull()
+  await writeAsServer(`users/${uid}/badge/demotionBadge`, {
+    ...stamps(),
+    isReacquisitionPopupShown: false,
+  })
+  await core.badge.updateReacquisitionPopupShown(uid)
+  expect(await core.badge.getDemotionBadge(uid)).toMatchObject({ isReacquisitionPopupShown: true })
+
+  for (const day of [1, 2, 3])
+    await writeAsServer(`users/${uid}/used_streak_shield_info/2024-03-0${day}`, {
+      ...stamps(),
+      date: new Date(Date.UTC(2024, 2, day)),
+      createdAt: new Date(Date.UTC(2024, 2, day + 1)),
+    })
+  const shields = await core.usedStreakShieldInfo.getLatestTwo(uid)
+  expect(shields.map(shield => shield.id)).toEqual(['2024-03-03', '2024-03-02'])
+
+  const day = { date: new Date(Date.UTC(2024, 2, 5)), greenLightCount: 2, yellowLightCount: 1 }
+  await writeAsServer('global_statistics/2024-03-05', { ...stamps(), ...day })
+  expect(await core.globalStatistics.getByDate(localDay('2024-03-05'))).toMatchObject({
+    greenLightCount: 2,
+  })
+
+  const green = new RoutineBadgeCounter({ ...stamps(), date: localDay('2024-03-05') })
+  await core.routineBadgeCounter.bulkSet([green])
+  const counter = documentAt(`users/${uid}/routine_badge_counters/2024-03-05`)
+  expect(await find('test', TrafficLight, counter)).not.toBeNull()
+})
+
+test('a goal gets its id from the database', async () => {
+  const { uid: userUid } = owner
+  let goals: Goal[] = []
+  const stop = core.goal.onList(all => (goals = all), { userUid })
+  core.goal.set(new Goal({ ...stamps(), title: 'Marathon', routines: ['run'] }))
+  await expect.poll(() => goals).toMatchObject([{ title: 'Marathon', isSelected: false }])
+  const [goal] = goals
+  await core.goal.bulkUpdate([goal!.copyWith({ isSelected: true })])
+  await core.goal.update(goal!.copyWith({ isSelected: true, completedAt: localDay('2024-03-05') }))
+  await expect
+    .poll(() => goals)
+    .toMatchObject([{ isSelected: true, completedAt: localDay('2024-03-05') }])
+  await core.goal.delete(goal!)
+  await expect.poll(() => goals).toEqual([])
+  stop()
+})

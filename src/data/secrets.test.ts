@@ -1,0 +1,137 @@
+import { beforeAll, expect, test } from 'vitest'
+import { localDay } from '#/domain/testing/time-zones'
+import { getDocs, onSnapshot, type QuerySnapshot } from '#/platform/documents'
+import { core } from './core'
+import { collectionAt } from './records'
+import { become, type Person, signUp } from './testing/people'
+import {
+  diaryOf,
+  groupOf,
+  groupVersionOf,
+  recordOf,
+  routineOf,
+  todoOf,
+  versionOf,
+} from './testing/samples'
+
+const SECRET = 'dentist'
+const week = { dateGte: localDay('2024-03-04'), dateLte: localDay('2024-03-10') }
+const texts = {
+  title: SECRET,
+  reason: SECRET,
+  occasion: SECRET,
+  longMemo: SECRET,
+  shortMemo: SECRET,
+}
+
+let owner: Person
+let stranger: Person
+const routine = routineOf('')
+const group = groupOf('', '2024-03-01')
+
+beforeAll(async () => {
+  owner = await signUp()
+  const { uid } = owner
+  await Promise.all([
+    core.routine.set(routine.copyWith({ userUid: uid })),
+    core.routineRecordTemplate.set(
+      versionOf(uid, routine.id, '1970-01-01', SECRET).copyWith({ ...texts, isSecret: true }),
+    ),
+    core.routineRecord.set(recordOf(uid, routine.id, '2024-03-05', { ...texts, isSecret: true })),
+    core.routineGroupOwner.set(group.copyWith({ userUid: uid })),
+    core.routineGroupOwnerTemplate.set(
+      groupVersionOf(uid, group.id, SECRET).copyWith({ isSecret: true }),
+    ),
+    core.todo.set(todoOf(uid, '2024-03-05', SECRET).copyWith({ isSecret: true })),
+    core.dailyRetrospect.set(diaryOf(uid, '2024-03-05', SECRET, true)),
+  ])
+})
+
+/** Everything that a home shows, whoever looks at it. */
+async function readHome() {
+  const { uid: userUid } = owner
+  const own = { userUid, routineId: routine.id, groupId: group.id }
+  return {
+    records: await core.routineRecord.listByUserId({ userUid, ...week }),
+    routineRecords: await core.routineRecord.listByRoutineId({ ...own, ...week }),
+    versions: await core.routineRecordTemplate.list(own),
+    allVersions: await core.routineRecordTemplate.listAll(own),
+    goalTitles: await core.routineRecordTemplate.getRoutinesForGoal(
+      [routine.id],
+      userUid,
+      week.dateLte,
+    ),
+    groupVersions: await core.routineGroupOwnerTemplate.list(own),
+    allGroupVersions: await core.routineGroupOwnerTemplate.listAll(own),
+    todos: await core.todo.list({ userUid, ...week }),
+    diaries: await core.dailyRetrospect.list({ userUid, ...week }),
+    diary: await core.dailyRetrospect.getById('2024-03-05', userUid),
+    heardDiaries: await new Promise(resolve => {
+      const stop = core.dailyRetrospect.onList(
+        diaries => {
+          queueMicrotask(() => stop())
+          resolve(diaries)
+        },
+        { userUid, ...week },
+      )
+    }),
+  }
+}
+
+const countSuccesses = async () => [
+  await core.routineRecord.successCount(routine.id, owner.uid),
+  await core.routineRecord.successCountOfInterval(owner.uid, week.dateGte, week.dateLte),
+]
+
+test('the owner sees what is secret everywhere', async () => {
+  for (const [name, part] of Object.entries(await readHome()))
+    expect(JSON.stringify(part), name).toContain(SECRET)
+  expect(await countSuccesses()).toEqual([1, 1])
+})
+
+test('a stranger sees that there is something, and nothing of it', async () => {
+  stranger = await signUp()
+  const home = await readHome()
+  expect(JSON.stringify(home)).not.toContain(SECRET)
+  expect(home.records).toMatchObject([{ title: '', status: '', icon: '✅' }])
+  expect(home.todos).toMatchObject([{ title: '', status: '', icon: '🛒' }])
+  expect(home.diaries).toMatchObject([{ items: [{ label: 'Best', contents: '' }] }])
+  expect(await countSuccesses()).toEqual([0, 0])
+})
+
+test('a stranger is refused where the whole texts are', async () => {
+  await become(stranger)
+  const routinePath = `users/${owner.uid}/routines/${routine.id}`
+  const closed = [
+    `users/${owner.uid}/private_todos`,
+    `users/${owner.uid}/privates`,
+    `users/${owner.uid}/daily_retrospects/2024-03-05/privates`,
+    `${routinePath}/private_routine_records`,
+    `${routinePath}/private_routine_record_templates`,
+  ]
+  for (const path of closed) {
+    await expect(getDocs(collectionAt(path)), path).rejects.toThrow(/permission/i)
+    const heard = new Promise((resolve, reject) => {
+      const listener = (answer: QuerySnapshot) => answer.metadata.fromCache || resolve(answer)
+      onSnapshot(collectionAt(path), listener, reject)
+    })
+    await expect(heard, path).rejects.toThrow(/permission/i)
+  }
+})
+
+test('what becomes secret leaves the public copy with the same write', async () => {
+  await become(owner)
+  const todo = todoOf(owner.uid, '2024-04-01', 'cinema')
+  const april = { userUid: owner.uid, dateGte: localDay('2024-04-01') }
+  await core.todo.set(todo)
+  await become(stranger)
+  expect(await core.todo.list(april)).toMatchObject([{ title: 'cinema' }])
+  await become(owner)
+  await core.todo.set(todo.copyWith({ isSecret: true }))
+  await become(stranger)
+  expect(await core.todo.list(april)).toMatchObject([{ title: '', shortMemo: '' }])
+  await become(owner)
+  expect(await core.todo.list(april)).toMatchObject([{ title: 'cinema' }])
+  await core.todo.delete(todo)
+  expect(await core.todo.list(april)).toEqual([])
+})

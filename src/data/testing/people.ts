@@ -1,0 +1,30 @@
+/** The phone of a test: its app is one person at a time, as in life. */
+import { getApps, initializeApp } from 'firebase-admin/app'
+import { getFirestore } from 'firebase-admin/firestore'
+import { createUserWithEmailAndPassword, signInWithEmailAndPassword } from '#/platform/accounts'
+import { settings } from '#/platform/settings'
+import { uuid } from '#/platform/uuid'
+
+export interface Person {
+  uid: string
+  email: string
+}
+
+const PASSWORD = 'secret1'
+
+/** Makes an account and signs it in. */
+export async function signUp(): Promise<Person> {
+  const email = `${uuid()}@example.com`
+  const { user } = await createUserWithEmailAndPassword(email, PASSWORD)
+  return { uid: user.uid, email }
+}
+
+export const become = ({ email }: Person) => signInWithEmailAndPassword(email, PASSWORD)
+
+/** Stores what only the server may write. */
+export async function writeAsServer(path: string, data: object): Promise<void> {
+  const { host, documentsGrpc } = settings.localCloud!
+  process.env.FIRESTORE_EMULATOR_HOST = `${host}:${documentsGrpc}`
+  const [app = initializeApp({ projectId: settings.projectId })] = getApps()
+  await getFirestore(app).doc(path).set(data)
+}
