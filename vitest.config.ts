@@ -12,6 +12,7 @@ export default defineConfig({
       'cloud/**/*.test.ts',
       'scripts/**/*.test.ts',
     ],
+    globalSetup: './cloud/local/vitest-cloud.ts',
     testTimeout: 20_000,
   },
 })
