@@ -9,7 +9,7 @@ const graph = (grid: string, alone: string, ground: string): Drawing => ({
   body: `<g stroke="${grid}" stroke-width="1.5">${[60, 110, 160, 210].map(y => `<path d="M20 ${y}H254"/>`).join('')}</g>
     <path d="M20 244H254" stroke="${grid}" stroke-width="3" stroke-linecap="round"/>
     <path d="M22 206C70 130 96 118 122 142S180 222 252 226" fill="none" stroke="${alone}" stroke-width="6" stroke-linecap="round" stroke-dasharray="1 13"/>
-    <path d="M22 208C84 196 104 168 138 146S206 74 226 70L226 244H22Z" fill="#18CD72" opacity=".13"/>
+    <path d="M22 208C84 196 104 168 138 146S206 74 254 60V244H22Z" fill="#18CD72" opacity=".13"/>
     <path d="M22 208C84 196 104 168 138 146S206 74 226 70" fill="none" stroke="#18CD72" stroke-width="8" stroke-linecap="round"/>
     ${[
       [22, 208],

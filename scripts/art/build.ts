@@ -3,6 +3,7 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
+import { animations } from '#art/animations'
 import { fileNameOf } from '#art/file-names'
 import { manifest } from '#art/manifest'
 import type { Picture } from '#art/picture'
@@ -58,6 +59,11 @@ const renderVideos = () => {
     }
 }
 
+const writeAnimations = () => {
+  for (const [name, animation] of Object.entries(animations))
+    writeFileSync(join(assets, 'resources/animations', `${name}.json`), JSON.stringify(animation))
+}
+
 type Table = { constant: string; files: Record<string, string> }
 
 const writeTables = (file: string, comment: string, tables: Table[]) => {
@@ -103,6 +109,7 @@ const build = async () => {
   await renderPictures()
   removeUnnamed()
   renderVideos()
+  writeAnimations()
   await writeMascotIcons()
   writeAllTables()
 }
