@@ -1,7 +1,9 @@
 import { beforeAll, expect, test } from 'vitest'
 import { AchievementName, AchievementStatus } from '#/domain/achievements'
+import { AirbridgeProfile } from '#/domain/airbridge-profile'
 import { RoutineBadgeCounter } from '#/domain/badges'
 import { Goal } from '#/domain/goal'
+import { RoutineRetrospect } from '#/domain/routine-retrospect'
 import type { Statistics } from '#/domain/statistics'
 import { StatisticsName } from '#/domain/statistics'
 import { localDay } from '#/domain/testing/time-zones'
@@ -143,4 +145,32 @@ test('a goal gets its id from the database', async () => {
   await core.goal.delete(goal!)
   await expect.poll(() => goals).toEqual([])
   stop()
+})
+
+test('week memos, the device and a party membership are read back', async () => {
+  const { uid: userUid } = owner
+  const memo = new RoutineRetrospect({
+    ...stamps(),
+    routineId: 'run',
+    memo: 'Rain',
+    startDate: localDay('2024-03-04'),
+    finishDate: localDay('2024-03-10'),
+  })
+  await writeAsServer(`users/${userUid}/routines/run/routine_retrospects/${memo.id}`, memo.data())
+  expect(await core.routineRetrospect.listByDate(memo)).toMatchObject([
+    { id: '2024-10', memo: 'Rain', routineId: 'run', startDate: memo.startDate },
+  ])
+
+  expect(await core.airbridgeProfile.get(userUid)).toBeNull()
+  const device = { deviceUUID: 'd', deviceModel: 'm', osName: 'iOS', osVersion: '18', userIp: '' }
+  const none = { locale: 'ko', GAID: '', packageName: '', idfa: '', ifv: '' }
+  await core.airbridgeProfile.set(new AirbridgeProfile({ ...stamps(), ...device, ...none }))
+  expect(await core.airbridgeProfile.get(userUid)).toMatchObject({ ...device, id: userUid })
+
+  const member = { ...stamps(), partyId: userUid, routineId: 'run' }
+  await writeAsServer(`parties/${userUid}/party_members/1`, member)
+  const found = await core.partyMember.get(userUid, userUid)
+  expect(found).toMatchObject({ id: '1', routineId: 'run' })
+  await core.partyMember.delete(found!)
+  expect(await core.partyMember.get(userUid, userUid)).toBeNull()
 })

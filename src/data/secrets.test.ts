@@ -1,5 +1,6 @@
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import { localDay } from '#/domain/testing/time-zones'
+import { recentErrors } from '#/platform/diagnostics'
 import { getDocs, onSnapshot, type QuerySnapshot } from '#/platform/documents'
 import { core } from './core'
 import { collectionAt } from './records'
@@ -117,6 +118,41 @@ test('a stranger is refused where the whole texts are', async () => {
     })
     await expect(heard, path).rejects.toThrow(/permission/i)
   }
+})
+
+test('what concerns nobody else is refused to a stranger by every repository', async () => {
+  await become(stranger)
+  const { uid } = owner
+  const refused: [string, Promise<unknown>][] = [
+    ['stamps', core.achievements.getByUserUid(uid)],
+    ['demotion', core.badge.getDemotionBadge(uid)],
+    ['shields', core.usedStreakShieldInfo.getLatestTwo(uid)],
+    ['device', core.airbridgeProfile.get(uid)],
+    [
+      'week memos',
+      core.routineRetrospect.listByDate({
+        userUid: uid,
+        startDate: week.dateGte,
+        finishDate: week.dateLte,
+      }),
+    ],
+    ['order of todos', core.todoOrderTemplate.list(uid, week.dateGte, week.dateLte)],
+    ['inbox', core.notification.listLatest(uid)],
+    ['suggestions', core.user.listFollowingSuggestions(uid)],
+    ['followings', core.user.getFollowings(uid)],
+  ]
+  for (const [name, call] of refused) await expect(call, name).rejects.toThrow(/permission/i)
+
+  const heard = vi.fn()
+  core.goal.onList(heard, { userUid: uid })
+  core.statistics.onList(heard, { userUid: uid })
+  const labels = () =>
+    recentErrors
+      .slice(-2)
+      .map(report => report.label)
+      .sort()
+  await expect.poll(labels).toEqual(['goalRepository.onList', 'statisticsRepository.onList'])
+  expect(heard).not.toHaveBeenCalled()
 })
 
 test('what becomes secret leaves the public copy with the same write', async () => {

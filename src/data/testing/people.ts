@@ -24,6 +24,8 @@ export const become = ({ email }: Person) => signInWithEmailAndPassword(email, P
 /** Stores what only the server may write. */
 export async function writeAsServer(path: string, data: object): Promise<void> {
   const { host, documentsGrpc } = settings.localCloud!
+  // Without it the library asks the network whether it runs on a hosted machine.
+  process.env.METADATA_SERVER_DETECTION = 'none'
   process.env.FIRESTORE_EMULATOR_HOST = `${host}:${documentsGrpc}`
   const [app = initializeApp({ projectId: settings.projectId })] = getApps()
   await getFirestore(app).doc(path).set(data)
