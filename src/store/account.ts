@@ -1,0 +1,58 @@
+/**
+ * The phone belongs to one person at a time. When the held profile goes, or another person's
+ * arrives, everything of the former one goes first: work under way, slices and caches.
+ */
+import { combineReducers, createAction, type UnknownAction } from '@reduxjs/toolkit'
+import { kvStorage } from '#/platform/storage'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import * as cacheKeys from './cache-keys'
+import { type RootState, reducers } from './reducers'
+import { homeReducer } from './slices/home'
+import { userProfileCleared, userProfileFetched, userReducer } from './slices/user'
+
+export const accountLeft = createAction('user/accountLeft')
+
+export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
+  userProfileCleared.match(action) ||
+  (userProfileFetched.match(action) &&
+    user.profile !== null &&
+    user.profile.userUid !== action.payload.userUid)
+
+export function clearAccountCaches(): void {
+  for (const key of Object.values(cacheKeys)) kvStorage.delete(key)
+  refreshAppWidgets()
+}
+
+/** What belongs to the phone, or to somebody who is about to sign up; all other slices start anew. */
+function keepPhoneState(state: RootState, action: UnknownAction): Partial<RootState> {
+  const { appState, debug, device, extra, locale, navigation, sandbox, home, user } = state
+  return {
+    appState,
+    debug,
+    device,
+    extra,
+    locale,
+    navigation,
+    sandbox,
+    home: {
+      ...homeReducer(undefined, action),
+      startDate: home.startDate,
+      finishDate: home.finishDate,
+      selectedDate: home.selectedDate,
+      currentDate: home.currentDate,
+      isAllItemsVisible: home.isAllItemsVisible,
+      isCompletedRoutinesHidden: home.isCompletedRoutinesHidden,
+      isCompletedTodosHidden: home.isCompletedTodosHidden,
+    },
+    user: {
+      ...userReducer(undefined, action),
+      inviterInfo: user.inviterInfo,
+      selectedJob: user.selectedJob,
+    },
+  }
+}
+
+const slices = combineReducers(reducers)
+
+export const rootReducer = (state: RootState | undefined, action: UnknownAction): RootState =>
+  slices(state && accountLeft.match(action) ? keepPhoneState(state, action) : state, action)
