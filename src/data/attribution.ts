@@ -1,7 +1,8 @@
+import { AffiliateEventInfo } from '#/domain/affiliate-event-info'
 import { AirbridgeProfile } from '#/domain/airbridge-profile'
-import { setDoc } from '#/platform/documents'
-import { reported } from './calls'
-import { documentAt, find } from './records'
+import { addDoc, limit, query, setDoc, where } from '#/platform/documents'
+import { inBackground, reported } from './calls'
+import { collectionAt, documentAt, find, list } from './records'
 
 export class AirbridgeProfileRepository {
   get(userUid: string): Promise<AirbridgeProfile | null> {
@@ -16,5 +17,21 @@ export class AirbridgeProfileRepository {
 
   private document(userUid: string) {
     return documentAt(`airbridge_profiles/${userUid}`)
+  }
+}
+
+/** Entries to partners' events. */
+export class AffiliateEventInfoRepository {
+  /** Returns at once. */
+  set(entry: AffiliateEventInfo): void {
+    const added = addDoc(collectionAt('affiliate_event_infos'), entry.data())
+    inBackground('AffiliateEventInfoRepository.set', added)
+  }
+
+  async getByUserUid(userUid: string): Promise<AffiliateEventInfo | null> {
+    const entries = collectionAt('affiliate_event_infos')
+    const own = query(entries, where('userUid', '==', userUid), limit(1))
+    const label = 'AffiliateEventInfoRepository.getByUserUid'
+    return (await list(label, AffiliateEventInfo, own))[0] ?? null
   }
 }

@@ -1,4 +1,4 @@
-import { AirbridgeProfileRepository } from './attribution'
+import { AffiliateEventInfoRepository, AirbridgeProfileRepository } from './attribution'
 import { authRepository } from './auth'
 import {
   AchievementsRepository,
@@ -10,6 +10,7 @@ import {
 import { DailyRetrospectRepository, DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
 import { GoalRepository } from './goals'
+import { HealthCheckRepository } from './health-check'
 import { NoticeRepository, NotificationRepository, PushTokenRepository } from './inbox'
 import { GlobalStatisticsRepository, TrafficLightRepository } from './lights'
 import { OrderTemplateRepository, TodoOrderTemplateRepository } from './orders'
@@ -20,7 +21,7 @@ import {
   RoutineRepository,
   RoutineRetrospectRepository,
 } from './routines'
-import { PartyMemberRepository } from './social'
+import { PartyMemberRepository, PartyRepository } from './social'
 import { TodoRepository } from './todos'
 import { userRepository } from './users'
 
@@ -57,6 +58,9 @@ export const core = {
   notification: new NotificationRepository(),
   notice: new NoticeRepository(),
   pushToken: new PushTokenRepository(),
+  party: new PartyRepository(),
   partyMember: new PartyMemberRepository(),
   airbridgeProfile: new AirbridgeProfileRepository(),
+  affiliateEventInfo: new AffiliateEventInfoRepository(),
+  healthCheck: new HealthCheckRepository(),
 }

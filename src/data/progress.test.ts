@@ -147,7 +147,7 @@ test('a goal gets its id from the database', async () => {
   stop()
 })
 
-test('week memos, the device and a party membership are read back', async () => {
+test('week memos, the device and a party membership are read back, and the cloud answers', async () => {
   const { uid: userUid } = owner
   const memo = new RoutineRetrospect({
     ...stamps(),
@@ -156,10 +156,17 @@ test('week memos, the device and a party membership are read back', async () => 
     startDate: localDay('2024-03-04'),
     finishDate: localDay('2024-03-10'),
   })
-  await writeAsServer(`users/${userUid}/routines/run/routine_retrospects/${memo.id}`, memo.data())
+  await core.routineRetrospect.set(memo)
   expect(await core.routineRetrospect.listByDate(memo)).toMatchObject([
     { id: '2024-10', memo: 'Rain', routineId: 'run', startDate: memo.startDate },
   ])
+
+  await core.routineRetrospect.delete(memo)
+  expect(await core.routineRetrospect.listByDate(memo)).toEqual([])
+
+  await expect(core.healthCheck.get()).rejects.toThrow('cannot read health_check data')
+  await writeAsServer('health_check/check', { isConnected: true })
+  expect(await core.healthCheck.get()).toMatchObject({ isConnected: true })
 
   expect(await core.airbridgeProfile.get(userUid)).toBeNull()
   const device = { deviceUUID: 'd', deviceModel: 'm', osName: 'iOS', osVersion: '18', userIp: '' }
@@ -169,6 +176,7 @@ test('week memos, the device and a party membership are read back', async () => 
 
   const member = { ...stamps(), partyId: userUid, routineId: 'run' }
   await writeAsServer(`parties/${userUid}/party_members/1`, member)
+  expect(await core.partyMember.listByPartyId(userUid)).toHaveLength(1)
   const found = await core.partyMember.get(userUid, userUid)
   expect(found).toMatchObject({ id: '1', routineId: 'run' })
   await core.partyMember.delete(found!)

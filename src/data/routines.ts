@@ -5,9 +5,19 @@ import { RoutineRecord } from '#/domain/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routine-record-template'
 import { RoutineRetrospect } from '#/domain/routine-retrospect'
 import { RoutineVariant } from '#/domain/routine-variant'
-import { collectionGroup, database, limit, orderBy, query, where } from '#/platform/documents'
+import {
+  collectionGroup,
+  database,
+  deleteDoc,
+  limit,
+  orderBy,
+  query,
+  setDoc,
+  where,
+} from '#/platform/documents'
+import { reported } from './calls'
 import { LifetimeRepository } from './lifetimes'
-import { count, days, find, list } from './records'
+import { count, days, documentAt, find, list } from './records'
 import { TwinRepository } from './twins'
 import { type VersionBounds, VersionRepository } from './versions'
 
@@ -26,6 +36,11 @@ export class RoutineRepository extends LifetimeRepository<Routine> {
 
   listAllByFinishDate(bounds: { userUid: string; targetDate: Date }): Promise<Routine[]> {
     return this.listByFinishDate(bounds)
+  }
+
+  activeRoutineCount(userUid: string): Promise<number> {
+    const unfinished = query(this.getCollection(userUid), where('finishDate', '==', null))
+    return count(this.label('activeRoutineCount'), unfinished)
   }
 
   /** Which of a goal's routines are over; a period challenge is only so from its last day on. */
@@ -172,5 +187,20 @@ export class RoutineRetrospectRepository {
       where('finishDate', '==', dangerouslyStartOfDayUTC(week.finishDate)),
     )
     return list('RoutineRetrospectRepository.listByDate', RoutineRetrospect, memos)
+  }
+
+  async set(memo: RoutineRetrospect): Promise<RoutineRetrospect> {
+    const write = setDoc(this.document(memo), memo.data(), { merge: true })
+    await reported('RoutineRetrospectRepository.set', write)
+    return memo.copyWith({ id: memo.generateId() })
+  }
+
+  delete(memo: RoutineRetrospect): Promise<void> {
+    return reported('RoutineRetrospectRepository.delete', deleteDoc(this.document(memo)))
+  }
+
+  private document(memo: RoutineRetrospect) {
+    const routine = routinePath(memo.userUid, memo.routineId)
+    return documentAt(`${routine}/routine_retrospects/${memo.generateId()}`)
   }
 }

@@ -1,6 +1,6 @@
 import type { Country } from '#/domain/country'
 import type { Language } from '#/domain/language'
-import { PartyMember } from '#/domain/party'
+import { Party, PartyMember } from '#/domain/party'
 import { FollowingSuggestion, PeerCurationProfile, UserFollower } from '#/domain/social-profiles'
 import { UserProfile } from '#/domain/user-profile'
 import {
@@ -16,7 +16,7 @@ import {
   where,
 } from '#/platform/documents'
 import { reported } from './calls'
-import { collectionAt, documentAt, list, listIn, writeAll } from './records'
+import { collectionAt, documentAt, find, list, listIn, writeAll } from './records'
 
 /** Two accounts, the first of which follows the second. */
 export interface Follow {
@@ -46,6 +46,11 @@ export class UserFollowerRepository {
   listByFollowerUserUid(userUid: string): Promise<UserFollower[]> {
     const own = query(this.followers, where('followerUserUid', '==', userUid))
     return list('UserFollowerRepository.listByFollowerUserUid', UserFollower, own)
+  }
+
+  listByFollowingUserUid(userUid: string): Promise<UserFollower[]> {
+    const fans = query(this.followers, where('followingUserUid', '==', userUid))
+    return list('UserFollowerRepository.listByFollowingUserUid', UserFollower, fans)
   }
 
   deleteAll(followers: UserFollower[]): Promise<void> {
@@ -161,7 +166,18 @@ export class FollowingSuggestionRepository {
   }
 }
 
+export class PartyRepository {
+  getById(id: string): Promise<Party | null> {
+    return find('PartyRepository.get', Party, documentAt(`parties/${id}`))
+  }
+}
+
 export class PartyMemberRepository {
+  listByPartyId(partyId: string): Promise<PartyMember[]> {
+    const members = collectionAt(`parties/${partyId}/party_members`)
+    return list('PartyMemberRepository.listByPartyId', PartyMember, members)
+  }
+
   async get(userUid: string, partyId: string): Promise<PartyMember | null> {
     const members = collectionAt(`parties/${partyId}/party_members`)
     const own = query(members, where('userUid', '==', userUid), limit(1))
