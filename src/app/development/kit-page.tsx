@@ -15,6 +15,7 @@ import { Headline5 } from '#/ui/typography'
 import { Buttons, Inputs, Layout } from './controls'
 import { Colors, Icons, Texts } from './foundations'
 import { Overlays } from './overlays'
+import { Animations, Pictures } from './pictures'
 import { Month, People, Table, Week } from './pieces'
 import { getWords } from './words'
 
@@ -60,6 +61,8 @@ export default function KitPage() {
           <Inputs words={words} />
           <Layout words={words} />
           <Icons />
+          <Pictures />
+          <Animations />
           <Texts />
           <Colors />
         </ScrollView>
