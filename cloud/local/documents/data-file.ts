@@ -73,37 +73,48 @@ function describe(
     flush,
     close() {
       closeLog()
+      database.exec(UNLOCK)
       database.close()
     },
   }
 }
 
 function create(path: string, project = `dayvantor-${randomBytes(4).toString('hex')}`) {
-  const database = open(path)
+  const database = new Database(path)
   database.exec(`BEGIN; ${TABLES}`)
   database.prepare('INSERT INTO about VALUES (?, ?)').run([project, Date.now() * 1000])
   database.exec('COMMIT')
-  return database
+  return prepare(database)
 }
 
-function open(path: string): Database.Database {
-  const database = new Database(path)
+function prepare(database: Database.Database): Database.Database {
   database.exec(`
     PRAGMA locking_mode = EXCLUSIVE;
     PRAGMA journal_mode = WAL;
     PRAGMA synchronous = NORMAL;
     PRAGMA cache_size = -65536;
     PRAGMA wal_autocheckpoint = 4000;
+    -- The log, which flushes wait for, exists after a first write.
+    UPDATE about SET project = project;
   `)
   return database
 }
 
+/** The library keeps a closed file locked until its statements are collected, so unlock it first. */
+const UNLOCK = `
+  PRAGMA journal_mode = DELETE;
+  PRAGMA locking_mode = NORMAL;
+  SELECT project FROM about;
+`
+
 /** A file that is not ours, or damaged, is moved aside under a new name and never written to. */
 function openExisting(path: string): Database.Database | undefined {
   if (!existsSync(path)) return undefined
-  const fault = findFault(path)
-  if (!fault) return open(path)
+  const database = new Database(path)
+  const fault = findFault(database, path)
+  if (!fault) return prepare(database)
 
+  database.close()
   const aside = `${path}.${new Date().toISOString().replaceAll(':', '-')}.set-aside`
   for (const ending of ['', '-wal', '-shm']) {
     if (existsSync(path + ending)) renameSync(path + ending, aside + ending)
@@ -112,11 +123,10 @@ function openExisting(path: string): Database.Database | undefined {
   return undefined
 }
 
-function findFault(path: string): string | undefined {
-  let database: Database.Database | undefined
+function findFault(database: Database.Database, path: string): string | undefined {
+  const read = (pragma: string) =>
+    Object.values((database.pragma(pragma) as object[])[0]!)[0] as unknown
   try {
-    database = new Database(path)
-    const read = (pragma: string) => Object.values((database!.pragma(pragma) as object[])[0]!)[0]
     if (read('application_id') !== APPLICATION_ID) return 'is not a file of the local cloud'
     if (read('user_version') !== FORMAT) return 'was written by another version of the local cloud'
     return read('quick_check(1)') === 'ok' ? undefined : 'is damaged'
@@ -125,8 +135,6 @@ function findFault(path: string): string | undefined {
     if (/locked|busy/i.test(message))
       throw new Error(`${path} is in use: another local cloud is running on this data.`)
     return `cannot be read (${message})`
-  } finally {
-    database?.close()
   }
 }
 
