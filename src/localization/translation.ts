@@ -35,6 +35,8 @@ export const getCurrentLanguage = (): Language => currentLanguage
 /** Resolves when the language's table is in use; if it cannot be had, the texts stay as they are. */
 export async function changeLanguage(language: Language): Promise<void> {
   currentLanguage = language
+  // Browsers choose a voice and break lines by it.
+  globalThis.document?.documentElement.setAttribute('lang', language)
   try {
     const table = await loadTable(language)
     if (currentLanguage !== language) return

@@ -42,6 +42,7 @@ export function CustomText({
   const family = getFontFamily(useAtomValue(languageAtom))
   return (
     <Text
+      lineBreakStrategyIOS="hangul-word"
       {...rest}
       style={[
         { fontFamily: fontFace(family, fontWeight), color },

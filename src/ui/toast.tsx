@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import Animated, { FadeInDown } from 'react-native-reanimated'
 import type { ToastOptions } from '#/services/modality'
-import { isLightTheme, LIGHT_COLORS, lightRed10, lightRed30 } from '#/ui/colors'
+import { gray20, isLightTheme, LIGHT_COLORS, lightRed10, lightRed30 } from '#/ui/colors'
 import {
   PelkoCelebrateIcon,
   PelkoCheerIcon,
@@ -75,6 +75,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
     borderRadius: 5,
     backgroundColor: barColor,
+    // Dark on dark: a thin line tells the bar from the screen.
+    borderWidth: isLightTheme ? 0 : StyleSheet.hairlineWidth,
+    borderColor: gray20,
   },
   error: { borderWidth: 1, borderColor: lightRed30, backgroundColor: lightRed10 },
   icon: { marginRight: 8 },

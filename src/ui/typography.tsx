@@ -69,6 +69,7 @@ export function BaseTypography({
   const { size, weight, letterSpacing } = variants[variant]
   return (
     <PlatformText
+      lineBreakStrategyIOS="hangul-word"
       {...rest}
       style={[
         {
@@ -110,6 +111,7 @@ export function Text({
   const family = getFontFamily(useAtomValue(languageAtom))
   return (
     <PlatformText
+      lineBreakStrategyIOS="hangul-word"
       {...rest}
       style={[{ fontFamily: fontFace(family, fontFamilyByWeight[fontWeight]) }, style]}
     />

@@ -1,5 +1,5 @@
 import { useAtom, useSetAtom } from 'jotai'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Provider } from 'react-redux'
 import { getFontFamily } from '#/domain/font-family'
@@ -30,18 +30,19 @@ export default function KitPage() {
   const setFontFamily = useSetAtom(fontFamilyAtom)
   const [overlay, setOverlay] = useState<ReactNode>(null)
   const words = getWords(language)
-  const speak = async (next: Language) => {
-    await changeLanguage(next)
-    setLanguage(next)
-    setFontFamily(getFontFamily(next))
-  }
+  // Texts are looked up while drawing, so the page is drawn anew once a language's table is there.
+  const [spoken, setSpoken] = useState<Language>()
+  useEffect(() => {
+    setFontFamily(getFontFamily(language))
+    changeLanguage(language).then(() => setSpoken(language))
+  }, [language, setFontFamily])
 
   return (
     <Provider store={store}>
       <View style={styles.page}>
         <View style={styles.bar}>
           {[Language.KO, Language.EN, Language.JA, Language.DE].map(next => (
-            <TextButton key={next} padding="8px" onPress={() => speak(next)}>
+            <TextButton key={next} padding="8px" onPress={() => setLanguage(next)}>
               <Headline5>{next}</Headline5>
             </TextButton>
           ))}
@@ -51,7 +52,7 @@ export default function KitPage() {
             </TextButton>
           ))}
         </View>
-        <ScrollView key={language}>
+        <ScrollView key={spoken}>
           <Week words={words} language={language} />
           <Table words={words} language={language} />
           <Overlays words={words} show={setOverlay} />

@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   fixed: {
     position: 'absolute',
     width: '100%',
-    height: 66,
+    minHeight: 66,
     justifyContent: 'center',
     borderRadius: 0,
   },

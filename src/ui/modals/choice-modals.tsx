@@ -150,7 +150,7 @@ export const SimpleConfirmModal = ({
 }: SimpleConfirmModalProps) => (
   <BaseModal {...frame}>
     <View style={styles.content}>
-      <View style={styles.image}>{children}</View>
+      <View style={styles.centred}>{children}</View>
       <View style={styles.row}>
         <Touchable
           onPress={onClickNegativeButton}
@@ -175,12 +175,13 @@ export const SimpleConfirmModal = ({
 
 const styles = StyleSheet.create({
   content: { padding: 24 },
-  image: { alignItems: 'center' },
-  question: { marginTop: 8, marginBottom: 20 },
+  image: { alignItems: 'center', marginBottom: 12 },
+  centred: { alignItems: 'center' },
+  question: { marginBottom: 20 },
   roundButton: { padding: 12, borderRadius: 8 },
   second: { marginTop: 10 },
   button: { padding: 12, borderRadius: 5 },
-  first: { marginTop: 8 },
+  first: { marginTop: 16 },
   lower: { marginTop: 12 },
   footer: { marginTop: 12 },
   row: { flexDirection: 'row', marginTop: 10 },

@@ -70,7 +70,7 @@ export const AlertModal = ({
 }: AlertModalProps) => (
   <BaseModal {...frame}>
     <View style={[styles.padded, styles.centred]}>
-      {image}
+      {!!image && <View style={styles.image}>{image}</View>}
       {!!body && (
         <Paragraph1 color={gray90} textAlign="center">
           {body}
@@ -107,7 +107,7 @@ export const ImageAlertModal = ({
 }: ImageAlertModalProps) => (
   <BaseModal {...frame}>
     <View style={[styles.imageAlert, styles.centred]}>
-      {image}
+      {!!image && <View style={styles.image}>{image}</View>}
       {children}
       <Touchable
         onPress={onClickButton}
@@ -125,6 +125,7 @@ const styles = StyleSheet.create({
   simple: { paddingVertical: 29, paddingHorizontal: 32 },
   padded: { padding: 24 },
   centred: { alignItems: 'center' },
+  image: { marginBottom: 12 },
   button: { marginTop: 16, padding: 12, borderRadius: 5 },
   bottomButton: {
     padding: 14,

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { gray20, gray100, white } from '#/ui/colors'
+import { gray20, gray100, isLightTheme, oliveGreen100, white } from '#/ui/colors'
 import { Body14Regular } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { Text } from '#/ui/typography'
@@ -26,6 +26,8 @@ export function Badges({ badges, flexDirection = 'column', margin, padding, styl
   )
 }
 
+const labelColor = isLightTheme ? '#475B4A' : oliveGreen100
+
 interface ChipProps {
   label: string
   isActive?: boolean
@@ -45,7 +47,7 @@ export const Chip = ({ label, isActive = false, background, color, style, onPres
       style,
     ]}
   >
-    <Body14Regular color={color ?? '#475B4A'}>{label}</Body14Regular>
+    <Body14Regular color={color ?? labelColor}>{label}</Body14Regular>
   </Touchable>
 )
 

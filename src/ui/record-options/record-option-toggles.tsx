@@ -172,7 +172,7 @@ export const TodoOptionToggle = ({
 const styles = StyleSheet.create({
   bar: {
     alignSelf: 'flex-start',
-    height: 53,
+    minHeight: 53,
     flexDirection: 'row',
     alignItems: 'center',
     paddingRight: 10,
