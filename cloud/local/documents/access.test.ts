@@ -1,4 +1,5 @@
 /** What `cloud/access.ts` allows, seen through the client. */
+import { readFileSync } from 'node:fs'
 import {
   collection,
   collectionGroup,
@@ -13,6 +14,7 @@ import {
   where,
 } from 'firebase/firestore'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { deployables } from '../../../scripts/write-access-rules'
 import { connect } from './client.testing'
 import { type DocumentServer, startDocumentServer } from './index'
 
@@ -156,4 +158,10 @@ it('ends only the listener that is refused', async () => {
   expect(await refusal).toBe('permission-denied')
   await setDoc(doc(me, record), { userUid: 'me', mood: 'good' })
   await expect.poll(() => seen.at(-1)).toBe('good')
+})
+
+it('is what the hosted project gets', () => {
+  for (const [path, content] of Object.entries(deployables)) {
+    expect(readFileSync(path, 'utf8'), 'Please run "npm run build:rules".').toBe(content)
+  }
 })

@@ -45,6 +45,7 @@ it('has every acknowledged write after it was killed, and gets the others again'
 
   const again = await serve(address.grpcPort)
   expect(again.project).toBe(address.project)
+  await expect(startDocumentServer({ folder })).rejects.toThrow('another local cloud is running')
   const taps = collection(connect(again), 'taps')
   const stored = await vi.waitFor(() => getDocsFromServer(taps), { timeout: 10_000 })
   expect(stored.docs.map(({ id }) => id)).toEqual(expect.arrayContaining(safe))

@@ -1,0 +1,61 @@
+/**
+ * The queries for which the hosted database needs an index of its own: those over several fields.
+ * The local cloud makes its indexes by itself.
+ */
+export interface IndexRow {
+  collection: string
+  /** Collections of this name below all documents at once. */
+  group?: true
+  /** In the query's order: equalities first. */
+  fields: string[]
+}
+
+/** Public and private copies are asked the same. */
+const twins = (name: string, ...fields: string[]): IndexRow[] =>
+  [name, `private_${name}`].map(collection => ({ collection, group: true, fields }))
+
+export const indexTable: IndexRow[] = [
+  { collection: 'users', fields: ['nickname', 'lastOnline desc'] },
+  { collection: 'users', fields: ['searchname', 'lastOnline desc'] },
+  { collection: 'routines', fields: ['finishDate', 'startDate'] },
+  { collection: 'routine_group_owners', fields: ['finishDate', 'startDate'] },
+  ...twins('routine_records', 'userUid', 'date desc'),
+  ...twins('routine_records', 'userUid', 'status', 'date'),
+  ...twins('routine_record_templates', 'userUid', 'validAfter'),
+  ...twins('routine_group_owner_templates', 'userUid', 'validAfter'),
+  {
+    collection: 'routine_retrospects',
+    group: true,
+    fields: ['userUid', 'startDate', 'finishDate'],
+  },
+  { collection: 'traffic_lights', fields: ['light', 'date'] },
+  { collection: 'used_streak_shield_info', fields: ['userUid', 'createdAt desc'] },
+  { collection: 'user_followers', fields: ['followerUserUid', 'followingUserUid'] },
+  { collection: 'peers_v2', fields: ['language', 'order'] },
+  {
+    collection: 'peers',
+    fields: ['isContinuously3daysNoRedLights', 'job', 'accRoutineSuccessCount desc'],
+  },
+  {
+    collection: 'peers',
+    fields: [
+      'isContinuously3daysNoRedLights',
+      'birthEra',
+      'language',
+      'accRoutineSuccessCount desc',
+    ],
+  },
+  {
+    collection: 'peers',
+    fields: [
+      'language',
+      'country',
+      'followersCount desc',
+      'accRoutineSuccessCount desc',
+      'lastOnline desc',
+    ],
+  },
+  { collection: 'notifications', fields: ['to', 'visible', 'createdAt desc'] },
+  { collection: 'notices', fields: ['platform contains', 'language', 'createdAt desc'] },
+  { collection: 'push_tokens', fields: ['userUid', 'isActive', 'createdAt desc'] },
+]

@@ -1,0 +1,89 @@
+/** Writes what the hosted database needs: its access rules and its indexes. */
+import { writeFileSync } from 'node:fs'
+import { type AccessRow, accessTable, conditionOf } from '#cloud/access'
+import type { Condition, Operand } from '#cloud/access-conditions'
+import { type IndexRow, indexTable } from '#cloud/indexes'
+
+const CHANGED = 'request.resource.data.diff(resource.data).affectedKeys()'
+
+const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`
+const list = (texts: string[]) => `[${texts.map(quote).join(', ')}]`
+
+function printOperand(operand: Operand): string {
+  switch (operand.from) {
+    case 'caller':
+      return 'request.auth.uid'
+    case 'path':
+      return operand.name
+    case 'stored':
+      return `resource.data.${operand.name}`
+    case 'written':
+      return `request.resource.data.${operand.name}`
+    case 'literal':
+      return typeof operand.value === 'string' ? quote(operand.value) : String(operand.value)
+  }
+}
+
+function printCondition(condition: Condition): string {
+  if (condition === 'everybody') return 'true'
+  if (condition === 'nobody') return 'false'
+  if (condition === 'signedIn') return 'request.auth != null'
+  if ('all' in condition) return condition.all.map(printCondition).join(' && ')
+  if ('some' in condition) return `(${condition.some.map(printCondition).join(' || ')})`
+  if ('not' in condition) return `!(${printCondition(condition.not)})`
+  if ('same' in condition) return condition.same.map(printOperand).join(' == ')
+  return 'keeps' in condition
+    ? `!${CHANGED}.hasAny(${list(condition.keeps)})`
+    : `${CHANGED}.hasOnly(${list(condition.changesOnly)})`
+}
+
+function printRow(row: AccessRow): string {
+  const actions = new Map<string, string[]>()
+  for (const action of ['get', 'list', 'create', 'update', 'delete'] as const) {
+    const condition = printCondition(conditionOf(row, action))
+    actions.set(condition, [...(actions.get(condition) ?? []), action])
+  }
+  actions.delete('false')
+  const lines = [...actions].map(
+    ([condition, allowed]) => `      allow ${allowed.join(', ')}: if ${condition};`,
+  )
+  const match = [`    match /${row.path} {`, ...lines, '    }']
+  if (!row.group) return match.join('\n')
+
+  const ending = row.path.split('/').slice(-2).join('/')
+  const allowed = `      allow list: if ${printCondition(row.group)};`
+  return [...match, `    match /{above=**}/${ending} {`, allowed, '    }'].join('\n')
+}
+
+const rules = `// Written by scripts/write-access-rules.ts from cloud/access.ts.
+rules_version = '2';
+service cloud.firestore {
+  match /databases/{database}/documents {
+${accessTable.map(printRow).join('\n')}
+  }
+}
+`
+
+function printIndex({ collection, group, fields }: IndexRow): object {
+  return {
+    collectionGroup: collection,
+    queryScope: group ? 'COLLECTION_GROUP' : 'COLLECTION',
+    fields: fields.map(text => {
+      const [fieldPath, kind] = text.split(' ')
+      if (kind === 'contains') return { fieldPath, arrayConfig: 'CONTAINS' }
+      return { fieldPath, order: kind === 'desc' ? 'DESCENDING' : 'ASCENDING' }
+    }),
+  }
+}
+
+const indexes = { indexes: indexTable.map(printIndex), fieldOverrides: [] }
+
+/** The files' contents by their path. */
+export const deployables = {
+  'cloud/firestore.rules': rules,
+  'cloud/firestore.indexes.json': `${JSON.stringify(indexes, null, 2)}\n`,
+}
+
+if (process.argv[1]?.endsWith('write-access-rules.ts')) {
+  for (const [path, content] of Object.entries(deployables)) writeFileSync(path, content)
+}
