@@ -20,7 +20,7 @@ interface Days {
 
 const { disabled, success, rest, vacation, inactive, empty, skip } = RoutineRecordStatus
 
-const unrecordedDay = (routine: Routine, template: RoutineRecordTemplate, date: Date) =>
+export const unrecordedDay = (routine: Routine, template: RoutineRecordTemplate, date: Date) =>
   new RoutineRecord({
     ...template,
     id: null,
@@ -36,7 +36,8 @@ const unrecordedDay = (routine: Routine, template: RoutineRecordTemplate, date: 
     updatedAt: new Date(0),
   })
 
-const hasResult = ({ status, shortMemo, longMemo }: RoutineRecord): boolean =>
+/** Whether a day holds something that its person recorded. */
+export const hasResult = ({ status, shortMemo, longMemo }: RoutineRecord): boolean =>
   [success, rest, skip].includes(status) || shortMemo !== '' || longMemo !== ''
 
 /**

@@ -1,4 +1,14 @@
-import { call, type ForkEffect, takeEvery, takeLatest, throttle } from 'redux-saga/effects'
+import type { Task } from 'redux-saga'
+import {
+  call,
+  cancel,
+  type ForkEffect,
+  fork,
+  take,
+  takeEvery,
+  takeLatest,
+  throttle,
+} from 'redux-saga/effects'
 import { reportError } from '#/platform/diagnostics'
 
 /** The creators of the store's actions, as `createSlice` and `createAction` make them. */
@@ -35,6 +45,22 @@ export const takingLatest = <Creator extends ActionCreator>(
   creators: readonly Creator[],
   handler: Handler<Creator>,
 ): ForkEffect => takeLatest(typesOf(creators), guarded(handler))
+
+/** The same for each thing by itself: an action only cancels the handling of one with its key. */
+export const takingLatestOfEach = <Creator extends ActionCreator>(
+  creators: readonly Creator[],
+  keyOf: (action: ReturnType<Creator>) => string,
+  handler: Handler<Creator>,
+): ForkEffect =>
+  fork(function* takeLatestOfEach() {
+    const tasks = new Map<string, Task>()
+    while (true) {
+      const action: ReturnType<Creator> = yield take(typesOf(creators))
+      const previous = tasks.get(keyOf(action))
+      if (previous) yield cancel(previous)
+      tasks.set(keyOf(action), yield fork(guarded(handler), action))
+    }
+  })
 
 /** One handling per span; of the actions that come meanwhile the last is handled after it. */
 export const throttling = <Creator extends ActionCreator>(

@@ -1,0 +1,113 @@
+import type { ActionCreatorWithPayload, UnknownAction } from '@reduxjs/toolkit'
+import { call, put, select } from 'typed-redux-saga'
+import type { RecordKind } from '#/domain/record'
+import { kvStorage } from '#/platform/storage'
+import { deserializeList, serializeList } from '#/store/cache-text'
+import { LocalChanges } from '#/store/local-changes'
+import type { RootState } from '#/store/reducers'
+import type { WeekQuery } from '#/store/request'
+
+interface Lifetime {
+  readonly id: string
+  readonly startDate: Date | null
+  readonly finishDate: Date | null
+  readonly vacationStartDate?: Date | null
+  serialize(): string
+}
+
+interface Bounds {
+  userUid: string
+  targetDate: Date
+}
+
+type ListAction<Item> = ActionCreatorWithPayload<Item[], string>
+
+interface LifetimeTable<Item> {
+  Kind: RecordKind<Item>
+  storageKey: string
+  repository: {
+    listByStartDateWithNullFinishDate(bounds: Bounds): Promise<Item[]>
+    listByFinishDate(bounds: Bounds): Promise<Item[]>
+  }
+  held(state: RootState): Item[]
+  /** The two lists of the last load; null while one of them is under way. */
+  loaded(state: RootState): { notFinished: Item[]; finished: Item[] } | null
+  notFinishedEmitted: ListAction<Item>
+  finishedEmitted: ListAction<Item>
+  fetched: ListAction<Item>
+  requestVersions(ids: string[], week: { userUid: string; finishDate: Date }): UnknownAction
+}
+
+/** The week's routines or routine groups, from the cache, the cloud and the person's own hand. */
+export class LifetimeList<Item extends Lifetime> {
+  private readonly changes = new LocalChanges<Item>(item => item.id)
+
+  constructor(private readonly table: LifetimeTable<Item>) {}
+
+  *load({ userUid, startDate, finishDate }: WeekQuery) {
+    const { repository, notFinishedEmitted, finishedEmitted } = this.table
+    const showsInWeek = (item: Item) =>
+      !(item.startDate && item.startDate > finishDate) &&
+      !(item.vacationStartDate && item.vacationStartDate <= startDate)
+
+    this.changes.loadBegins()
+    const [notFinished, finished] = yield* call(() =>
+      Promise.all([
+        repository.listByStartDateWithNullFinishDate({ userUid, targetDate: finishDate }),
+        repository.listByFinishDate({ userUid, targetDate: startDate }),
+      ]),
+    )
+    yield* put(notFinishedEmitted(notFinished.filter(showsInWeek)))
+    yield* put(finishedEmitted(finished.filter(showsInWeek)))
+  }
+
+  /** Both lists of a load come in one turn and are joined once, after it. */
+  *combine() {
+    yield* call(() => Promise.resolve())
+    const state = yield* select((root: RootState) => root)
+    const lists = this.table.loaded(state)
+    const userUid = state.user.profile?.userUid
+    if (!lists || !userUid) return
+    // An item that was finished between the two answers is in both; the finished one is newer.
+    const byId = new Map([...lists.notFinished, ...lists.finished].map(item => [item.id, item]))
+    const items = this.changes.over([...byId.values()])
+    const ids = items.map(({ id }) => id)
+    yield* put(this.table.requestVersions(ids, { userUid, finishDate: state.home.finishDate }))
+    yield* this.publish(items)
+  }
+
+  *hydrate(text: string) {
+    yield* put(this.table.fetched(deserializeList(this.table.Kind, text)))
+  }
+
+  *add(items: readonly Item[]) {
+    for (const item of items) this.changes.note(item.id, [item])
+    yield* this.publish([...(yield* select(this.table.held)), ...items])
+  }
+
+  /** Items that the week does not hold stay out of it. */
+  *replace(items: readonly Item[]) {
+    const byId = new Map(items.map(item => [item.id, item]))
+    for (const item of items) this.changes.note(item.id, [item])
+    const held = yield* select(this.table.held)
+    yield* this.publish(held.map(item => byId.get(item.id) ?? item))
+  }
+
+  /** Takes items away before the server has deleted them; when it fails, the next load knows them. */
+  *remove(ids: readonly string[], onServer: () => Promise<unknown>) {
+    for (const id of ids) this.changes.note(id, [])
+    const held = yield* select(this.table.held)
+    yield* this.publish(held.filter(({ id }) => !ids.includes(id)))
+    try {
+      yield* call(onServer)
+    } catch (error) {
+      for (const id of ids) this.changes.forget(id)
+      throw error
+    }
+  }
+
+  private *publish(items: Item[]) {
+    yield* put(this.table.fetched(items))
+    kvStorage.set(this.table.storageKey, serializeList(items))
+  }
+}

@@ -1,0 +1,46 @@
+import { call, delay, race } from 'typed-redux-saga'
+import { inBackground } from '#/data/calls'
+import { core } from '#/data/core'
+import { formatDateId } from '#/domain/dates'
+import type { RoutineRecord } from '#/domain/routine-record'
+import { amplitudeInstance, logDatadogEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+
+const LONGEST_WAIT = 5_000
+
+/** What logs may hold of a record: nothing that its owner wrote, when it is secret. */
+export const logFieldsOf = (record: RoutineRecord) => ({
+  ...(!record.isSecret && {
+    title: record.title,
+    shortMemo: record.shortMemo,
+    longMemo: record.longMemo,
+  }),
+  date: formatDateId(record.date),
+  status: record.status,
+  createdAt: record.createdAt.toISOString(),
+  updatedAt: record.updatedAt.toISOString(),
+})
+
+async function isWritten(record: RoutineRecord): Promise<boolean> {
+  try {
+    await core.routineRecord.set(record)
+    return true
+  } catch (reason) {
+    const data = { ...logFieldsOf(record), reason: String(reason) }
+    void amplitudeInstance.logEvent('routineRecordRepository.set-onrejected', data)
+    return false
+  }
+}
+
+/**
+ * Stores a record and never fails. The client keeps a late write and goes on trying; meanwhile the
+ * record also takes the way over the server function, which knows which of the two is newer.
+ */
+export function* writeRecord(record: RoutineRecord) {
+  const { written } = yield* race({ written: call(isWritten, record), late: delay(LONGEST_WAIT) })
+  if (written) return
+  inBackground('Failed to set routine record', core.functions.setRoutineRecord(record))
+  const data = logFieldsOf(record)
+  void logDatadogEvent({ eventName: EventNames.set_write_to_cloud, data })
+  void amplitudeInstance.logEvent('routineRecordRepository.set-write-to-cloud', data)
+}

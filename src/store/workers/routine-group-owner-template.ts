@@ -1,0 +1,54 @@
+import { call } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { reportError } from '#/platform/diagnostics'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import { ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
+import {
+  emittingRawRoutineGroupOwnerTemplates,
+  rawRoutineGroupOwnerTemplatesEmitted,
+  routineGroupOwnerTemplatesFetched,
+  routineGroupOwnerTemplateUpdated,
+  serializedRoutineGroupOwnerTemplatesFetched,
+} from '#/store/slices/routine-group-owner-template'
+import { takingEvery, takingLatest } from '#/store/watch'
+import { VersionList } from './versions'
+
+export const groupVersions = new VersionList<RoutineGroupOwnerTemplate>({
+  Kind: RoutineGroupOwnerTemplate,
+  storageKey: ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY,
+  repository: core.routineGroupOwnerTemplate,
+  ownerOf: version => version.routineGroupOwnerId,
+  listOf: (groupId, bounds) => core.routineGroupOwnerTemplate.list({ ...bounds, groupId }),
+  held: state => state.routineGroupOwnerTemplate.rawRoutineGroupOwnerTemplates,
+  emitted: rawRoutineGroupOwnerTemplatesEmitted,
+  fetched: routineGroupOwnerTemplatesFetched,
+})
+
+function* editGroup({
+  currentTemplate: current,
+  currentTemplates: versions,
+  updateParams,
+  from,
+  to,
+}: ReturnType<typeof routineGroupOwnerTemplateUpdated>['payload']) {
+  const edited = current.copyWith({ ...updateParams, updatedAt: new Date() })
+  const { saved } = yield* groupVersions.edit({ current, versions, edited, from, to })
+  try {
+    yield* call(() => saved)
+  } catch (error) {
+    reportError(error, 'routineGroupOwnerTemplate Network I/O Error')
+  }
+  refreshAppWidgets()
+}
+
+export function* routineGroupOwnerTemplateWorker() {
+  yield takingLatest([emittingRawRoutineGroupOwnerTemplates], ({ payload }) =>
+    groupVersions.load(payload.groupIds, payload),
+  )
+  yield takingLatest([rawRoutineGroupOwnerTemplatesEmitted], () => groupVersions.combine())
+  yield takingLatest([serializedRoutineGroupOwnerTemplatesFetched], ({ payload }) =>
+    groupVersions.hydrate(payload),
+  )
+  yield takingEvery([routineGroupOwnerTemplateUpdated], ({ payload }) => editGroup(payload))
+}

@@ -1,0 +1,185 @@
+import { put, select } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { firstDay, startOfDay } from '#/domain/dates'
+import { HomeTableItemVariant } from '#/domain/home-table-item'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import { ROUTINE_GROUP_OWNERS_STORAGE_KEY } from '#/store/cache-keys'
+import type { RootState } from '#/store/reducers'
+import {
+  orderAdded,
+  orderDuplicated,
+  orderUngrouped,
+  orderUngroupedByAllTemplates,
+} from '#/store/slices/order'
+import { routineChunkDeleted, routineChunkFinished } from '#/store/slices/routine'
+import {
+  type CreateRoutineGroupOwnerPayload,
+  emittingRoutineGroupOwners,
+  routineGroupDeleted,
+  routineGroupFinished,
+  routineGroupOwnerChunkCreated,
+  routineGroupOwnerChunkFinished,
+  routineGroupOwnerCreated,
+  routineGroupOwnerDuplicated,
+  routineGroupOwnersFetched,
+  routineGroupOwnersFinishedEmitted,
+  routineGroupOwnersNotFinishedEmitted,
+  routineGroupOwnerUpdated,
+  routineGroupTermination,
+  serializedRoutineGroupOwnersFetched,
+} from '#/store/slices/routine-group-owner'
+import { emittingRawRoutineGroupOwnerTemplates } from '#/store/slices/routine-group-owner-template'
+import { isLoading } from '#/store/status'
+import { unawaited } from '#/store/unawaited'
+import { takingEvery, takingLatest } from '#/store/watch'
+import { LifetimeList } from './lifetimes'
+import { coverWithRest } from './rest-cover'
+import { groupVersions } from './routine-group-owner-template'
+
+const groups = new LifetimeList<RoutineGroupOwner>({
+  Kind: RoutineGroupOwner,
+  storageKey: ROUTINE_GROUP_OWNERS_STORAGE_KEY,
+  repository: core.routineGroupOwner,
+  held: state => state.routineGroupOwner.routineGroupOwners,
+  loaded: ({ routineGroupOwner: held }) =>
+    isLoading(held.routineGroupOwnersNotFinishedStatus) ||
+    isLoading(held.routineGroupOwnersFinishedStatus)
+      ? null
+      : {
+          notFinished: held.routineGroupOwnersNotFinished,
+          finished: held.routineGroupOwnersFinished,
+        },
+  notFinishedEmitted: routineGroupOwnersNotFinishedEmitted,
+  finishedEmitted: routineGroupOwnersFinishedEmitted,
+  fetched: routineGroupOwnersFetched,
+  requestVersions: (groupIds, week) => emittingRawRoutineGroupOwnerTemplates({ groupIds, ...week }),
+})
+
+function toGroupAndVersion({
+  id,
+  startDate,
+  finishDate,
+  ...settings
+}: CreateRoutineGroupOwnerPayload) {
+  const now = new Date()
+  const shared = { userUid: settings.userUid, createdAt: now, updatedAt: now }
+  const group = new RoutineGroupOwner({ ...shared, id, startDate, finishDate })
+  const version = new RoutineGroupOwnerTemplate({
+    ...settings,
+    ...shared,
+    routineGroupOwnerId: group.id,
+    validAfter: firstDay(),
+  })
+  return { group, version: version.copyWith({ id: version.generateId() }) }
+}
+
+/** The group form writes the order itself, with the group and its members in it. */
+function* addGroups(payloads: CreateRoutineGroupOwnerPayload[]) {
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile || payloads.length === 0) return
+  const added = payloads.map(toGroupAndVersion)
+  const items = added.map(({ group }) => group)
+  const versions = added.map(({ version }) => version)
+  yield* groupVersions.add(versions)
+  yield* groups.add(items)
+  unawaited(core.routineGroupOwner.bulkSet(items))
+  unawaited(core.routineGroupOwnerTemplate.bulkSet(versions))
+  refreshAppWidgets()
+}
+
+function* createGroups(payloads: CreateRoutineGroupOwnerPayload[]) {
+  if (payloads.length === 0) return
+  const [{ userUid, startDate }] = payloads
+  const addedOrderIds = payloads.map(({ id }) => id)
+  yield* put(orderAdded({ userUid, addedOrderIds, variant: HomeTableItemVariant.GroupOwner }))
+  yield* addGroups(payloads)
+  yield* coverWithRest(startDate)
+}
+
+function* duplicateGroup({
+  createRoutinePayload,
+  copyTargetItemId,
+}: ReturnType<typeof routineGroupOwnerDuplicated>['payload']) {
+  const { id, userUid, startDate } = createRoutinePayload
+  yield* put(orderDuplicated({ userUid, copiedItemId: id, copyTargetItemId, startDate }))
+  yield* addGroups([createRoutinePayload])
+}
+
+function* updateGroup(given: RoutineGroupOwner) {
+  const group = given.copyWith({ updatedAt: new Date() })
+  yield* groups.replace([group])
+  unawaited(core.routineGroupOwner.update(group))
+  refreshAppWidgets()
+}
+
+/** The routines that stand in the group on the selected day; null when the day does not have it. */
+function* findMembers(group: RoutineGroupOwner) {
+  const { selectedOrderTemplate } = yield* select((state: RootState) => state.order)
+  const entry = selectedOrderTemplate.orderedIds.find(
+    ids => Array.isArray(ids) && ids[0] === group.id,
+  )
+  return Array.isArray(entry) ? entry.slice(1) : null
+}
+
+interface Ending {
+  owner: RoutineGroupOwner
+  finishDate: Date
+}
+
+/** The group ends; its members go on by themselves. */
+function* dissolveGroup({ owner, finishDate }: Ending) {
+  yield* put(orderUngrouped({ userUid: owner.userUid, groupId: owner.id }))
+  yield* put(routineGroupOwnerUpdated(owner.copyWith({ finishDate: startOfDay(finishDate) })))
+}
+
+function* finishGroup({ owner, finishDate }: Ending) {
+  const members = yield* findMembers(owner)
+  if (!members) return
+  const { routines } = yield* select((state: RootState) => state.routine)
+  const changes = { finishDate: startOfDay(finishDate), updatedAt: new Date() }
+  yield* dissolveGroup({ owner, finishDate })
+  yield* put(
+    routineChunkFinished(
+      routines
+        .filter(routine => members.includes(routine.id) && !routine.finishDate)
+        .map(routine => routine.copyWith(changes)),
+    ),
+  )
+}
+
+function* deleteGroup(group: RoutineGroupOwner) {
+  const members = yield* findMembers(group)
+  if (!members) return
+  yield* put(routineChunkDeleted(members))
+  yield* groups.remove([group.id], () => core.functions.deleteRoutineGroupOwner(group.id))
+  yield* put(orderUngroupedByAllTemplates({ userUid: group.userUid, groupId: group.id }))
+  refreshAppWidgets()
+}
+
+function* finishGroups(given: RoutineGroupOwner[]) {
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile || given.length === 0) return
+  yield* groups.replace(given)
+  unawaited(core.routineGroupOwner.bulkUpdate(given, profile.userUid))
+  refreshAppWidgets()
+}
+
+export function* routineGroupOwnerWorker() {
+  yield takingLatest([emittingRoutineGroupOwners], ({ payload }) => groups.load(payload))
+  yield takingLatest(
+    [routineGroupOwnersNotFinishedEmitted, routineGroupOwnersFinishedEmitted],
+    () => groups.combine(),
+  )
+  yield takingLatest([serializedRoutineGroupOwnersFetched], ({ payload }) =>
+    groups.hydrate(payload),
+  )
+  yield takingEvery([routineGroupOwnerCreated], ({ payload }) => addGroups([payload]))
+  yield takingEvery([routineGroupOwnerUpdated], ({ payload }) => updateGroup(payload))
+  yield takingEvery([routineGroupFinished], ({ payload }) => finishGroup(payload))
+  yield takingEvery([routineGroupDeleted], ({ payload }) => deleteGroup(payload))
+  yield takingEvery([routineGroupOwnerChunkCreated], ({ payload }) => createGroups(payload))
+  yield takingEvery([routineGroupOwnerChunkFinished], ({ payload }) => finishGroups(payload))
+  yield takingEvery([routineGroupOwnerDuplicated], ({ payload }) => duplicateGroup(payload))
+  yield takingEvery([routineGroupTermination], ({ payload }) => dissolveGroup(payload))
+}

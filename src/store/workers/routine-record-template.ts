@@ -1,0 +1,102 @@
+import { call, put, select } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { noteTimeZone, syncAlarmTimezoneOffset, type ZoneChange } from '#/domain/alarm-time'
+import { dayNumber } from '#/domain/dates'
+import { safeParseJSON } from '#/domain/json'
+import type { RoutineRecord } from '#/domain/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { reportError } from '#/platform/diagnostics'
+import { kvStorage } from '#/platform/storage'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import { ROUTINE_RECORD_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
+import type { RootState } from '#/store/reducers'
+import { rawRoutineRecordsEmitted } from '#/store/slices/routine-record'
+import {
+  emittingRawRoutineRecordTemplates,
+  type RoutineEdit,
+  rawRoutineRecordTemplatesEmitted,
+  routineRecordTemplatesFetched,
+  routineRecordTemplateUpdated,
+  serializedRoutineRecordTemplatesFetched,
+} from '#/store/slices/routine-record-template'
+import { isLoading } from '#/store/status'
+import { unawaited } from '#/store/unawaited'
+import { takingEvery, takingLatest } from '#/store/watch'
+import { VersionList } from './versions'
+
+const { routineRecord, routineRecordTemplate } = core
+
+export const routineVersions = new VersionList<RoutineRecordTemplate>({
+  Kind: RoutineRecordTemplate,
+  storageKey: ROUTINE_RECORD_TEMPLATES_STORAGE_KEY,
+  repository: routineRecordTemplate,
+  ownerOf: version => version.routineId,
+  listOf: (routineId, bounds) => routineRecordTemplate.list({ ...bounds, routineId }),
+  held: state => state.routineRecordTemplate.rawRoutineRecordTemplates,
+  emitted: rawRoutineRecordTemplatesEmitted,
+  fetched: routineRecordTemplatesFetched,
+})
+
+const TIME_ZONES_KEY = 'timeZones'
+
+/** Alarms keep their local time of day when the phone has travelled. */
+function keepAlarmTimes(versions: RoutineRecordTemplate[]): RoutineRecordTemplate[] {
+  const now = new Date()
+  const timeZones = noteTimeZone(
+    safeParseJSON<ZoneChange[]>(kvStorage.getString(TIME_ZONES_KEY) || '[]') ?? [],
+    now,
+  )
+  kvStorage.set(TIME_ZONES_KEY, JSON.stringify(timeZones))
+  const synced = versions.map(version => syncAlarmTimezoneOffset(version, now, timeZones))
+  const moved = synced.filter(({ updated }) => updated).map(({ template }) => template)
+  if (moved.length > 0) unawaited(routineRecordTemplate.bulkSet(moved))
+  return synced.map(({ template }) => template)
+}
+
+/** A day's record carries a copy of the settings in effect; its result and memos are not touched. */
+function rewriterOf({ routineId }: RoutineRecordTemplate, { from, to, updateParams }: RoutineEdit) {
+  const { title, occasion, reason, icon, category, time } = updateParams
+  const { isAlarmEnabled, alarmTime, highlightColor, isSecret } = updateParams
+  const settings = { title, occasion, reason, icon, category, time }
+  const given = Object.entries({ ...settings, isAlarmEnabled, alarmTime, highlightColor, isSecret })
+  const changes = Object.fromEntries(given.filter(([, value]) => value !== undefined))
+  const isEdited = (record: RoutineRecord) =>
+    record.routineId === routineId &&
+    dayNumber(record.date) >= dayNumber(from) &&
+    dayNumber(record.date) <= dayNumber(to)
+  return (record: RoutineRecord) =>
+    isEdited(record) ? record.copyWith({ ...changes, updatedAt: new Date() }) : record
+}
+
+function* editRoutine(edit: RoutineEdit) {
+  const { currentTemplate: current, currentTemplates: versions, updateParams, from, to } = edit
+  const rewrite = rewriterOf(current, edit)
+  const edited = current.copyWith({ ...updateParams, updatedAt: new Date() })
+  const { saved } = yield* routineVersions.edit({ current, versions, edited, from, to })
+  const held = yield* select((state: RootState) => state.routineRecord)
+  if (!isLoading(held.rawRoutineRecordsStatus))
+    yield* put(rawRoutineRecordsEmitted(held.rawRoutineRecords.map(rewrite)))
+
+  const rewriteStored = async () => {
+    const { userUid, routineId } = current
+    const span = { userUid, routineId, dateGte: from, dateLte: to }
+    await routineRecord.bulkSet((await routineRecord.listByRoutineId(span)).map(rewrite))
+  }
+  try {
+    yield* call(() => Promise.all([saved, rewriteStored()]))
+  } catch (error) {
+    reportError(error, 'routineRecordTemplate Network I/O Error')
+  }
+  refreshAppWidgets()
+}
+
+export function* routineRecordTemplateWorker() {
+  yield takingLatest([emittingRawRoutineRecordTemplates], ({ payload }) =>
+    routineVersions.load(payload.routineIds, payload, keepAlarmTimes),
+  )
+  yield takingLatest([rawRoutineRecordTemplatesEmitted], () => routineVersions.combine())
+  yield takingLatest([serializedRoutineRecordTemplatesFetched], ({ payload }) =>
+    routineVersions.hydrate(payload),
+  )
+  yield takingEvery([routineRecordTemplateUpdated], ({ payload }) => editRoutine(payload))
+}

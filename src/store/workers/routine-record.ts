@@ -1,0 +1,136 @@
+import { call, delay, put, select, spawn } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { dayNumber, formatDateId } from '#/domain/dates'
+import { hasResult } from '#/domain/routine-days'
+import { RoutineRecord } from '#/domain/routine-record'
+import { reportError } from '#/platform/diagnostics'
+import { kvStorage } from '#/platform/storage'
+import { targetLogger } from '#/services/analytics'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import { ROUTINE_RECORDS_STORAGE_KEY } from '#/store/cache-keys'
+import { deserializeListMap, serializeListMap } from '#/store/cache-text'
+import { LocalChanges } from '#/store/local-changes'
+import type { RootState } from '#/store/reducers'
+import type { WeekQuery } from '#/store/request'
+import { routinesFetched } from '#/store/slices/routine'
+import {
+  emittingRawRoutineRecords,
+  rawRoutineRecordsEmitted,
+  routineRecordsFetched,
+  routineRecordUpdated,
+  serializedRoutineRecordsFetched,
+} from '#/store/slices/routine-record'
+import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
+import { userProfileFetched, userRestFinished, userRestStarted } from '#/store/slices/user'
+import { isLoading } from '#/store/status'
+import { unawaited } from '#/store/unawaited'
+import { takingLatest, takingLatestOfEach } from '#/store/watch'
+import { followChallenge } from './challenge'
+import { askInAppReviewOnSuccess } from './in-app-review'
+import { offerCredentialLink } from './link-credential'
+import { logFieldsOf, writeRecord } from './record-write'
+import { WeekRecords } from './week-records'
+
+const keyOf = ({ routineId, date }: RoutineRecord): string => `${routineId}/${formatDateId(date)}`
+
+const changes = new LocalChanges(keyOf)
+const weekRecords = new WeekRecords()
+
+function* loadRecords({ userUid, startDate, finishDate }: WeekQuery) {
+  changes.loadBegins()
+  const records = yield* call(() =>
+    core.routineRecord.listByUserId({ userUid, dateGte: startDate, dateLte: finishDate }),
+  )
+  yield* put(rawRoutineRecordsEmitted(changes.over(records)))
+}
+
+function* combineRecords() {
+  const { routine, routineRecordTemplate, routineRecord, home, user } = yield* select(
+    (state: RootState) => state,
+  )
+  const isWaiting = [
+    routine.routinesStatus,
+    routineRecordTemplate.routineRecordTemplatesStatus,
+    routineRecord.rawRoutineRecordsStatus,
+  ].some(isLoading)
+  if (isWaiting || !user.profile) return
+  const records = weekRecords.of({
+    start: home.startDate,
+    end: home.finishDate,
+    user: user.profile,
+    routines: routine.routines,
+    templatesById: routineRecordTemplate.routineRecordTemplates,
+    records: routineRecord.rawRoutineRecords,
+  })
+  yield* put(routineRecordsFetched(records))
+  // Writing the whole week takes longer than the tap may: it follows right after its turn.
+  yield* delay(0)
+  kvStorage.set(ROUTINE_RECORDS_STORAGE_KEY, serializeListMap(records))
+}
+
+/** The cached days may be last week's. What was recorded in them is kept, the rest computed anew. */
+function* hydrateRecords(text: string) {
+  const records = deserializeListMap(RoutineRecord, text)
+  yield* put(routineRecordsFetched(records))
+  yield* put(rawRoutineRecordsEmitted(Object.values(records).flat().filter(hasResult)))
+}
+
+function* holdRecord(record: RoutineRecord) {
+  changes.note(keyOf(record), [record])
+  const held = yield* select((state: RootState) => state.routineRecord)
+  // Otherwise the load that is under way brings the record along with the others.
+  if (isLoading(held.rawRoutineRecordsStatus)) return
+  const next = [...held.rawRoutineRecords]
+  const index = next.findIndex(
+    ({ id, routineId }) => id === record.id && routineId === record.routineId,
+  )
+  next[index === -1 ? next.length : index] = record
+  yield* put(rawRoutineRecordsEmitted(next))
+}
+
+/** A person's time with the app begins on the first day for which they record something. */
+function* noteFirstStart({ date }: RoutineRecord) {
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile || profile.startedAt) return
+  const now = new Date()
+  const startedAt = dayNumber(date) < dayNumber(now) ? date : now
+  unawaited(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
+}
+
+function* updateRecord(given: RoutineRecord) {
+  const record = given.copyWith({ updatedAt: new Date() })
+  targetLogger('handleRoutineRecordUpdate', logFieldsOf(record), record.userUid)
+  yield* holdRecord(record)
+  yield* noteFirstStart(record)
+  yield* writeRecord(record)
+  try {
+    yield* followChallenge(record)
+  } catch (error) {
+    reportError(error, 'routineRecord Network I/O Error')
+  }
+  targetLogger('handleRoutineRecordUpdateCompleted', logFieldsOf(record), record.userUid)
+  refreshAppWidgets()
+  yield* spawn(askInAppReviewOnSuccess, record)
+  yield* call(offerCredentialLink)
+}
+
+export function* routineRecordWorker() {
+  yield takingLatest([emittingRawRoutineRecords], ({ payload }) => loadRecords(payload))
+  yield takingLatest(
+    [
+      rawRoutineRecordsEmitted,
+      routineRecordTemplatesFetched,
+      routinesFetched,
+      userProfileFetched,
+      userRestStarted,
+      userRestFinished,
+    ],
+    combineRecords,
+  )
+  yield takingLatestOfEach(
+    [routineRecordUpdated],
+    ({ payload }) => keyOf(payload.record),
+    ({ payload }) => updateRecord(payload.record),
+  )
+  yield takingLatest([serializedRoutineRecordsFetched], ({ payload }) => hydrateRecords(payload))
+}

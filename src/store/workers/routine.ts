@@ -1,0 +1,247 @@
+import { call, put, select } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { firstDay, startOfDay } from '#/domain/dates'
+import { HomeTableItemVariant } from '#/domain/home-table-item'
+import { getPausedDays, getVacationRecords } from '#/domain/paused-days'
+import { Routine } from '#/domain/routine'
+import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { StatisticsName } from '#/domain/statistics'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { remoteConfigRepository } from '#/services/remote-config'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import { ROUTINES_STORAGE_KEY } from '#/store/cache-keys'
+import type { RootState } from '#/store/reducers'
+import { refreshingHomeData } from '#/store/slices/home'
+import {
+  orderAdded,
+  orderDuplicated,
+  orderRemovedByAllTemplates,
+  orderRemovedBySelectedTemplate,
+} from '#/store/slices/order'
+import {
+  type CreateRoutinePayload,
+  emittingRoutines,
+  routineChunkCreated,
+  routineChunkDeleted,
+  routineChunkFinished,
+  routineCreated,
+  routineDeleted,
+  routineDuplicated,
+  routineFinished,
+  routinesFetched,
+  routinesFinishedEmitted,
+  routinesNotFinishedEmitted,
+  routineUpdated,
+  routineVacationFinished,
+  routineVacationStarted,
+  serializedRoutinesFetched,
+} from '#/store/slices/routine'
+import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record-template'
+import { isLoading } from '#/store/status'
+import { unawaited } from '#/store/unawaited'
+import { takingEvery, takingLatest } from '#/store/watch'
+import { LifetimeList } from './lifetimes'
+import { coverWithRest } from './rest-cover'
+import { routineVersions } from './routine-record-template'
+
+const routines = new LifetimeList<Routine>({
+  Kind: Routine,
+  storageKey: ROUTINES_STORAGE_KEY,
+  repository: core.routine,
+  held: state => state.routine.routines,
+  loaded: ({ routine }) =>
+    isLoading(routine.routinesNotFinishedStatus) || isLoading(routine.routinesFinishedStatus)
+      ? null
+      : { notFinished: routine.routinesNotFinished, finished: routine.routinesFinished },
+  notFinishedEmitted: routinesNotFinishedEmitted,
+  finishedEmitted: routinesFinishedEmitted,
+  fetched: routinesFetched,
+  requestVersions: (routineIds, week) => emittingRawRoutineRecordTemplates({ routineIds, ...week }),
+})
+
+function toRoutineAndVersion({
+  id,
+  routineVariant,
+  startDate,
+  finishDate,
+  goalCount,
+  successCount,
+  partyId,
+  order,
+  ...settings
+}: CreateRoutinePayload) {
+  const now = new Date()
+  const shared = { userUid: settings.userUid, createdAt: now, updatedAt: now }
+  const routine = new Routine({
+    ...shared,
+    id,
+    variant: routineVariant,
+    startDate,
+    finishDate,
+    goalCount,
+    successCount,
+    partyId,
+  })
+  const version = new RoutineRecordTemplate({
+    ...settings,
+    ...shared,
+    routineId: routine.id,
+    order: order || now.getTime(),
+    validAfter: firstDay(),
+  })
+  return { routine, version: version.copyWith({ id: version.generateId() }) }
+}
+
+function countEnded(userUid: string, value: number): void {
+  const { statistics } = core
+  unawaited(statistics.decrement({ userUid, name: StatisticsName.routineCount, value }))
+  unawaited(statistics.increment({ userUid, name: StatisticsName.deletedRoutineCount, value }))
+}
+
+/** Waits for a routine's write and tells the analytics services how it went. */
+function* followWrite(eventName: string, { id, userUid }: Routine, write: Promise<unknown>) {
+  const data = { routineId: id, userUid }
+  try {
+    yield* call(() => write)
+    if (remoteConfigRepository.getDetailedLoggingTargetUserIds().includes(userUid))
+      trackEvent({ eventName, data: { ...data, success: true } })
+  } catch (error) {
+    const errorMessage = `Unexpected error + ${error}`
+    trackEvent({ eventName, data: { ...data, success: false, errorMessage } })
+  }
+}
+
+function* addRoutines(payloads: CreateRoutinePayload[]) {
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile || payloads.length === 0) return
+  const added = payloads.map(toRoutineAndVersion)
+  const items = added.map(({ routine }) => routine)
+  const versions = added.map(({ version }) => version)
+  yield* routineVersions.add(versions)
+  yield* routines.add(items)
+  unawaited(
+    core.statistics.increment({
+      userUid: profile.userUid,
+      name: StatisticsName.routineCount,
+      value: items.length,
+    }),
+  )
+  unawaited(core.routine.bulkSet(items))
+  unawaited(core.routineRecordTemplate.bulkSet(versions))
+  yield* coverWithRest(items[0].startDate)
+  refreshAppWidgets()
+}
+
+const placeRoutines = (userUid: string, addedOrderIds: string[]) =>
+  orderAdded({ userUid, addedOrderIds, variant: HomeTableItemVariant.Routine })
+
+function* createRoutines(payloads: CreateRoutinePayload[]) {
+  if (payloads.length === 0) return
+  const ids = payloads.map(({ id }) => id)
+  yield* put(placeRoutines(payloads[0].userUid, ids))
+  yield* addRoutines(payloads)
+}
+
+function* duplicateRoutine({
+  createRoutinePayload,
+  copyTargetItemId,
+}: ReturnType<typeof routineDuplicated>['payload']) {
+  const { id, userUid, startDate } = createRoutinePayload
+  yield* put(
+    orderDuplicated({
+      userUid,
+      copiedItemId: id,
+      copyTargetItemId,
+      startDate: startDate ?? startOfDay(new Date()),
+    }),
+  )
+  yield* addRoutines([createRoutinePayload])
+}
+
+function* updateRoutine(given: Routine) {
+  const routine = given.copyWith({ updatedAt: new Date() })
+  yield* routines.replace([routine])
+  const write = core.routine.update(routine)
+  refreshAppWidgets()
+  yield* followWrite(EventNames.track_routine_updated_saga, routine, write)
+}
+
+function* finishRoutine(routine: Routine) {
+  yield* put(routineUpdated(routine))
+  countEnded(routine.userUid, 1)
+}
+
+function* finishRoutines(given: Routine[]) {
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile || given.length === 0) return
+  yield* routines.replace(given)
+  countEnded(profile.userUid, given.length)
+  unawaited(core.routine.bulkUpdate(given, profile.userUid))
+  refreshAppWidgets()
+}
+
+function* pauseRoutine(routine: Routine) {
+  const { id, userUid } = routine
+  yield* put(orderRemovedBySelectedTemplate({ userUid, removedOrderIds: [id] }))
+  yield* put(routineUpdated(routine))
+}
+
+/**
+ * The missed days are looked up first and written together with the routine: were the app closed in
+ * between, they would count as failed for ever.
+ */
+function* resumeRoutine({
+  routine: paused,
+  routineRecordTemplate: version,
+}: ReturnType<typeof routineVacationFinished>['payload']) {
+  const { id: routineId, userUid } = paused
+  const [dateGte] = getPausedDays(paused)
+  const stored = dateGte
+    ? yield* call(() => core.routineRecord.listByRoutineId({ userUid, routineId, dateGte }))
+    : []
+  const routine = paused.copyWith({ vacationStartDate: null, updatedAt: new Date() })
+  const write = Promise.all([
+    core.routine.update(routine),
+    core.routineRecord.bulkSet(getVacationRecords(paused, version, stored)),
+  ])
+  yield* put(placeRoutines(userUid, [routineId]))
+  yield* put(refreshingHomeData())
+  refreshAppWidgets()
+  yield* followWrite(EventNames.track_routine_vacation_finish, routine, write)
+}
+
+function* deleteRoutine(routineId: string) {
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile) return
+  const { userUid } = profile
+  yield* put(orderRemovedByAllTemplates({ userUid, removedOrderIds: [routineId] }))
+  yield* routines.remove([routineId], () => core.functions.deleteRoutine(routineId))
+  yield* put(refreshingHomeData())
+  countEnded(userUid, 1)
+  refreshAppWidgets()
+}
+
+function* deleteRoutines(routineIds: string[]) {
+  if (routineIds.length === 0) return
+  yield* routines.remove(routineIds, () => core.functions.bulkDeleteRoutines(routineIds))
+  refreshAppWidgets()
+}
+
+export function* routineWorker() {
+  yield takingLatest([emittingRoutines], ({ payload }) => routines.load(payload))
+  yield takingLatest([routinesNotFinishedEmitted, routinesFinishedEmitted], () =>
+    routines.combine(),
+  )
+  yield takingLatest([serializedRoutinesFetched], ({ payload }) => routines.hydrate(payload))
+  yield takingEvery([routineCreated], ({ payload }) => createRoutines([payload]))
+  yield takingEvery([routineUpdated], ({ payload }) => updateRoutine(payload))
+  yield takingEvery([routineFinished], ({ payload }) => finishRoutine(payload))
+  yield takingEvery([routineDeleted], ({ payload }) => deleteRoutine(payload.routineId))
+  yield takingEvery([routineVacationStarted], ({ payload }) => pauseRoutine(payload))
+  yield takingEvery([routineVacationFinished], ({ payload }) => resumeRoutine(payload))
+  yield takingEvery([routineChunkCreated], ({ payload }) => createRoutines(payload))
+  yield takingEvery([routineChunkFinished], ({ payload }) => finishRoutines(payload))
+  yield takingEvery([routineChunkDeleted], ({ payload }) => deleteRoutines(payload))
+  yield takingEvery([routineDuplicated], ({ payload }) => duplicateRoutine(payload))
+}

@@ -1,0 +1,86 @@
+import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
+import { call, put, select } from 'typed-redux-saga'
+import { groupBy } from '#/domain/lists'
+import type { RecordKind } from '#/domain/record'
+import { editVersions } from '#/domain/version-edit'
+import { kvStorage } from '#/platform/storage'
+import { deserializeListMap, serializeListMap } from '#/store/cache-text'
+import { LocalChanges } from '#/store/local-changes'
+import type { RootState } from '#/store/reducers'
+
+interface Version<Self> {
+  readonly id: string
+  readonly validAfter: Date
+  generateId(): string
+  copyWith(changes: { id?: string; validAfter?: Date; updatedAt?: Date }): Self
+  serialize(): string
+}
+
+interface VersionTable<Item> {
+  Kind: RecordKind<Item>
+  storageKey: string
+  repository: {
+    bulkSet(versions: Item[]): Promise<void>
+    bulkDelete(versions: Item[]): Promise<void>
+  }
+  /** The id of the routine or group whose version it is. */
+  ownerOf(version: Item): string
+  listOf(ownerId: string, bounds: { userUid: string; validAfterLte: Date }): Promise<Item[]>
+  held(state: RootState): Item[]
+  emitted: ActionCreatorWithPayload<Item[], string>
+  fetched: ActionCreatorWithPayload<Record<string, Item[]>, string>
+}
+
+export interface VersionQuery {
+  userUid: string
+  /** Versions that begin later are of no use to the week. */
+  finishDate: Date
+}
+
+/** The dated versions of the week's routines or routine groups. */
+export class VersionList<Item extends Version<Item>> {
+  private readonly changes: LocalChanges<Item>
+
+  constructor(private readonly table: VersionTable<Item>) {
+    this.changes = new LocalChanges(table.ownerOf)
+  }
+
+  *load(
+    ownerIds: readonly string[],
+    { userUid, finishDate }: VersionQuery,
+    amend: (versions: Item[]) => Item[] = versions => versions,
+  ) {
+    this.changes.loadBegins()
+    const bounds = { userUid, validAfterLte: finishDate }
+    const lists = yield* call(() => Promise.all(ownerIds.map(id => this.table.listOf(id, bounds))))
+    yield* put(this.table.emitted(this.changes.over(amend(lists.flat()))))
+  }
+
+  *combine() {
+    const versions = yield* select(this.table.held)
+    const byOwner = Object.fromEntries(groupBy(versions, this.table.ownerOf))
+    yield* put(this.table.fetched(byOwner))
+    kvStorage.set(this.table.storageKey, serializeListMap(byOwner))
+  }
+
+  *hydrate(text: string) {
+    yield* put(this.table.emitted(Object.values(deserializeListMap(this.table.Kind, text)).flat()))
+  }
+
+  /** First versions of new items. */
+  *add(versions: readonly Item[]) {
+    for (const version of versions) this.changes.note(this.table.ownerOf(version), [version])
+    yield* put(this.table.emitted([...(yield* select(this.table.held)), ...versions]))
+  }
+
+  /** Changes the store and starts the writes; the promise tells when the cloud has them. */
+  *edit(edit: { current: Item; versions: readonly Item[]; edited: Item; from: Date; to: Date }) {
+    const { ownerOf, repository, emitted, held } = this.table
+    const { versions, written, deleted } = editVersions(edit)
+    const owner = ownerOf(edit.edited)
+    this.changes.note(owner, versions)
+    const others = (yield* select(held)).filter(version => ownerOf(version) !== owner)
+    yield* put(emitted([...others, ...versions]))
+    return { saved: Promise.all([repository.bulkDelete(deleted), repository.bulkSet(written)]) }
+  }
+}
