@@ -14,3 +14,6 @@ export async function reported<Result>(label: string, call: Promise<Result>): Pr
 export function inBackground(label: string, call: Promise<unknown>): void {
   reported(label, call).catch(() => {})
 }
+
+/** For calls of repositories, which report their failures themselves: nobody waits, nothing breaks. */
+export const inItsOwnTime = (call: Promise<unknown>): void => void call.catch(() => {})

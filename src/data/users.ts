@@ -9,6 +9,7 @@ import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/traffic-light'
 import { defaultInteractionFlag, defaultUrls, UserProfile } from '#/domain/user-profile'
 import { t } from '#/localization/translation'
 import { uuid } from '#/platform/uuid'
+import { inItsOwnTime } from './calls'
 import { AchievementsRepository } from './counters'
 import { DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
@@ -141,9 +142,6 @@ export async function sendInvitedFriendSignInAlarm(invitation: Invitation): Prom
 const lastOnlineFirst = (one: UserProfile, other: UserProfile): number =>
   Number(other.isOnline) - Number(one.isOnline) ||
   (other.lastOnline?.getTime() ?? 0) - (one.lastOnline?.getTime() ?? 0)
-
-/** Failures of the steps that nobody waits for are reported where they happen. */
-const inItsOwnTime = (step: Promise<unknown>): void => void step.catch(() => {})
 
 /** Profiles, and everything between people. */
 export const userRepository = {

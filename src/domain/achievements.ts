@@ -101,6 +101,18 @@ export const achievementGoals: Partial<Record<AchievementName, AchievementGoal>>
   inviteFriends10Complete: { counters: [StatisticsName.inviteeCount], count: 10 },
 }
 
+/** The stamps in progress that the counters have completed. */
+export const findReachedAchievements = (
+  countOf: (counter: StatisticsName) => number | null,
+  statusOf: (name: AchievementName) => AchievementStatus | undefined,
+): AchievementName[] =>
+  Object.values(AchievementName).filter(name => {
+    const goal = achievementGoals[name]
+    const isInProgress =
+      (statusOf(name) ?? AchievementStatus.progress) === AchievementStatus.progress
+    return isInProgress && goal?.counters.some(counter => (countOf(counter) ?? 0) >= goal.count)
+  })
+
 /** One stamp of one user. */
 export class Achievements extends recordClass({
   readError: 'no data',

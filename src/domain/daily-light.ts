@@ -129,6 +129,22 @@ export function applyDayLight(
   })
 }
 
+/** Yesterday can still be made good. */
+const countsForStreak = (date: Date, today: Date): boolean =>
+  [0, 1].includes(dayNumber(today) - dayNumber(date))
+
+/** A changed light with what it has earned: its one celebration, and its place in the streak. */
+export function markDayLight(changed: TrafficLight, today: Date): TrafficLight {
+  const isGreen = changed.light === green
+  return changed.copyWith({
+    isYellowLightToastShown: changed.isYellowLightToastShown || isGreen || changed.light === yellow,
+    isGreenLightToastShown: changed.isGreenLightToastShown || isGreen,
+    isGreenLightStreakApplied:
+      changed.isGreenLightStreakApplied || (isGreen && countsForStreak(changed.date, today)),
+    updatedAt: new Date(),
+  })
+}
+
 /** Adds tenths without the error that makes 0.7 + 0.1 less than 0.8. */
 const sum = (one: number, other: number): number => (10 * one + 10 * other) / 10
 

@@ -22,3 +22,26 @@ export class Goal extends recordClass({
 }) {
   static generateId = uuid
 }
+
+export interface GoalRoutineItem {
+  id: string
+  title: string
+  isCompleted: boolean
+}
+
+/** A goal as screens show it: with its routines in place of their ids. */
+export interface GoalWithRoutines
+  extends Pick<
+    Goal,
+    | 'id'
+    | 'userUid'
+    | 'title'
+    | 'startDate'
+    | 'finishDate'
+    | 'createdAt'
+    | 'updatedAt'
+    | 'completedAt'
+    | 'isSelected'
+  > {
+  routines: GoalRoutineItem[]
+}

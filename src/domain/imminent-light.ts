@@ -90,6 +90,8 @@ const greenWordings: Wordings = [
 ]
 
 export const WORDING_COUNT = greenWordings.length
+/** The wording that tells how many others have reached the light. */
+export const REACHED_COUNT_WORDING = 1
 
 /** The next open record after the first one recorded today, or else the last open one. */
 export function pickSuggestedRecord(records: readonly RoutineRecord[]): RoutineRecord | null {

@@ -4,8 +4,8 @@ import type { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/daily-re
 import { request } from '#/store/request'
 
 interface DailyRetrospectState {
-  /** The stored diaries of the week. */
-  rawDailyRetrospects: DailyRetrospect[]
+  /** The stored diaries of the week; null until they are known. */
+  rawDailyRetrospects: DailyRetrospect[] | null
   /** One diary for each day of the week, in day order. */
   dailyRetrospects: DailyRetrospect[]
   dailyRetrospectTemplate: DailyRetrospectTemplate | null
@@ -13,7 +13,7 @@ interface DailyRetrospectState {
 }
 
 const initialState: DailyRetrospectState = {
-  rawDailyRetrospects: [],
+  rawDailyRetrospects: null,
   dailyRetrospects: [],
   dailyRetrospectTemplate: null,
   isDailyRetrospectsInitialized: false,
@@ -33,7 +33,7 @@ const dailyRetrospect = createSlice({
     },
     serializedDailyRetrospectsFetched: request<string>(),
     dailyRetrospectsCleaned(state) {
-      state.rawDailyRetrospects = []
+      state.rawDailyRetrospects = null
       state.dailyRetrospects = []
       state.isDailyRetrospectsInitialized = false
     },

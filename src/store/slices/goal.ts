@@ -1,12 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { Goal } from '#/domain/goal'
-import type { Routine } from '#/domain/routine'
+import type { Goal, GoalWithRoutines } from '#/domain/goal'
 import { StateStatus } from '#/store/status'
-
-export interface GoalWithRoutines {
-  goal: Goal
-  routines: Routine[]
-}
 
 interface GoalState {
   goals: Goal[]

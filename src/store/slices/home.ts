@@ -109,7 +109,7 @@ const home = createSlice({
     selectedDateUpdated(state, { payload }: PayloadAction<Date>) {
       state.selectedDate = keepEqual(state.selectedDate, payload)
     },
-    refreshingHomeData: request(),
+    refreshingHomeData: request<void>(),
     peersFeedFetched(state, { payload }: PayloadAction<UserProfile[]>) {
       state.peersFeed = payload
     },

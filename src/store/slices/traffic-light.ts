@@ -1,5 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { UsedStreakShieldInfo } from '#/domain/badges'
+import type { StoredLightWeek } from '#/domain/light-week'
 import type { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
 import type { UserProfile } from '#/domain/user-profile'
 import { request } from '#/store/request'
@@ -23,18 +24,6 @@ export interface GreenLightStreakDay {
   isSuccess: boolean
   dayOfWeek: string
   isUsedShield: boolean
-}
-
-/** The lights of one week as loaded, with what is needed to complete them. */
-export interface LoadedTrafficLights {
-  trafficLights: TrafficLight[]
-  userUid: string
-  userStartedAt: Date | null
-  userRestStartDate: Date | null
-  userRestFinishDate: Date | null
-  greenLightSuccessRatio: number | null
-  startDate: Date
-  finishDate: Date
 }
 
 interface TrafficLightState {
@@ -66,7 +55,7 @@ const trafficLight = createSlice({
       startDate: Date
       finishDate: Date
     }>(),
-    trafficLightsEmitted: request<LoadedTrafficLights>(),
+    trafficLightsEmitted: request<StoredLightWeek>(),
     trafficLightsFetched(state, { payload }: PayloadAction<TrafficLight[]>) {
       state.trafficLights = keepEqual(state.trafficLights, payload)
       state.trafficLightsStatus = StateStatus.Fulfilled

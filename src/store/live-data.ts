@@ -1,0 +1,170 @@
+/**
+ * What follows the cloud instead of answering actions. Each function keeps its part of the store in
+ * step with the signed-in person's documents until the returned function is called.
+ */
+import equal from 'fast-deep-equal'
+import { inItsOwnTime } from '#/data/calls'
+import { core } from '#/data/core'
+import { createDefaultDiaryTemplate } from '#/domain/daily-retrospect'
+import { Goal, type GoalWithRoutines } from '#/domain/goal'
+import { kvStorage } from '#/platform/storage'
+import { GOALS_STORAGE_KEY } from './cache-keys'
+import { deserializeList, serializeList } from './cache-text'
+import type { AppStore } from './create-store'
+import type { RootState } from './reducers'
+import {
+  dailyRetrospectsCleaned,
+  dailyRetrospectsEmitted,
+  dailyRetrospectTemplateCleaned,
+  dailyRetrospectTemplateFetched,
+} from './slices/daily-retrospect'
+import { goalsWithRoutineUpdated, rawGoalEmitted } from './slices/goal'
+import { selectedOrderTemplateUpdated } from './slices/order'
+import { selectedTodoOrderTemplateUpdated } from './slices/todo-order'
+
+type Stop = () => void
+
+/** Opens a listener for the signed-in person's inputs, and another one whenever these change. */
+function follow<Inputs extends { userUid: string }>(
+  store: AppStore,
+  select: (state: RootState, userUid: string) => Inputs,
+  open: (inputs: Inputs) => Stop,
+): Stop {
+  let opened: Inputs | null = null
+  let close: Stop = () => {}
+
+  const check = () => {
+    const state = store.getState()
+    const userUid = state.user.profile?.userUid
+    const inputs = userUid ? select(state, userUid) : null
+    if (equal(inputs, opened)) return
+    opened = inputs
+    close()
+    close = inputs ? open(inputs) : () => {}
+  }
+
+  const unsubscribe = store.subscribe(check)
+  check()
+  return () => {
+    unsubscribe()
+    close()
+  }
+}
+
+const selectedDay = ({ home }: RootState, userUid: string) => ({ userUid, date: home.selectedDate })
+
+/** The order of routines and groups in force on the selected day. */
+export const startOrderTemplate = (store: AppStore): Stop =>
+  follow(store, selectedDay, day =>
+    core.orderTemplate.onGetLatestByDate(
+      order => store.dispatch(selectedOrderTemplateUpdated(order)),
+      day,
+    ),
+  )
+
+export const startTodoOrderTemplate = (store: AppStore): Stop =>
+  follow(store, selectedDay, day =>
+    core.todoOrderTemplate.onGetByDate(
+      order => store.dispatch(selectedTodoOrderTemplateUpdated(order)),
+      day,
+    ),
+  )
+
+function startDiaries(store: AppStore): Stop {
+  const visibleWeek = ({ home }: RootState, userUid: string) => ({
+    userUid,
+    dateGte: home.startDate,
+    dateLte: home.finishDate,
+  })
+  return follow(store, visibleWeek, week => {
+    const stop = core.dailyRetrospect.onList(
+      diaries => store.dispatch(dailyRetrospectsEmitted(diaries)),
+      week,
+    )
+    return () => {
+      stop()
+      store.dispatch(dailyRetrospectsCleaned())
+    }
+  })
+}
+
+const startDiaryTemplate = (store: AppStore): Stop =>
+  follow(
+    store,
+    (_, userUid) => ({ userUid }),
+    ({ userUid }) => {
+      let isOpen = true
+      const template = core.dailyRetrospectTemplate
+        .getByUserId(userUid)
+        .catch(() => createDefaultDiaryTemplate(userUid))
+      template.then(questions => {
+        if (isOpen) store.dispatch(dailyRetrospectTemplateFetched(questions))
+      })
+      return () => {
+        isOpen = false
+        store.dispatch(dailyRetrospectTemplateCleaned())
+      }
+    },
+  )
+
+/** The diaries of the visible week, and the questions that they ask. */
+export function startDailyRetrospects(store: AppStore): Stop {
+  const stops = [startDiaries(store), startDiaryTemplate(store)]
+  return () => {
+    for (const stop of stops) stop()
+  }
+}
+
+/** The goal on the home screen first, then the newest. */
+const orderGoals = (goals: readonly Goal[]): Goal[] => [
+  ...goals.filter(({ isSelected }) => isSelected),
+  ...goals
+    .filter(({ isSelected }) => !isSelected)
+    .sort((one, other) => other.createdAt.getTime() - one.createdAt.getTime()),
+]
+
+export const deserializeGoals = (text: string): Goal[] => deserializeList(Goal, text)
+
+/** The goal with its routines as they are on that day, open ones first. */
+async function withRoutines(goal: Goal, date: Date): Promise<GoalWithRoutines> {
+  const { userUid } = goal
+  const [titles, states] = await Promise.all([
+    core.routineRecordTemplate.getRoutinesForGoal(goal.routines, userUid, date),
+    core.routine.getGoalRoutines(userUid, goal.routines, date),
+  ])
+  const completion = new Map(states.map(({ id, isCompleted }) => [id, isCompleted]))
+  const routines = titles.flatMap(({ id, title }) => {
+    const isCompleted = completion.get(id)
+    return isCompleted === undefined ? [] : [{ id, title, isCompleted }]
+  })
+  routines.sort((one, other) => Number(one.isCompleted) - Number(other.isCompleted))
+  const { id, title, startDate, finishDate, createdAt, updatedAt, completedAt, isSelected } = goal
+  const times = { startDate, finishDate, createdAt, updatedAt, completedAt }
+  return { id, userUid, title, ...times, isSelected, routines }
+}
+
+export const startGoals = (store: AppStore): Stop =>
+  follow(store, selectedDay, ({ userUid, date }) => {
+    let latest = 0
+
+    async function publishWithRoutines(goals: Goal[]) {
+      latest += 1
+      const turn = latest
+      const joined = await Promise.all(goals.map(goal => withRoutines(goal, date)))
+      if (turn === latest) store.dispatch(goalsWithRoutineUpdated(joined))
+    }
+
+    const stop = core.goal.onList(
+      delivered => {
+        const goals = orderGoals(delivered)
+        inItsOwnTime(publishWithRoutines(goals))
+        store.dispatch(rawGoalEmitted(goals))
+        kvStorage.set(GOALS_STORAGE_KEY, serializeList(goals))
+      },
+      { userUid },
+    )
+    return () => {
+      latest = -1
+      stop()
+    }
+  })

@@ -1,0 +1,180 @@
+import { call, delay, put, select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
+import { core } from '#/data/core'
+import { RoutineBadgeCounter } from '#/domain/badges'
+import {
+  applyDayLight,
+  computeWeekLights,
+  type DayLightResult,
+  markDayLight,
+  projectImminentLight,
+} from '#/domain/daily-light'
+import { dayNumber, getDifference, startOfDay } from '#/domain/dates'
+import {
+  DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+  type TrafficLight,
+  TrafficLightColor,
+} from '#/domain/traffic-light'
+import type { UserProfile } from '#/domain/user-profile'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import {
+  CONGRATULATION_TRAFFIC_LIGHT_MESSAGES,
+  pickCongratulation,
+} from '#/services/congratulations'
+import { pushModal, toast } from '#/services/modality'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import type { RootState } from '#/store/reducers'
+import { dailyRetrospectsFetched } from '#/store/slices/daily-retrospect'
+import { routineRecordsFetched } from '#/store/slices/routine-record'
+import { todosFetched } from '#/store/slices/todo'
+import {
+  emittingTrafficLights,
+  greenLightSuccessRatioUpdated,
+  serializedTrafficLightsFetched,
+  trafficLightsEmitted,
+  trafficLightsFetched,
+} from '#/store/slices/traffic-light'
+import { userProfileFetched } from '#/store/slices/user'
+import { isLoading } from '#/store/status'
+import { takingLatest } from '#/store/watch'
+import { sendImminentLightNotification } from './imminent-light'
+import {
+  hydrateTrafficLights,
+  loadTrafficLights,
+  paintTrafficLights,
+  publishTrafficLights,
+  updateTrafficLightButtons,
+} from './traffic-light-week'
+
+const { green, yellow, red } = TrafficLightColor
+/** As long as it is null, the first green day brings these. */
+const FIRST_STREAK_SHIELDS = 2
+
+/** A day that gets better with every record, and is one short of its next light. */
+function nudge(held: TrafficLight, result: DayLightResult, profile: UserProfile): void {
+  const isToday = dayNumber(result.date) === dayNumber(new Date())
+  const isRising = !held.ratio || held.ratio < result.ratio
+  if (!profile.retentionAlarmEnabled || !isToday || !isRising) return
+  const threshold = profile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO
+  const imminent = projectImminentLight(result, threshold)
+  if (imminent) inItsOwnTime(sendImminentLightNotification(imminent, profile, result))
+}
+
+/** What a person and the analytics hear of a day's new light. */
+function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfile): void {
+  const { userUid } = profile
+  const data = { When: getDifference(changed.date) }
+  if (held.light === red && changed.light === yellow)
+    trackEvent({ eventName: EventNames.achieve_yellow_light, data })
+  if (changed.light === yellow && !held.isYellowLightToastShown) {
+    const praise = pickCongratulation(
+      CONGRATULATION_TRAFFIC_LIGHT_MESSAGES[yellow],
+      profile.nickname,
+    )
+    pushModal(toast({ key: `${changed.id}_yellow`, ...praise }))
+    if (!profile.interactionFlag.firstYellowLightComplete)
+      inItsOwnTime(
+        core.user.updatePartial({ userUid, 'interactionFlag.firstYellowLightComplete': true }),
+      )
+  }
+  if (changed.light !== green) return
+  trackEvent({ eventName: EventNames.achieve_green_light, data })
+  if (profile.shieldGreenLightStreakCount === null)
+    inItsOwnTime(
+      core.user.updatePartial({ userUid, shieldGreenLightStreakCount: FIRST_STREAK_SHIELDS }),
+    )
+}
+
+/** The lights, and the green days that count for the streak; the server counts each day once. */
+function write(lights: TrafficLight[], userUid: string): Promise<unknown> {
+  const now = new Date()
+  const counters = lights
+    .filter(light => light.light === green && light.isGreenLightStreakApplied)
+    .map(({ date }) => new RoutineBadgeCounter({ userUid, date, createdAt: now, updatedAt: now }))
+  return Promise.all([
+    core.trafficLight.bulkSet(lights, userUid),
+    core.routineBadgeCounter.bulkSet(counters),
+  ])
+}
+
+/** The week's items, once all of them belong to the visible week. */
+function* readWeek() {
+  const state = yield* select((root: RootState) => root)
+  const { home, routine, routineRecord, routineRecordTemplate, todo, trafficLight, user } = state
+  const statuses = [
+    routine.routinesStatus,
+    routineRecordTemplate.routineRecordTemplatesStatus,
+    routineRecord.rawRoutineRecordsStatus,
+    trafficLight.trafficLightsStatus,
+    todo.todosStatus,
+  ]
+  if (!user.profile || statuses.some(isLoading)) return null
+  const records = routine.routines.flatMap(({ id }) => routineRecord.routineRecords[id] ?? [])
+  // After a change of week the former one's records stay until the new ones are worked out.
+  if (records.some(({ date }) => date < home.startDate || date > home.finishDate)) return null
+  return { profile: user.profile, lights: trafficLight.trafficLights, records, todos: todo.todos }
+}
+
+function* applyNewRatio({ payload }: ReturnType<typeof greenLightSuccessRatioUpdated>) {
+  const { user, trafficLight } = yield* select((state: RootState) => state)
+  if (!user.profile) return
+  const { userUid } = user.profile
+  const today = startOfDay(new Date())
+  const withRatio = (light: TrafficLight) => light.copyWith({ greenLightSuccessRatio: payload })
+
+  inItsOwnTime(core.user.updatePartial({ userUid, greenLightSuccessRatio: payload }))
+  yield* put(userProfileFetched(user.profile.copyWith({ greenLightSuccessRatio: payload })))
+  yield* publishTrafficLights(
+    trafficLight.trafficLights.map(light => (light.date < today ? light : withRatio(light))),
+  )
+  const stored = yield* call(() => core.trafficLight.list({ userUid, dateGte: today }))
+  inItsOwnTime(core.trafficLight.bulkSet(stored.map(withRatio), userUid))
+  refreshAppWidgets()
+}
+
+export function* trafficLightWorker() {
+  /** Cached lights only show: what another phone did since then is not in them. */
+  let isWeekLoaded = false
+  /** Days whose last write was refused. */
+  const unsavedIds = new Set<string>()
+
+  function* recompute() {
+    yield* delay(200)
+    const week = isWeekLoaded ? yield* readWeek() : null
+    if (!week) return
+    const { profile, lights } = week
+    const today = startOfDay(new Date())
+    const results = computeWeekLights({ ...week, today })
+    const changed: TrafficLight[] = []
+    const next = lights.map((held, index) => {
+      const result = results[index]!
+      const light = applyDayLight(held, result, { user: profile, today })
+      if (light === held) return held
+      announce(held, light, profile)
+      nudge(held, result, profile)
+      const marked = markDayLight(light, today)
+      changed.push(marked)
+      return marked
+    })
+    const unsaved = next.filter(light => unsavedIds.has(light.id) && !changed.includes(light))
+    const written = [...changed, ...unsaved]
+    if (written.length === 0) return
+
+    for (const { id } of written) unsavedIds.delete(id)
+    write(written, profile.userUid).catch(() => {
+      for (const { id } of written) unsavedIds.add(id)
+    })
+    yield* publishTrafficLights(next)
+  }
+
+  yield takingLatest([emittingTrafficLights], loadTrafficLights)
+  yield takingLatest([trafficLightsEmitted], function* paint(action) {
+    yield* paintTrafficLights(action)
+    isWeekLoaded = true
+  })
+  yield takingLatest([serializedTrafficLightsFetched], hydrateTrafficLights)
+  yield takingLatest([trafficLightsFetched, dailyRetrospectsFetched], updateTrafficLightButtons)
+  yield takingLatest([routineRecordsFetched, todosFetched, trafficLightsEmitted], recompute)
+  yield takingLatest([greenLightSuccessRatioUpdated], applyNewRatio)
+}

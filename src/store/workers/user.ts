@@ -1,0 +1,107 @@
+import { call, put, select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
+import { core } from '#/data/core'
+import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
+import type { DayOfTheWeek } from '#/domain/language'
+import { StatisticsName } from '#/domain/statistics'
+import { UserProfile } from '#/domain/user-profile'
+import { reportError } from '#/platform/diagnostics'
+import { kvStorage } from '#/platform/storage'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import { PEER_LIST_FOLLOWINGS_STORAGE_KEY } from '#/store/cache-keys'
+import { deserializeList, serializeList } from '#/store/cache-text'
+import type { RootState } from '#/store/reducers'
+import {
+  homeWeekStartDateChanged,
+  refreshingHomeData,
+  selectedDateUpdated,
+} from '#/store/slices/home'
+import {
+  followingsFetched,
+  serializedFollowingsFetched,
+  userProfileFetched,
+  userRestFinished,
+  userRestFinishRequested,
+  userRestStarted,
+  userRestStartRequested,
+} from '#/store/slices/user'
+import { takingEvery, takingLatest } from '#/store/watch'
+
+const getProfile = ({ user }: RootState) => user.profile
+
+function* showCurrentWeek(weekStartsOn: DayOfTheWeek) {
+  yield* put(homeWeekStartDateChanged(getHomeWeekStartDate(weekStartsOn)))
+  const { selectedDate, startDate, finishDate } = yield* select(({ home }: RootState) => home)
+  if (selectedDate < startDate || selectedDate > finishDate)
+    yield* put(selectedDateUpdated(startOfDay(new Date())))
+}
+
+function* hydrateFollowings({ payload }: ReturnType<typeof serializedFollowingsFetched>) {
+  yield* put(followingsFetched(deserializeList(UserProfile, payload)))
+}
+
+function* cacheFollowings() {
+  const followings = yield* select(({ user }: RootState) => user.followings)
+  if (followings.length > 0)
+    kvStorage.set(PEER_LIST_FOLLOWINGS_STORAGE_KEY, serializeList(followings))
+}
+
+type Rest = Pick<UserProfile, 'restStartDate' | 'restFinishDate'>
+
+/** Shows a rest before the profile's own listener brings it. */
+function* showRest({ restStartDate, restFinishDate }: Rest) {
+  const profile = yield* select(getProfile)
+  if (profile) yield* put(userProfileFetched(profile.copyWith({ restStartDate, restFinishDate })))
+}
+
+function* finishRest() {
+  const profile = yield* select(getProfile)
+  if (profile?.restStartDate && profile.restFinishDate) {
+    const { userUid } = profile
+    yield* showRest({ restStartDate: null, restFinishDate: null })
+    try {
+      yield* call(core.functions.finishUserRestVer2, { today: new Date() })
+      inItsOwnTime(core.statistics.increment({ userUid, name: StatisticsName.userRestUseCount }))
+    } catch (error) {
+      reportError(error, 'finishUserRestVer2')
+      yield* showRest(profile)
+    }
+  }
+  yield* put(userRestFinished())
+  yield* put(refreshingHomeData())
+  refreshAppWidgets()
+}
+
+function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
+  const profile = yield* select(getProfile)
+  const today = new Date()
+  try {
+    if (profile?.restStartDate || profile?.restFinishDate)
+      yield* call(core.functions.finishUserRestVer2, { today })
+    yield* call(core.functions.startUserRest, { today, ...payload })
+    yield* showRest(payload)
+  } catch (error) {
+    reportError(error, 'startUserRest')
+  }
+  yield* put(userRestStarted())
+  yield* put(refreshingHomeData())
+  refreshAppWidgets()
+}
+
+export function* userWorker() {
+  let shownWeekStartsOn: DayOfTheWeek | undefined
+
+  /**
+   * With an account's first profile, and when its weeks begin on another day. What else changes in
+   * a profile must not take a person away from the day they are looking at.
+   */
+  yield takingEvery([userProfileFetched], function* checkWeek({ payload: { weekStartsOn } }) {
+    if (weekStartsOn === shownWeekStartsOn) return
+    shownWeekStartsOn = weekStartsOn
+    yield* showCurrentWeek(weekStartsOn)
+  })
+  yield takingLatest([serializedFollowingsFetched], hydrateFollowings)
+  yield takingLatest([followingsFetched], cacheFollowings)
+  yield takingLatest([userRestFinishRequested], finishRest)
+  yield takingLatest([userRestStartRequested], startRest)
+}
