@@ -201,7 +201,7 @@ export const discoverPictures: Pictures = {
   viralContentLifeStyleImage: card(
     mint,
     'calm',
-    ['hip', 'high'],
+    ['down', 'high'],
     ['house', 'puzzle-piece', 'light-bulb', 'magnifying-glass-tilted-left'],
   ),
   viralContentsSelfcareTestImage: card(

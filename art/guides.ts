@@ -1,7 +1,8 @@
 import { figure } from './mascot-parts'
-import { type Drawing, type Pictures, picture, toCome } from './picture'
+import { type Drawing, type Pictures, picture } from './picture'
 import { holding } from './records'
 import { emoji, placed } from './shapes'
+import { toCome } from './stand-in'
 
 /** Good habits kept alone fade; kept with the app they climb. */
 const graph = (grid: string, alone: string, ground: string): Drawing => ({

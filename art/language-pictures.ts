@@ -1,7 +1,8 @@
-import { type Pictures, toCome } from './picture'
+import type { Pictures } from './picture'
+import { toCome } from './stand-in'
 
 const introStill = () => toCome(312, 369)
-const darkStill = () => toCome(312, 369, true)
+const darkStill = () => toCome(312, 369, 'dark')
 const onboardingStill = () => toCome(240, 240)
 
 const previews = (bookHeight: number): Pictures => ({

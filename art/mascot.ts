@@ -67,7 +67,7 @@ const cheering = pose({
 const promising = pose({
   face: 'calm',
   arms: ['belly', 'high'],
-  front: emoji('star', 180, 42, 56),
+  front: emoji('star', 184, 50, 56),
 })
 const alerting = pose({ face: 'worried', arms: ['down', 'out'], front: warning(182, 128, 62) })
 const worrying = pose({
@@ -82,7 +82,7 @@ const loving = pose({
 })
 const explaining = pose({
   face: 'cheerful',
-  arms: ['hip', 'high'],
+  arms: ['down', 'high'],
   front: emoji('light-bulb', 186, 44, 66),
 })
 const resting = pose({

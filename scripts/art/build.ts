@@ -51,11 +51,11 @@ const removeUnnamed = () => {
     if (/\.(png|jpg)$/.test(file) && !named.has(file)) rmSync(join(images, file))
 }
 
-const renderVideos = () => {
+const renderVideos = async () => {
   for (const [language, table] of Object.entries(videos))
     for (const video of Object.values(table)) {
       const file = join(assets, 'resources/videos', language, `${video.file}.mp4`)
-      if (!existsSync(file)) writeStandIn(file, video)
+      if (!existsSync(file)) await writeStandIn(file, video)
     }
 }
 
@@ -108,7 +108,7 @@ const writeAllTables = () => {
 const build = async () => {
   await renderPictures()
   removeUnnamed()
-  renderVideos()
+  await renderVideos()
   writeAnimations()
   await writeMascotIcons()
   writeAllTables()

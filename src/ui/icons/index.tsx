@@ -1366,7 +1366,7 @@ const drawPelkoDefaultIcon: DrawIcon = () => (
       strokeLinejoin="round"
     />
     <Path
-      d="M39,136Q29,146 31,158"
+      d="M39,138Q29,147 31,159"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1374,7 +1374,7 @@ const drawPelkoDefaultIcon: DrawIcon = () => (
     />
     <Path
       transform="translate(200 0) rotate(0) scale(-1 1)"
-      d="M39,136Q29,146 31,158"
+      d="M39,138Q29,147 31,159"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1438,7 +1438,7 @@ const drawPelkoWarnIcon: DrawIcon = () => (
       strokeLinejoin="round"
     />
     <Path
-      d="M39,136Q29,146 31,158"
+      d="M39,138Q29,147 31,159"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1446,7 +1446,7 @@ const drawPelkoWarnIcon: DrawIcon = () => (
     />
     <Path
       transform="translate(200 0) rotate(0) scale(-1 1)"
-      d="M40,134Q24,140 12,132"
+      d="M36,144Q22,148 10,138"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1527,7 +1527,7 @@ const drawPelkoCheerIcon: DrawIcon = () => (
     <Path d="M83 111Q100 107 117 111Q117 134 100 134Q83 134 83 111Z" fill="#B93F36" />
     <Path d="M88 127Q100 117 112 127Q108 134 100 134Q92 134 88 127Z" fill="#FF8F84" />
     <Path
-      d="M40,132Q17,124 14,99"
+      d="M35,146Q12,136 9,106"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1535,7 +1535,7 @@ const drawPelkoCheerIcon: DrawIcon = () => (
     />
     <Path
       transform="translate(200 0) rotate(0) scale(-1 1)"
-      d="M40,132Q17,124 14,99"
+      d="M35,146Q12,136 9,106"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1544,7 +1544,7 @@ const drawPelkoCheerIcon: DrawIcon = () => (
   </>
 )
 export const PelkoCheerIcon = (props: IconProps) => (
-  <Icon {...props} box="4 7.5 192 192" draw={drawPelkoCheerIcon} />
+  <Icon {...props} box="-1 2.5 202 202" draw={drawPelkoCheerIcon} />
 )
 
 const drawPelkoPromiseIcon: DrawIcon = () => (
@@ -1583,7 +1583,7 @@ const drawPelkoPromiseIcon: DrawIcon = () => (
       strokeLinejoin="round"
     />
     <Path
-      d="M40,138Q52,158 80,150"
+      d="M40,142Q52,161 80,152"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1591,21 +1591,21 @@ const drawPelkoPromiseIcon: DrawIcon = () => (
     />
     <Path
       transform="translate(200 0) rotate(0) scale(-1 1)"
-      d="M42,128Q12,112 18,76"
+      d="M35,146Q6,126 14,82"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
       strokeLinecap="round"
     />
     <Path
-      transform="translate(180 42) rotate(0) scale(1.75 1.75) translate(-16 -16) rotate(0) scale(1 1)"
+      transform="translate(184 50) rotate(0) scale(1.75 1.75) translate(-16 -16) rotate(0) scale(1 1)"
       fill="#fcd53f"
       d="m18.7 4.627l2.247 4.31a2.27 2.27 0 0 0 1.686 1.189l4.746.65c2.538.35 3.522 3.479 1.645 5.219l-3.25 2.999a2.23 2.23 0 0 0-.683 2.04l.793 4.398c.441 2.45-2.108 4.36-4.345 3.24l-4.536-2.25a2.28 2.28 0 0 0-2.006 0l-4.536 2.25c-2.238 1.11-4.786-.79-4.345-3.24l.793-4.399c.14-.75-.12-1.52-.682-2.04l-3.251-2.998c-1.877-1.73-.893-4.87 1.645-5.22l4.746-.65a2.23 2.23 0 0 0 1.686-1.189l2.248-4.309c1.144-2.17 4.264-2.17 5.398 0"
     />
   </>
 )
 export const PelkoPromiseIcon = (props: IconProps) => (
-  <Icon {...props} box="28 15 177 177" draw={drawPelkoPromiseIcon} />
+  <Icon {...props} box="28 13 181 181" draw={drawPelkoPromiseIcon} />
 )
 
 const drawPelkoGoodIcon: DrawIcon = () => (
@@ -1654,7 +1654,7 @@ const drawPelkoGoodIcon: DrawIcon = () => (
       strokeLinejoin="round"
     />
     <Path
-      d="M39,136Q29,146 31,158"
+      d="M39,138Q29,147 31,159"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1662,7 +1662,7 @@ const drawPelkoGoodIcon: DrawIcon = () => (
     />
     <Path
       transform="translate(200 0) rotate(0) scale(-1 1)"
-      d="M40,134Q24,140 12,132"
+      d="M36,144Q22,148 10,138"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1761,7 +1761,7 @@ const drawPelkoCelebrateIcon: DrawIcon = () => (
     <Path d="M83 111Q100 107 117 111Q117 134 100 134Q83 134 83 111Z" fill="#B93F36" />
     <Path d="M88 127Q100 117 112 127Q108 134 100 134Q92 134 88 127Z" fill="#FF8F84" />
     <Path
-      d="M42,128Q12,112 18,76"
+      d="M35,146Q6,126 14,82"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1769,7 +1769,7 @@ const drawPelkoCelebrateIcon: DrawIcon = () => (
     />
     <Path
       transform="translate(200 0) rotate(0) scale(-1 1)"
-      d="M42,128Q12,112 18,76"
+      d="M35,146Q6,126 14,82"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1811,7 +1811,7 @@ const drawPelkoTeachIcon: DrawIcon = () => (
     <Path d="M83 111Q100 107 117 111Q117 134 100 134Q83 134 83 111Z" fill="#B93F36" />
     <Path d="M88 127Q100 117 112 127Q108 134 100 134Q92 134 88 127Z" fill="#FF8F84" />
     <Path
-      d="M38,134Q12,144 34,162"
+      d="M39,138Q29,147 31,159"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1819,7 +1819,7 @@ const drawPelkoTeachIcon: DrawIcon = () => (
     />
     <Path
       transform="translate(200 0) rotate(0) scale(-1 1)"
-      d="M42,128Q12,112 18,76"
+      d="M35,146Q6,126 14,82"
       fill="none"
       stroke="#23B76D"
       strokeWidth="19"
@@ -1853,5 +1853,5 @@ const drawPelkoTeachIcon: DrawIcon = () => (
   </>
 )
 export const PelkoTeachIcon = (props: IconProps) => (
-  <Icon {...props} box="14 8.5 190 190" draw={drawPelkoTeachIcon} />
+  <Icon {...props} box="21 12 183 183" draw={drawPelkoTeachIcon} />
 )
