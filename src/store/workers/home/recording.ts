@@ -1,0 +1,174 @@
+import { put, select } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { dayNumber } from '#/domain/dates'
+import { parseRoutineRecordStatus, RoutineRecordStatus } from '#/domain/enums'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { emptyTimeStampRoutineShortMemo, getTimeStampRoutineShortMemo } from '#/domain/record-cell'
+import { getRoutineRecord } from '#/domain/routine-days'
+import type { RoutineRecord } from '#/domain/routine-record'
+import { isTrackRoutine, RoutineVariant } from '#/domain/routine-variant'
+import { StatisticsName } from '#/domain/statistics'
+import type { InteractionFlag } from '#/domain/user-profile'
+import { t } from '#/localization/translation'
+import { pushModal, toast } from '#/services/modality'
+import type { RootState } from '#/store/reducers'
+import {
+  homeTableInfoConditionCheckSuccess,
+  homeTableInfoIOSWidgetSuccess,
+  homeTableInfoRecordMemoSuccess,
+  homeTableInfoRemoved,
+  homeTableInfoRest,
+  homeTableInfoSkip,
+  homeTableInfoSuccess,
+  homeTableInfoUpdated,
+} from '#/store/slices/home'
+import { routineRecordUpdated } from '#/store/slices/routine-record'
+import { unawaited } from '#/store/unawaited'
+import { takingEvery } from '#/store/watch'
+import { celebrateTimesOfDay } from './times-of-day'
+
+const { success, rest, skip, empty } = RoutineRecordStatus
+
+type Result = Partial<Pick<RoutineRecord, 'status' | 'shortMemo' | 'longMemo' | 'emotions'>> &
+  Partial<
+    Pick<
+      RoutineRecord,
+      | 'isSuccessOrRestAppliedInAchievement'
+      | 'isShortMemoAppliedInAchievement'
+      | 'isLongMemoAppliedInAchievement'
+    >
+  >
+
+const recordsOf = (row: HomeTableItemInfo) =>
+  select(({ routineRecord }: RootState) => routineRecord.routineRecords[row.id])
+
+/** Shows the result in the row, and hands the day's record to the worker that stores it. */
+function* record(row: HomeTableItemInfo, result: Result) {
+  const allRecords = yield* recordsOf(row)
+  const previous = getRoutineRecord({ allRecords, selectedDate: row.date })
+  if (!previous) return null
+  const updatedAt = new Date()
+  const next = previous.copyWith({ ...result, updatedAt })
+  const { status, shortMemo, longMemo, emotions } = next
+  const nextInfo = row.copyWith({ status, shortMemo, longMemo, emotions, updatedAt })
+  yield* put(homeTableInfoUpdated({ nextInfo }))
+  yield* put(routineRecordUpdated({ record: next }))
+  return { previous, next }
+}
+
+const count = (userUid: string, name: StatisticsName): void =>
+  unawaited(core.statistics.increment({ userUid, name }))
+
+/** Sets the flags of things that the person has now done for the first time. */
+function* flagFirst(name: keyof InteractionFlag, ...others: (keyof InteractionFlag)[]) {
+  const profile = yield* select(({ user }: RootState) => user.profile)
+  if (!profile || profile.interactionFlag[name]) return
+  const flags = [name, ...others].map(flag => [`interactionFlag.${flag}`, true])
+  unawaited(core.user.updatePartial({ userUid: profile.userUid, ...Object.fromEntries(flags) }))
+}
+
+function* succeed(row: HomeTableItemInfo) {
+  const recorded = yield* record(row, {
+    status: success,
+    shortMemo: getTimeStampRoutineShortMemo(row.routineVariant, row.shortMemo),
+    isSuccessOrRestAppliedInAchievement: true,
+  })
+  if (!recorded) return
+  yield* celebrateTimesOfDay(recorded.next)
+  count(recorded.next.userUid, StatisticsName.routineSuccessOrRestCount)
+  yield* flagFirst('firstHabitComplete')
+}
+
+function* takeRest(row: HomeTableItemInfo) {
+  const result = { status: rest, isSuccessOrRestAppliedInAchievement: true }
+  const recorded = yield* record(row, result)
+  if (!recorded) return
+  if (!recorded.previous.isSuccessOrRestAppliedInAchievement)
+    count(recorded.next.userUid, StatisticsName.routineSuccessOrRestCount)
+  yield* celebrateTimesOfDay(recorded.next)
+}
+
+/** Without a number of times a week a routine can be skipped once. */
+const DEFAULT_RECURRENCE_TIMES = 6
+
+function* skipDay(row: HomeTableItemInfo) {
+  const recurrenceTimes = row.recurrenceTimes ?? DEFAULT_RECURRENCE_TIMES
+  const skipped = (yield* recordsOf(row))?.filter(({ status }) => status === skip) ?? []
+  if (skipped.length < 7 - recurrenceTimes) {
+    yield* record(row, { status: skip })
+    return
+  }
+  pushModal(
+    toast({
+      key: 'recurrence_times_routine_skip_limit',
+      text: t('HOME_TABLE_PANEL_RECURRENCE_TIMES_ROUTINE_SKIP_LIMIT_TOAST_TEXT', {
+        recurrenceTimes,
+      }),
+      icon: 'PelkoWarnIcon',
+      type: 'error',
+    }),
+  )
+}
+
+/** What a routine has measured goes with its result; a memo that was written stays. */
+function* undo(row: HomeTableItemInfo) {
+  const { routineVariant } = row
+  const measured = isTrackRoutine(routineVariant) ? '' : row.shortMemo
+  yield* record(row, {
+    status: empty,
+    shortMemo: emptyTimeStampRoutineShortMemo(routineVariant, measured),
+    ...(routineVariant === RoutineVariant.Emotion && { longMemo: '', emotions: [] }),
+    isSuccessOrRestAppliedInAchievement: true,
+  })
+}
+
+function* writeMemos(row: HomeTableItemInfo) {
+  const { shortMemo, longMemo } = row
+  const status = parseRoutineRecordStatus(row.status)
+  const recorded = yield* record(row, { status, shortMemo, longMemo })
+  if (!recorded) return
+  const { previous, next } = recorded
+  if (shortMemo) {
+    yield* flagFirst('firstShortMemoSubmit', 'firstMemoSubmit')
+    if (!previous.isShortMemoAppliedInAchievement)
+      count(next.userUid, StatisticsName.shortMemoCount)
+  }
+  if (longMemo) {
+    yield* flagFirst('firstLongMemoSubmit', 'firstMemoSubmit')
+    if (!previous.isLongMemoAppliedInAchievement) count(next.userUid, StatisticsName.longMemoCount)
+  }
+}
+
+/** Every tap counts, so none cancels the handling of another. */
+export function* watchRecording() {
+  yield takingEvery([homeTableInfoRemoved], ({ payload }) => undo(payload.nextInfo))
+  yield takingEvery([homeTableInfoSuccess], ({ payload }) => succeed(payload.nextInfo))
+  yield takingEvery([homeTableInfoRest], ({ payload }) => takeRest(payload.nextInfo))
+  yield takingEvery([homeTableInfoSkip], ({ payload }) => skipDay(payload.nextInfo))
+  yield takingEvery([homeTableInfoConditionCheckSuccess], function* checkCondition({ payload }) {
+    const { nextInfo, currentScore, customMemo, currentEmotions } = payload
+    const recorded = yield* record(nextInfo, {
+      status: success,
+      shortMemo: String(currentScore),
+      longMemo: customMemo,
+      emotions: currentEmotions,
+      isSuccessOrRestAppliedInAchievement: true,
+      isShortMemoAppliedInAchievement: true,
+      isLongMemoAppliedInAchievement: customMemo !== '',
+    })
+    if (recorded) yield* celebrateTimesOfDay(recorded.next)
+  })
+  yield takingEvery([homeTableInfoRecordMemoSuccess], ({ payload }) => writeMemos(payload.nextInfo))
+  yield takingEvery([homeTableInfoIOSWidgetSuccess], function* takeFromWidget({ payload }) {
+    const { routine, updated } = payload
+    const updatedAt = new Date()
+    const shortMemo = getTimeStampRoutineShortMemo(routine.variant, updated.shortMemo)
+    const row = yield* select(({ home }: RootState) => home.homeTableData.dataById[routine.id])
+    // The table can show another day than the widget.
+    if (row && dayNumber(row.date) === dayNumber(updated.date))
+      yield* put(
+        homeTableInfoUpdated({ nextInfo: row.copyWith({ status: success, shortMemo, updatedAt }) }),
+      )
+    yield* put(routineRecordUpdated({ record: updated.copyWith({ shortMemo, updatedAt }) }))
+  })
+}

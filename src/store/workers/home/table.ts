@@ -1,0 +1,118 @@
+import { call, put, select, spawn } from 'typed-redux-saga'
+import {
+  type GroupMarker,
+  isGroupMarker,
+  type NormalizedHomeTableItemState,
+} from '#/domain/home-table'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { device } from '#/platform/device'
+import { mayDrawOverApps } from '#/platform/sound-alarm'
+import { pushModal } from '#/services/modality'
+import { buildHomeTableItems, findRoutineDays, isHomeTableLoading } from '#/store/build-home-table'
+import type { RootState } from '#/store/reducers'
+import { rawGoalEmitted } from '#/store/slices/goal'
+import {
+  homeInitialized,
+  loadingHomeTablePanelFinished,
+  selectedDateUpdated,
+} from '#/store/slices/home'
+import { selectedOrderTemplateUpdated } from '#/store/slices/order'
+import { routinesFetched } from '#/store/slices/routine'
+import { routineGroupOwnersFetched } from '#/store/slices/routine-group-owner'
+import { routineGroupOwnerTemplatesFetched } from '#/store/slices/routine-group-owner-template'
+import { routineRecordsFetched } from '#/store/slices/routine-record'
+import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
+import { todosFetched } from '#/store/slices/todo'
+import { selectedTodoOrderTemplateUpdated } from '#/store/slices/todo-order'
+import { trafficLightButtonsUpdated } from '#/store/slices/traffic-light'
+import { isLoading } from '#/store/status'
+import { takingEvery, throttling } from '#/store/watch'
+
+const SPAN = 300
+
+function* askForSoundAlarms() {
+  if (yield* call(mayDrawOverApps)) return
+  pushModal({
+    key: 'alarmSettingPermissionModal',
+    body: { modal: 'AlarmSettingPermissionModal' },
+    dismiss: 'interaction',
+    absoluteFill: true,
+    priority: 1,
+  })
+}
+
+const isShown = (
+  { dataIdList, dataById }: NormalizedHomeTableItemState,
+  items: readonly (HomeTableItemInfo | GroupMarker)[],
+): boolean =>
+  items.length === dataIdList.length &&
+  items.every((item, index) =>
+    isGroupMarker(item)
+      ? item === dataIdList[index]
+      : item.id === dataIdList[index] && item === dataById[item.id],
+  )
+
+/** Builds the table of the selected day whenever something that it is made of has changed. */
+export function* watchTable() {
+  /** The last build wanted for something that records may bring. */
+  let awaitsRecords = false
+
+  function* buildTable() {
+    const state = yield* select((root: RootState) => root)
+    const { home, extra } = state
+    awaitsRecords = true
+    if (isHomeTableLoading(state)) return
+    const { days, isIncomplete, isOtherWeek } = findRoutineDays(state)
+    awaitsRecords = isIncomplete
+    const isInWeek = home.selectedDate >= home.startDate && home.selectedDate <= home.finishDate
+    if (isOtherWeek && isInWeek) return
+
+    const items = buildHomeTableItems(state, days)
+    if (home.isLoadingHomeTablePanel || !isShown(home.homeTableData, items))
+      yield* put(loadingHomeTablePanelFinished(items))
+
+    const hasSoundAlarm = days.some(
+      ({ template }) => template.isSoundAlarm && template.isAlarmEnabled,
+    )
+    if (device.isAndroidSDKHigherThan31 && !extra.homeSoundAlarmPermission && hasSoundAlarm)
+      yield* spawn(askForSoundAlarms)
+  }
+
+  yield throttling(
+    SPAN,
+    [
+      todosFetched,
+      selectedDateUpdated,
+      routinesFetched,
+      routineRecordTemplatesFetched,
+      routineGroupOwnersFetched,
+      routineGroupOwnerTemplatesFetched,
+    ],
+    buildTable,
+  )
+  // By themselves, so that a new item whose order comes first does not wait out the others' span.
+  yield throttling(
+    SPAN,
+    [selectedOrderTemplateUpdated, selectedTodoOrderTemplateUpdated],
+    buildTable,
+  )
+  yield takingEvery([routineRecordsFetched], function* buildWithLateRecords() {
+    if (awaitsRecords) yield* buildTable()
+  })
+}
+
+/** The home has begun once its table, its week strip and the goals have all been there. */
+export function* watchFirstTable() {
+  yield throttling(
+    SPAN,
+    [trafficLightButtonsUpdated, loadingHomeTablePanelFinished, rawGoalEmitted],
+    function* checkHomeInitialized() {
+      const { home, trafficLight, goal } = yield* select((state: RootState) => state)
+      const isComplete =
+        !isLoading(trafficLight.trafficLightButtonsStatus) &&
+        !isLoading(goal.goalsStatus) &&
+        !home.isLoadingHomeTablePanel
+      if (isComplete && !home.isHomeInitialized) yield* put(homeInitialized())
+    },
+  )
+}

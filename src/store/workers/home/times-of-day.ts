@@ -1,0 +1,64 @@
+import { put, select } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { dayNumber } from '#/domain/dates'
+import { ALL_ROUTINE_TIMES, RoutineRecordStatus, RoutineTime } from '#/domain/enums'
+import { isDisabledStatus } from '#/domain/record-cell'
+import { getRoutineRecord } from '#/domain/routine-days'
+import type { RoutineRecord } from '#/domain/routine-record'
+import { t } from '#/localization/translation'
+import { pushModal, toast } from '#/services/modality'
+import type { RootState } from '#/store/reducers'
+import { trafficLightsFetched } from '#/store/slices/traffic-light'
+import { unawaited } from '#/store/unawaited'
+
+/** How the day's light remembers that a time of day was celebrated, and what the toast calls it. */
+const timesOfDay = {
+  [RoutineTime.Morning]: {
+    flag: 'isMorningRoutineCompleted',
+    name: 'HOME_TABLE_PANEL_TIME_ALL_COMPLETE_TOAST_MORNING',
+  },
+  [RoutineTime.Day]: {
+    flag: 'isDayRoutineCompleted',
+    name: 'HOME_TABLE_PANEL_TIME_ALL_COMPLETE_TOAST_DAY',
+  },
+  [RoutineTime.Night]: {
+    flag: 'isNightRoutineCompleted',
+    name: 'HOME_TABLE_PANEL_TIME_ALL_COMPLETE_TOAST_NIGHT',
+  },
+} as const
+
+const done = [RoutineRecordStatus.success, RoutineRecordStatus.rest]
+
+/** Says so, once a day, when a result was the last one of its morning, day or night. */
+export function* celebrateTimesOfDay(latest: RoutineRecord) {
+  const { routineRecord, trafficLight } = yield* select((state: RootState) => state)
+  const { trafficLights } = trafficLight
+  const light = trafficLights.find(({ date }) => dayNumber(date) === dayNumber(latest.date))
+  if (!light) return
+
+  // The worker that stores the record has not put it into the store yet.
+  const open = Object.entries(routineRecord.routineRecords).flatMap(([routineId, allRecords]) => {
+    const held = getRoutineRecord({ allRecords, selectedDate: latest.date })
+    const record = routineId === latest.routineId ? latest : held
+    return record && !isDisabledStatus(record.status) && !done.includes(record.status)
+      ? [record]
+      : []
+  })
+  const complete = ALL_ROUTINE_TIMES.filter(
+    time => latest.time.includes(time) && !open.some(record => record.time.includes(time)),
+  )
+  const celebrated = complete.filter(time => !light[timesOfDay[time].flag])
+  if (celebrated.length === 0) return
+
+  const flags = Object.fromEntries(celebrated.map(time => [timesOfDay[time].flag, true]))
+  const next = light.copyWith({ ...flags, updatedAt: new Date() })
+  yield* put(trafficLightsFetched(trafficLights.map(held => (held === light ? next : held))))
+  unawaited(core.trafficLight.set(next))
+
+  const time = celebrated.map(each => t(timesOfDay[each].name)).join(', ')
+  const text =
+    complete.length === ALL_ROUTINE_TIMES.length
+      ? t('HOME_TABLE_PANEL_TIME_ALL_COMPLETE_TOAST_TEXT')
+      : t('HOME_TABLE_PANEL_TIME_COMPLETE_TOAST_TEXT', { time })
+  pushModal(toast({ key: 'routine', text, icon: 'PelkoGoodIcon' }))
+}

@@ -1,0 +1,85 @@
+import { call, put, select } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { addDays, formatDateId, startOfDay } from '#/domain/dates'
+import { placeCopy } from '#/domain/order-edits'
+import { TodoOrderTemplate } from '#/domain/order-template'
+import { readCachedRecords } from '#/domain/record-lists'
+import { kvStorage } from '#/platform/storage'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import { SELECTED_TODO_ORDER_TEMPLATE_STORAGE_KEY } from '#/store/cache-keys'
+import type { RootState } from '#/store/reducers'
+import {
+  selectedTodoOrderTemplateUpdated,
+  todoOrderAdded,
+  todoOrderChanged,
+  todoOrderDelayed,
+  todoOrderDuplicated,
+  todoOrderRemoved,
+} from '#/store/slices/todo-order'
+import { createTurns } from '#/store/turns'
+import { takingEvery, takingLatest } from '#/store/watch'
+
+/** "true" in the key-value store: new todos come first. */
+export const TODO_FIRST_ORDER_STORAGE_KEY = 'todoFirstOrder'
+
+const getHeldOrder = () => select(({ todoOrder }: RootState) => todoOrder.selectedTodoOrderTemplate)
+
+/** The day's order as the store holds it or else as it is stored. */
+function* readOrder(userUid: string, date: Date) {
+  const held = yield* getHeldOrder()
+  if (held.userUid === userUid && held.id === formatDateId(date)) return held
+  const stored = yield* call(() => core.todoOrderTemplate.get(userUid, date))
+  const now = new Date()
+  const [createdAt, updatedAt] = [now, now]
+  return (
+    stored ??
+    new TodoOrderTemplate({ userUid, date: startOfDay(date), orderedIds: [], createdAt, updatedAt })
+  )
+}
+
+function* setOrder(order: TodoOrderTemplate) {
+  core.todoOrderTemplate.set(order)
+  const selectedDate = yield* select(({ home }: RootState) => home.selectedDate)
+  if (order.id === formatDateId(selectedDate)) yield* put(selectedTodoOrderTemplateUpdated(order))
+  refreshAppWidgets()
+}
+
+/** Keeps the order of todos, which each day has for itself. */
+export function* todoOrderWorker() {
+  const inTurn = createTurns()
+  const editDay = (userUid: string, date: Date, edit: (ids: string[]) => string[]) =>
+    inTurn(formatDateId(date), function* () {
+      const order = yield* readOrder(userUid, date)
+      const orderedIds = [...new Set(edit(order.orderedIds))]
+      yield* setOrder(order.copyWith({ orderedIds, updatedAt: new Date() }))
+    })
+
+  yield takingLatest([selectedTodoOrderTemplateUpdated], function* cacheOrder() {
+    const order = yield* getHeldOrder()
+    kvStorage.set(SELECTED_TODO_ORDER_TEMPLATE_STORAGE_KEY, order.serialize())
+  })
+  yield takingEvery([todoOrderAdded], ({ payload }) => {
+    const { userUid, date, orderIds, isFirstOrder } = payload
+    return editDay(userUid, date, ids =>
+      isFirstOrder ? [...orderIds, ...ids] : [...ids, ...orderIds],
+    )
+  })
+  yield takingEvery([todoOrderRemoved], ({ payload: { userUid, date, orderId } }) =>
+    editDay(userUid, date, ids => ids.filter(id => id !== orderId)),
+  )
+  yield takingEvery([todoOrderDuplicated], ({ payload: { userUid, date, ...copy } }) =>
+    editDay(userUid, date, ids => placeCopy(ids, copy).flat()),
+  )
+  yield takingEvery([todoOrderDelayed], function* ({ payload: { userUid, date, orderId } }) {
+    yield* editDay(userUid, date, ids => ids.filter(id => id !== orderId))
+    yield* editDay(userUid, addDays(date, 1), ids => [orderId, ...ids])
+  })
+  yield takingEvery([todoOrderChanged], function* ({ payload: { orderTemplates } }) {
+    for (const order of orderTemplates) yield* inTurn(order.id, () => setOrder(order))
+  })
+
+  // The home table waits for an order, and the cloud may take long to say that there is none.
+  const cached = kvStorage.getString(SELECTED_TODO_ORDER_TEMPLATE_STORAGE_KEY)
+  const [known] = readCachedRecords(TodoOrderTemplate, cached ? [cached] : [])
+  yield* put(selectedTodoOrderTemplateUpdated(known ?? (yield* getHeldOrder())))
+}

@@ -1,0 +1,135 @@
+import { call, put, select, spawn } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { addDays, startOfDay } from '#/domain/dates'
+import { HomeTableItemInfo } from '#/domain/home-table-item'
+import { Todo, TodoStatus } from '#/domain/todo'
+import { kvStorage } from '#/platform/storage'
+import { refreshAppWidgets } from '#/services/widget-refresh'
+import { TODOS_STORAGE_KEY } from '#/store/cache-keys'
+import { deserializeList, serializeList } from '#/store/cache-text'
+import { LocalChanges } from '#/store/local-changes'
+import type { RootState } from '#/store/reducers'
+import { homeTableInfoUpdated } from '#/store/slices/home'
+import {
+  type CreateTodoPayload,
+  fetchingTodos,
+  serializedTodosFetched,
+  todoCreated,
+  todoDelayed,
+  todoDeleted,
+  todoDuplicated,
+  todoRemoved,
+  todoSucceed,
+  todosFetched,
+  todoUpdated,
+} from '#/store/slices/todo'
+import {
+  todoOrderAdded,
+  todoOrderDelayed,
+  todoOrderDuplicated,
+  todoOrderRemoved,
+} from '#/store/slices/todo-order'
+import { unawaited } from '#/store/unawaited'
+import { takingEvery, takingLatest } from '#/store/watch'
+import { askInAppReviewOnSuccess } from './in-app-review'
+
+function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
+  const now = new Date()
+  return new Todo({
+    ...fields,
+    status: status ?? TodoStatus.empty,
+    longMemo: '',
+    shortMemo: '',
+    retrospect: '',
+    createdAt: now,
+    updatedAt: now,
+  })
+}
+
+/** A person's first day is that of the first thing they did. */
+function* noteFirstSuccess({ status, date }: Todo) {
+  const profile = yield* select(({ user }: RootState) => user.profile)
+  if (!profile || profile.startedAt || status !== TodoStatus.success) return
+  const today = startOfDay(new Date())
+  const startedAt = date < today ? date : today
+  unawaited(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
+}
+
+/** Keeps the todos of the visible week. */
+export function* todoWorker() {
+  const changes = new LocalChanges<Todo>(todo => todo.id)
+
+  function* publish(todos: readonly Todo[]) {
+    const { startDate, finishDate } = yield* select(({ home }: RootState) => home)
+    yield* put(todosFetched(todos.filter(({ date }) => date >= startDate && date <= finishDate)))
+  }
+  const getTodos = () => select(({ todo }: RootState) => todo.todos)
+
+  function* add(todo: Todo) {
+    changes.note(todo.id, [todo])
+    yield* publish([...(yield* getTodos()), todo])
+    unawaited(core.todo.set(todo))
+    refreshAppWidgets()
+  }
+
+  /** For actions that know a todo by its id only; one that is not in the week is left alone. */
+  function* updateById(
+    id: string,
+    changed: (todo: Todo) => Partial<Pick<Todo, 'status' | 'date'>>,
+  ) {
+    const todo = (yield* getTodos()).find(held => held.id === id)
+    if (todo) yield* put(todoUpdated(todo.copyWith(changed(todo))))
+    return todo
+  }
+
+  yield takingLatest([fetchingTodos], function* ({ payload }) {
+    const { userUid, startDate: dateGte, finishDate: dateLte } = payload
+    changes.loadBegins()
+    yield* publish(changes.over(yield* call(() => core.todo.list({ userUid, dateGte, dateLte }))))
+  })
+  yield takingEvery([todosFetched], function* () {
+    kvStorage.set(TODOS_STORAGE_KEY, serializeList(yield* getTodos()))
+  })
+  yield takingEvery([serializedTodosFetched], function* ({ payload }) {
+    yield* put(todosFetched(deserializeList(Todo, payload)))
+  })
+
+  yield takingEvery([todoCreated], function* ({ payload }) {
+    const { id, userUid, date, isFirstOrder } = payload
+    yield* put(todoOrderAdded({ userUid, date, orderIds: [id], isFirstOrder }))
+    yield* add(newTodo(payload))
+  })
+  yield takingEvery([todoSucceed], function* ({ payload }) {
+    yield* updateById(payload, () => ({ status: TodoStatus.success }))
+  })
+  yield takingEvery([todoRemoved], function* ({ payload }) {
+    yield* updateById(payload, () => ({ status: TodoStatus.empty }))
+  })
+  yield takingEvery([todoUpdated], function* ({ payload: todo }) {
+    changes.note(todo.id, [todo])
+    yield* put(homeTableInfoUpdated({ nextInfo: HomeTableItemInfo.fromTodo(todo) }))
+    yield* publish((yield* getTodos()).map(held => (held.id === todo.id ? todo : held)))
+    unawaited(core.todo.set(todo))
+    yield* noteFirstSuccess(todo)
+    refreshAppWidgets()
+    yield* spawn(askInAppReviewOnSuccess, todo)
+  })
+  yield takingEvery([todoDeleted], function* ({ payload: todo }) {
+    changes.note(todo.id, [])
+    yield* put(todosFetched((yield* getTodos()).filter(({ id }) => id !== todo.id)))
+    unawaited(core.todo.delete(todo))
+    yield* put(todoOrderRemoved({ userUid: todo.userUid, date: todo.date, orderId: todo.id }))
+    refreshAppWidgets()
+  })
+  yield takingEvery([todoDelayed], function* ({ payload: id }) {
+    const todo = yield* updateById(id, ({ date }) => ({ date: addDays(date, 1) }))
+    if (todo) yield* put(todoOrderDelayed({ userUid: todo.userUid, orderId: id, date: todo.date }))
+  })
+  yield takingEvery([todoDuplicated], function* ({ payload }) {
+    const { createTodoPayload, copyTargetItemId } = payload
+    const copy = newTodo({ ...createTodoPayload, status: undefined })
+    const { id: copiedItemId, userUid, date } = copy
+    yield* put(todoOrderDuplicated({ userUid, copyTargetItemId, copiedItemId, date }))
+    yield* add(copy)
+  })
+}
