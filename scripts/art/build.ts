@@ -4,6 +4,7 @@ import { execFileSync } from 'node:child_process'
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { animations } from '#art/animations'
+import { appIcons } from '#art/app-icon'
 import { fileNameOf } from '#art/file-names'
 import { manifest } from '#art/manifest'
 import type { Picture } from '#art/picture'
@@ -15,6 +16,7 @@ import { writeStandIn } from './stand-in-video'
 const assets = join(process.cwd(), 'src/assets')
 const images = join(assets, 'resources/images')
 const wanted = process.argv[2]
+const folders = { ...manifest, app: appIcons }
 
 const encode = async (picture: Picture, file: string): Promise<Buffer> => {
   const drawn = await render(picture)
@@ -30,7 +32,7 @@ const writeChanged = (file: string, content: Buffer) => {
 }
 
 const renderPictures = async () => {
-  const jobs = Object.entries(manifest).flatMap(([folder, pictures]) =>
+  const jobs = Object.entries(folders).flatMap(([folder, pictures]) =>
     Object.entries(pictures)
       .filter(([name]) => !wanted || name.toLowerCase().includes(wanted.toLowerCase()))
       .map(([name, picture]) => ({ file: join(images, folder, fileNameOf(name)), picture })),
@@ -43,7 +45,7 @@ const renderPictures = async () => {
 
 const removeUnnamed = () => {
   const named = new Set(
-    Object.entries(manifest).flatMap(([folder, pictures]) =>
+    Object.entries(folders).flatMap(([folder, pictures]) =>
       Object.keys(pictures).map(name => join(folder, fileNameOf(name))),
     ),
   )

@@ -1,0 +1,18 @@
+import { figure } from './mascot-parts'
+import { type Drawing, type Pictures, picture } from './picture'
+import { placed } from './shapes'
+
+const mascot = (scale: number) =>
+  placed(figure('cheerful', 'none', 'none'), { x: 100 - 100 * scale, y: 103 - 103 * scale, scale })
+
+const square = (body: string): Drawing => ({ viewBox: '0 0 200 200', body })
+const ground = '<rect width="200" height="200" fill="#DDFBEA"/>'
+
+/** What phones and browsers show for the app itself. */
+export const appIcons: Pictures = {
+  icon: picture(1024, 1024, square(ground + mascot(0.94)), 1),
+  /** Android cuts its own shape out of it: the outer third may be lost. */
+  adaptiveIcon: picture(1024, 1024, square(mascot(0.62)), 1),
+  splash: picture(512, 512, square(mascot(0.9)), 1),
+  favicon: picture(64, 64, square(mascot(1.02)), 1),
+}
