@@ -1,6 +1,7 @@
 import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
 import { call, put, select, spawn } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
 import { placeCopy, removeFromOrder, ungroup, withoutRepeats } from '#/domain/order-edits'
@@ -22,7 +23,6 @@ import {
   serializedSelectedOrderTemplateFetched,
 } from '#/store/slices/order'
 import { createTurns } from '#/store/turns'
-import { unawaited } from '#/store/unawaited'
 import { takingEvery, takingLatest } from '#/store/watch'
 
 type Edit = (entries: readonly OrderedEntry[]) => OrderedEntry[]
@@ -44,7 +44,7 @@ function* readTodaysOrder(userUid: string) {
 /** A phone whose date ran ahead leaves orders that would outrank today's tomorrow. */
 function* deleteLaterOrders(userUid: string, today: Date) {
   const later = yield* call(() => core.orderTemplate.getLaterByDate(userUid, today))
-  unawaited(core.orderTemplate.bulkDelete(later))
+  inItsOwnTime(core.orderTemplate.bulkDelete(later))
 }
 
 function* setTodaysOrder(userUid: string, orderedIds: readonly OrderedEntry[]) {
@@ -75,7 +75,7 @@ function* editStoredOrders(userUid: string, edit: Edit, after: Date) {
     const orderedIds = edit(order.orderedIds)
     return equal(orderedIds, order.orderedIds) ? [] : [order.copyWith({ orderedIds, updatedAt })]
   })
-  unawaited(core.orderTemplate.bulkSet(edited))
+  inItsOwnTime(core.orderTemplate.bulkSet(edited))
 }
 
 function* editAllOrders(userUid: string, edit: Edit) {

@@ -1,8 +1,8 @@
 import { select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { startOfDay } from '#/domain/dates'
 import type { RootState } from '#/store/reducers'
-import { unawaited } from '#/store/unawaited'
 
 /**
  * A rest that is still to begin, or begins today, also covers what is added meanwhile: the server
@@ -13,5 +13,5 @@ export function* coverWithRest(firstDay: Date | null) {
   const { restStartDate, restFinishDate } = profile ?? {}
   const now = new Date()
   if (restStartDate && restFinishDate && restStartDate >= startOfDay(firstDay ?? now))
-    unawaited(core.functions.startUserRest({ today: now, restStartDate, restFinishDate }))
+    inItsOwnTime(core.functions.startUserRest({ today: now, restStartDate, restFinishDate }))
 }

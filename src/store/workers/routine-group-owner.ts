@@ -1,4 +1,5 @@
 import { put, select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { firstDay, startOfDay } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
@@ -31,7 +32,6 @@ import {
 } from '#/store/slices/routine-group-owner'
 import { emittingRawRoutineGroupOwnerTemplates } from '#/store/slices/routine-group-owner-template'
 import { isLoading } from '#/store/status'
-import { unawaited } from '#/store/unawaited'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { LifetimeList } from './lifetimes'
 import { coverWithRest } from './rest-cover'
@@ -83,8 +83,8 @@ function* addGroups(payloads: CreateRoutineGroupOwnerPayload[]) {
   const versions = added.map(({ version }) => version)
   yield* groupVersions.add(versions)
   yield* groups.add(items)
-  unawaited(core.routineGroupOwner.bulkSet(items))
-  unawaited(core.routineGroupOwnerTemplate.bulkSet(versions))
+  inItsOwnTime(core.routineGroupOwner.bulkSet(items))
+  inItsOwnTime(core.routineGroupOwnerTemplate.bulkSet(versions))
   refreshAppWidgets()
 }
 
@@ -109,7 +109,7 @@ function* duplicateGroup({
 function* updateGroup(given: RoutineGroupOwner) {
   const group = given.copyWith({ updatedAt: new Date() })
   yield* groups.replace([group])
-  unawaited(core.routineGroupOwner.update(group))
+  inItsOwnTime(core.routineGroupOwner.update(group))
   refreshAppWidgets()
 }
 
@@ -161,7 +161,7 @@ function* finishGroups(given: RoutineGroupOwner[]) {
   const { profile } = yield* select((state: RootState) => state.user)
   if (!profile || given.length === 0) return
   yield* groups.replace(given)
-  unawaited(core.routineGroupOwner.bulkUpdate(given, profile.userUid))
+  inItsOwnTime(core.routineGroupOwner.bulkUpdate(given, profile.userUid))
   refreshAppWidgets()
 }
 

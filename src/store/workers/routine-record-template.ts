@@ -1,4 +1,5 @@
 import { call, put, select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { noteTimeZone, syncAlarmTimezoneOffset, type ZoneChange } from '#/domain/alarm-time'
 import { dayNumber } from '#/domain/dates'
@@ -20,7 +21,6 @@ import {
   serializedRoutineRecordTemplatesFetched,
 } from '#/store/slices/routine-record-template'
 import { isLoading } from '#/store/status'
-import { unawaited } from '#/store/unawaited'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { VersionList } from './versions'
 
@@ -49,7 +49,7 @@ function keepAlarmTimes(versions: RoutineRecordTemplate[]): RoutineRecordTemplat
   kvStorage.set(TIME_ZONES_KEY, JSON.stringify(timeZones))
   const synced = versions.map(version => syncAlarmTimezoneOffset(version, now, timeZones))
   const moved = synced.filter(({ updated }) => updated).map(({ template }) => template)
-  if (moved.length > 0) unawaited(routineRecordTemplate.bulkSet(moved))
+  if (moved.length > 0) inItsOwnTime(routineRecordTemplate.bulkSet(moved))
   return synced.map(({ template }) => template)
 }
 

@@ -1,4 +1,5 @@
 import { call, delay, put, select, spawn } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { dayNumber, formatDateId } from '#/domain/dates'
 import { hasResult } from '#/domain/routine-days'
@@ -21,9 +22,8 @@ import {
   serializedRoutineRecordsFetched,
 } from '#/store/slices/routine-record'
 import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
-import { userProfileFetched, userRestFinished, userRestStarted } from '#/store/slices/user'
+import { userProfileFetched } from '#/store/slices/user'
 import { isLoading } from '#/store/status'
-import { unawaited } from '#/store/unawaited'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
 import { followChallenge } from './challenge'
 import { askInAppReviewOnSuccess } from './in-app-review'
@@ -94,7 +94,7 @@ function* noteFirstStart({ date }: RoutineRecord) {
   if (!profile || profile.startedAt) return
   const now = new Date()
   const startedAt = dayNumber(date) < dayNumber(now) ? date : now
-  unawaited(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
+  inItsOwnTime(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
 }
 
 function* updateRecord(given: RoutineRecord) {
@@ -117,14 +117,7 @@ function* updateRecord(given: RoutineRecord) {
 export function* routineRecordWorker() {
   yield takingLatest([emittingRawRoutineRecords], ({ payload }) => loadRecords(payload))
   yield takingLatest(
-    [
-      rawRoutineRecordsEmitted,
-      routineRecordTemplatesFetched,
-      routinesFetched,
-      userProfileFetched,
-      userRestStarted,
-      userRestFinished,
-    ],
+    [rawRoutineRecordsEmitted, routineRecordTemplatesFetched, routinesFetched, userProfileFetched],
     combineRecords,
   )
   yield takingLatestOfEach(

@@ -1,4 +1,5 @@
 import { call, put, select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { firstDay, startOfDay } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
@@ -39,7 +40,6 @@ import {
 } from '#/store/slices/routine'
 import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record-template'
 import { isLoading } from '#/store/status'
-import { unawaited } from '#/store/unawaited'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { LifetimeList } from './lifetimes'
 import { coverWithRest } from './rest-cover'
@@ -95,8 +95,8 @@ function toRoutineAndVersion({
 
 function countEnded(userUid: string, value: number): void {
   const { statistics } = core
-  unawaited(statistics.decrement({ userUid, name: StatisticsName.routineCount, value }))
-  unawaited(statistics.increment({ userUid, name: StatisticsName.deletedRoutineCount, value }))
+  inItsOwnTime(statistics.decrement({ userUid, name: StatisticsName.routineCount, value }))
+  inItsOwnTime(statistics.increment({ userUid, name: StatisticsName.deletedRoutineCount, value }))
 }
 
 /** Waits for a routine's write and tells the analytics services how it went. */
@@ -120,15 +120,15 @@ function* addRoutines(payloads: CreateRoutinePayload[]) {
   const versions = added.map(({ version }) => version)
   yield* routineVersions.add(versions)
   yield* routines.add(items)
-  unawaited(
+  inItsOwnTime(
     core.statistics.increment({
       userUid: profile.userUid,
       name: StatisticsName.routineCount,
       value: items.length,
     }),
   )
-  unawaited(core.routine.bulkSet(items))
-  unawaited(core.routineRecordTemplate.bulkSet(versions))
+  inItsOwnTime(core.routine.bulkSet(items))
+  inItsOwnTime(core.routineRecordTemplate.bulkSet(versions))
   yield* coverWithRest(items[0].startDate)
   refreshAppWidgets()
 }
@@ -177,7 +177,7 @@ function* finishRoutines(given: Routine[]) {
   if (!profile || given.length === 0) return
   yield* routines.replace(given)
   countEnded(profile.userUid, given.length)
-  unawaited(core.routine.bulkUpdate(given, profile.userUid))
+  inItsOwnTime(core.routine.bulkUpdate(given, profile.userUid))
   refreshAppWidgets()
 }
 

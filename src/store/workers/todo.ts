@@ -1,4 +1,5 @@
 import { call, put, select, spawn } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { addDays, startOfDay } from '#/domain/dates'
 import { HomeTableItemInfo } from '#/domain/home-table-item'
@@ -29,7 +30,6 @@ import {
   todoOrderDuplicated,
   todoOrderRemoved,
 } from '#/store/slices/todo-order'
-import { unawaited } from '#/store/unawaited'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { askInAppReviewOnSuccess } from './in-app-review'
 
@@ -52,7 +52,7 @@ function* noteFirstSuccess({ status, date }: Todo) {
   if (!profile || profile.startedAt || status !== TodoStatus.success) return
   const today = startOfDay(new Date())
   const startedAt = date < today ? date : today
-  unawaited(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
+  inItsOwnTime(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
 }
 
 /** Keeps the todos of the visible week. */
@@ -68,7 +68,7 @@ export function* todoWorker() {
   function* add(todo: Todo) {
     changes.note(todo.id, [todo])
     yield* publish([...(yield* getTodos()), todo])
-    unawaited(core.todo.set(todo))
+    inItsOwnTime(core.todo.set(todo))
     refreshAppWidgets()
   }
 
@@ -109,7 +109,7 @@ export function* todoWorker() {
     changes.note(todo.id, [todo])
     yield* put(homeTableInfoUpdated({ nextInfo: HomeTableItemInfo.fromTodo(todo) }))
     yield* publish((yield* getTodos()).map(held => (held.id === todo.id ? todo : held)))
-    unawaited(core.todo.set(todo))
+    inItsOwnTime(core.todo.set(todo))
     yield* noteFirstSuccess(todo)
     refreshAppWidgets()
     yield* spawn(askInAppReviewOnSuccess, todo)
@@ -117,7 +117,7 @@ export function* todoWorker() {
   yield takingEvery([todoDeleted], function* ({ payload: todo }) {
     changes.note(todo.id, [])
     yield* put(todosFetched((yield* getTodos()).filter(({ id }) => id !== todo.id)))
-    unawaited(core.todo.delete(todo))
+    inItsOwnTime(core.todo.delete(todo))
     yield* put(todoOrderRemoved({ userUid: todo.userUid, date: todo.date, orderId: todo.id }))
     refreshAppWidgets()
   })

@@ -1,4 +1,5 @@
 import { put, select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { parseRoutineRecordStatus, RoutineRecordStatus } from '#/domain/enums'
@@ -23,7 +24,6 @@ import {
   homeTableInfoUpdated,
 } from '#/store/slices/home'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
-import { unawaited } from '#/store/unawaited'
 import { takingEvery } from '#/store/watch'
 import { celebrateTimesOfDay } from './times-of-day'
 
@@ -57,14 +57,14 @@ function* record(row: HomeTableItemInfo, result: Result) {
 }
 
 const count = (userUid: string, name: StatisticsName): void =>
-  unawaited(core.statistics.increment({ userUid, name }))
+  inItsOwnTime(core.statistics.increment({ userUid, name }))
 
 /** Sets the flags of things that the person has now done for the first time. */
 function* flagFirst(name: keyof InteractionFlag, ...others: (keyof InteractionFlag)[]) {
   const profile = yield* select(({ user }: RootState) => user.profile)
   if (!profile || profile.interactionFlag[name]) return
   const flags = [name, ...others].map(flag => [`interactionFlag.${flag}`, true])
-  unawaited(core.user.updatePartial({ userUid: profile.userUid, ...Object.fromEntries(flags) }))
+  inItsOwnTime(core.user.updatePartial({ userUid: profile.userUid, ...Object.fromEntries(flags) }))
 }
 
 function* succeed(row: HomeTableItemInfo) {

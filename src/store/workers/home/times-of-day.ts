@@ -1,4 +1,5 @@
 import { put, select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES, RoutineRecordStatus, RoutineTime } from '#/domain/enums'
@@ -9,7 +10,6 @@ import { t } from '#/localization/translation'
 import { pushModal, toast } from '#/services/modality'
 import type { RootState } from '#/store/reducers'
 import { trafficLightsFetched } from '#/store/slices/traffic-light'
-import { unawaited } from '#/store/unawaited'
 
 /** How the day's light remembers that a time of day was celebrated, and what the toast calls it. */
 const timesOfDay = {
@@ -53,7 +53,7 @@ export function* celebrateTimesOfDay(latest: RoutineRecord) {
   const flags = Object.fromEntries(celebrated.map(time => [timesOfDay[time].flag, true]))
   const next = light.copyWith({ ...flags, updatedAt: new Date() })
   yield* put(trafficLightsFetched(trafficLights.map(held => (held === light ? next : held))))
-  unawaited(core.trafficLight.set(next))
+  inItsOwnTime(core.trafficLight.set(next))
 
   const time = celebrated.map(each => t(timesOfDay[each].name)).join(', ')
   const text =
