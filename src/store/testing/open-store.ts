@@ -1,0 +1,62 @@
+import { onTestFinished } from 'vitest'
+import { core } from '#/data/core'
+import { signUp } from '#/data/testing/people'
+import { addDays, firstDay, startOfDay } from '#/domain/dates'
+import { Language } from '#/domain/language'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { sampleVersion } from '#/domain/testing/samples'
+import type { UserProfile } from '#/domain/user-profile'
+import { uuid } from '#/platform/uuid'
+import { createStore } from '#/store/create-store'
+import type { CreateRoutinePayload } from '#/store/slices/routine'
+import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
+
+export const today = startOfDay(new Date())
+
+/** A new person, signed in on this phone. */
+export async function signUpWithProfile(): Promise<UserProfile> {
+  const { uid, email } = await signUp()
+  return core.user.create({
+    userUid: uid,
+    email,
+    nickname: 'Mina',
+    language: Language.EN,
+    country: 'US',
+    mobile: '',
+    smsEnabled: false,
+    emailEnabled: false,
+    appPushEnabled: false,
+  })
+}
+
+/** A new person's store, as it is before anything of theirs is loaded. */
+export async function openStore() {
+  const profile = await signUpWithProfile()
+  return { profile, store: openStoreOf(profile) }
+}
+
+/** The same person's store after a restart; what is in the phone's storage is still there. */
+export function openStoreOf(profile: UserProfile) {
+  const store = createStore()
+  store.dispatch(userProfileFetched(profile))
+  onTestFinished(() => void store.dispatch(userProfileCleared()))
+  return store
+}
+
+export function newRoutine(
+  userUid: string,
+  changes: Partial<CreateRoutinePayload> = {},
+): CreateRoutinePayload {
+  return {
+    ...sampleVersion(),
+    id: uuid(),
+    userUid,
+    routineVariant: RoutineVariant.Basic,
+    startDate: addDays(today, -30),
+    finishDate: null,
+    goalCount: null,
+    successCount: null,
+    recurrenceStartedAt: firstDay(),
+    ...changes,
+  }
+}
