@@ -27,7 +27,7 @@ const scene = ({ colors: [ground, spot, floor], face, arms, held, objects }: Car
       <path d="M0 262Q94 238 188 252T375 244V332H0Z" fill="${floor}"/>
       ${aboveLeft ? emoji(aboveLeft, 66, 88, 52, { rotate: -10 }) : ''}
       ${aboveRight ? emoji(aboveRight, 310, 82, 52, { rotate: 10 }) : ''}
-      ${placed(figure(face, ...arms, held && emoji(held, 100, 152, 78)), { x: 94, y: 78, scale: 0.94 })}
+      ${placed(figure(face, ...arms, held && emoji(held, 100, 163, 70)), { x: 94, y: 78, scale: 0.94 })}
       ${emoji(left, 60, 232, 92)}${emoji(right, 316, 232, 92)}`,
   }
 }

@@ -90,7 +90,7 @@ const withoutIcon: Record<string, Stamp> = {
   routine700Complete: stamp('routine', 'red-apple', '700'),
   routine1000Complete: stamp('routine', 'trophy', '1000'),
   trafficLightGreen70Complete: stamp('light', 'rocket', '70'),
-  trafficLightGreen100Complete: stamp('light', 'hundred-points', '100'),
+  trafficLightGreen100Complete: stamp('light', 'sports-medal', '100'),
   trafficLightGreen200Complete: stamp('light', 'ringed-planet', '200'),
   trafficLightGreen500Complete: stamp('light', 'gem-stone', '500'),
   shortMemo50Complete: stamp('shortMemo', 'speech-balloon', '50'),

@@ -4,6 +4,7 @@ import { changeLanguage } from '#/localization/translation'
 import { getConstantAssets } from './constants'
 import { commonImages } from './images'
 import { enResources, getChangeResource, jaResources, koResources } from './resources'
+import { getStringAssets } from './strings'
 
 const device = vi.hoisted(() => ({ languageCode: 'es' }))
 vi.mock('./theme', () => ({ colors: {} }))
@@ -26,7 +27,13 @@ test('no two names share a file', () => {
   expect(new Set(Object.values(commonImages)).size).toBe(217)
 })
 
-test('lists are worded in the language of the moment', async () => {
+test('shared texts and lists are worded in the language of the moment', async () => {
+  const { GENDER, BADGE_PANEL } = getStringAssets()
+  expect(GENDER.OTHERS).toBe('Other')
+  expect(BADGE_PANEL.ROUTINE_BADGE.LEVEL6.SUCCESS_CONDITION).toEqual([
+    'Green lights on 49 days streak',
+    'Journals made on 49 days streak',
+  ])
   const before = getConstantAssets()
   await changeLanguage(Language.KO)
   expect(getConstantAssets().WEEK_DAY_LIST[0]).toEqual({ label: '일', index: 0 })
