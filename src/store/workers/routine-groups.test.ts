@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest'
+import { core } from '#/data/core'
+import { addDays } from '#/domain/dates'
+import type { UserProfile } from '#/domain/user-profile'
+import { uuid } from '#/platform/uuid'
+import type { AppStore } from '#/store/create-store'
+import { orderChanged } from '#/store/slices/order'
+import { routineChunkCreated } from '#/store/slices/routine'
+import {
+  routineGroupFinished,
+  routineGroupOwnerCreated,
+  routineGroupTermination,
+} from '#/store/slices/routine-group-owner'
+import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
+import { newRoutine, openStore, today } from '#/store/testing/open-store'
+
+/** A group with two routines, and a third one beside it. */
+async function createGroup(store: AppStore, { userUid }: UserProfile) {
+  const routines = [1, 2, 3].map(() => newRoutine(userUid))
+  const [first, second, alone] = routines.map(({ id }) => id)
+  const id = uuid()
+  store.dispatch(routineChunkCreated(routines))
+  store.dispatch(
+    routineGroupOwnerCreated({
+      id,
+      userUid,
+      startDate: addDays(today, -30),
+      finishDate: null,
+      title: 'Morning',
+      occasion: '',
+      icon: '🌅',
+      highlightColor: null,
+      isTimerEnabled: false,
+      isAlarmEnabled: false,
+      isSoundAlarm: false,
+      alarmTime: null,
+      timerInfo: {},
+      isSecret: false,
+    }),
+  )
+  const changedOrderIds = [[id, first, second], alone]
+  store.dispatch(orderChanged({ userUid, changedOrderIds }))
+  await expect
+    .poll(() => store.getState().order.selectedOrderTemplate.orderedIds)
+    .toEqual(changedOrderIds)
+  const owner = store
+    .getState()
+    .routineGroupOwner.routineGroupOwners.find(group => group.id === id)!
+  return { owner, members: [first, second], alone }
+}
+
+const runningRoutines = async (profile: UserProfile) =>
+  (await core.routine.listAllByNullFinishDate(profile)).map(({ id }) => id).sort()
+
+test('a finished group takes its members along, an ended one lets them go on', async () => {
+  const { profile, store } = await openStore()
+  const finished = await createGroup(store, profile)
+  store.dispatch(routineGroupFinished({ owner: finished.owner, finishDate: today }))
+  const held = () =>
+    store
+      .getState()
+      .routine.routines.filter(({ finishDate }) => finishDate?.getTime() === today.getTime())
+  expect(held().map(({ id }) => id)).toEqual(finished.members)
+  expect(store.getState().order.selectedOrderTemplate.orderedIds).not.toContainEqual(
+    expect.any(Array),
+  )
+
+  const ended = await createGroup(store, profile)
+  store.dispatch(routineGroupTermination({ owner: ended.owner, finishDate: today }))
+  expect(held()).toHaveLength(2)
+  expect(await runningRoutines(profile)).toEqual(
+    [finished.alone, ended.alone, ...ended.members].sort(),
+  )
+  expect(await core.routineGroupOwner.listAllByNullFinishDate(profile)).toEqual([])
+  const { routineGroupOwners } = store.getState().routineGroupOwner
+  expect(routineGroupOwners.map(({ finishDate }) => finishDate)).toEqual([today, today])
+})
+
+test("a group's edit holds from its day on and leaves the days before", async () => {
+  const { profile, store } = await openStore()
+  const { owner } = await createGroup(store, profile)
+  const versions = () =>
+    store.getState().routineGroupOwnerTemplate.routineGroupOwnerTemplates[owner.id]
+  store.dispatch(
+    routineGroupOwnerTemplateUpdated({
+      currentTemplate: versions()[0],
+      currentTemplates: versions(),
+      updateParams: { title: 'Early' },
+      from: today,
+      to: addDays(today, 3650),
+    }),
+  )
+  const titles = ['Morning', 'Early']
+  expect(versions().map(({ title }) => title)).toEqual(titles)
+  const stored = await core.routineGroupOwnerTemplate.list({ ...profile, groupId: owner.id })
+  expect(stored.map(({ title }) => title)).toEqual(titles)
+})

@@ -1,0 +1,239 @@
+import { expect, test, vi } from 'vitest'
+import { core } from '#/data/core'
+import { addDays, formatDateId } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import type { Routine } from '#/domain/routine'
+import type { RoutineRecord } from '#/domain/routine-record'
+import { RoutineVariant } from '#/domain/routine-variant'
+import type { UserProfile } from '#/domain/user-profile'
+import { kvStorage } from '#/platform/storage'
+import {
+  ROUTINE_RECORD_TEMPLATES_STORAGE_KEY,
+  ROUTINE_RECORDS_STORAGE_KEY,
+  ROUTINES_STORAGE_KEY,
+} from '#/store/cache-keys'
+import type { AppStore } from '#/store/create-store'
+import {
+  emittingRoutines,
+  routineChunkCreated,
+  routineCreated,
+  routineDeleted,
+  routineFinished,
+  routineVacationFinished,
+  serializedRoutinesFetched,
+} from '#/store/slices/routine'
+import {
+  emittingRawRoutineRecords,
+  routineRecordUpdated,
+  serializedRoutineRecordsFetched,
+} from '#/store/slices/routine-record'
+import {
+  routineRecordTemplateUpdated,
+  serializedRoutineRecordTemplatesFetched,
+} from '#/store/slices/routine-record-template'
+import { userProfileCleared } from '#/store/slices/user'
+import { newRoutine, openStore, openStoreOf, today } from '#/store/testing/open-store'
+
+const { success, vacation } = RoutineRecordStatus
+
+const routinesOf = (store: AppStore) => store.getState().routine.routines
+const titleOf = (store: AppStore, id: string, date = today) =>
+  store
+    .getState()
+    .routineRecordTemplate.routineRecordTemplates[id]?.findLast(
+      ({ validAfter }) => validAfter <= date,
+    )?.title
+const recordOf = (store: AppStore, id: string, date = today): RoutineRecord =>
+  store
+    .getState()
+    .routineRecord.routineRecords[id].find(record => record.date.getTime() === date.getTime())!
+
+async function load(store: AppStore, { userUid }: UserProfile) {
+  const { startDate, finishDate } = store.getState().home
+  const week = { userUid, startDate, finishDate }
+  store.dispatch(emittingRoutines(week))
+  store.dispatch(emittingRawRoutineRecords(week))
+  await expect
+    .poll(() => {
+      const { routine, routineRecord, routineRecordTemplate } = store.getState()
+      return (
+        routine.routinesFinishedStatus +
+        routineRecord.routineRecordsStatus +
+        routineRecordTemplate.routineRecordTemplatesStatus
+      )
+    })
+    .toBe(6)
+}
+
+const storedRecords = ({ userUid }: UserProfile, routineId: string) =>
+  core.routineRecord.listByRoutineId({ userUid, routineId, dateGte: new Date(0) })
+
+test('two quick taps are both shown at once and both stored, also when the app ends right then', async () => {
+  const { profile, store } = await openStore()
+  await load(store, profile)
+  const payloads = [1, 2, 3].map(() => newRoutine(profile.userUid))
+  store.dispatch(routineChunkCreated(payloads))
+  const [run, read, swim] = payloads.map(({ id }) => id)
+  const before = store.getState().routineRecord.routineRecords
+  expect(recordOf(store, run).status).toBe(RoutineRecordStatus.empty)
+
+  for (const id of [run, read])
+    store.dispatch(
+      routineRecordUpdated({ record: recordOf(store, id).copyWith({ status: success }) }),
+    )
+  expect([run, read].map(id => recordOf(store, id).status)).toEqual([success, success])
+  expect(store.getState().routineRecord.routineRecords[swim]).toBe(before[swim])
+  expect(recordOf(store, run, today)).not.toBe(before[run])
+
+  // Ends all work of the store, as a closed app does.
+  store.dispatch(userProfileCleared())
+  for (const id of [run, read])
+    expect(await storedRecords(profile, id)).toMatchObject([{ status: success, date: today }])
+  expect(await core.user.getById(profile.userUid)).toMatchObject({ startedAt: expect.any(Date) })
+})
+
+test('after a restart the last known state shows and can be tapped before the cloud answers', async () => {
+  const { profile, store } = await openStore()
+  await load(store, profile)
+  const [run, read] = [newRoutine(profile.userUid), newRoutine(profile.userUid, { title: 'Read' })]
+  store.dispatch(routineChunkCreated([run, read]))
+  store.dispatch(
+    routineRecordUpdated({ record: recordOf(store, run.id).copyWith({ status: success }) }),
+  )
+  await expect.poll(() => kvStorage.getString(ROUTINE_RECORDS_STORAGE_KEY)).toContain(success)
+
+  const restarted = openStoreOf(profile)
+  const cached = (key: string) => kvStorage.getString(key)!
+  restarted.dispatch(serializedRoutinesFetched(cached(ROUTINES_STORAGE_KEY)))
+  restarted.dispatch(
+    serializedRoutineRecordTemplatesFetched(cached(ROUTINE_RECORD_TEMPLATES_STORAGE_KEY)),
+  )
+  restarted.dispatch(serializedRoutineRecordsFetched(cached(ROUTINE_RECORDS_STORAGE_KEY)))
+  expect(titleOf(restarted, read.id)).toBe('Read')
+  restarted.dispatch(
+    routineRecordUpdated({ record: recordOf(restarted, read.id).copyWith({ status: success }) }),
+  )
+  const statuses = () => [run, read].map(({ id }) => recordOf(restarted, id).status)
+  expect(statuses()).toEqual([success, success])
+  await load(restarted, profile)
+  expect(statuses()).toEqual([success, success])
+  expect(routinesOf(restarted)).toHaveLength(2)
+})
+
+test('an answer that is older than a tap brings nothing back', async () => {
+  const { profile, store } = await openStore()
+  await load(store, profile)
+  const [over, gone, open] = [1, 2, 3].map(() => newRoutine(profile.userUid))
+  store.dispatch(routineChunkCreated([over, gone, open]))
+  const find = (id: string) => routinesOf(store).find(routine => routine.id === id)
+  const stale = routinesOf(store)
+
+  let answer = (_routines: Routine[]) => {}
+  const list = vi.spyOn(core.routine, 'listByStartDateWithNullFinishDate')
+  list.mockReturnValueOnce(new Promise(resolve => (answer = resolve)))
+  vi.spyOn(core.functions, 'deleteRoutine').mockReturnValue(new Promise(() => {}))
+  const { startDate, finishDate } = store.getState().home
+  store.dispatch(emittingRoutines({ userUid: profile.userUid, startDate, finishDate }))
+  store.dispatch(routineFinished(find(over.id)!.copyWith({ finishDate: today })))
+  store.dispatch(routineDeleted({ routineId: gone.id }))
+  const late = newRoutine(profile.userUid)
+  store.dispatch(routineCreated(late))
+  answer(stale)
+
+  const ids = [over.id, open.id, late.id].sort()
+  const expectNow = () => {
+    expect(
+      routinesOf(store)
+        .map(({ id }) => id)
+        .sort(),
+    ).toEqual(ids)
+    expect(find(over.id)?.finishDate).toEqual(today)
+  }
+  await expect
+    .poll(() => store.getState().routine.routinesNotFinished, { interval: 5 })
+    .toEqual(stale)
+  expectNow()
+  // The server is still deleting when the next load asks.
+  await load(store, profile)
+  expectNow()
+  vi.restoreAllMocks()
+})
+
+test("an edit of one day ends at midnight and renames that day's record only", async () => {
+  const { profile, store } = await openStore()
+  await load(store, profile)
+  const { id, ...payload } = newRoutine(profile.userUid, { title: 'Run' })
+  store.dispatch(routineCreated({ id, ...payload }))
+  const yesterday = addDays(today, -1)
+  await core.routineRecord.bulkSet(
+    [today, yesterday].map(date =>
+      recordOf(store, id).copyWith({ id: formatDateId(date), date, status: success }),
+    ),
+  )
+
+  const currentTemplates = store.getState().routineRecordTemplate.routineRecordTemplates[id]
+  store.dispatch(
+    routineRecordTemplateUpdated({
+      currentTemplate: currentTemplates[0],
+      currentTemplates,
+      updateParams: { userUid: profile.userUid, title: 'Run far' },
+      from: today,
+      to: today,
+    }),
+  )
+  const titles = ['Run', 'Run far', 'Run']
+  expect([-1, 0, 1].map(days => titleOf(store, id, addDays(today, days)))).toEqual(titles)
+  const versions = () =>
+    core.routineRecordTemplate.list({ userUid: profile.userUid, routineId: id })
+  expect((await versions()).map(({ title }) => title)).toEqual(titles)
+  await expect
+    .poll(async () => (await storedRecords(profile, id)).map(({ title }) => title))
+    .toEqual(['Run', 'Run far'])
+})
+
+test('a resumed routine keeps what was recorded on a paused day, the other days are excused', async () => {
+  const { profile, store } = await openStore()
+  await load(store, profile)
+  const payload = newRoutine(profile.userUid)
+  store.dispatch(routineCreated(payload))
+  const routineRecordTemplate = store.getState().routineRecordTemplate.rawRoutineRecordTemplates[0]
+  const pausedOn = addDays(today, -3)
+  const done = { id: formatDateId(pausedOn), date: pausedOn, status: success }
+  await core.routineRecord.set(recordOf(store, payload.id).copyWith(done))
+
+  const routine = routinesOf(store)[0].copyWith({ vacationStartDate: pausedOn })
+  store.dispatch(routineVacationFinished({ routine, routineRecordTemplate }))
+  await expect
+    .poll(async () => (await storedRecords(profile, payload.id)).map(({ status }) => status))
+    .toEqual([success, vacation, vacation])
+  const [stored] = await core.routine.listAllByNullFinishDate(profile)
+  expect(stored.vacationStartDate).toBeNull()
+})
+
+test('the last success of a count challenge ends it and is celebrated', async () => {
+  const { profile, store } = await openStore()
+  await load(store, profile)
+  const challenge = newRoutine(profile.userUid, {
+    routineVariant: RoutineVariant.CountChallenge,
+    goalCount: 2,
+  })
+  const other = newRoutine(profile.userUid)
+  store.dispatch(routineChunkCreated([challenge, other]))
+  const day = addDays(today, -1)
+  const done = { id: formatDateId(day), date: day, status: success }
+  await core.routineRecord.set(recordOf(store, challenge.id).copyWith(done))
+  for (const { id } of [challenge, other])
+    store.dispatch(
+      routineRecordUpdated({ record: recordOf(store, id).copyWith({ status: success }) }),
+    )
+
+  await expect
+    .poll(() => store.getState().routine)
+    .toMatchObject({
+      isOpenChallengeRoutineCompleteModal: true,
+      challengeRoutineCompleteModalPayload: { rate: 1, routine: { finishDate: null } },
+    })
+  const held = routinesOf(store).find(({ id }) => id === challenge.id)
+  expect(held).toMatchObject({ successCount: 2, finishDate: addDays(today, 1) })
+  expect(recordOf(store, challenge.id).status).toBe(success)
+})
