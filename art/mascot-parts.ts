@@ -70,7 +70,7 @@ const laugh = `<path d="M83 111Q100 107 117 111Q117 134 100 134Q83 134 83 111Z" 
 const brows = line('M59 83L78 78') + line('M141 83L122 78')
 const wave = line('M89 119Q94.5 111 100 117Q105.5 123 111 115')
 
-const faces = {
+export const faces = {
   calm: openEyes + cheeks + smile,
   cheerful: openEyes + cheeks + laugh,
   joy: arcEyes + cheeks + laugh,

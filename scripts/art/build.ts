@@ -10,6 +10,7 @@ import { manifest } from '#art/manifest'
 import type { Picture } from '#art/picture'
 import { videos } from '#art/videos'
 import { writeMascotIcons } from './mascot-icons'
+import { writeMascotSheet } from './mascot-sheet'
 import { render } from './render'
 import { writeStandIn } from './stand-in-video'
 
@@ -113,6 +114,7 @@ const build = async () => {
   await renderVideos()
   writeAnimations()
   await writeMascotIcons()
+  writeMascotSheet()
   writeAllTables()
 }
 
