@@ -12,17 +12,23 @@ interface Cached {
 
 type ListMap<Item> = Record<string, Item[]>
 
-export const serializeList = (items: readonly Cached[]): string =>
-  JSON.stringify(items.map(item => item.serialize()))
+/** Records never change, and after a tap all but one of a list are the same as before. */
+const texts = new WeakMap<Cached, string>()
+
+function textOf(item: Cached): string {
+  const text = texts.get(item) ?? item.serialize()
+  texts.set(item, text)
+  return text
+}
+
+export const serializeList = (items: readonly Cached[]): string => JSON.stringify(items.map(textOf))
 
 export const deserializeList = <Item>(recordClass: RecordKind<Item>, text: string): Item[] =>
   readCachedRecords(recordClass, (safeParseJSON(text) ?? []) as string[])
 
 export const serializeListMap = (lists: ListMap<Cached>): string =>
   JSON.stringify(
-    Object.fromEntries(
-      Object.entries(lists).map(([id, items]) => [id, items.map(item => item.serialize())]),
-    ),
+    Object.fromEntries(Object.entries(lists).map(([id, items]) => [id, items.map(textOf)])),
   )
 
 export const deserializeListMap = <Item>(
