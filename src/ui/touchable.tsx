@@ -1,5 +1,7 @@
-import type { Ref } from 'react'
+import type { KeyboardEvent, Ref } from 'react'
 import {
+  type GestureResponderEvent,
+  Platform,
   Pressable,
   type PressableProps,
   type StyleProp,
@@ -14,13 +16,24 @@ export interface TouchableProps extends Omit<PressableProps, 'style'> {
   ref?: Ref<View>
 }
 
+/** In a browser the space bar presses buttons by itself, but not what is only drawn as a choice. */
+const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps) =>
+  Platform.OS === 'web' && role !== 'button' && role !== 'link' && !disabled
+    ? {
+        onKeyDown(event: KeyboardEvent) {
+          if (event.key !== ' ') return
+          event.preventDefault()
+          onPress?.(event as unknown as GestureResponderEvent)
+        },
+      }
+    : undefined
+
 /** What every pressable of the kit stands on: a button to screen readers, dimmed while pressed. */
-export function Touchable({ activeOpacity = 0.7, style, ...rest }: TouchableProps) {
-  return (
-    <Pressable
-      role="button"
-      {...rest}
-      style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
-    />
-  )
-}
+export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProps) => (
+  <Pressable
+    role="button"
+    {...rest}
+    {...spaceBar(rest)}
+    style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
+  />
+)
