@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga'
 import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { firstDay, startOfDay } from '#/domain/dates'
+import { firstDay } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
 import { getPausedDays, getVacationRecords } from '#/domain/paused-days'
 import { Routine } from '#/domain/routine'
@@ -148,14 +148,7 @@ function* duplicateRoutine({
   copyTargetItemId,
 }: ReturnType<typeof routineDuplicated>['payload']) {
   const { id, userUid, startDate } = createRoutinePayload
-  yield* put(
-    orderDuplicated({
-      userUid,
-      copiedItemId: id,
-      copyTargetItemId,
-      startDate: startDate ?? startOfDay(new Date()),
-    }),
-  )
+  yield* put(orderDuplicated({ userUid, copiedItemId: id, copyTargetItemId, startDate }))
   yield* addRoutines([createRoutinePayload])
 }
 
@@ -201,6 +194,7 @@ function* resumeRoutine({
     ? yield* call(() => core.routineRecord.listByRoutineId({ userUid, routineId, dateGte }))
     : []
   const routine = paused.copyWith({ vacationStartDate: null, updatedAt: new Date() })
+  yield* routines.replace([routine])
   const write = Promise.all([
     core.routine.update(routine),
     core.routineRecord.bulkSet(getVacationRecords(paused, version, stored)),
