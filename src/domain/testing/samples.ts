@@ -4,6 +4,8 @@ import type { StoredValues } from '#/domain/record'
 import { Routine } from '#/domain/routine'
 import { RoutineRecord } from '#/domain/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { Todo, TodoStatus, TodoTime } from '#/domain/todo'
+import { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
 
 type Changes<Item extends { copyWith(changes: never): Item }> = Parameters<Item['copyWith']>[0]
 
@@ -43,3 +45,44 @@ export const snapshot = (id: string, body: StoredValues | undefined) => ({
   ref: { path: `samples/${id}` },
   data: () => body,
 })
+
+export const sampleTodo = (changes: Changes<Todo> & { date: Date }): Todo =>
+  new Todo({
+    userUid: 'kim',
+    title: 'Buy milk',
+    reason: '',
+    occasion: '',
+    longMemo: '',
+    shortMemo: '',
+    retrospect: '',
+    icon: '🥛',
+    isSecret: false,
+    isAlarmEnabled: false,
+    isSoundAlarm: false,
+    category: [],
+    time: [TodoTime.Day],
+    status: TodoStatus.empty,
+    createdAt: new Date(),
+    updatedAt: new Date(),
+    ...changes,
+  })
+
+export const sampleLight = (changes: Changes<TrafficLight> & { date: Date }): TrafficLight =>
+  new TrafficLight({
+    userUid: 'kim',
+    light: TrafficLightColor.empty,
+    ratio: 0,
+    greenLightSuccessRatio: 0.6,
+    restRecordCount: 0,
+    successRecordCount: 0,
+    totalRecordCount: 0,
+    isYellowLightToastShown: false,
+    isGreenLightToastShown: false,
+    isMorningRoutineCompleted: false,
+    isDayRoutineCompleted: false,
+    isNightRoutineCompleted: false,
+    isGreenLightStreakApplied: false,
+    createdAt: new Date(),
+    updatedAt: new Date(),
+    ...changes,
+  })

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import { core } from '#/data/core'
+import { addDays, formatDateId } from '#/domain/dates'
+import { DayOfTheWeek } from '#/domain/language'
+import { sampleTodo } from '#/domain/testing/samples'
+import { kvStorage } from '#/platform/storage'
+import * as cacheKeys from './cache-keys'
+import { startOrderTemplate, startTodoOrderTemplate } from './live-data'
+import { homeWeekStartDateChanged, refreshingHomeData, selectedDateUpdated } from './slices/home'
+import { routineChunkCreated } from './slices/routine'
+import { userProfileCleared, userProfileFetched } from './slices/user'
+import { newRoutine, openStoreOf, signUpWithProfile, today } from './testing/open-store'
+
+const readCaches = () => Object.values(cacheKeys).map(key => kvStorage.getString(key) ?? '')
+
+test('the next person finds nothing of the former one, not even what was still loading', async () => {
+  const former = await signUpWithProfile()
+  const { userUid } = former
+  await core.todo.bulkSet([sampleTodo({ userUid, date: today, title: 'Yoga at noon' })])
+  const store = openStoreOf(former)
+  const stops = [startOrderTemplate(store), startTodoOrderTemplate(store)]
+  const describe = () => JSON.stringify([store.getState(), readCaches()])
+  store.dispatch(routineChunkCreated([newRoutine(userUid, { title: 'Yoga at dawn' })]))
+  await expect.poll(describe).toContain('Yoga at noon')
+  await expect.poll(() => store.getState().home.homeTableData.dataIdList).toHaveLength(2)
+  expect(readCaches().join()).toContain('Yoga at dawn')
+
+  const next = await signUpWithProfile()
+  store.dispatch(refreshingHomeData())
+  // The worker that loads the week waits as long before it asks.
+  await new Promise(resolve => setTimeout(resolve, 200))
+  store.dispatch(userProfileFetched(next))
+  const states = [describe()]
+  store.subscribe(() => states.push(describe()))
+  await expect.poll(() => store.getState().home.isLoadingHomeTablePanel).toBe(false)
+  expect(states.filter(state => /Yoga/.test(state) || state.includes(userUid))).toEqual([])
+
+  store.dispatch(userProfileCleared())
+  expect(describe()).not.toContain(next.userUid)
+  for (const stop of stops) stop()
+})
+
+test('the home shows the current week at first, and when weeks begin on another day', async () => {
+  const profile = (await signUpWithProfile()).copyWith({ weekStartsOn: DayOfTheWeek.Sunday })
+  const store = openStoreOf(profile)
+  const { startDate } = store.getState().home
+  const shown = () => {
+    const { home } = store.getState()
+    return [home.startDate, home.selectedDate].map(formatDateId)
+  }
+  expect(startDate.getDay()).toBe(0)
+
+  const lastWeek = addDays(startDate, -7)
+  store.dispatch(homeWeekStartDateChanged(lastWeek))
+  store.dispatch(selectedDateUpdated(lastWeek))
+  store.dispatch(userProfileFetched(profile.copyWith({ accRoutineSuccessCount: 1 })))
+  expect(shown()).toEqual([formatDateId(lastWeek), formatDateId(lastWeek)])
+
+  store.dispatch(userProfileFetched(profile.copyWith({ weekStartsOn: DayOfTheWeek.Monday })))
+  expect(store.getState().home.startDate.getDay()).toBe(1)
+  expect(shown()[1]).toBe(formatDateId(today))
+})

@@ -1,0 +1,131 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { core } from '#/data/core'
+import { documentAt, find } from '#/data/records'
+import { become, signUp } from '#/data/testing/people'
+import { RoutineBadgeCounter } from '#/domain/badges'
+import { addDays, getHomeWeekStartDate } from '#/domain/dates'
+import { sampleLight, sampleTodo } from '#/domain/testing/samples'
+import { TodoStatus } from '#/domain/todo'
+import { TrafficLightColor } from '#/domain/traffic-light'
+import type { UserProfile } from '#/domain/user-profile'
+import { kvStorage } from '#/platform/storage'
+import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
+import { serializeList } from '#/store/cache-text'
+import type { AppStore } from '#/store/create-store'
+import { todoRemoved, todoSucceed, todosFetched } from '#/store/slices/todo'
+import {
+  greenLightSuccessRatioUpdated,
+  serializedTrafficLightsFetched,
+} from '#/store/slices/traffic-light'
+import { openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
+
+const { green, yellow, off } = TrafficLightColor
+
+let profile: UserProfile
+
+beforeEach(async () => {
+  const startedAt = addDays(today, -20)
+  profile = (await signUpWithProfile()).copyWith({ startedAt, createdAt: startedAt })
+})
+
+/** Two todos; the first ones are done. */
+async function planDay(date: Date, doneCount: number) {
+  const todos = ['first', 'second'].map((id, index) =>
+    sampleTodo({
+      id,
+      userUid: profile.userUid,
+      date,
+      status: index < doneCount ? TodoStatus.success : TodoStatus.empty,
+    }),
+  )
+  await core.todo.bulkSet(todos)
+}
+
+const shownToday = (target: AppStore) =>
+  target.getState().trafficLight.trafficLights.find(({ date }) => +date === +today)
+
+const storedOn = async (date: Date) =>
+  (await core.trafficLight.list({ userUid: profile.userUid, dateGte: date, dateLte: date }))[0]
+
+const findCounter = (date: Date) => {
+  const { userUid } = profile
+  const { id } = new RoutineBadgeCounter({ userUid, date, createdAt: date, updatedAt: date })
+  const counter = documentAt(`users/${userUid}/routine_badge_counters/${id}`)
+  return find('test', RoutineBadgeCounter, counter)
+}
+
+test('a green day keeps its place in the streak over a restart', async () => {
+  await planDay(today, 1)
+  const store = openStoreOf(profile)
+  await expect.poll(() => shownToday(store)?.light).toBe(yellow)
+  store.dispatch(todoSucceed('second'))
+  const inStreak = { light: green, isGreenLightStreakApplied: true }
+  await expect.poll(() => shownToday(store)).toMatchObject(inStreak)
+  expect(await storedOn(today)).toMatchObject(inStreak)
+  expect(await findCounter(today)).not.toBeNull()
+
+  const restarted = openStoreOf(profile)
+  const cached = kvStorage.getString(TRAFFIC_LIGHTS_STORAGE_KEY)!
+  restarted.dispatch(serializedTrafficLightsFetched(cached))
+  expect(shownToday(restarted)).toMatchObject(inStreak)
+  await expect.poll(() => restarted.getState().todo.todos).toHaveLength(2)
+  restarted.dispatch(todoRemoved('second'))
+  await expect
+    .poll(() => shownToday(restarted))
+    .toMatchObject({ light: yellow, isGreenLightStreakApplied: true })
+})
+
+test('lights from an old cache do not overwrite what another phone has earned', async () => {
+  const date = getHomeWeekStartDate(profile.weekStartsOn)
+  const cached = sampleLight({ userUid: profile.userUid, date })
+  await core.trafficLight.set(
+    cached.copyWith({ light: green, ratio: 0.75, isGreenLightStreakApplied: true }),
+  )
+  await planDay(date, 2)
+  // The records are there long before the lights.
+  vi.spyOn(core.trafficLight, 'getEffectiveGreenLightSuccessRatio').mockImplementationOnce(
+    () => new Promise(resolve => setTimeout(resolve, 1000, 0.6)),
+  )
+  const store = openStoreOf(profile)
+  store.dispatch(serializedTrafficLightsFetched(serializeList([cached])))
+  await expect.poll(async () => (await storedOn(date))?.ratio, { timeout: 5000 }).toBe(1)
+  expect(await storedOn(date)).toMatchObject({ light: green, isGreenLightStreakApplied: true })
+})
+
+test('a light left over from a rest does not block the day', async () => {
+  const { userUid } = profile
+  await core.trafficLight.set(sampleLight({ userUid, date: today, light: off }))
+  await planDay(today, 2)
+  openStoreOf(profile)
+  await expect.poll(async () => (await storedOn(today))?.light).toBe(green)
+})
+
+test('a refused light is written again with the next change', async () => {
+  const { email } = await core.user.getById(profile.userUid)
+  await planDay(today, 1)
+  const store = openStoreOf(profile)
+  await expect.poll(async () => (await storedOn(today))?.light).toBe(yellow)
+  await signUp()
+  store.dispatch(todoSucceed('second'))
+  await expect.poll(() => shownToday(store)?.light).toBe(green)
+  await become({ uid: profile.userUid, email })
+  await expect.poll(async () => (await storedOn(today))?.light).toBe(yellow)
+  store.dispatch(todosFetched([...store.getState().todo.todos]))
+  await expect.poll(async () => (await storedOn(today))?.light).toBe(green)
+  expect(await findCounter(today)).not.toBeNull()
+})
+
+test('a new threshold holds from today on', async () => {
+  const { userUid } = profile
+  const yesterday = addDays(today, -1)
+  await core.trafficLight.bulkSet(
+    [yesterday, today].map(date => sampleLight({ userUid, date, light: yellow })),
+    userUid,
+  )
+  const store = openStoreOf(profile)
+  store.dispatch(greenLightSuccessRatioUpdated(0.9))
+  expect(store.getState().user.profile?.greenLightSuccessRatio).toBe(0.9)
+  await expect.poll(async () => (await storedOn(today))?.greenLightSuccessRatio).toBe(0.9)
+  expect((await storedOn(yesterday))?.greenLightSuccessRatio).toBe(0.6)
+  expect((await core.user.getById(userUid)).greenLightSuccessRatio).toBe(0.9)
+})
