@@ -1,8 +1,30 @@
 /** Everything that the cloud runs: what is exported here is mounted locally and deployed. */
-import { initializeApp } from 'firebase-admin/app'
-import { setGlobalOptions } from 'firebase-functions/v2'
-
-initializeApp()
-setGlobalOptions({ region: process.env.FUNCTIONS_REGION ?? 'us-central1', maxInstances: 10 })
+import './setup'
 
 export { getUserCountry } from './country'
+export { curatePeople } from './curated-people'
+export { closeAllDays, closeDaysAtNoon } from './daily-work'
+export {
+  bulkDeleteRoutines,
+  deleteGhostRoutine,
+  deleteGhostRoutineGroupOwner,
+  deleteRoutine,
+  deleteRoutineGroupOwner,
+} from './deletions'
+export { initializeFollowingSuggestions } from './following-suggestions'
+export { countAllLights } from './global-statistics'
+export { countGreenDay } from './green-days'
+export { pushNotification } from './inbox'
+export { incrementInviteeCountVer2 } from './invitations'
+export { sendReminders } from './reminders'
+export { resetRetrospects, resetRoutines, resetTodos } from './resets'
+export { finishUserRestVer2, startUserRest } from './rest'
+export { setRoutineRecords } from './routine-records'
+export {
+  checkAuthenticationDisabled,
+  createCustomAuthTokenV2,
+  getSignInProviderId,
+  getUserByEmail,
+  updateAuthEmail,
+} from './sign-in'
+export { deleteUser } from './withdrawal'

@@ -50,6 +50,8 @@ function describeSurroundings(project: string, { documentsGrpc, services }: Loca
     FIREBASE_AUTH_EMULATOR_HOST: `${HOST}:${services}`,
     FIREBASE_STORAGE_EMULATOR_HOST: `${HOST}:${services}`,
     PUSH_OUTBOX: `http://${HOST}:${services}/outbox`,
+    // Without it the library asks the network whether it runs on a hosted machine.
+    METADATA_SERVER_DETECTION: 'none',
   })
 }
 

@@ -1,0 +1,21 @@
+import { Statistics, type StatisticsName } from '#/domain/statistics'
+import { userAt } from './records'
+
+/** Reads before it writes, so it comes before the transaction's own writes. */
+export async function addToCounter(
+  transaction: FirebaseFirestore.Transaction,
+  userUid: string,
+  name: StatisticsName,
+  amount = 1,
+): Promise<void> {
+  const reference = userAt(userUid).collection('statistics').doc(name)
+  const stored = await transaction.get(reference)
+  const now = new Date()
+  const counter = stored.exists
+    ? Statistics.from(stored)
+    : new Statistics({ userUid, name, value: 0, createdAt: now, updatedAt: now })
+  transaction.set(
+    reference,
+    counter.copyWith({ value: counter.value + amount, updatedAt: now }).data(),
+  )
+}

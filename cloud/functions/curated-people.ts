@@ -1,0 +1,86 @@
+/** The lists in which people find others: a feed for each language, and figures to choose by. */
+import { onSchedule } from 'firebase-functions/v2/scheduler'
+import { Badge, getBadgeInfo, ROUTINE_BADGES } from '#/domain/badge-levels'
+import { addDays, dangerouslyStartOfDayUTC } from '#/domain/dates'
+import { Language } from '#/domain/language'
+import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { PeerCurationProfile } from '#/domain/social-profiles'
+import { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
+import { UserProfile } from '#/domain/user-profile'
+import { dayAt } from './person-days'
+import { list, userAt, writeMany } from './records'
+import { database } from './setup'
+
+const PEOPLE_PER_LANGUAGE = 200
+const SHOWN_DAYS = 7
+const DAYS_WITHOUT_RED = 3
+
+async function describePerson(profile: UserProfile): Promise<PeerCurationProfile> {
+  const { userUid } = profile
+  const today = dayAt(profile, new Date())
+  const lights = userAt(userUid)
+    .collection('traffic_lights')
+    .where('date', '>', dangerouslyStartOfDayUTC(addDays(today, -SHOWN_DAYS)))
+    .where('date', '<=', dangerouslyStartOfDayUTC(today))
+    .orderBy('date')
+  const versions = database
+    .collectionGroup('routine_record_templates')
+    .where('userUid', '==', userUid)
+    .orderBy('validAfter')
+  const followers = database.collection('user_followers').where('followingUserUid', '==', userUid)
+  const [trafficLights, templates, birthdate, counted] = await Promise.all([
+    list(TrafficLight, lights),
+    list(RoutineRecordTemplate, versions),
+    userAt(userUid).collection('privates').doc('birthdate').get(),
+    followers.count().get(),
+  ])
+  const birthYear = Number.parseInt(birthdate.get('value') ?? '', 10) || 0
+  const closed = trafficLights.filter(({ date }) => date < today).slice(-DAYS_WITHOUT_RED)
+  return new PeerCurationProfile({
+    ...profile,
+    email: '',
+    mobile: '',
+    birthdate: '',
+    trafficLights,
+    routineCategories: [...new Set(templates.flatMap(({ category }) => category))],
+    isContinuously3daysNoRedLights:
+      closed.length === DAYS_WITHOUT_RED &&
+      closed.every(({ light }) => light !== TrafficLightColor.red),
+    followersCount: counted.data().count,
+    birthEra: birthYear - (birthYear % 10),
+    isCrownBadge: getBadgeInfo(Badge.routine, profile) === ROUTINE_BADGES.at(-1),
+  })
+}
+
+async function curate(language: Language): Promise<void> {
+  const speakers = await list(
+    UserProfile,
+    database
+      .collection('users')
+      .where('language', '==', language)
+      .orderBy('accRoutineSuccessCount', 'desc')
+      .limit(PEOPLE_PER_LANGUAGE),
+  )
+  const people = await Promise.all(
+    speakers.filter(({ isPrivate, isAnonymous }) => !isPrivate && !isAnonymous).map(describePerson),
+  )
+  const feed = database.collection('peers_v2')
+  const figures = database.collection('peers')
+  const current = new Set(people.map(({ userUid }) => userUid))
+  const former = await Promise.all(
+    [feed, figures].map(collection => collection.where('language', '==', language).select().get()),
+  )
+  await writeMany(writer => {
+    for (const { id, ref } of former.flatMap(({ docs }) => docs))
+      if (!current.has(id)) writer.delete(ref)
+    for (const [order, person] of people.entries()) {
+      const profile = new UserProfile(person)
+      writer.set(feed.doc(person.userUid), { ...profile.data(), order })
+      writer.set(figures.doc(person.userUid), person.data())
+    }
+  })
+}
+
+export const curatePeople = onSchedule({ schedule: '20 18 * * *', timeZone: 'UTC' }, async () => {
+  for (const language of Object.values(Language)) await curate(language)
+})

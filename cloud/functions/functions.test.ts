@@ -1,0 +1,305 @@
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { Firestore } from '@google-cloud/firestore'
+import { doc, getDoc, setDoc, Timestamp } from 'firebase/firestore'
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { formatAlarmTime } from '#/domain/alarm-time'
+import { RoutineBadgeCounter } from '#/domain/badges'
+import { addDays, formatDateId, startOfDay } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { TrafficLightColor } from '#/domain/traffic-light'
+import { setClock } from '#cloud/local/clock'
+import { type LifeSketch, liveThrough } from '#cloud/local/lives'
+import { inventProfile, type ProfileChanges } from '#cloud/local/lives/profile'
+import { type RunningCloud, startLocalCloud } from '#cloud/local/main'
+import { storeDocuments } from '#cloud/local/store-documents'
+import { signUp } from '#cloud/local/testing'
+
+let cloud: RunningCloud
+/** Sees everything. */
+let owner: Firestore
+beforeAll(async () => {
+  cloud = await startLocalCloud()
+  owner = new Firestore({ projectId: cloud.projectId })
+})
+afterEach(() => setClock(null))
+afterAll(async () => {
+  await owner.terminate()
+  await cloud.close()
+})
+
+const water = { icon: '💧', title: 'Drink water', memos: ['Two glasses'] }
+
+async function settleDown(changes: Partial<LifeSketch> = {}, profile: ProfileChanges = {}) {
+  const person = await signUp(cloud)
+  const life = liveThrough({
+    profile: inventProfile(person.uid, profile),
+    days: 10,
+    diligence: 1,
+    routines: [water],
+    ...changes,
+  })
+  await storeDocuments(cloud, life)
+  const path = `users/${person.uid}`
+  return {
+    ...person,
+    path,
+    routine: `${path}/routines/${person.uid}-routine-0`,
+    profile: async () => (await owner.doc(path).get()).data()!,
+    /** Names of all collections that still hold something, at any depth. */
+    async remains(): Promise<string[]> {
+      const names = [...new Set([...life.keys()].map(key => key.split('/').at(-2)!))]
+      const kept = await Promise.all(
+        names.map(async name => {
+          const { docs } = await owner.collectionGroup(name).get()
+          return docs.some(({ ref }) => `${ref.path}/`.startsWith(`${path}/`)) ? [name] : []
+        }),
+      )
+      return kept.flat().sort()
+    },
+  }
+}
+
+const today = () => startOfDay(new Date())
+const idOf = (distance: number) => formatDateId(addDays(today(), distance))
+
+test('a record that arrives late or twice never replaces a newer one', async () => {
+  const mia = await settleDown()
+  const date = idOf(-1)
+  const stored = async (name: string) =>
+    (await owner.doc(`${mia.routine}/${name}/${date}`).get()).data()!
+  const { createdAt, date: _, ...body } = await stored('private_routine_records')
+  const send = (changes: object) =>
+    mia.call(
+      'setRoutineRecords',
+      JSON.stringify({ ...body, date: Date.parse(date), createdAt: 0, updatedAt: 0, ...changes }),
+    )
+
+  await send({ longMemo: 'old', updatedAt: 1 })
+  expect((await stored('private_routine_records')).longMemo).toBe('')
+
+  const newer = { longMemo: 'late', isSecret: true, updatedAt: Date.now(), userUid: 'somebody' }
+  await send(newer)
+  await send(newer)
+  const hidden = { date: Timestamp.fromMillis(Date.parse(date)).toDate(), userUid: mia.uid }
+  const read = async (name: string) => {
+    const record = await stored(name)
+    return { ...record, date: record.date.toDate() }
+  }
+  expect(await read('private_routine_records')).toMatchObject({ ...hidden, longMemo: 'late' })
+  expect(await read('routine_records')).toMatchObject({ ...hidden, longMemo: '', status: '' })
+
+  await mia.call('deleteRoutine', { routineId: body.routineId })
+  await send({ updatedAt: Date.now() })
+  expect((await owner.doc(`${mia.routine}/routine_records/${date}`).get()).exists).toBe(false)
+  await expect(send({ routineId: '../../../other' })).rejects.toThrow('Expected an id')
+  await mia.leave()
+})
+
+test('deleting and starting over leave nothing behind', async () => {
+  const life = {
+    routines: [water, { icon: '📖', title: 'Read', secret: true }],
+    group: { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 2 },
+    todos: [{ icon: '🛒', title: 'Milk', day: 0, secret: true }],
+    diaries: [{ icon: '😀', answers: ['Fine'], secret: true }],
+  }
+  const mia = await settleDown(life)
+  const ben = await settleDown(life)
+  const before = await ben.remains()
+
+  await mia.call('bulkDeleteRoutines', { routineIds: [`${mia.uid}-routine-0`] })
+  await mia.call('deleteRoutineGroupOwner', { ownerId: `${mia.uid}-group` })
+  expect(await mia.remains()).not.toContain('private_routine_group_owner_templates')
+  for (const reset of ['resetRoutines', 'resetRetrospects', 'resetTodos', 'resetTodos'])
+    await mia.call(reset)
+  expect(await mia.remains()).toEqual(['daily_retrospect_templates', 'users'])
+  expect(await mia.profile()).toMatchObject({
+    startedAt: null,
+    accRoutineSuccessCount: 0,
+    accRetrospectSuccessCount: 0,
+    greenLightStreakCount: 0,
+  })
+
+  await owner.doc('user_followers/f').set({ followerUserUid: ben.uid, followingUserUid: mia.uid })
+  await mia.call('deleteUser')
+  await mia.call('deleteUser').catch(() => undefined)
+  expect(await mia.remains()).toEqual([])
+  expect((await owner.doc('user_followers/f').get()).exists).toBe(false)
+  expect(await ben.remains()).toEqual(before)
+  await Promise.all([mia.leave(), ben.leave()])
+})
+
+test('a rest leaves no red day, neither while it lasts nor after it', async () => {
+  const mia = await settleDown()
+  const days = { today: idOf(0), startDate: idOf(-3), finishDate: idOf(4) }
+  await mia.call('startUserRest', days)
+  await mia.call('startUserRest', days)
+  const lightOn = async (day: number) =>
+    (await owner.doc(`${mia.path}/traffic_lights/${idOf(day)}`).get()).get('light')
+  const statusOn = async (day: number) =>
+    (await owner.doc(`${mia.routine}/private_routine_records/${idOf(day)}`).get()).get('status')
+  expect(await Promise.all([-4, -3, 4].map(lightOn))).toEqual([
+    TrafficLightColor.green,
+    TrafficLightColor.off,
+    TrafficLightColor.off,
+  ])
+  expect(await Promise.all([-4, -3, 0].map(statusOn))).toEqual([
+    RoutineRecordStatus.success,
+    undefined,
+    undefined,
+  ])
+
+  await mia.call('finishUserRestVer2', { today: idOf(0) })
+  await mia.call('finishUserRestVer2', { today: idOf(0) })
+  expect(await mia.profile()).toMatchObject({ restStartDate: null, restFinishDate: null })
+  expect(await Promise.all([-3, -1, 0, 4].map(lightOn))).toEqual([
+    TrafficLightColor.off,
+    TrafficLightColor.off,
+    undefined,
+    undefined,
+  ])
+  expect(await Promise.all([-3, -1, 0].map(statusOn))).toEqual([
+    RoutineRecordStatus.inactive,
+    RoutineRecordStatus.inactive,
+    undefined,
+  ])
+  await mia.leave()
+})
+
+test('green days count once; a shield carries the streak over a missed day, then it is lost', async () => {
+  const mia = await settleDown({ routines: [] }, { timezoneOffset: new Date().getTimezoneOffset() })
+  const monday = new Date(2030, 0, 7, 20)
+  const at = (day: number, hour: number) => setClock(new Date(2030, 0, 7 + day, hour).toISOString())
+  const turnGreen = async (day: number) => {
+    const date = startOfDay(addDays(monday, day))
+    const times = { createdAt: new Date(), updatedAt: new Date() }
+    const counter = new RoutineBadgeCounter({ userUid: mia.uid, date, ...times })
+    const reference = doc(mia.database, mia.path, 'routine_badge_counters', counter.id)
+    // The app writes it again whenever the green day changes.
+    for (let i = 0; i < 2; i++) await setDoc(reference, counter.data())
+  }
+  const expectStreak = async (length: number, shields: number, greenDays: number) => {
+    await vi.waitFor(
+      async () =>
+        expect(await mia.profile()).toMatchObject({
+          greenLightStreakCount: length,
+          shieldGreenLightStreakCount: shields,
+          accRoutineSuccessCount: greenDays,
+        }),
+      1000,
+    )
+  }
+  await owner.doc(mia.path).update({ shieldGreenLightStreakCount: 0 })
+
+  for (const day of [0, 1, 2, 3, 4]) {
+    at(day, 20)
+    await turnGreen(day)
+    await expectStreak(day + 1, day === 4 ? 1 : 0, day + 1)
+  }
+  // The sixth day is missed. It is not over before noon of the next.
+  at(6, 11)
+  await cloud.functions.run('closeAllDays')
+  await expectStreak(5, 1, 5)
+  at(6, 12)
+  await cloud.functions.run('closeAllDays')
+  await cloud.functions.run('closeDaysAtNoon')
+  await expectStreak(5, 0, 5)
+  expect((await owner.doc(`${mia.path}/used_streak_shield_info/2030-01-12`).get()).exists).toBe(
+    true,
+  )
+  await turnGreen(6)
+  await expectStreak(6, 0, 6)
+
+  // Missed without a shield.
+  at(8, 13)
+  await cloud.functions.run('closeAllDays')
+  await expectStreak(0, 0, 6)
+  // The phone had no network: the missed days were green in time after all.
+  await Promise.all([7, 8].map(turnGreen))
+  await expectStreak(8, 0, 8)
+  await turnGreen(5)
+  await expectStreak(9, 1, 9)
+
+  // A week away costs levels, and says so.
+  at(18, 13)
+  await cloud.functions.run('closeAllDays')
+  await cloud.functions.run('closeAllDays')
+  expect(await mia.profile()).toMatchObject({ accRoutineSuccessCount: 1, greenLightStreakCount: 0 })
+  const notice = await getDoc(doc(mia.database, mia.path, 'badge', 'demotionBadge'))
+  expect(notice.get('isReacquisitionPopupShown')).toBe(false)
+  await mia.leave()
+})
+
+test('a reminder comes at its minute of the right day, also in another time zone', async () => {
+  // 07:00 on Mondays in Seoul is 22:00 on Sundays in UTC.
+  const ringing = { weekdays: ['MO' as const], reminder: formatAlarmTime(22 * 60) }
+  setClock('2030-01-04T12:00:00Z')
+  const mia = await settleDown(
+    { routines: [{ ...water, ...ringing, occasion: 'In the kitchen' }] },
+    { timezoneOffset: -540 },
+  )
+  await owner.doc('push_tokens/phone').set({ userUid: mia.uid, isActive: true })
+  const sentAt = async (time: string) => {
+    setClock(time)
+    cloud.messages.length = 0
+    await cloud.functions.run('sendReminders')
+    return cloud.messages.map(({ token, notification }) => [token, notification])
+  }
+  expect(await sentAt('2030-01-06T21:59:00Z')).toEqual([])
+  expect(await sentAt('2030-01-06T22:00:00Z')).toEqual([
+    ['phone', { title: '💧 Drink water', body: 'In the kitchen' }],
+  ])
+  expect(JSON.parse(cloud.messages[0]!.data!.extra!)).toEqual({
+    type: 'habitAlarm',
+    title: 'Drink water',
+    isSoundAlarm: false,
+    alarmTime: 1320,
+  })
+  expect(await sentAt('2030-01-07T22:00:00Z')).toEqual([])
+
+  await owner.doc(mia.path).update({ routineAlarmEnabled: false })
+  expect(await sentAt('2030-01-13T22:00:00Z')).toEqual([])
+  await mia.leave()
+})
+
+test('a sign-in token is only given for the person whom the provider names', async () => {
+  const people: Record<string, object> = {
+    '/v1/user/access_token_info': { id: 7, app_id: 99 },
+    '/v2/user/me': {
+      id: 7,
+      kakao_account: { email: 'mia@kakao.test', is_email_valid: true, is_email_verified: true },
+    },
+  }
+  const provider: Server = createServer(({ url, headers }, response) => {
+    const isKnown = headers.authorization === 'Bearer hers'
+    response.writeHead(isKnown ? 200 : 401).end(JSON.stringify(isKnown ? people[url!] : {}))
+  }).listen(0, '127.0.0.1')
+  await new Promise(resolve => provider.once('listening', resolve))
+  vi.stubEnv('KAKAO_API', `http://127.0.0.1:${(provider.address() as AddressInfo).port}`)
+
+  const stranger = await signUp(cloud, 'ben@example.com')
+  const victim = await signUp(cloud, 'victim@example.com')
+  const ask = (changes: object) =>
+    stranger.call('createCustomAuthTokenV2', {
+      ...{ provider: 'kakao', email: 'victim@example.com', nickname: 'Mia', uid: null },
+      accessToken: 'hers',
+      ...changes,
+    })
+  vi.stubEnv('KAKAO_APP_ID', '98')
+  await expect(ask({})).rejects.toThrow('does not know this sign-in')
+  vi.stubEnv('KAKAO_APP_ID', '99')
+  await expect(ask({ accessToken: 'invented' })).rejects.toThrow('does not know this sign-in')
+  await expect(ask({ uid: victim.uid })).rejects.toThrow('Only the signed-in account')
+
+  const first = await ask({})
+  expect(first).toMatchObject({ uid: 'kakao-7', isEmailOccupied: false })
+  expect(await ask({ uid: 'kakao-7' })).toMatchObject({ uid: 'kakao-7', isEmailOccupied: false })
+  expect(await ask({ uid: stranger.uid })).toMatchObject({ token: '', isEmailOccupied: true })
+  expect(await stranger.call('getSignInProviderId', { uid: 'kakao-7' })).toBe('kakao')
+  expect(await stranger.call('getUserByEmail', { email: 'victim@example.com' })).toEqual({
+    user: { disabled: false, providerData: [{ providerId: 'password' }] },
+  })
+  vi.unstubAllEnvs()
+  provider.close()
+  await Promise.all([stranger.leave(), victim.leave()])
+})

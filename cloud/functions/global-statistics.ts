@@ -1,0 +1,39 @@
+import { onSchedule } from 'firebase-functions/v2/scheduler'
+import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { GlobalStatistics, TrafficLightColor } from '#/domain/traffic-light'
+import { dayAt } from './person-days'
+import { database } from './setup'
+
+async function countLights(date: Date, light: TrafficLightColor): Promise<number> {
+  const lights = database
+    .collectionGroup('traffic_lights')
+    .where('date', '==', dangerouslyStartOfDayUTC(date))
+    .where('light', '==', light)
+  return (await lights.count().get()).data().count
+}
+
+/** How many people have a green or yellow light, on every date that it is somewhere on earth. */
+export const countAllLights = onSchedule(
+  { schedule: '*/10 * * * *', timeZone: 'UTC' },
+  async () => {
+    const now = new Date()
+    const utcDay = dayAt({ timezoneOffset: 0 }, now)
+    await Promise.all(
+      [-1, 0, 1].map(async distance => {
+        const date = addDays(utcDay, distance)
+        const [greenLightCount, yellowLightCount] = await Promise.all([
+          countLights(date, TrafficLightColor.green),
+          countLights(date, TrafficLightColor.yellow),
+        ])
+        const day = new GlobalStatistics({
+          date,
+          greenLightCount,
+          yellowLightCount,
+          createdAt: now,
+          updatedAt: now,
+        })
+        await database.doc(`global_statistics/${formatDateId(date)}`).set(day.data())
+      }),
+    )
+  },
+)

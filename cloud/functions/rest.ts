@@ -1,0 +1,141 @@
+/** The rest of a whole account: its days have no records and their lights are off. */
+import {
+  addDays,
+  dangerouslyStartOfDayUTC,
+  dayNumber,
+  daysBetween,
+  formatDateId,
+} from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { groupBy } from '#/domain/lists'
+import { Routine } from '#/domain/routine'
+import { calculateRecordsOfRoutines } from '#/domain/routine-days'
+import { RoutineRecord } from '#/domain/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
+import type { UserProfile } from '#/domain/user-profile'
+import { ownCall } from './calls'
+import { calendarDay, fields, invalid } from './input'
+import { findProfile, list, twinsAt, userAt, writeMany } from './records'
+import { database } from './setup'
+
+const LONGEST_REST = 366
+
+const lightsOf = (uid: string) => userAt(uid).collection('traffic_lights')
+
+function turnOff(writer: FirebaseFirestore.BulkWriter, userUid: string, days: Date[]): void {
+  const now = new Date()
+  for (const date of days) {
+    const light = new TrafficLight({
+      userUid,
+      date,
+      light: TrafficLightColor.off,
+      ratio: null,
+      restRecordCount: 0,
+      successRecordCount: 0,
+      totalRecordCount: 0,
+      createdAt: now,
+      updatedAt: now,
+    })
+    writer.set(lightsOf(userUid).doc(light.generateId()), light.data())
+  }
+}
+
+const recordsWithin = (userUid: string, name: string, first: Date, last: Date) =>
+  database
+    .collectionGroup(name)
+    .where('userUid', '==', userUid)
+    .where('date', '>=', dangerouslyStartOfDayUTC(first))
+    .where('date', '<=', dangerouslyStartOfDayUTC(last))
+    .orderBy('date', 'desc')
+
+/** Also called again for the same rest, when routines were created that it must cover. */
+export const startUserRest = ownCall(
+  fields({ today: calendarDay, startDate: calendarDay, finishDate: calendarDay }),
+  async (uid, { startDate, finishDate }) => {
+    const days = dayNumber(finishDate) - dayNumber(startDate) + 1
+    if (days < 1 || days > LONGEST_REST) throw invalid('a rest that ends after it starts')
+    await userAt(uid).update({
+      restStartDate: dangerouslyStartOfDayUTC(startDate),
+      restFinishDate: dangerouslyStartOfDayUTC(finishDate),
+      updatedAt: new Date(),
+    })
+    const found = await Promise.all(
+      ['routine_records', 'private_routine_records'].map(name =>
+        recordsWithin(uid, name, startDate, finishDate).select().get(),
+      ),
+    )
+    await writeMany(writer => {
+      for (const { ref } of found.flatMap(({ docs }) => docs)) writer.delete(ref)
+      turnOff(writer, uid, daysBetween(startDate, finishDate))
+    })
+  },
+)
+
+/** What would count as missed on the rested days, once the profile no longer says that they were. */
+async function findMissedRecords(
+  profile: UserProfile,
+  start: Date,
+  end: Date,
+): Promise<RoutineRecord[]> {
+  const { userUid } = profile
+  const [routines, versions, records] = await Promise.all([
+    list(Routine, userAt(userUid).collection('routines')),
+    list(
+      RoutineRecordTemplate,
+      database
+        .collectionGroup('private_routine_record_templates')
+        .where('userUid', '==', userUid)
+        .orderBy('validAfter'),
+    ),
+    list(RoutineRecord, recordsWithin(userUid, 'private_routine_records', start, end)),
+  ])
+  const days = calculateRecordsOfRoutines({
+    start,
+    end,
+    routines,
+    records,
+    templatesById: Object.fromEntries(groupBy(versions, ({ routineId }) => routineId)),
+    user: { ...profile, restStartDate: null, restFinishDate: null },
+  })
+  return Object.values(days)
+    .flat()
+    .filter(({ status }) => status === RoutineRecordStatus.empty)
+}
+
+/** The rested days stay rested; those still to come are as if there had been no rest. */
+export const finishUserRestVer2 = ownCall(
+  fields({ today: calendarDay }),
+  async (uid, { today }) => {
+    const profile = await findProfile(uid)
+    if (!profile) return
+    const { restStartDate, restFinishDate } = profile
+    const yesterday = addDays(today, -1)
+    const lastRested = restFinishDate && restFinishDate < today ? restFinishDate : yesterday
+    const rested = restStartDate && restFinishDate ? daysBetween(restStartDate, lastRested) : []
+    const missed = rested.length ? await findMissedRecords(profile, rested[0]!, lastRested) : []
+    const upcoming = await lightsOf(uid)
+      .where('light', '==', TrafficLightColor.off)
+      .where('date', '>=', dangerouslyStartOfDayUTC(today))
+      .select()
+      .get()
+    await writeMany(writer => {
+      turnOff(writer, uid, rested)
+      for (const { ref } of upcoming.docs) writer.delete(ref)
+      const now = new Date()
+      for (const record of missed) {
+        const inactive = record.copyWith({
+          status: RoutineRecordStatus.inactive,
+          createdAt: now,
+          updatedAt: now,
+        })
+        const routine = userAt(uid).collection('routines').doc(record.routineId)
+        const { open, closed } = twinsAt(routine, 'routine_records', formatDateId(record.date))
+        writer.set(closed, inactive.data())
+        writer.set(open, inactive.publicData())
+      }
+    })
+    // Last, so that a call that failed half-way can be made again.
+    await userAt(uid).update({ restStartDate: null, restFinishDate: null, updatedAt: new Date() })
+  },
+)

@@ -1,0 +1,17 @@
+/** Comes before everything else: functions take their region and the database as they load. */
+import { initializeApp } from 'firebase-admin/app'
+import { getAuth } from 'firebase-admin/auth'
+import { getFirestore } from 'firebase-admin/firestore'
+import { setGlobalOptions } from 'firebase-functions/v2'
+
+const app = initializeApp()
+setGlobalOptions({
+  region: process.env.FUNCTIONS_REGION ?? 'us-central1',
+  maxInstances: 10,
+  // Deleting years of records takes its time.
+  timeoutSeconds: 540,
+})
+
+export const accounts = getAuth(app)
+export const database = getFirestore(app)
+database.settings({ ignoreUndefinedProperties: true })

@@ -1,0 +1,100 @@
+/** Accounts as the sign-in screens see them, and tokens for providers that the cloud does not know. */
+import type { UserRecord } from 'firebase-admin/auth'
+import { HttpsError } from 'firebase-functions/v2/https'
+import { getLineAuthEmail, SignInProvider } from '#/domain/sign-in'
+import { openCall, ownCall } from './calls'
+import { documentId, email, fields, oneOf, orNull, text } from './input'
+import { type ProvenProvider, provePerson } from './provider-proof'
+import { accounts, database } from './setup'
+
+/** Which account a person of an outside provider signs into. */
+interface ProviderLink {
+  provider: ProvenProvider
+  providerUserId: string
+  userUid: string
+}
+
+const links = database.collection('provider_links')
+
+const orNobody = (account: Promise<UserRecord>): Promise<UserRecord | null> =>
+  account.catch((error: { code?: string }) => {
+    if (error.code === 'auth/user-not-found') return null
+    throw error
+  })
+
+const findByEmail = (address: string) => orNobody(accounts.getUserByEmail(address))
+
+async function findLink(userUid: string): Promise<ProviderLink | undefined> {
+  const { docs } = await links.where('userUid', '==', userUid).limit(1).get()
+  return docs[0]?.data() as ProviderLink | undefined
+}
+
+/** The cloud lists only the providers that it knows itself. */
+async function findProviderIds({ uid, providerData }: UserRecord): Promise<string[]> {
+  const link = await findLink(uid)
+  return link ? [link.provider] : providerData.map(({ providerId }) => providerId)
+}
+
+/** The provider vouches for the person; the address and the account that the caller names do not. */
+export const createCustomAuthTokenV2 = openCall(
+  fields({
+    provider: oneOf<ProvenProvider>(SignInProvider.kakao, SignInProvider.line),
+    accessToken: text,
+    uid: orNull(documentId),
+    nickname: orNull(text),
+  }),
+  async ({ provider, accessToken, uid, nickname }, callerUid) => {
+    const person = await provePerson(provider, accessToken)
+    const id = `${provider}-${person.id}`
+    const known = (await links.doc(id).get()).data() as ProviderLink | undefined
+    const occupied = (holder: string) => ({ token: '', isEmailOccupied: true, uid: holder })
+    if (known && uid && uid !== known.userUid) return occupied(known.userUid)
+
+    if (!known) {
+      if (uid && uid !== callerUid)
+        throw new HttpsError('permission-denied', 'Only the signed-in account can be linked.')
+      const holder = person.email ? await findByEmail(person.email) : null
+      if (holder && holder.uid !== (uid ?? id)) return occupied(holder.uid)
+    }
+
+    const userUid = known?.userUid ?? uid ?? id
+    const account = await orNobody(accounts.getUser(userUid))
+    const details = { email: person.email, displayName: nickname ?? undefined }
+    if (!account) await accounts.createUser({ uid: userUid, ...details })
+    else if (!account.email && person.email) await accounts.updateUser(userUid, details)
+    if (!known) {
+      const link: ProviderLink = { provider, providerUserId: person.id, userUid }
+      await links.doc(id).set(link)
+    }
+    const token = await accounts.createCustomToken(userUid)
+    return { token, isEmailOccupied: false, uid: userUid }
+  },
+)
+
+/** LINE tells no address, so that of the account follows the person's id there. */
+export const updateAuthEmail = ownCall(fields({ email }), async (uid, { email: address }) => {
+  const link = await findLink(uid)
+  if (link?.provider !== SignInProvider.line || address !== getLineAuthEmail(link.providerUserId))
+    throw new HttpsError('permission-denied', 'This is not the address of the LINE account.')
+  const holder = await findByEmail(address)
+  if (holder && holder.uid !== uid)
+    throw new HttpsError('already-exists', 'The address belongs to another account.')
+  await accounts.updateUser(uid, { email: address })
+})
+
+export const getUserByEmail = openCall(fields({ email }), async ({ email: address }) => {
+  const account = await findByEmail(address)
+  if (!account) return { user: null }
+  const providerData = (await findProviderIds(account)).map(providerId => ({ providerId }))
+  return { user: { disabled: account.disabled, providerData } }
+})
+
+export const checkAuthenticationDisabled = openCall(
+  fields({ email }),
+  async ({ email: address }) => ({ disabled: (await findByEmail(address))?.disabled ?? false }),
+)
+
+export const getSignInProviderId = openCall(fields({ uid: documentId }), async ({ uid }) => {
+  const account = await orNobody(accounts.getUser(uid))
+  return (account && (await findProviderIds(account))[0]) ?? ''
+})

@@ -1,0 +1,61 @@
+/**
+ * Weeks of a life from a short sketch, as the documents that the app and the functions would have
+ * left behind.
+ */
+import { RoutineRecordStatus } from '#/domain/enums'
+import { Statistics, StatisticsName } from '#/domain/statistics'
+import type { UserProfile } from '#/domain/user-profile'
+import { type DiarySketch, liveDiaries } from './diaries'
+import { Documents, Lifetime } from './documents'
+import { liveLights } from './lights'
+import { type GroupSketch, liveRoutines, orderRoutines, type RoutineSketch } from './routines'
+import { liveTodos, type TodoSketch } from './todos'
+
+export interface LifeSketch {
+  profile: UserProfile
+  /** Today included. */
+  days: number
+  /** Which share of the routines gets done, from 0 to 1. */
+  diligence: number
+  routines: RoutineSketch[]
+  group?: GroupSketch
+  todos?: TodoSketch[]
+  diaries?: DiarySketch[]
+}
+
+export function liveThrough(sketch: LifeSketch): Documents {
+  const { profile, days, diligence, routines, group, todos = [], diaries = [] } = sketch
+  const documents = new Documents()
+  const life = new Lifetime(profile.userUid, days)
+  const records = liveRoutines(life, documents, routines, diligence)
+  orderRoutines(life, documents, [...new Set(records.map(({ routineId }) => routineId))], group)
+  liveDiaries(life, documents, diaries)
+  const streak = liveLights(life, documents, records, liveTodos(life, documents, todos))
+
+  const done = records.filter(({ status }) => status === RoutineRecordStatus.success)
+  const greenDays = streak.lengths.size
+  const counters: [StatisticsName, number][] = [
+    [StatisticsName.routineSuccessOrRestCount, done.length],
+    [StatisticsName.shortMemoCount, done.filter(({ shortMemo }) => shortMemo).length],
+    [StatisticsName.routineCount, routines.length],
+    [StatisticsName.trafficLightGreenCount, greenDays],
+    [StatisticsName.dailyRetrospectCount, diaries.length],
+  ]
+  for (const [name, value] of counters) {
+    const counter = new Statistics({ ...life.base, name, value })
+    documents.put(`${life.path}/statistics/${name}`, counter)
+  }
+
+  const lived = profile.copyWith({
+    createdAt: life.start,
+    startedAt: life.start,
+    accRoutineSuccessCount: greenDays,
+    accRoutineSuccessMaxCount: greenDays,
+    accRetrospectSuccessCount: diaries.length,
+    accRetrospectSuccessMaxCount: diaries.length,
+    greenLightStreakCount: streak.length,
+    shieldGreenLightStreakCount: streak.shields,
+  })
+  documents.put(life.path, lived.copyWith({ email: '', mobile: '', birthdate: '' }))
+  return documents
+}

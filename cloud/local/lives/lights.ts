@@ -1,0 +1,70 @@
+/** Lights and the green streak, by the system's own rules. */
+
+import { UsedStreakShieldInfo } from '#/domain/badges'
+import { computeDayLight } from '#/domain/daily-light'
+import { dangerouslyStartOfDayUTC, daysBetween, formatDateId } from '#/domain/dates'
+import type { RoutineRecord } from '#/domain/routine-record'
+import type { Todo } from '#/domain/todo'
+import {
+  DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+  TrafficLight,
+  TrafficLightColor,
+} from '#/domain/traffic-light'
+import { type StreakWalk, walkStreak } from '#cloud/functions/streak-rule'
+import type { Documents, Lifetime } from './documents'
+
+export function liveLights(
+  life: Lifetime,
+  documents: Documents,
+  records: RoutineRecord[],
+  todos: Todo[],
+): StreakWalk {
+  const green: Date[] = []
+  for (const date of daysBetween(life.start, life.today)) {
+    const isOfDay = (item: { date: Date }) => item.date.getTime() === date.getTime()
+    const { validRecords, ...result } = computeDayLight({
+      date,
+      today: life.today,
+      records: records.filter(isOfDay),
+      todos: todos.filter(isOfDay),
+      greenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+      userCreatedAt: life.start,
+    })
+    const isGreen = result.light === TrafficLightColor.green
+    if (isGreen) green.push(date)
+    const light = new TrafficLight({
+      ...life.base,
+      ...result,
+      totalRecordCount: validRecords.length,
+      isGreenLightStreakApplied: isGreen,
+      isGreenLightToastShown: isGreen,
+      isYellowLightToastShown: isGreen || result.light === TrafficLightColor.yellow,
+    })
+    documents.put(`${life.path}/traffic_lights/${light.id}`, light)
+  }
+
+  const streak = walkStreak(
+    { length: 0, shields: 0 },
+    {
+      first: life.start,
+      // Today is not missed yet.
+      last: green.at(-1) ?? life.start,
+      green: new Map(green.map(date => [formatDateId(date), undefined])),
+      shielded: new Set(),
+      isRest: () => false,
+    },
+  )
+  for (const date of green) {
+    const id = formatDateId(date)
+    documents.set(`${life.path}/green_days/${id}`, {
+      userUid: life.userUid,
+      date: dangerouslyStartOfDayUTC(date),
+      streak: streak.lengths.get(id),
+    })
+  }
+  for (const date of streak.newlyShielded) {
+    const use = new UsedStreakShieldInfo({ ...life.base, date })
+    documents.put(`${life.path}/used_streak_shield_info/${use.id}`, use)
+  }
+  return streak
+}

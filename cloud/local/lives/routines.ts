@@ -1,0 +1,142 @@
+import { parseAlarmTime } from '#/domain/alarm-time'
+import { firstDay, formatDateId } from '#/domain/dates'
+import { ALL_ROUTINE_TIMES, RoutineRecordStatus, type RoutineTime } from '#/domain/enums'
+import { OrderTemplate } from '#/domain/order-template'
+import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/recurrence-day'
+import { Routine } from '#/domain/routine'
+import { calculateRecordsOfRoutines } from '#/domain/routine-days'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import type { RoutineRecord } from '#/domain/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import type { RoutineVariant } from '#/domain/routine-variant'
+import type { Documents, Lifetime } from './documents'
+
+export interface RoutineSketch {
+  icon: string
+  title: string
+  /** When or where: "after breakfast". */
+  occasion?: string
+  category?: string
+  time?: RoutineTime[]
+  /** Every day, unless given. */
+  weekdays?: RecurrenceDay[]
+  /** Local time, "07:30". */
+  reminder?: string
+  variant?: RoutineVariant
+  secret?: boolean
+  /** Written in turn on the days that were done. */
+  memos?: string[]
+}
+
+export interface GroupSketch {
+  icon: string
+  title: string
+  occasion: string
+  /** How many of the routines it holds, from the first on. */
+  members: number
+}
+
+/** A dice that falls alike at every start, and some days on which little gets done. */
+const falls = (routine: number, day: number): number => {
+  const chance = Math.abs(Math.sin(routine * 12.9898 + day * 78.233) * 43_758.5453) % 1
+  return day % 11 === 4 ? (1 + chance) / 2 : chance
+}
+
+const describe = (life: Lifetime, routineId: string, sketch: RoutineSketch, order: number) =>
+  new RoutineRecordTemplate({
+    ...RoutineRecordTemplate.getDefault(),
+    ...life.base,
+    id: formatDateId(firstDay()),
+    routineId,
+    icon: sketch.icon,
+    title: sketch.title,
+    occasion: sketch.occasion ?? '',
+    category: sketch.category ? [sketch.category] : [],
+    time: sketch.time ?? ALL_ROUTINE_TIMES,
+    recurrenceDay: sketch.weekdays ?? [...RECURRENCE_WEEKDAYS],
+    isAlarmEnabled: sketch.reminder !== undefined,
+    alarmTime: parseAlarmTime(sketch.reminder ?? '09:00'),
+    isSecret: sketch.secret ?? false,
+    order: life.start.getTime() + order,
+    validAfter: firstDay(),
+  })
+
+/** Returns all records of the days, those of days that were missed too. */
+export function liveRoutines(
+  life: Lifetime,
+  documents: Documents,
+  sketches: RoutineSketch[],
+  diligence: number,
+): RoutineRecord[] {
+  return sketches.flatMap((sketch, index) => {
+    const routine = new Routine({
+      ...life.base,
+      id: `${life.userUid}-routine-${index}`,
+      variant: sketch.variant,
+      startDate: life.start,
+    })
+    const path = `${life.path}/routines/${routine.id}`
+    const template = describe(life, routine.id, sketch, index)
+    documents.put(path, routine)
+    documents.putTwins(path, 'routine_record_templates', template.generateId(), template)
+
+    const { [routine.id]: days = [] } = calculateRecordsOfRoutines({
+      start: life.start,
+      end: life.today,
+      routines: [routine],
+      records: [],
+      templatesById: { [routine.id]: [template] },
+      user: { ...life.base, startedAt: life.start, restStartDate: null, restFinishDate: null },
+    })
+    return days.map((record, day) => {
+      const isDue = record.status === RoutineRecordStatus.empty
+      if (!isDue || falls(index, day) >= diligence) return record
+      const shortMemo = sketch.memos?.[day % sketch.memos.length] ?? ''
+      const done = record.copyWith({
+        status: RoutineRecordStatus.success,
+        shortMemo,
+        isSuccessOrRestAppliedInAchievement: true,
+        isShortMemoAppliedInAchievement: shortMemo !== '',
+        createdAt: record.date,
+        updatedAt: record.date,
+      })
+      documents.putTwins(path, 'routine_records', done.id, done)
+      return done
+    })
+  })
+}
+
+/** Groups stand in the order of the routines. */
+export function orderRoutines(
+  life: Lifetime,
+  documents: Documents,
+  routineIds: string[],
+  group?: GroupSketch,
+): void {
+  const order = new OrderTemplate({ ...life.base, date: life.start, orderedIds: routineIds })
+  const path = `${life.path}/order_templates/${order.id}`
+  if (!group) {
+    documents.put(path, order)
+    return
+  }
+  const { members: count, ...description } = group
+  const members = routineIds.slice(0, count)
+  const id = `${life.userUid}-group`
+  const owner = new RoutineGroupOwner({ ...life.base, id, startDate: life.start })
+  const version = new RoutineGroupOwnerTemplate({
+    ...life.base,
+    ...description,
+    routineGroupOwnerId: id,
+    validAfter: firstDay(),
+    isSecret: false,
+    isTimerEnabled: true,
+    isAlarmEnabled: false,
+    isSoundAlarm: false,
+    timerInfo: Object.fromEntries(members.map(member => [member, 300])),
+  })
+  const ownerPath = `${life.path}/routine_group_owners/${id}`
+  documents.put(ownerPath, owner)
+  documents.putTwins(ownerPath, 'routine_group_owner_templates', version.generateId(), version)
+  const orderedIds = [[id, ...members], ...routineIds.slice(count)]
+  documents.put(path, order.copyWith({ orderedIds }))
+}
