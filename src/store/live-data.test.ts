@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { core } from '#/data/core'
+import { diaryOf, versionOf } from '#/data/testing/samples'
+import { addDays, formatDateId } from '#/domain/dates'
+import { Goal } from '#/domain/goal'
+import { sampleRoutine } from '#/domain/testing/samples'
+import { startDailyRetrospects, startGoals } from './live-data'
+import { homeWeekStartDateChanged } from './slices/home'
+import { openStore, today } from './testing/open-store'
+
+test('the week shows a diary for each day, and follows what is written', async () => {
+  const { profile, store } = await openStore()
+  const stop = startDailyRetrospects(store)
+  const answers = () =>
+    store
+      .getState()
+      .dailyRetrospect.dailyRetrospects.map(({ items }) => items.find(({ contents }) => contents))
+  await expect.poll(answers).toHaveLength(7)
+
+  const diary = diaryOf(profile.userUid, formatDateId(today), 'Soup', true)
+  await core.dailyRetrospect.set(diary)
+  await expect.poll(answers).toContainEqual(expect.objectContaining({ contents: 'Soup' }))
+
+  store.dispatch(homeWeekStartDateChanged(addDays(store.getState().home.startDate, -7)))
+  expect(answers()).toEqual([])
+  await expect.poll(answers).toEqual(Array(7).fill(undefined))
+  stop()
+  expect(store.getState().dailyRetrospect.dailyRetrospectTemplate).toBeNull()
+})
+
+test('goals come with the state of their routines, the chosen one first', async () => {
+  const { profile, store } = await openStore()
+  const { userUid } = profile
+  const over = { startDate: addDays(today, -9), finishDate: addDays(today, -1) }
+  await core.routine.bulkSet([
+    sampleRoutine({ id: 'over', userUid, ...over }),
+    sampleRoutine({ id: 'run', userUid }),
+  ])
+  await core.routineRecordTemplate.bulkSet([
+    versionOf(userUid, 'over', '1970-01-01', 'Warm up'),
+    versionOf(userUid, 'run', '1970-01-01', 'Run'),
+  ])
+  const addGoal = (title: string, age: number, isSelected: boolean, routines: string[]) => {
+    const createdAt = addDays(today, -age)
+    core.goal.set(new Goal({ userUid, title, routines, isSelected, createdAt, updatedAt: today }))
+  }
+  addGoal('Old', 9, false, [])
+  addGoal('Chosen', 10, true, ['over', 'gone', 'run'])
+  addGoal('New', 1, false, [])
+
+  const stop = startGoals(store)
+  await expect
+    .poll(() => store.getState().goal.goalsWithRoutine)
+    .toMatchObject([
+      {
+        title: 'Chosen',
+        routines: [
+          { id: 'run', title: 'Run', isCompleted: false },
+          { id: 'over', title: 'Warm up', isCompleted: true },
+        ],
+      },
+      { title: 'New' },
+      { title: 'Old' },
+    ])
+  stop()
+})

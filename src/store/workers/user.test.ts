@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest'
+import { core } from '#/data/core'
+import { addDays } from '#/domain/dates'
+import { sampleTodo } from '#/domain/testing/samples'
+import { TodoStatus } from '#/domain/todo'
+import { TrafficLightColor } from '#/domain/traffic-light'
+import {
+  userProfileFetched,
+  userRestFinishRequested,
+  userRestStartRequested,
+} from '#/store/slices/user'
+import { openStore, openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
+
+const rest = { restStartDate: today, restFinishDate: addDays(today, 3) }
+
+test('a rest turns its days off, and a day that is taken back counts', async () => {
+  const profile = (await signUpWithProfile()).copyWith({ startedAt: addDays(today, -20) })
+  const { userUid } = profile
+  await core.todo.bulkSet([sampleTodo({ userUid, date: today, status: TodoStatus.success })])
+  const store = openStoreOf(profile)
+  const lightOfToday = () =>
+    store.getState().trafficLight.trafficLights.find(({ date }) => +date === +today)?.light
+  await expect.poll(lightOfToday).toBe(TrafficLightColor.green)
+
+  store.dispatch(userRestStartRequested(rest))
+  await expect.poll(lightOfToday, { timeout: 3000 }).toBe(TrafficLightColor.off)
+  expect(store.getState().user).toMatchObject({ restProgress: false, profile: rest })
+
+  store.dispatch(userRestFinishRequested())
+  await expect.poll(lightOfToday, { timeout: 3000 }).toBe(TrafficLightColor.green)
+  await expect.poll(() => store.getState().user.restProgress).toBe(false)
+})
+
+test('a rest that cannot be ended stays, and nobody waits for it', async () => {
+  const { profile, store } = await openStore()
+  const rest = { restStartDate: today, restFinishDate: addDays(today, 3) }
+  store.dispatch(userProfileFetched(profile.copyWith(rest)))
+  vi.spyOn(core.functions, 'finishUserRestVer2').mockRejectedValueOnce(new Error('unavailable'))
+  store.dispatch(userRestFinishRequested())
+  expect(store.getState().user).toMatchObject({
+    restProgress: true,
+    profile: { restStartDate: null },
+  })
+  await expect.poll(() => store.getState().user.restProgress).toBe(false)
+  expect(store.getState().user.profile).toMatchObject(rest)
+})
