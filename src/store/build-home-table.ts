@@ -78,10 +78,10 @@ const notCompared = [
 ]
 
 const looksLike = (one: HomeTableItemInfo, other: HomeTableItemInfo): boolean =>
-  Object.entries(one).every(
-    ([name, value]) =>
-      notCompared.includes(name) || equal(value, other[name as keyof HomeTableItemInfo]),
-  )
+  Object.entries(one).every(([name, value]) => {
+    const otherValue = other[name as keyof HomeTableItemInfo]
+    return value === otherValue || notCompared.includes(name) || equal(value, otherValue)
+  })
 
 /**
  * A routine that was recorded after its record was read stays as it is on the screen. An equal row

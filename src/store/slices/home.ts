@@ -1,4 +1,4 @@
-import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createAction, createSlice, original, type PayloadAction } from '@reduxjs/toolkit'
 import { addDays, getHomeWeekStartDate, startOfDay } from '#/domain/dates'
 import type { MemoType } from '#/domain/enums'
 import {
@@ -156,7 +156,9 @@ const home = createSlice({
       selectedDateRecord: RoutineRecord
     }>(),
     homeTableInfoUpdated(state, { payload }: PayloadAction<RowAction>) {
-      state.homeTableData = replaceHomeTableItem(state.homeTableData, payload.nextInfo)
+      // Walking all rows through the draft would cost a tap most of its time.
+      const table = original(state)?.homeTableData ?? emptyHomeTable
+      state.homeTableData = replaceHomeTableItem(table, payload.nextInfo)
     },
   },
   extraReducers: builder => {

@@ -1,0 +1,147 @@
+import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
+import { getDefaultStore } from 'jotai'
+import { beforeEach, expect, test } from 'vitest'
+import { core } from '#/data/core'
+import { RoutineRecordStatus, RoutineTime } from '#/domain/enums'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { type Statistics, StatisticsName } from '#/domain/statistics'
+import type { UserProfile } from '#/domain/user-profile'
+import { uuid } from '#/platform/uuid'
+import { modalityQueueAtom } from '#/services/modality'
+import type { AppStore } from '#/store/create-store'
+import { startDailyRetrospects, startOrderTemplate } from '#/store/live-data'
+import {
+  homeTableInfoConditionCheckSuccess,
+  homeTableInfoRecordMemoSuccess,
+  homeTableInfoRemoved,
+  homeTableInfoRest,
+  homeTableInfoSkip,
+  homeTableInfoSuccess,
+  refreshingHomeData,
+} from '#/store/slices/home'
+import { type CreateRoutinePayload, routineCreated } from '#/store/slices/routine'
+import { isLoading } from '#/store/status'
+import { newRoutine, openStore, today } from '#/store/testing/open-store'
+
+const { success, rest, skip, empty } = RoutineRecordStatus
+
+let store: AppStore
+let profile: UserProfile
+/** The keys of all toasts so far; each makes way for the next. */
+let toasts: string[]
+beforeEach(async () => {
+  ;({ store, profile } = await openStore())
+  const stops = [startOrderTemplate, startDailyRetrospects].map(start => start(store))
+  store.dispatch(refreshingHomeData())
+  await expect
+    .poll(() => {
+      const { home, trafficLight } = store.getState()
+      return home.isLoadingHomeTablePanel || isLoading(trafficLight.trafficLightsStatus)
+    })
+    .toBe(false)
+  toasts = []
+  const queue = getDefaultStore()
+  const unsubscribe = queue.sub(modalityQueueAtom, () => {
+    toasts.push(...queue.get(modalityQueueAtom).map(({ key }) => key))
+  })
+  return () => {
+    unsubscribe()
+    for (const stop of stops) stop()
+  }
+})
+
+const rowOf = (id: string): HomeTableItemInfo => store.getState().home.homeTableData.dataById[id]
+const recordOf = (id: string) =>
+  store
+    .getState()
+    .routineRecord.routineRecords[id].find(({ date }) => date.getTime() === today.getTime())
+
+async function addRoutine(changes: Partial<CreateRoutinePayload> = {}): Promise<string> {
+  const id = uuid()
+  store.dispatch(routineCreated(newRoutine(profile.userUid, { id, ...changes })))
+  await expect.poll(() => rowOf(id)).toBeDefined()
+  return id
+}
+
+const tap = (
+  action: ActionCreatorWithPayload<{ nextInfo: HomeTableItemInfo }, string>,
+  id: string,
+  changes: Parameters<HomeTableItemInfo['copyWith']>[0],
+) => store.dispatch(action({ nextInfo: rowOf(id).copyWith(changes) }))
+
+const lightOfToday = () =>
+  store.getState().trafficLight.trafficLights.find(({ date }) => date.getTime() === today.getTime())
+
+test('the last routine of a morning is celebrated once a day', async () => {
+  const time = [RoutineTime.Morning]
+  const first = await addRoutine({ time })
+  const last = await addRoutine({ time })
+  await addRoutine({ time: [RoutineTime.Night] })
+  tap(homeTableInfoSuccess, first, { status: success })
+  expect(lightOfToday()?.isMorningRoutineCompleted).toBe(false)
+  tap(homeTableInfoRest, last, { status: rest })
+  expect(lightOfToday()?.isMorningRoutineCompleted).toBe(true)
+  await expect.poll(() => toasts).toContain('routine')
+
+  tap(homeTableInfoRemoved, last, { status: empty })
+  // The day's light is worked out anew after every tap, and remembers.
+  await new Promise(resolve => setTimeout(resolve, 700))
+  tap(homeTableInfoSuccess, last, { status: success })
+  await new Promise(resolve => setTimeout(resolve, 700))
+  expect(lightOfToday()?.isMorningRoutineCompleted).toBe(true)
+  expect(toasts.filter(key => key === 'routine')).toHaveLength(1)
+})
+
+test('a routine for six times a week can be skipped once', async () => {
+  const id = await addRoutine({ recurrenceTimes: 6 })
+  tap(homeTableInfoSkip, id, { status: skip })
+  expect([rowOf(id).status, recordOf(id)?.status]).toEqual([skip, skip])
+  const daily = await addRoutine({ recurrenceTimes: 7 })
+  tap(homeTableInfoSkip, daily, { status: skip })
+  expect(rowOf(daily).status).toBe(empty)
+  await expect.poll(() => toasts).toContain('recurrence_times_routine_skip_limit')
+})
+
+test('undoing a result takes what was measured with it, and keeps written memos', async () => {
+  const written = { shortMemo: '61', longMemo: 'well' }
+  const kept: Partial<Record<RoutineVariant, typeof written>> = {
+    [RoutineVariant.Basic]: written,
+    [RoutineVariant.TimeStamp]: { shortMemo: '', longMemo: 'well' },
+    [RoutineVariant.Weight]: { shortMemo: '', longMemo: 'well' },
+    [RoutineVariant.Emotion]: { shortMemo: '', longMemo: '' },
+  }
+  for (const [variant, memos] of Object.entries(kept)) {
+    const id = await addRoutine({ routineVariant: variant as RoutineVariant })
+    tap(homeTableInfoRecordMemoSuccess, id, { ...written, status: success })
+    expect(recordOf(id)).toMatchObject({ ...written, status: success })
+    tap(homeTableInfoRemoved, id, { status: empty })
+    expect(rowOf(id)).toMatchObject({ ...memos, status: empty })
+    expect(recordOf(id)).toMatchObject({ ...memos, status: empty })
+  }
+})
+
+test('results raise the counters and set the flags of first times', async () => {
+  const id = await addRoutine({ routineVariant: RoutineVariant.TimeStamp })
+  tap(homeTableInfoSuccess, id, { status: success })
+  expect(rowOf(id).shortMemo).toMatch(/^\d\d:\d\d$/)
+  tap(homeTableInfoRest, id, { status: rest })
+  tap(homeTableInfoRecordMemoSuccess, id, { longMemo: 'well' })
+
+  const checked = await addRoutine({ routineVariant: RoutineVariant.Emotion })
+  const nextInfo = rowOf(checked).copyWith({ status: success })
+  const check = { nextInfo, currentScore: 5, customMemo: '', currentEmotions: ['calm'] }
+  store.dispatch(homeTableInfoConditionCheckSuccess(check))
+  expect(recordOf(checked)).toMatchObject({ shortMemo: '5', emotions: ['calm'], status: success })
+
+  let counters: Statistics[] = []
+  const stop = core.statistics.onList(list => {
+    counters = list
+  }, profile)
+  const counted = (name: StatisticsName) => counters.find(counter => counter.name === name)?.value
+  await expect.poll(() => counted(StatisticsName.longMemoCount)).toBe(1)
+  expect(counted(StatisticsName.routineSuccessOrRestCount)).toBe(1)
+  stop()
+  const { interactionFlag } = await core.user.getById(profile.userUid)
+  expect(interactionFlag).toMatchObject({ firstHabitComplete: true, firstLongMemoSubmit: true })
+})
