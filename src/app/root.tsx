@@ -1,9 +1,26 @@
-import { Text, View } from 'react-native'
+import { useEffect, useState } from 'react'
+import { StyleSheet } from 'react-native'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
+import { Provider } from 'react-redux'
+import { store } from '#/store/store'
+import { ErrorBoundary } from './error-boundary'
+import { prepare } from './launch/prepare'
+import { RootNavigation } from './root-navigation'
+import { SplashScreen } from './splash-screen'
 
 export function Root() {
+  const [isPrepared, setIsPrepared] = useState(false)
+  useEffect(() => {
+    prepare().then(() => setIsPrepared(true))
+  }, [])
+
   return (
-    <View>
-      <Text>Dayvantor</Text>
-    </View>
+    <GestureHandlerRootView style={styles.root}>
+      <Provider store={store}>
+        <ErrorBoundary>{isPrepared ? <RootNavigation /> : <SplashScreen />}</ErrorBoundary>
+      </Provider>
+    </GestureHandlerRootView>
   )
 }
+
+const styles = StyleSheet.create({ root: { flex: 1 } })

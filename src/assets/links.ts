@@ -18,3 +18,11 @@ export const links = {
 
 /** The form on which a person reports another one. */
 export const REPORT_USER_URL = process.env.EXPO_PUBLIC_REPORT_USER_URL || `${site}/report`
+
+const androidPackage = process.env.EXPO_PUBLIC_ANDROID_PACKAGE || 'app.dayvantor'
+const appStoreId = process.env.EXPO_PUBLIC_APP_STORE_ID || '0000000000'
+
+/** The app's pages in the stores. */
+export const getAndAppLink = (): string =>
+  `https://play.google.com/store/apps/details?id=${androidPackage}`
+export const getIosAppLink = (): string => `https://apps.apple.com/kr/app/id${appStoreId}`

@@ -4,10 +4,14 @@ import {
   type NavigationAction,
   StackActions,
 } from '@react-navigation/native'
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import type { RouteParamList } from './route-params'
 import { RouteName } from './routes'
 
 export const navigationRef = createNavigationContainerRef<RouteParamList>()
+
+/** What a route's screen is drawn with. */
+export type ScreenProps<Name extends RouteName> = NativeStackScreenProps<RouteParamList, Name>
 
 type Params<Name extends RouteName> = undefined extends RouteParamList[Name]
   ? [params?: RouteParamList[Name]]

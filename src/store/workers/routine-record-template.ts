@@ -1,13 +1,12 @@
 import { call, put, select } from 'typed-redux-saga'
 import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { noteTimeZone, syncAlarmTimezoneOffset, type ZoneChange } from '#/domain/alarm-time'
+import { syncAlarmTimezoneOffset } from '#/domain/alarm-time'
 import { dayNumber } from '#/domain/dates'
-import { safeParseJSON } from '#/domain/json'
 import type { RoutineRecord } from '#/domain/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routine-record-template'
 import { reportError } from '#/platform/diagnostics'
-import { kvStorage } from '#/platform/storage'
+import { keepTimeZones } from '#/services/time-zones'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_RECORD_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
 import type { RootState } from '#/store/reducers'
@@ -37,16 +36,10 @@ export const routineVersions = new VersionList<RoutineRecordTemplate>({
   fetched: routineRecordTemplatesFetched,
 })
 
-const TIME_ZONES_KEY = 'timeZones'
-
 /** Alarms keep their local time of day when the phone has travelled. */
 function keepAlarmTimes(versions: RoutineRecordTemplate[]): RoutineRecordTemplate[] {
   const now = new Date()
-  const timeZones = noteTimeZone(
-    safeParseJSON<ZoneChange[]>(kvStorage.getString(TIME_ZONES_KEY) || '[]') ?? [],
-    now,
-  )
-  kvStorage.set(TIME_ZONES_KEY, JSON.stringify(timeZones))
+  const timeZones = keepTimeZones(now)
   const synced = versions.map(version => syncAlarmTimezoneOffset(version, now, timeZones))
   const moved = synced.filter(({ updated }) => updated).map(({ template }) => template)
   if (moved.length > 0) inItsOwnTime(routineRecordTemplate.bulkSet(moved))

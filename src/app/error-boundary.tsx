@@ -1,0 +1,47 @@
+import { Component, type ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { t } from '#/localization/translation'
+import { reportError } from '#/platform/diagnostics'
+import { restartApp } from '#/platform/updates'
+import { ActiveButton } from '#/ui/buttons'
+import { white } from '#/ui/colors'
+import { PelkoWarnIcon } from '#/ui/icons'
+import { Headline3, Headline4, Paragraph2 } from '#/ui/typography'
+
+const ErrorScreen = () => (
+  <View style={styles.page}>
+    <PelkoWarnIcon width={80} height={80} />
+    <Headline3 style={styles.headline}>{t('ASSETS_COMMON_ERROR_BOUNDARY_HEADLINE_1')}</Headline3>
+    <Paragraph2 textAlign="center">{t('ASSETS_COMMON_ERROR_BOUNDARY_PARAGRAPH_1')}</Paragraph2>
+    <ActiveButton active style={styles.button} onPress={restartApp}>
+      <Headline4>{t('ASSETS_COMMON_ERROR_BOUNDARY_BUTTON_LABEL')}</Headline4>
+    </ActiveButton>
+  </View>
+)
+
+/** Takes the place of the whole app when drawing any of it fails; a restart is the way out. */
+export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+  override state = { hasFailed: false }
+
+  static getDerivedStateFromError = () => ({ hasFailed: true })
+
+  override componentDidCatch(error: unknown): void {
+    reportError(error, 'ErrorBoundary')
+  }
+
+  override render(): ReactNode {
+    return this.state.hasFailed ? <ErrorScreen /> : this.props.children
+  }
+}
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+    backgroundColor: white,
+  },
+  headline: { marginVertical: 10 },
+  button: { marginVertical: 30 },
+})

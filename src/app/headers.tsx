@@ -1,0 +1,93 @@
+/** Which header each route has and how it is presented. */
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
+import { Platform } from 'react-native'
+import { getFontFamily } from '#/domain/font-family'
+import type { Language } from '#/domain/language'
+import { t, translate } from '#/localization/translation'
+import { RouteName } from '#/services/routes'
+import { HeaderGoBackButton } from '#/ui/buttons'
+import { gray90, white } from '#/ui/colors'
+import { fontFace } from '#/ui/font-face'
+
+const hidden: NativeStackNavigationOptions = { headerShown: false }
+const untitled: NativeStackNavigationOptions = { title: '' }
+const flat: NativeStackNavigationOptions = { headerShadowVisible: false }
+const noSwipeBack: NativeStackNavigationOptions = { gestureEnabled: false }
+const overlay: NativeStackNavigationOptions = { ...hidden, presentation: 'transparentModal' }
+
+/** What a route changes in the standard header: its name as title, and a way back. */
+const differences: Record<string, NativeStackNavigationOptions | undefined> = {
+  [RouteName.Intro]: hidden,
+  [RouteName.IntroSignIn]: { ...untitled, ...flat },
+  [RouteName.Main]: hidden,
+  [RouteName.CustomRetrospect]: noSwipeBack,
+  [RouteName.RoutineForm]: untitled,
+  [RouteName.TodoForm]: untitled,
+  [RouteName.PeerSearch]: hidden,
+  [RouteName.RequestAlarmPermission]: noSwipeBack,
+  [RouteName.TodoQuickFormModal]: overlay,
+  [RouteName.OrganizeItem]: { ...noSwipeBack, ...flat },
+  [RouteName.AddNewRoutineBottomModal]: overlay,
+  [RouteName.RoutineGroupGuide]: { ...untitled, ...flat },
+  [RouteName.FromCellGreenLightStreak]: hidden,
+  [RouteName.HomeBadgeGreenLightStreak]: { ...untitled, ...flat },
+  [RouteName.StreakShieldInfo]: hidden,
+  [RouteName.RoutineGroupRunner]: hidden,
+  [RouteName.RecommendRoutineInfo]: hidden,
+  [RouteName.RequestInfo]: hidden,
+  [RouteName.RoutineReorganization]: noSwipeBack,
+  [RouteName.SignIn]: { ...untitled, ...flat },
+  [RouteName.CounselOnboardingIntro]: { ...hidden, ...noSwipeBack },
+  [RouteName.CounselOnboardingQuestion]: { ...untitled, ...flat },
+  [RouteName.CounselOnboardingTargetQuestion]: { ...untitled, ...flat },
+  [RouteName.CounselOnboardingCustom]: hidden,
+  [RouteName.ExperimentCounselOnboardingFinal]: { ...hidden, ...noSwipeBack },
+  [RouteName.CounselOnboardingComplete]: { ...hidden, ...noSwipeBack },
+  [RouteName.CounselOnboardingOngoingRoutine]: { ...untitled, ...flat },
+  [RouteName.CounselOnboardingAppealPoint]: { ...untitled, ...flat },
+  [RouteName.FindPassword]: untitled,
+  [RouteName.SignInWithEmail]: { ...untitled, ...flat },
+  [RouteName.SignUp]: untitled,
+  [RouteName.SignUpAddingInfo]: untitled,
+}
+
+/** These keep the system's own back button, which names the way back. */
+const signInForms: string[] = [
+  RouteName.FindPassword,
+  RouteName.SignInWithEmail,
+  RouteName.SignUp,
+  RouteName.SignUpAddingInfo,
+]
+
+interface Screen {
+  route: { name: string }
+  navigation: { canGoBack(): boolean; goBack(): void }
+}
+
+function backOptions({ route, navigation }: Screen): NativeStackNavigationOptions {
+  if (signInForms.includes(route.name)) return { headerBackTitle: t('ROOT_NAVIGATION_LOGIN') }
+  return {
+    headerLeft: () =>
+      navigation.canGoBack() ? <HeaderGoBackButton onPress={navigation.goBack} /> : null,
+  }
+}
+
+/** The language comes in so that every header follows a switch. */
+export const headerOptions =
+  (language: Language, isSignedIn: boolean) =>
+  (screen: Screen): NativeStackNavigationOptions => {
+    const { name } = screen.route
+    const fontFamily = fontFace(getFontFamily(language), 'Medium')
+    return {
+      title: translate(name),
+      headerTitleStyle: { fontFamily },
+      headerBackTitleStyle: { fontFamily },
+      headerTintColor: gray90,
+      headerStyle: { backgroundColor: white },
+      // A browser takes the iOS way.
+      headerTitleAlign: Platform.OS === 'android' ? 'left' : 'center',
+      ...backOptions(screen),
+      ...differences[name],
+      ...(name === RouteName.SignIn && !isSignedIn ? hidden : undefined),
+    }
+  }

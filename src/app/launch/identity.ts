@@ -1,0 +1,54 @@
+import { core } from '#/data/core'
+import { AirbridgeProfile } from '#/domain/airbridge-profile'
+import type { UserProfile } from '#/domain/user-profile'
+import { airbridge, crashReporting, datadog } from '#/platform/analytics-clients'
+import { device, getIpAddress } from '#/platform/device'
+import { getDeviceLocale } from '#/platform/device-locale'
+import { initializeAmplitude, initializeAnalyticsUser } from '#/services/analytics-user'
+
+/** Keeps the device by which the attribution service knows this account. */
+async function keepAttributionProfile(deviceUUID: string, userUid: string): Promise<void> {
+  const osName = device.system === 'ios' ? 'iOS' : 'Android'
+  const locale = getDeviceLocale().languageCode ?? ''
+  const stored = await core.airbridgeProfile.get(userUid)
+  if (stored?.locale === locale && stored.deviceUUID === deviceUUID) return
+  const now = new Date()
+  await core.airbridgeProfile.set(
+    stored
+      ? stored.copyWith({ locale, deviceUUID, osName })
+      : new AirbridgeProfile({
+          userUid,
+          deviceUUID,
+          deviceModel: device.model,
+          osName,
+          osVersion: device.osVersion,
+          userIp: await getIpAddress(),
+          locale,
+          GAID: '',
+          packageName: '',
+          idfa: '',
+          ifv: '',
+          createdAt: now,
+          updatedAt: now,
+        }),
+  )
+}
+
+async function introduce(profile: UserProfile): Promise<void> {
+  const { userUid, nickname } = profile
+  await initializeAmplitude()
+  await initializeAnalyticsUser(profile)
+  const deviceUUID = await airbridge.deviceUuid()
+  if (deviceUUID) await keepAttributionProfile(deviceUUID, userUid)
+  await crashReporting.setUserId(userUid)
+  await datadog.setUser({ id: userUid, username: nickname })
+}
+
+let isIntroduced = false
+
+/** Tells the outside services once per launch who uses the app. Nothing depends on it. */
+export function introduceToServices(profile: UserProfile): void {
+  if (isIntroduced) return
+  isIntroduced = true
+  introduce(profile).catch(() => {})
+}

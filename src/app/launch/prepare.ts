@@ -1,0 +1,47 @@
+import { getDefaultStore } from 'jotai'
+import { getConstantAssets } from '#/assets/constants'
+import { LIGHT_COLORS, type Palette } from '#/assets/palettes'
+import { colors, isLightTheme } from '#/assets/theme'
+import { getFontFamily } from '#/domain/font-family'
+import { provideDomainServices } from '#/domain/services'
+import { wait } from '#/domain/wait'
+import { fontFamilyAtom, languageAtom } from '#/localization/atoms'
+import { reloadTranslationResources } from '#/localization/downloaded-translations'
+import { getSettledLanguage } from '#/localization/language-choice'
+import { changeLanguage, translate } from '#/localization/translation'
+import { reportError } from '#/platform/diagnostics'
+import { trackGoogleAnalyticsEvent } from '#/services/analytics'
+import { keepTimeZones } from '#/services/time-zones'
+import { store } from '#/store/store'
+import { hydrate } from './hydration'
+
+const LONGEST_WAIT_FOR_TEXTS = 5_000
+
+const colorOf = (palette: Palette) => (name: string) => palette[name as keyof Palette] ?? name
+
+async function prepareTexts(): Promise<void> {
+  try {
+    reloadTranslationResources()
+  } catch (error) {
+    reportError(error, 'reloadTranslationResources')
+  }
+  const language = getSettledLanguage()
+  getDefaultStore().set(languageAtom, language)
+  getDefaultStore().set(fontFamilyAtom, getFontFamily(language))
+  await Promise.race([changeLanguage(language), wait(LONGEST_WAIT_FOR_TEXTS)])
+}
+
+/** What must stand before the first screen is drawn: texts, and the last known state. */
+export async function prepare(): Promise<void> {
+  provideDomainServices({
+    t: translate,
+    emotions: () => getConstantAssets().EMOTION_LIST,
+    paletteColor: colorOf(colors),
+    lightPaletteColor: colorOf(LIGHT_COLORS),
+    isLightTheme: () => isLightTheme,
+    trackGoogleAnalyticsEvent: (eventName, data) => trackGoogleAnalyticsEvent({ eventName, data }),
+  })
+  keepTimeZones(new Date())
+  await prepareTexts()
+  hydrate(store)
+}

@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react'
+import { core } from '#/data/core'
+import { hideLaunchSplash } from '#/platform/launch-splash'
+import { kvStorage } from '#/platform/storage'
+import { remoteConfigRepository } from '#/services/remote-config'
+import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
+import { useAppSelector } from '#/store/hooks'
+import { store } from '#/store/store'
+import { introduceToServices } from './identity'
+import { loadRemoteSettings } from './remote-settings'
+import { acceptProfile, followSession } from './session'
+
+/**
+ * Runs the launch. The store already holds the last known state; `isAuthInitialized` tells that it
+ * is known who uses the app, `needUpdate` that the installed version is too old.
+ */
+export function useAppInitializer() {
+  const profile = useAppSelector(({ user }) => user.profile)
+  const userUid = profile?.userUid
+  const [isAuthInitialized, setIsAuthInitialized] = useState(profile !== null)
+  const [needUpdate, setNeedUpdate] = useState(false)
+
+  useEffect(() => {
+    void loadRemoteSettings(store, () => setNeedUpdate(true))
+    const stops = [
+      followSession(store, setIsAuthInitialized),
+      remoteConfigRepository.listenConfigUpdate(),
+    ]
+    return () => {
+      for (const stop of stops) stop()
+    }
+  }, [])
+
+  useEffect(() => {
+    if (!userUid) return
+    return core.user.onGetById(changed => acceptProfile(store, changed), userUid)
+  }, [userUid])
+
+  useEffect(() => {
+    if (!profile) return
+    kvStorage.set(USER_PROFILE_STORAGE_KEY, profile.serialize())
+    introduceToServices(profile)
+  }, [profile])
+
+  useEffect(() => {
+    if (isAuthInitialized) void hideLaunchSplash()
+  }, [isAuthInitialized])
+
+  return { isAuthInitialized, needUpdate }
+}

@@ -1,0 +1,79 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
+import { useEffect } from 'react'
+import { core } from '#/data/core'
+import { formatDateId } from '#/domain/dates'
+import { RecommendRoutineTabValue } from '#/domain/enums'
+import { kvStorage } from '#/platform/storage'
+import { tabRoutes } from '#/services/navigation'
+import type { RouteParamList } from '#/services/route-params'
+import { RouteName } from '#/services/routes'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { homeTabRefreshDisabled, shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
+import { notificationAlertDismissed, notificationAlertShowed } from '#/store/slices/notification'
+import { RouteScreen } from './route-screen'
+import { TabBar } from './tab-bar'
+
+const Tab = createBottomTabNavigator<RouteParamList>()
+
+const SPAN_BETWEEN_LOOKS = 30_000
+const FIRST_ACCESS_DATE_AFTER_HOME_NATIVE_BANNER_UPDATE =
+  'firstAccessDateAfterHomeNativeBannerUpdate'
+
+/** Looks for unread notifications now and then, for the dot on the Social tab. */
+function useUnreadNotifications(): void {
+  const dispatch = useAppDispatch()
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  useEffect(() => {
+    if (!userUid) return
+    const look = async () => {
+      const latest = await core.notification.listLatest(userUid)
+      const hasUnread = latest.some(({ visible, isRead }) => visible && !isRead)
+      dispatch(hasUnread ? notificationAlertShowed() : notificationAlertDismissed())
+    }
+    const timer = setInterval(() => look().catch(() => {}), SPAN_BETWEEN_LOOKS)
+    return () => clearInterval(timer)
+  }, [userUid, dispatch])
+}
+
+function useFirstAccessDate(): void {
+  useEffect(() => {
+    const key = FIRST_ACCESS_DATE_AFTER_HOME_NATIVE_BANNER_UPDATE
+    if (!kvStorage.getString(key)) kvStorage.set(key, formatDateId(new Date()))
+  }, [])
+}
+
+/** The five tabs, Home first. */
+export default function MainTabNavigator() {
+  const dispatch = useAppDispatch()
+  const isHomeTabRefreshEnabled = useAppSelector(
+    ({ navigation }) => navigation.isHomeTabRefreshEnabled,
+  )
+  useUnreadNotifications()
+  useFirstAccessDate()
+
+  /** Home shows another day than today: its tab leads back there. */
+  const returnToToday = (press: { preventDefault(): void }) => {
+    if (!isHomeTabRefreshEnabled) return
+    press.preventDefault()
+    dispatch(homeTabRefreshDisabled())
+    dispatch(shouldRefreshHomeTabUpdated(true))
+  }
+
+  return (
+    <Tab.Navigator screenOptions={{ headerShown: false }} tabBar={props => <TabBar {...props} />}>
+      {tabRoutes.map(name => (
+        <Tab.Screen
+          key={name}
+          name={name}
+          component={RouteScreen}
+          listeners={name === RouteName.Home ? { tabPress: returnToToday } : undefined}
+          initialParams={
+            name === RouteName.RecommendRoutines
+              ? { initialTabValue: RecommendRoutineTabValue.routines }
+              : undefined
+          }
+        />
+      ))}
+    </Tab.Navigator>
+  )
+}

@@ -1,0 +1,95 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
+import { createNativeStackNavigator } from '@react-navigation/native-stack'
+import { useAtomValue, useSetAtom } from 'jotai'
+import { StatusBar } from 'react-native'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { languageAtom } from '#/localization/atoms'
+import { datadog } from '#/platform/analytics-clients'
+import { navigationRef, tabRoutes } from '#/services/navigation'
+import type { RouteParamList } from '#/services/route-params'
+import { currentRouteNameAtom, RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
+import { ConfettiCannon, confettiRef, LottieConfetti } from '#/ui/celebration'
+import { isLightTheme, navigationTheme, white } from '#/ui/colors'
+import { useWindowSizeUpdates } from '#/ui/window-size'
+import { headerOptions } from './headers'
+import { useAppInitializer } from './launch/use-app-initializer'
+import { ModalityProvider } from './modality-provider'
+import { NeedUpdateScreen } from './need-update-screen'
+import { RouteScreen } from './route-screen'
+import { SplashScreen } from './splash-screen'
+import { useLocale } from './use-locale'
+
+const Stack = createNativeStackNavigator<
+  RouteParamList & { needUpdate: undefined; authSplash: undefined }
+>()
+
+const introRoutes = [RouteName.Intro, RouteName.IntroSignIn]
+/** Names that a message may carry or that are kept for one; no screen stands behind them. */
+const withoutScreen = [
+  RouteName.RecommendRoutineTheme,
+  RouteName.RecommendRoutineSet,
+  RouteName.WeeklyRetrospectMemo,
+  RouteName.DebugMessages,
+  RouteName.RequestAppTrackingTransparency,
+]
+const mainRoutes = Object.values(RouteName).filter(
+  name => ![...introRoutes, ...tabRoutes, ...withoutScreen].includes(name),
+)
+
+const passing = { headerShown: false, animation: 'none' } as const
+
+/** Holds the whole app: its routes, what lies over them, and what runs as long as it does. */
+export function RootNavigation() {
+  const { isAuthInitialized, needUpdate } = useAppInitializer()
+  useLocale()
+  useWindowSizeUpdates()
+
+  const language = useAtomValue(languageAtom)
+  const setCurrentRouteName = useSetAtom(currentRouteNameAtom)
+  const isSignedIn = useAppSelector(({ user }) => Boolean(user.profile?.userUid))
+  const isHomeInitialized = useAppSelector(({ home }) => home.isHomeInitialized)
+  const isExperimentInitialized = useAppSelector(({ sandbox }) => sandbox.isExperimentInitialized)
+  const isStarting =
+    !isAuthInitialized || !isExperimentInitialized || (isSignedIn && !isHomeInitialized)
+
+  return (
+    <SafeAreaProvider>
+      <NavigationContainer
+        ref={navigationRef}
+        theme={navigationTheme ?? DefaultTheme}
+        onStateChange={() => {
+          const name = navigationRef.getCurrentRoute()?.name ?? null
+          setCurrentRouteName(name)
+          if (name) void datadog.startView(name)
+        }}
+      >
+        <StatusBar
+          barStyle={isLightTheme ? 'dark-content' : 'light-content'}
+          backgroundColor={white}
+        />
+        <Stack.Navigator screenOptions={headerOptions(language, isSignedIn)}>
+          {needUpdate && (
+            <Stack.Screen name="needUpdate" component={NeedUpdateScreen} options={passing} />
+          )}
+          {isStarting && (
+            <Stack.Screen name="authSplash" component={SplashScreen} options={passing} />
+          )}
+          {!isSignedIn &&
+            introRoutes.map(name => (
+              <Stack.Screen key={name} name={name} component={RouteScreen} />
+            ))}
+          {/* With another key every route of the group leaves the history. */}
+          <Stack.Group navigationKey={isSignedIn ? 'auth' : 'not-auth'}>
+            {mainRoutes.map(name => (
+              <Stack.Screen key={name} name={name} component={RouteScreen} />
+            ))}
+          </Stack.Group>
+        </Stack.Navigator>
+        <ModalityProvider />
+        <ConfettiCannon slot={confettiRef} fallDuration={2_000} />
+        <LottieConfetti />
+      </NavigationContainer>
+    </SafeAreaProvider>
+  )
+}

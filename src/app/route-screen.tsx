@@ -1,0 +1,70 @@
+import { type ComponentType, useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { t } from '#/localization/translation'
+import { reportError } from '#/platform/diagnostics'
+import type { ScreenProps } from '#/services/navigation'
+import type { RouteName } from '#/services/routes'
+import { OutlineButton } from '#/ui/buttons'
+import { gray20, gray80, white } from '#/ui/colors'
+import { PelkoWarnIcon } from '#/ui/icons'
+import { Headline5, Paragraph2 } from '#/ui/typography'
+import { PlainPage } from './plain-page'
+import { screens } from './screens'
+
+type AnyScreen = ComponentType<ScreenProps<RouteName>>
+
+const loaded = new Map<RouteName, AnyScreen>()
+
+async function loadScreen(name: RouteName): Promise<void> {
+  const module = await screens[name]?.()
+  // The table ties each screen to its own route's parameters.
+  if (module) loaded.set(name, module.default as AnyScreen)
+}
+
+/** Draws any route: its screen once that is loaded, or the plain page of one that is to come. */
+export function RouteScreen(props: ScreenProps<RouteName>) {
+  const { name } = props.route
+  const [Screen, setScreen] = useState(() => loaded.get(name))
+  const [hasFailed, setHasFailed] = useState(false)
+  const isWaiting = !Screen && !hasFailed && name in screens
+
+  useEffect(() => {
+    if (!isWaiting) return
+    loadScreen(name).then(
+      () => setScreen(() => loaded.get(name)),
+      error => {
+        reportError(error, `Loading the screen ${name}`)
+        setHasFailed(true)
+      },
+    )
+  }, [isWaiting, name])
+
+  if (Screen) return <Screen {...props} />
+  if (isWaiting) return <View style={styles.page} />
+  if (hasFailed) return <LoadingFailed onRetry={() => setHasFailed(false)} />
+  return <PlainPage route={name} />
+}
+
+/** In a browser without a network a screen that was never opened cannot be had. */
+const LoadingFailed = ({ onRetry }: { onRetry(): void }) => (
+  <View style={styles.page}>
+    <PelkoWarnIcon width={80} height={80} />
+    <Paragraph2 color={gray80}>
+      {t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')}
+    </Paragraph2>
+    <OutlineButton borderColor={gray20} padding="10px 24px" onPress={onRetry}>
+      <Headline5 color={gray80}>{t('FIREBASE_HEALTH_CHECK_ERROR_BUTTON')}</Headline5>
+    </OutlineButton>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 20,
+    padding: 32,
+    backgroundColor: white,
+  },
+})

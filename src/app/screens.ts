@@ -1,0 +1,15 @@
+import type { ComponentType } from 'react'
+import type { ScreenProps } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+
+type Screens = {
+  [Name in RouteName]?: () => Promise<{ default: ComponentType<ScreenProps<Name>> }>
+}
+
+/**
+ * Where each route's screen is: one line for one screen, which its file exports as default. It is
+ * loaded when the route is first opened. A route without a line shows a plain page with its title.
+ */
+export const screens: Screens = {
+  [RouteName.Main]: () => import('./main-tabs'),
+}

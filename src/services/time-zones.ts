@@ -1,0 +1,13 @@
+import { noteTimeZone, type ZoneChange } from '#/domain/alarm-time'
+import { safeParseJSON } from '#/domain/json'
+import { kvStorage } from '#/platform/storage'
+
+const TIME_ZONES_KEY = 'timeZones'
+
+/** The time zones in which the phone has been, the present one noted. */
+export function keepTimeZones(now: Date): ZoneChange[] {
+  const stored = safeParseJSON<ZoneChange[]>(kvStorage.getString(TIME_ZONES_KEY) || '[]') ?? []
+  const timeZones = noteTimeZone(stored, now)
+  if (timeZones !== stored) kvStorage.set(TIME_ZONES_KEY, JSON.stringify(timeZones))
+  return timeZones
+}
