@@ -1,7 +1,6 @@
-/** For tests that kill the server: runs one in a process of its own. */
+/** The server of `apart.testing.ts`: starts with the options it is given and says where it is. */
 import { startDocumentServer } from './index'
 
-const [folder, port] = process.argv.slice(2)
-startDocumentServer({ folder, grpcPort: Number(port), accessRules: false }).then(
-  ({ project, grpcPort }) => console.log(JSON.stringify({ project, grpcPort })),
+startDocumentServer(JSON.parse(process.argv[2]!)).then(({ project, httpPort, grpcPort }) =>
+  console.log(JSON.stringify({ project, httpPort, grpcPort })),
 )
