@@ -48,7 +48,9 @@ const recordOf = (store: AppStore, id: string, date = today): RoutineRecord =>
     .getState()
     .routineRecord.routineRecords[id].find(record => record.date.getTime() === date.getTime())!
 
+/** Loads the week again, after the one that the home asks for by itself. */
 async function load(store: AppStore, { userUid }: UserProfile) {
+  await expect.poll(() => store.getState().home.emittingInitialData).toBe(false)
   const { startDate, finishDate } = store.getState().home
   const week = { userUid, startDate, finishDate }
   store.dispatch(emittingRoutines(week))
