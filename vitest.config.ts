@@ -3,16 +3,31 @@ import { defineConfig } from 'vitest/config'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
+const testsIn = (...folders: string[]) => folders.map(path => `${path}/**/*.test.{ts,tsx}`)
+const appWithCloud = testsIn('src/app', 'src/features', 'src/store', 'src/data', 'src/services')
+
 export default defineConfig({
   resolve: { alias: { '#cloud': folder('./cloud'), '#': folder('./src') } },
   test: {
-    include: [
-      'src/**/*.test.ts',
-      'src/**/*.test.tsx',
-      'cloud/**/*.test.ts',
-      'scripts/**/*.test.ts',
-    ],
-    globalSetup: './cloud/local/vitest-cloud.ts',
     testTimeout: 20_000,
+    hookTimeout: 20_000,
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'rules',
+          include: testsIn('src', 'cloud', 'scripts'),
+          exclude: appWithCloud,
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'cloud',
+          include: appWithCloud,
+          globalSetup: 'cloud/local/testing-setup.ts',
+        },
+      },
+    ],
   },
 })
