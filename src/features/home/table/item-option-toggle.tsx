@@ -1,0 +1,55 @@
+import { useAtomValue } from 'jotai'
+import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table-item'
+import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routine-variant'
+import { languageAtom } from '#/localization/atoms'
+import {
+  BasicRoutineRecordOptionToggle,
+  TodoOptionToggle,
+  TrackRoutineRecordOptionToggle,
+} from '#/ui/record-options'
+
+type Report = (info: HomeTableItemInfo) => void
+
+/** What each button of the bar does with the row; a bar never shows a button that its row lacks. */
+export interface RecordOptionHandlers {
+  onPressSuccess?: Report
+  onPressRest?: Report
+  onPressSkip?: Report
+  onPressDelay?: Report
+  onPressShortMemo: Report
+  onPressLongMemo: Report
+}
+
+/** The bar of record options that suits a row. */
+export function ItemOptionToggle({
+  info,
+  onPressSuccess,
+  onPressRest,
+  onPressSkip,
+  onPressDelay,
+  onPressShortMemo,
+  onPressLongMemo,
+}: RecordOptionHandlers & { info: HomeTableItemInfo }) {
+  const common = {
+    status: info.status,
+    language: useAtomValue(languageAtom),
+    onPressShortMemo: () => onPressShortMemo(info),
+    onPressLongMemo: () => onPressLongMemo(info),
+  }
+  if (info.variant === HomeTableItemVariant.Todo)
+    return <TodoOptionToggle {...common} onPressDelay={() => onPressDelay?.(info)} />
+
+  const routine = {
+    ...common,
+    isRecurrenceTimesRoutine: Boolean(info.recurrenceTimes),
+    onPressRest: () => onPressRest?.(info),
+    onPressSkip: () => onPressSkip?.(info),
+  }
+  const hasRecordedValue =
+    isTrackRoutine(info.routineVariant) || isTimeStampRoutine(info.routineVariant)
+  return hasRecordedValue ? (
+    <TrackRoutineRecordOptionToggle {...routine} onPressSuccess={() => onPressSuccess?.(info)} />
+  ) : (
+    <BasicRoutineRecordOptionToggle {...routine} />
+  )
+}

@@ -1,0 +1,32 @@
+import {
+  type HomeTableItemInfo,
+  HomeTableItemStatus,
+  HomeTableItemVariant,
+} from '#/domain/home-table-item'
+import { getRecordCellShortMemo } from '#/domain/record-cell'
+import { isChallengeRoutine } from '#/domain/routine-variant'
+import { t } from '#/localization/translation'
+
+export function getRowTitle(info: HomeTableItemInfo, isCensored: boolean): string {
+  if (isCensored)
+    return t(
+      info.variant === HomeTableItemVariant.Todo
+        ? 'HOME_TABLE_ROW_SHOULD_CENSORED_TODO_TEXT'
+        : 'HOME_TABLE_ROW_SHOULD_CENSORED_ROUTINE_TEXT',
+    )
+  if (info.isSecret) return `🔒 ${info.title}`
+  return isChallengeRoutine(info.routineVariant) ? `🔥 ${info.title}` : info.title
+}
+
+/** What a screen reader says for the record cell, whose emoji mean nothing by themselves. */
+export function describeRecord(info: HomeTableItemInfo, isCensored: boolean): string {
+  const { status } = info
+  return [
+    getRowTitle(info, isCensored),
+    status === HomeTableItemStatus.rest && t('COMMON_OPTION_TOGGLE_REST_LABEL'),
+    status === HomeTableItemStatus.skip && t('COMMON_OPTION_TOGGLE_SKIP_LABEL'),
+    getRecordCellShortMemo(info),
+  ]
+    .filter(Boolean)
+    .join(', ')
+}

@@ -1,0 +1,197 @@
+import { memo, useRef } from 'react'
+import { Platform, StyleSheet, View } from 'react-native'
+import { HomeTableItemStatus, HomeTableItemVariant } from '#/domain/home-table-item'
+import {
+  getRecordCellIcon,
+  getRecordCellLongMemo,
+  getRecordCellShortMemo,
+} from '#/domain/record-cell'
+import { isChallengeRoutine } from '#/domain/routine-variant'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import type { AnimationPlayer } from '#/ui/animation'
+import { NumberCell, RecordCell, Row, TextCell } from '#/ui/cells'
+import {
+  calibrateHighlightColor,
+  gray5,
+  gray40,
+  gray70,
+  gray90,
+  gray100,
+  pastelColor14,
+  white,
+} from '#/ui/colors'
+import { TodoIcon } from '#/ui/icons'
+import { Detail12Medium } from '#/ui/text-presets'
+import { FoldButton } from './fold-button'
+import { measure } from './measure'
+import type { HomeTableRowProps } from './row-props'
+import { describeRecord, getRowTitle } from './row-texts'
+import { tableRowHeight, tableRowWidthBySize } from './sizes'
+import { startGroupTimer, TIMER_TOOLTIP_ROOM, TimerTooltip } from './timer-tooltip'
+import { TutorialPlaces } from './tutorial-places'
+
+const { success, rest, skip, disabled, inactive } = HomeTableItemStatus
+const LONG_PRESS_DELAY = 150
+
+/** One routine, todo or group on one day. */
+export const HomeTableRow = memo(function HomeTableRow({
+  info,
+  seq = 0,
+  isFirst = false,
+  isLast = false,
+  readonly = false,
+  isFolded = false,
+  shouldHighlightBorder = false,
+  occasionDisabled,
+  titleDisabled,
+  recordCellDisabled,
+  visibleRecordCell = true,
+  visibleNumberCell = true,
+  underlayColor,
+  hasTimerTooltip = false,
+  tutorialIndex,
+  ...reports
+}: HomeTableRowProps) {
+  const titleCell = useRef<View>(null)
+  const recordCell = useRef<View>(null)
+  const starBurst = useRef<AnimationPlayer>(null)
+
+  const { variant, status } = info
+  const isGroup = variant === HomeTableItemVariant.GroupOwner
+  const isTodo = variant === HomeTableItemVariant.Todo
+  const isCensored = readonly && info.isSecret
+  const isDone = isTodo && status === success
+  const fontWeight = isGroup ? '600' : 'normal'
+  const color = calibrateHighlightColor(info.highlightColor) ?? white
+
+  const pressText = async () =>
+    reports.onPressHomeTableRow?.(info, isCensored, await measure(titleCell.current))
+
+  const pressRecord = () => {
+    trackEvent({ eventName: EventNames.press_record_cell })
+    const celebrate = () => starBurst.current?.play()
+    if (readonly) reports.onPressSuccess?.(info, celebrate)
+    else if (isGroup) startGroupTimer(info)
+    else if (status === success || status === rest) reports.onPressRemove?.(info)
+    else if (status === skip) reports.onPressRevokeSkip?.(info)
+    else reports.onPressSuccess?.(info, celebrate)
+  }
+
+  const holdRecord = async () => {
+    if (isGroup) return
+    trackEvent({ eventName: EventNames.press_record_toggle })
+    reports.onLongPressRecordCell?.(info, isCensored, await measure(recordCell.current))
+  }
+
+  return (
+    <Row style={[styles.row, hasTimerTooltip && styles.belowTooltip]}>
+      <View style={!visibleNumberCell && styles.invisible}>
+        {isGroup ? (
+          <FoldButton
+            title={info.title}
+            isFolded={isFolded}
+            onPress={() => reports.onPressFolding?.(info.id)}
+          />
+        ) : (
+          <NumberCell
+            disabled
+            label={seq ? String(seq) : ''}
+            isAlarmEnabled={info.isAlarmEnabled}
+            style={styles.number}
+          />
+        )}
+      </View>
+      <TextCell
+        text={isCensored ? '' : info.occasion}
+        fontSize={13}
+        fontWeight={fontWeight}
+        numberOfLines={2}
+        isFirstRow={isFirst}
+        isLastRow={isLast}
+        underlayColor={underlayColor}
+        disabled={occasionDisabled}
+        // The title beside it does the same and has a name.
+        tabIndex={-1}
+        aria-hidden
+        onPress={pressText}
+        style={[styles.occasion, { backgroundColor: color }]}
+      />
+      <TextCell
+        cellRef={titleCell}
+        text={getRowTitle(info, isCensored)}
+        fontSize={13}
+        fontWeight={fontWeight}
+        color={isDone ? gray40 : gray90}
+        textDecoration={isDone ? 'line-through' : 'none'}
+        numberOfLines={2}
+        icon={isTodo && <TodoIcon width={20} height={20} fillColor={gray70} />}
+        rightBadge={
+          !isCensored &&
+          isChallengeRoutine(info.routineVariant) && (
+            <View style={styles.badge}>
+              <Detail12Medium color={gray100}>{info.successCount ?? 0}</Detail12Medium>
+            </View>
+          )
+        }
+        isFirstRow={isFirst}
+        isLastRow={isLast}
+        isHighlightBorder={shouldHighlightBorder}
+        underlayColor={underlayColor}
+        disabled={titleDisabled}
+        onPress={pressText}
+        style={[styles.title, { backgroundColor: color }]}
+      />
+      <RecordCell
+        cellRef={recordCell}
+        aria-label={describeRecord(info, isCensored)}
+        aria-pressed={isGroup ? undefined : status === success}
+        status={status}
+        icon={getRecordCellIcon(info)}
+        longMemo={getRecordCellLongMemo(info)}
+        shortMemo={getRecordCellShortMemo(info)}
+        fontWeight={fontWeight}
+        width={tableRowWidthBySize.small.record}
+        isFirstInRow={isFirst}
+        isLastInRow={isLast}
+        starBurstLottieRef={starBurst}
+        disabled={recordCellDisabled}
+        delayLongPress={LONG_PRESS_DELAY}
+        onPress={pressRecord}
+        onLongPress={holdRecord}
+        {...(Platform.OS === 'web' && {
+          onContextMenu(event: Event) {
+            event.preventDefault()
+            void holdRecord()
+          },
+        })}
+        style={[
+          styles.record,
+          { backgroundColor: status === disabled || status === inactive ? gray5 : color },
+          !visibleRecordCell && styles.invisible,
+        ]}
+      />
+      {hasTimerTooltip && <TimerTooltip />}
+      {tutorialIndex !== undefined && (
+        <TutorialPlaces index={tutorialIndex} titleCell={titleCell} recordCell={recordCell} />
+      )}
+    </Row>
+  )
+})
+
+const styles = StyleSheet.create({
+  row: { minHeight: tableRowHeight.small, marginLeft: 12, marginRight: 16 },
+  belowTooltip: { marginTop: TIMER_TOOLTIP_ROOM, zIndex: 1 },
+  number: { flex: 1 },
+  // The cells share the line between them.
+  occasion: { width: undefined, flex: 45 },
+  title: { width: undefined, flex: 100, marginLeft: -1 },
+  record: { marginLeft: -1 },
+  badge: {
+    marginLeft: 4,
+    paddingHorizontal: 6,
+    borderRadius: 4,
+    backgroundColor: pastelColor14,
+  },
+  invisible: { opacity: 0 },
+})

@@ -1,0 +1,13 @@
+/** In points. Every list that looks like the home table takes its widths and heights from here. */
+export type TableSize = 'large' | 'medium' | 'small'
+
+const wide = { category: 90, occasion: 90, title: 207, reason: 252, record: 36, retrospect: 262 }
+
+export const tableRowWidthBySize = {
+  large: wide,
+  medium: wide,
+  small: { category: 95, occasion: 80, title: 200, reason: 252, record: 46, retrospect: 262 },
+} satisfies Record<TableSize, Record<string, number>>
+
+/** The least height of a row. */
+export const tableRowHeight = { large: 98, small: 50 } satisfies Partial<Record<TableSize, number>>

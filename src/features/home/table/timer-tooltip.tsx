@@ -1,0 +1,43 @@
+import { atom, getDefaultStore } from 'jotai'
+import { StyleSheet, View } from 'react-native'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { t } from '#/localization/translation'
+import { kvStorage } from '#/platform/storage'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { gray90, white } from '#/ui/colors'
+import { RoundTriangleDownIcon } from '#/ui/icons'
+import { Title14Bold } from '#/ui/text-presets'
+
+const SHOWN_KEY = 'IS_ROUTINE_GROUP_RUNNER_TOOTIP_ALREADY_SHOWN'
+
+/** The person has started a timed group from the table, and needs the hint no more. */
+export const hasStartedTimerAtom = atom(kvStorage.getBoolean(SHOWN_KEY) === true)
+
+/** Opens the runner of a timed group that has something left to do. */
+export function startGroupTimer({ id, isTimerEnabled, isTimerComplete }: HomeTableItemInfo): void {
+  if (!isTimerEnabled || isTimerComplete) return
+  navigateTo(RouteName.RoutineGroupRunner, { ownerId: id })
+  kvStorage.set(SHOWN_KEY, true)
+  getDefaultStore().set(hasStartedTimerAtom, true)
+  trackEvent({ eventName: EventNames.press_timer_routine_play })
+}
+
+export const TIMER_TOOLTIP_ROOM = 50
+
+export const TimerTooltip = () => (
+  <View style={styles.place}>
+    <View role="tooltip" style={styles.bubble}>
+      <Title14Bold color={white}>{t('HOME_TABLE_ROW_TIMER_ROUTINE_TOOTIP_LABEL')}</Title14Bold>
+    </View>
+    <RoundTriangleDownIcon width={20} height={16} fillColor={gray90} style={styles.tip} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', bottom: '100%', right: 0, zIndex: 10, pointerEvents: 'none' },
+  bubble: { paddingVertical: 8, paddingHorizontal: 12, borderRadius: 8, backgroundColor: gray90 },
+  tip: { alignSelf: 'flex-end', marginTop: -6, marginRight: 12 },
+})
