@@ -1,23 +1,29 @@
+import { getDefaultStore } from 'jotai'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { core } from '#/data/core'
-import { documentAt, find } from '#/data/records'
+import { collectionAt, documentAt, find } from '#/data/records'
 import { become, signUp } from '#/data/testing/people'
 import { RoutineBadgeCounter } from '#/domain/badges'
 import { addDays, getHomeWeekStartDate } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
 import { sampleLight, sampleTodo } from '#/domain/testing/samples'
 import { TodoStatus } from '#/domain/todo'
 import { TrafficLightColor } from '#/domain/traffic-light'
 import type { UserProfile } from '#/domain/user-profile'
+import { getDocs, query, where } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
+import { dismissModal, modalityQueueAtom } from '#/services/modality'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
 import type { AppStore } from '#/store/create-store'
+import { routineChunkCreated } from '#/store/slices/routine'
+import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { todoRemoved, todoSucceed, todosFetched } from '#/store/slices/todo'
 import {
   greenLightSuccessRatioUpdated,
   serializedTrafficLightsFetched,
 } from '#/store/slices/traffic-light'
-import { openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
+import { newRoutine, openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
 
 const { green, yellow, off } = TrafficLightColor
 
@@ -47,6 +53,11 @@ const shownToday = (target: AppStore) =>
 const storedOn = async (date: Date) =>
   (await core.trafficLight.list({ userUid: profile.userUid, dateGte: date, dateLte: date }))[0]
 
+const findPraise = () =>
+  getDefaultStore()
+    .get(modalityQueueAtom)
+    .filter(({ key }) => key.endsWith('_yellow'))
+
 const findCounter = (date: Date) => {
   const { userUid } = profile
   const { id } = new RoutineBadgeCounter({ userUid, date, createdAt: date, updatedAt: date })
@@ -58,6 +69,8 @@ test('a green day keeps its place in the streak over a restart', async () => {
   await planDay(today, 1)
   const store = openStoreOf(profile)
   await expect.poll(() => shownToday(store)?.light).toBe(yellow)
+  await expect.poll(findPraise).toHaveLength(1)
+  dismissModal()
   store.dispatch(todoSucceed('second'))
   const inStreak = { light: green, isGreenLightStreakApplied: true }
   await expect.poll(() => shownToday(store)).toMatchObject(inStreak)
@@ -73,6 +86,25 @@ test('a green day keeps its place in the streak over a restart', async () => {
   await expect
     .poll(() => shownToday(restarted))
     .toMatchObject({ light: yellow, isGreenLightStreakApplied: true })
+  expect(findPraise()).toEqual([])
+})
+
+test('a person who is one record short of the next light is nudged', async () => {
+  const { userUid } = profile
+  const store = openStoreOf(profile)
+  store.dispatch(routineChunkCreated([newRoutine(userUid), newRoutine(userUid)]))
+  const recordsOfToday = () =>
+    Object.values(store.getState().routineRecord.routineRecords).flatMap(records =>
+      records.filter(({ date }) => +date === +today),
+    )
+  await expect.poll(recordsOfToday).toHaveLength(2)
+  const [record] = recordsOfToday()
+  const status = RoutineRecordStatus.success
+  store.dispatch(routineRecordUpdated({ record: record!.copyWith({ status }) }))
+  const sent = query(collectionAt('notifications'), where('to', '==', userUid))
+  const findTexts = async () =>
+    (await getDocs(sent)).docs.map(entry => `${entry.data().title} ${entry.data().content}`)
+  await expect.poll(findTexts).toEqual([expect.stringContaining('초록불')])
 })
 
 test('lights from an old cache do not overwrite what another phone has earned', async () => {
