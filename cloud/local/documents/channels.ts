@@ -154,7 +154,7 @@ export class Channels {
       response.writeHead(400, PLAIN).end('Unknown SID')
       return
     }
-    channel.confirm(Number(address.get('AID') ?? 0))
+    channel.confirm(Number(address.get('AID')) || 0)
     if (address.get('TYPE') === 'terminate') {
       channel.close()
       response.writeHead(200, PLAIN).end()

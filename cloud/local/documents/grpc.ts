@@ -58,8 +58,9 @@ const toGrpcError = (cause: unknown) => {
 export async function startGrpcEntrance(
   service: Service,
   calls: CallTable,
-  port: number,
-): Promise<{ port: number; close(): void }> {
+  port?: number,
+): Promise<{ port: number; close(): void } | undefined> {
+  if (port === undefined) return undefined
   const callerOf = (metadata: Metadata) =>
     readCaller(metadata.get('authorization')[0]?.toString(), service.names.project)
 

@@ -12,20 +12,26 @@ import type { StoredDocument } from './writes'
 
 interface Facts {
   uid: string | null
+  /** The parts of the path that the table writes in braces. */
   path: Record<string, string>
-  /** A field's value as a key, undefined when it is absent. */
+  /** The key of a stored field, undefined when it is absent. */
   stored: (field: string) => string | undefined
   before?: Fields
   after?: Fields
 }
 
-const SEGMENTS = accessTable.map(row => ({ row, parts: row.path.split('/') }))
+interface Place {
+  row: AccessRow
+  path: Facts['path']
+}
+
+const places = accessTable.map(row => ({ row, parts: row.path.split('/') }))
 
 const isVariable = (part: string) => part.startsWith('{')
 
-function findRow(path: string): { row: AccessRow; path: Record<string, string> } | undefined {
+function findPlace(path: string): Place | undefined {
   const given = path.split('/')
-  const found = SEGMENTS.find(
+  const found = places.find(
     ({ parts }) =>
       parts.length === given.length &&
       parts.every((part, i) => isVariable(part) || part === given[i]),
@@ -37,56 +43,63 @@ function findRow(path: string): { row: AccessRow; path: Record<string, string> }
   return { row: found.row, path: Object.fromEntries(variables) }
 }
 
+/** Every place that a query reads from. */
+function placesOf({ group, collection, collectionPath }: Query): Place[] {
+  if (group) {
+    return places
+      .filter(({ parts }) => parts.at(-2) === collection)
+      .map(({ row }) => ({ row, path: {} }))
+  }
+  const place = findPlace(`${collectionPath}/any`)
+  return place ? [place] : []
+}
+
 export class Guard {
   constructor(private readonly enforced: boolean) {}
 
   mayRead(caller: Caller, path: string, document: StoredDocument | undefined): boolean {
-    return this.allows(caller, 'get', path, { before: document?.fields })
+    return this.allows(caller, 'get', path, document?.fields)
   }
 
   checkRead(caller: Caller, path: string, document: StoredDocument | undefined): void {
     if (!this.mayRead(caller, path, document)) throw refused()
   }
 
+  checkWrite(caller: Caller, { path, before, after }: Change): void {
+    const action = !after ? 'delete' : before ? 'update' : 'create'
+    if (!this.allows(caller, action, path, before?.fields, after?.fields)) throw refused()
+  }
+
   /** A query is judged by what it asks for, so that its results need no second look. */
   checkQuery(caller: Caller, query: Query): void {
+    if (this.passes(caller)) return
+    const asked = placesOf(query)
     const stored = (field: string) => {
       const filter = query.filters.find(({ equal, field: name }) => equal && name === field)
       return filter?.equal?.length === 1 ? filter.equal[0] : undefined
     }
-    const asked = query.group
-      ? accessTable.filter(({ path }) => path.split('/').at(-2) === query.collection)
-      : []
-    const allowed = query.group
-      ? asked.length > 0 &&
-        asked.every(row => this.meets(caller, conditionOf(row, 'group'), { path: {}, stored }))
-      : this.allows(caller, 'list', `${query.collectionPath}/*`, {}, stored)
-    if (!allowed && this.enforced && !caller.isOwner) throw refused()
+    const isAllowed = ({ row, path }: Place) =>
+      isMet(conditionOf(row, query.group ? 'group' : 'list'), { uid: caller.uid, path, stored })
+    if (!asked.length || !asked.every(isAllowed)) throw refused()
   }
 
-  checkWrite(caller: Caller, { path, before, after }: Change): void {
-    const action = !after ? 'delete' : before ? 'update' : 'create'
-    if (!this.allows(caller, action, path, { before: before?.fields, after: after?.fields }))
-      throw refused()
+  private passes(caller: Caller): boolean {
+    return !this.enforced || caller.isOwner
   }
 
   private allows(
     caller: Caller,
     action: Action,
-    path: string,
-    fields: Pick<Facts, 'before' | 'after'>,
-    stored = (field: string) => keyAt(fields.before, field),
+    documentPath: string,
+    before?: Fields,
+    after?: Fields,
   ): boolean {
-    if (!this.enforced || caller.isOwner) return true
-    const found = findRow(path)
-    return (
-      found !== undefined &&
-      this.meets(caller, conditionOf(found.row, action), { path: found.path, stored, ...fields })
-    )
-  }
-
-  private meets(caller: Caller, condition: Condition, facts: Omit<Facts, 'uid'>): boolean {
-    return isMet(condition, { uid: caller.uid, ...facts })
+    if (this.passes(caller)) return true
+    const place = findPlace(documentPath)
+    if (!place) return false
+    const stored = (field: string) => keyAt(before, field)
+    const facts = { uid: caller.uid, path: place.path, stored, before, after }
+    return isMet(conditionOf(place.row, action), facts)
   }
 }
 

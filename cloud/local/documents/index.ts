@@ -50,18 +50,24 @@ export async function startDocumentServer(options: DocumentServerOptions): Promi
   }
   const calls = createCalls(service)
   const entrance = new HttpEntrance(service, calls)
-  const http = await listen(entrance, options.httpPort)
-  const grpc =
-    options.grpcPort === undefined
-      ? undefined
-      : await startGrpcEntrance(service, calls, options.grpcPort)
+  const [http, grpc] = await Promise.all([
+    listen(entrance, options.httpPort),
+    startGrpcEntrance(service, calls, options.grpcPort),
+  ]).catch(cause => {
+    // Most likely a port in use: the next attempt needs the file.
+    file.close()
+    throw cause
+  })
 
   return {
     project: file.project,
     httpPort: http && (http.address() as AddressInfo).port,
     grpcPort: grpc?.port,
     handle: (request, response) => entrance.handle(request, response),
-    onChange: listener => service.store.onCommit(commit => tell(listener, commit, names)),
+    onChange: listener =>
+      service.store.onCommit(commit => {
+        tell(listener, commit, names).catch(cause => console.error('Document server:', cause))
+      }),
     async close() {
       entrance.close()
       http?.closeAllConnections()

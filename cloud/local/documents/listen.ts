@@ -36,7 +36,13 @@ export class Listening implements Conversation {
     private readonly caller: Caller,
     private readonly outlet: Outlet,
   ) {
-    this.unsubscribe = service.store.onCommit(commit => this.follow(commit))
+    this.unsubscribe = service.store.onCommit(commit => {
+      try {
+        this.follow(commit)
+      } catch (cause) {
+        outlet.fail(cause)
+      }
+    })
   }
 
   receive(input: unknown): void {

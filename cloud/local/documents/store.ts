@@ -118,14 +118,21 @@ export class DocumentStore {
       return result.transformResults
     })
 
-    this.store([...changes.values()], time)
-    this.lastCommit = time
-    const flushed = this.file.flush()
-    const commit = { time, changes: [...changes.values()], transformResults, flushed }
+    if (changes.size) {
+      this.store([...changes.values()], time)
+      this.lastCommit = time
+    }
+    const commit = {
+      time: this.lastCommit,
+      changes: [...changes.values()],
+      transformResults,
+      flushed: this.file.flush(),
+    }
     for (const listener of this.listeners) listener(commit)
     return commit
   }
 
+  /** The commit has happened, so a listener must not throw. */
   onCommit(listener: (commit: Commit) => void): () => void {
     this.listeners.add(listener)
     return () => this.listeners.delete(listener)
