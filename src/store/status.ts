@@ -14,3 +14,12 @@ export const isLoading = (status: StateStatus): boolean => status !== StateStatu
 /** The held value when the next one brings nothing new, so that nobody redraws for it. */
 export const keepEqual = <Value>(held: Value, next: Value): Value =>
   equal(isDraft(held) ? original(held as object) : held, next) ? held : next
+
+/** The held document, unless the other is as new: listeners still tell earlier writes of our own. */
+export const keepNewer = <Item extends { id: string; userUid: string; updatedAt: Date }>(
+  held: Item,
+  next: Item,
+): Item =>
+  held.userUid === next.userUid && held.id === next.id && held.updatedAt > next.updatedAt
+    ? held
+    : next

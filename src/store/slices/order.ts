@@ -3,7 +3,7 @@ import { startOfDay } from '#/domain/dates'
 import type { HomeTableItemVariant } from '#/domain/home-table-item'
 import { type OrderedEntry, OrderTemplate } from '#/domain/order-template'
 import { request } from '#/store/request'
-import { StateStatus } from '#/store/status'
+import { keepNewer, StateStatus } from '#/store/status'
 
 const now = new Date()
 
@@ -27,7 +27,7 @@ const order = createSlice({
   initialState,
   reducers: {
     selectedOrderTemplate(state, { payload }: PayloadAction<OrderTemplate>) {
-      state.selectedOrderTemplate = payload
+      state.selectedOrderTemplate = keepNewer(state.selectedOrderTemplate, payload)
       state.selectedOrderTemplateStatus = StateStatus.Fulfilled
     },
     serializedSelectedOrderTemplateFetched: request<string>(),

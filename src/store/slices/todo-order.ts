@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { startOfDay } from '#/domain/dates'
 import { TodoOrderTemplate } from '#/domain/order-template'
 import { request } from '#/store/request'
-import { StateStatus } from '#/store/status'
+import { keepNewer, StateStatus } from '#/store/status'
 
 const now = new Date()
 
@@ -26,7 +26,7 @@ const todoOrder = createSlice({
   initialState,
   reducers: {
     selectedTodoOrderTemplate(state, { payload }: PayloadAction<TodoOrderTemplate>) {
-      state.selectedTodoOrderTemplate = payload
+      state.selectedTodoOrderTemplate = keepNewer(state.selectedTodoOrderTemplate, payload)
       state.selectedTodoOrderTemplateStatus = StateStatus.Fulfilled
     },
     todoOrderAdded: request<{

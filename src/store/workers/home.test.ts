@@ -71,13 +71,17 @@ const storedTodoOrder = async (userUid: string, date = today) =>
 test('things created together all keep their place in the order', async () => {
   const { store, profile } = await openHome(await openStore())
   const { userUid } = profile
-  const ids = [uuid(), uuid(), uuid()]
-  for (const id of ids) store.dispatch(routineCreated(newRoutine(userUid, { id })))
-  for (const id of ['milk', 'bread']) store.dispatch(todoCreated(newTodo(userUid, id)))
-
-  await expect.poll(() => idsOf(store)).toEqual([...ids, 'milk', 'bread'])
+  const ids = Array.from({ length: 12 }, uuid)
+  const todoIds = ids.map((_, index) => `todo ${index}`)
+  for (const [index, id] of ids.entries()) {
+    store.dispatch(routineCreated(newRoutine(userUid, { id })))
+    store.dispatch(todoCreated(newTodo(userUid, todoIds[index])))
+    // The cloud's listeners answer with older states in between.
+    await new Promise(resolve => setTimeout(resolve, index))
+  }
+  await expect.poll(() => idsOf(store)).toEqual([...ids, ...todoIds])
   expect(await storedOrder(userUid)).toEqual(ids)
-  expect(await storedTodoOrder(userUid)).toEqual(['milk', 'bread'])
+  expect(await storedTodoOrder(userUid)).toEqual(todoIds)
 
   // Also from a past day, whose own order is on the screen, and for a day that is not.
   store.dispatch(selectedDateUpdated(addDays(today, -1)))

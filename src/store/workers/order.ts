@@ -82,7 +82,8 @@ function* editAllOrders(userUid: string, edit: Edit) {
   const held = yield* select(({ order }: RootState) => order.selectedOrderTemplate)
   if (held.userUid === userUid) {
     const orderedIds = edit(held.orderedIds)
-    yield* put(selectedOrderTemplateUpdated(held.copyWith({ orderedIds })))
+    const updatedAt = new Date()
+    yield* put(selectedOrderTemplateUpdated(held.copyWith({ orderedIds, updatedAt })))
   }
   yield* editStoredOrders(userUid, edit, firstDay())
 }
