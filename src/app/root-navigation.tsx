@@ -1,6 +1,7 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { useAtomValue, useSetAtom } from 'jotai'
+import { useEffect, useState } from 'react'
 import { StatusBar } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { languageAtom } from '#/localization/atoms'
@@ -18,6 +19,10 @@ import { ModalityProvider } from './modality-provider'
 import { NeedUpdateScreen } from './need-update-screen'
 import { RouteScreen } from './route-screen'
 import { SplashScreen } from './splash-screen'
+import { useCodePush } from './use-code-push'
+import { useDeveloperSwitches } from './use-developer-switches'
+import { useForeground } from './use-foreground'
+import { useLiveData } from './use-live-data'
 import { useLocale } from './use-locale'
 
 const Stack = createNativeStackNavigator<
@@ -37,21 +42,44 @@ const mainRoutes = Object.values(RouteName).filter(
   name => ![...introRoutes, ...tabRoutes, ...withoutScreen].includes(name),
 )
 
+const LONGEST_START = 10_000
+
+/** Whether something is waited for, at most so many milliseconds. */
+function useLimited(milliseconds: number, isWaiting: boolean): boolean {
+  const [isOver, setIsOver] = useState(false)
+  useEffect(() => {
+    if (!isWaiting) return
+    const timer = setTimeout(() => setIsOver(true), milliseconds)
+    return () => {
+      clearTimeout(timer)
+      setIsOver(false)
+    }
+  }, [isWaiting, milliseconds])
+  return isWaiting && !isOver
+}
+
 const passing = { headerShown: false, animation: 'none' } as const
 
 /** Holds the whole app: its routes, what lies over them, and what runs as long as it does. */
 export function RootNavigation() {
   const { isAuthInitialized, needUpdate } = useAppInitializer()
+  useCodePush()
   useLocale()
+  useLiveData()
+  useForeground()
   useWindowSizeUpdates()
+  useDeveloperSwitches()
 
   const language = useAtomValue(languageAtom)
   const setCurrentRouteName = useSetAtom(currentRouteNameAtom)
   const isSignedIn = useAppSelector(({ user }) => Boolean(user.profile?.userUid))
   const isHomeInitialized = useAppSelector(({ home }) => home.isHomeInitialized)
   const isExperimentInitialized = useAppSelector(({ sandbox }) => sandbox.isExperimentInitialized)
-  const isStarting =
-    !isAuthInitialized || !isExperimentInitialized || (isSignedIn && !isHomeInitialized)
+  // The experiments only matter to newcomers; somebody's own home never waits for the network.
+  const isStarting = useLimited(
+    LONGEST_START,
+    isSignedIn ? !isHomeInitialized : !isAuthInitialized || !isExperimentInitialized,
+  )
 
   return (
     <SafeAreaProvider>
@@ -69,22 +97,25 @@ export function RootNavigation() {
           backgroundColor={white}
         />
         <Stack.Navigator screenOptions={headerOptions(language, isSignedIn)}>
-          {needUpdate && (
+          {needUpdate ? (
             <Stack.Screen name="needUpdate" component={NeedUpdateScreen} options={passing} />
+          ) : (
+            <>
+              {isStarting && (
+                <Stack.Screen name="authSplash" component={SplashScreen} options={passing} />
+              )}
+              {!isSignedIn &&
+                introRoutes.map(name => (
+                  <Stack.Screen key={name} name={name} component={RouteScreen} />
+                ))}
+              {/* With another key every route of the group leaves the history. */}
+              <Stack.Group navigationKey={isSignedIn ? 'auth' : 'not-auth'}>
+                {mainRoutes.map(name => (
+                  <Stack.Screen key={name} name={name} component={RouteScreen} />
+                ))}
+              </Stack.Group>
+            </>
           )}
-          {isStarting && (
-            <Stack.Screen name="authSplash" component={SplashScreen} options={passing} />
-          )}
-          {!isSignedIn &&
-            introRoutes.map(name => (
-              <Stack.Screen key={name} name={name} component={RouteScreen} />
-            ))}
-          {/* With another key every route of the group leaves the history. */}
-          <Stack.Group navigationKey={isSignedIn ? 'auth' : 'not-auth'}>
-            {mainRoutes.map(name => (
-              <Stack.Screen key={name} name={name} component={RouteScreen} />
-            ))}
-          </Stack.Group>
         </Stack.Navigator>
         <ModalityProvider />
         <ConfettiCannon slot={confettiRef} fallDuration={2_000} />

@@ -11,5 +11,8 @@ type Screens = {
  * loaded when the route is first opened. A route without a line shows a plain page with its title.
  */
 export const screens: Screens = {
+  // Its own pages are still to come.
+  [RouteName.Intro]: () => import('#/features/sign-in/intro-sign-in-screen'),
+  [RouteName.IntroSignIn]: () => import('#/features/sign-in/intro-sign-in-screen'),
   [RouteName.Main]: () => import('./main-tabs'),
 }

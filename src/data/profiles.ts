@@ -40,6 +40,10 @@ const profileAt = (userUid: string): DocumentReference => documentAt(`users/${us
 
 const notFound = (userUid: string) => new Error(`not_found: user profile with id ${userUid}`)
 
+/** The account has no profile, as opposed to one that could not be read. */
+export const isNotFound = (error: unknown): boolean =>
+  error instanceof Error && error.message.startsWith('not_found')
+
 function writePrivates(batch: WriteBatch, userUid: string, values: PrivateValues): void {
   for (const name of privateNames) {
     const value = values[name]

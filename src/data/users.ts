@@ -98,7 +98,8 @@ function newProfile(params: CreateUserProfileParams): UserProfile {
     weekendAlarmEnabled: true,
     reactionAlarmEnabled: true,
     routineAlarmEnabled: true,
-    interactionFlag: defaultInteractionFlag,
+    // The questions for newcomers are still to come; nobody shall wait for them.
+    interactionFlag: { ...defaultInteractionFlag, habitShoppingOnboardingComplete: true },
     urls: defaultUrls,
     isPrivate: false,
     blockedUserUids: [],

@@ -36,6 +36,8 @@ export interface Settings {
     kakao?: string
     line?: string
   }
+  /** With a password, testers can make themselves throw-away accounts on the first screen. */
+  tester: { mailDomain: string; password?: string }
 }
 
 // The bundler replaces each of these names by its value, so they must stand here in full.
@@ -79,6 +81,11 @@ function readLocalCloud(): LocalCloud | undefined {
   return built.projectId ? undefined : defaultLocalCloud
 }
 
+const tester: Settings['tester'] = {
+  mailDomain: process.env.EXPO_PUBLIC_TESTER_MAIL_DOMAIN || 'tester.example',
+  password: process.env.EXPO_PUBLIC_TESTER_PASSWORD,
+}
+
 const projectId = built.projectId || 'dayvantor-local'
 
 export const settings: Settings = {
@@ -91,5 +98,6 @@ export const settings: Settings = {
   databaseUrl: built.databaseUrl || `https://${projectId}-default-rtdb.firebaseio.com`,
   localCloud: readLocalCloud(),
   keys,
+  tester,
   ...globalThis.dayvantorSettings,
 }

@@ -4,8 +4,11 @@ export interface WindowSize {
   height: number
 }
 
+/** A wide browser window shows the app as a column of this width (public/index.html). */
+const WIDEST_COLUMN = 480
+
 export const getWindowSize = (): WindowSize => ({
-  width: globalThis.innerWidth ?? 0,
+  width: Math.min(globalThis.innerWidth ?? 0, WIDEST_COLUMN),
   height: globalThis.innerHeight ?? 0,
 })
 

@@ -3,6 +3,7 @@
  * own word ends a session, or a profile that is gone: never a network that failed.
  */
 import { core } from '#/data/core'
+import { isNotFound } from '#/data/profiles'
 import { shouldUpdateUser } from '#/domain/profile-changes'
 import type { UserProfile } from '#/domain/user-profile'
 import { onAuthStateChanged } from '#/platform/accounts'
@@ -11,9 +12,6 @@ import { signOutFromUserAnalytics } from '#/services/analytics-user'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import type { AppStore } from '#/store/create-store'
 import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
-
-const isNotFound = (error: unknown): boolean =>
-  error instanceof Error && error.message.startsWith('not_found')
 
 async function endSession(store: AppStore): Promise<void> {
   await core.auth.signOut()

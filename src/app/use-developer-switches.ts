@@ -1,0 +1,31 @@
+import { useEffect } from 'react'
+import { safeParseJSON } from '#/domain/json'
+import { kvStorage } from '#/platform/storage'
+import { useAppDispatch } from '#/store/hooks'
+import {
+  EASTER_EGG,
+  EASTER_EGG_STATES,
+  easterEggEnableUpdated,
+  otaEasterEggEnableUpdated,
+} from '#/store/slices/extra'
+
+const AFTER_THE_START = 7_000
+
+const read = <Value>(key: string): Value | null => {
+  const text = kvStorage.getString(key)
+  return text ? safeParseJSON<Value>(text) : null
+}
+
+/** The developer panel stays open over restarts, and with it the switch for newer texts. */
+export function useDeveloperSwitches(): void {
+  const dispatch = useAppDispatch()
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      if (!read(EASTER_EGG)) return
+      dispatch(easterEggEnableUpdated())
+      const states = read<{ otaEasterEggEnable?: boolean }>(EASTER_EGG_STATES)
+      if (states) dispatch(otaEasterEggEnableUpdated(states.otaEasterEggEnable === true))
+    }, AFTER_THE_START)
+    return () => clearTimeout(timer)
+  }, [dispatch])
+}

@@ -1,0 +1,45 @@
+import { useEffect } from 'react'
+import { Appearance } from 'react-native'
+import { isLightTheme, themePreference } from '#/assets/theme'
+import { onAppForeground } from '#/platform/app-state'
+import { setBadge } from '#/platform/badge'
+import { device } from '#/platform/device'
+import { database, disableNetwork, enableNetwork } from '#/platform/documents'
+import { restartApp } from '#/platform/updates'
+import { takeWidgetChange } from '#/platform/widgets'
+import { keepTimeZones } from '#/services/time-zones'
+import type { AppDispatch } from '#/store/create-store'
+import { useAppDispatch } from '#/store/hooks'
+import { isAppForegroundUpdated } from '#/store/slices/app-state'
+import { shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
+
+/** The palette is chosen once per run. */
+const hasOtherTheme = (): boolean =>
+  themePreference === 'system' && isLightTheme !== (Appearance.getColorScheme() !== 'dark')
+
+async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
+  if (await takeWidgetChange()) dispatch(shouldRefreshHomeTabUpdated(true))
+}
+
+function comeBack(dispatch: AppDispatch): void {
+  keepTimeZones(new Date())
+  setBadge(0).catch(() => {})
+  if (hasOtherTheme()) void restartApp()
+  takeUpWidgetChange(dispatch).catch(() => {})
+}
+
+const switchesNetwork = device.system === 'ios' && !device.isWeb
+
+/** What happens whenever the app comes to the front or leaves it. */
+export function useForeground(): void {
+  const dispatch = useAppDispatch()
+  useEffect(
+    () =>
+      onAppForeground(inFront => {
+        if (inFront) comeBack(dispatch)
+        dispatch(isAppForegroundUpdated(inFront))
+        if (switchesNetwork) void (inFront ? enableNetwork(database) : disableNetwork(database))
+      }),
+    [dispatch],
+  )
+}
