@@ -142,8 +142,9 @@ async function fill(folder: string, from: number, to: number): Promise<void> {
     const writes = [...documentsOf(`u${user}`)].map(([path, fields]) =>
       readWrite({ update: { name: names.nameOf(path), fields } }, names),
     )
-    await store.commit(writes).flushed
+    store.commit(writes)
   }
+  await file.flush()
   file.close()
 }
 

@@ -5,6 +5,7 @@ import { invalid } from './errors'
 import { Indexes } from './indexes'
 import { splitPath } from './names'
 import type { Query } from './query'
+import { toTimestamp } from './times'
 import { writeFields } from './values'
 import { applyWrite, type StoredDocument, type Write } from './writes'
 
@@ -101,11 +102,12 @@ export class DocumentStore {
     if (writes.length > MAX_WRITES)
       throw invalid(`A commit can hold ${MAX_WRITES} writes, not ${writes.length}.`)
     const time = Math.max(this.lastCommit + 1, Date.now() * 1000)
+    const now = { timestampValue: toTimestamp(Date.now() * 1000) }
     const changes = new Map<string, Change>()
     const transformResults = writes.map(write => {
       const known = changes.get(write.path)
       const before = known ? known.after : this.get(write.path)
-      const result = applyWrite(write, before, time)
+      const result = applyWrite(write, before, now)
       if (result.fields === before?.fields) return result.transformResults
       const after = result.fields && {
         path: write.path,

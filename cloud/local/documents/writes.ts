@@ -5,7 +5,7 @@ import { type FieldPath, fieldAt, readFieldPath, withField } from './field-paths
 import { aList, anObject } from './input'
 import type { Names } from './names'
 import { keyOf } from './order'
-import { toMicros, toTimestamp } from './times'
+import { toMicros } from './times'
 import { readFields, readValue } from './values'
 
 export interface StoredDocument {
@@ -161,13 +161,12 @@ const itemsOf = (value: RawValue | undefined): RawValue[] =>
 export function applyWrite(
   write: Write,
   before: StoredDocument | undefined,
-  now: number,
+  now: RawValue,
 ): { fields: Fields | undefined; transformResults: RawValue[] } {
   write.check(before)
   let fields = write.change(before?.fields)
-  const time: RawValue = { timestampValue: toTimestamp(Math.floor(now / 1000) * 1000) }
   const transformResults = write.transforms.map(({ path, apply, silent }) => {
-    const value = apply(fieldAt(fields ?? {}, path), time)
+    const value = apply(fieldAt(fields ?? {}, path), now)
     fields = withField(fields ?? {}, path, value)
     return silent ? { nullValue: null } : value
   })
