@@ -82,5 +82,5 @@ async function curate(language: Language): Promise<void> {
 }
 
 export const curatePeople = onSchedule({ schedule: '20 18 * * *', timeZone: 'UTC' }, async () => {
-  for (const language of Object.values(Language)) await curate(language)
+  await Promise.all(Object.values(Language).map(curate))
 })

@@ -1,6 +1,6 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { Firestore } from '@google-cloud/firestore'
+import type { Firestore } from '@google-cloud/firestore'
 import { doc, getDoc, setDoc, Timestamp } from 'firebase/firestore'
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { formatAlarmTime } from '#/domain/alarm-time'
@@ -9,10 +9,10 @@ import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TrafficLightColor } from '#/domain/traffic-light'
 import { setClock } from '#cloud/local/clock'
+import { openDatabase, storeDocuments } from '#cloud/local/database'
 import { type LifeSketch, liveThrough } from '#cloud/local/lives'
 import { inventProfile, type ProfileChanges } from '#cloud/local/lives/profile'
 import { type RunningCloud, startLocalCloud } from '#cloud/local/main'
-import { storeDocuments } from '#cloud/local/store-documents'
 import { signUp } from '#cloud/local/testing'
 
 let cloud: RunningCloud
@@ -20,7 +20,7 @@ let cloud: RunningCloud
 let owner: Firestore
 beforeAll(async () => {
   cloud = await startLocalCloud()
-  owner = new Firestore({ projectId: cloud.projectId })
+  owner = openDatabase(cloud)
 })
 afterEach(() => setClock(null))
 afterAll(async () => {
@@ -39,7 +39,7 @@ async function settleDown(changes: Partial<LifeSketch> = {}, profile: ProfileCha
     routines: [water],
     ...changes,
   })
-  await storeDocuments(cloud, life)
+  await storeDocuments(owner, life)
   const path = `users/${person.uid}`
   return {
     ...person,

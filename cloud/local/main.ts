@@ -7,6 +7,7 @@ import { createAccountServer } from './accounts'
 import { setClock } from './clock'
 import { type DocumentServer, startDocumentServer } from './documents'
 import { type MountedFunctions, mountFunctions } from './functions'
+import { livedInDay } from './lived-in-day'
 import { comesFromThisMachine } from './origins'
 import { createOutbox, type SentMessage } from './outbox'
 
@@ -93,6 +94,9 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   app.post('/schedules/:name', async (request, response) => {
     await functions.run(request.params.name)
     response.json({})
+  })
+  app.post('/lived-in-day', express.json(), async (request, response) => {
+    response.json({ uid: await livedInDay({ projectId, localCloud }, request.body) })
   })
   app.use(express.json({ limit: '10mb' }))
   app.use((request, response, next) => {

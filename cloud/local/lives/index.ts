@@ -8,26 +8,23 @@ import type { UserProfile } from '#/domain/user-profile'
 import { type DiarySketch, liveDiaries } from './diaries'
 import { Documents, Lifetime } from './documents'
 import { liveLights } from './lights'
-import { type GroupSketch, liveRoutines, orderRoutines, type RoutineSketch } from './routines'
+import { type GroupSketch, liveRoutines, orderRoutines, type RoutinesSketch } from './routines'
 import { liveTodos, type TodoSketch } from './todos'
 
-export interface LifeSketch {
+export interface LifeSketch extends RoutinesSketch {
   profile: UserProfile
   /** Today included. */
   days: number
-  /** Which share of the routines gets done, from 0 to 1. */
-  diligence: number
-  routines: RoutineSketch[]
   group?: GroupSketch
   todos?: TodoSketch[]
   diaries?: DiarySketch[]
 }
 
 export function liveThrough(sketch: LifeSketch): Documents {
-  const { profile, days, diligence, routines, group, todos = [], diaries = [] } = sketch
+  const { profile, days, routines, group, todos = [], diaries = [] } = sketch
   const documents = new Documents()
   const life = new Lifetime(profile.userUid, days)
-  const records = liveRoutines(life, documents, routines, diligence)
+  const records = liveRoutines(life, documents, sketch)
   orderRoutines(life, documents, [...new Set(records.map(({ routineId }) => routineId))], group)
   liveDiaries(life, documents, diaries)
   const streak = liveLights(life, documents, records, liveTodos(life, documents, todos))

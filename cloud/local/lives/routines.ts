@@ -20,12 +20,22 @@ export interface RoutineSketch {
   time?: RoutineTime[]
   /** Every day, unless given. */
   weekdays?: RecurrenceDay[]
+  /** On any days, this often. */
+  timesAWeek?: number
   /** Local time, "07:30". */
   reminder?: string
   variant?: RoutineVariant
   secret?: boolean
   /** Written in turn on the days that were done. */
   memos?: string[]
+}
+
+export interface RoutinesSketch {
+  routines: RoutineSketch[]
+  /** Which share of them gets done, from 0 to 1. */
+  diligence: number
+  /** How many are done today, from the first on; all, unless given. */
+  doneToday?: number
 }
 
 export interface GroupSketch {
@@ -54,6 +64,7 @@ const describe = (life: Lifetime, routineId: string, sketch: RoutineSketch, orde
     category: sketch.category ? [sketch.category] : [],
     time: sketch.time ?? ALL_ROUTINE_TIMES,
     recurrenceDay: sketch.weekdays ?? [...RECURRENCE_WEEKDAYS],
+    recurrenceTimes: sketch.timesAWeek ?? null,
     isAlarmEnabled: sketch.reminder !== undefined,
     alarmTime: parseAlarmTime(sketch.reminder ?? '09:00'),
     isSecret: sketch.secret ?? false,
@@ -65,10 +76,11 @@ const describe = (life: Lifetime, routineId: string, sketch: RoutineSketch, orde
 export function liveRoutines(
   life: Lifetime,
   documents: Documents,
-  sketches: RoutineSketch[],
-  diligence: number,
+  { routines, diligence, doneToday = routines.length }: RoutinesSketch,
 ): RoutineRecord[] {
-  return sketches.flatMap((sketch, index) => {
+  const isDone = (routine: number, day: number) =>
+    day === life.days - 1 ? routine < doneToday : falls(routine, day) < diligence
+  return routines.flatMap((sketch, index) => {
     const routine = new Routine({
       ...life.base,
       id: `${life.userUid}-routine-${index}`,
@@ -90,7 +102,7 @@ export function liveRoutines(
     })
     return days.map((record, day) => {
       const isDue = record.status === RoutineRecordStatus.empty
-      if (!isDue || falls(index, day) >= diligence) return record
+      if (!isDue || !isDone(index, day)) return record
       const shortMemo = sketch.memos?.[day % sketch.memos.length] ?? ''
       const done = record.copyWith({
         status: RoutineRecordStatus.success,

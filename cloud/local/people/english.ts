@@ -1,0 +1,242 @@
+import { RoutineTime } from '#/domain/enums'
+import { Language } from '#/domain/language'
+import type { PersonSketch } from './person-sketch'
+
+const { Morning, Day, Night } = RoutineTime
+const profile = { language: Language.EN, country: 'US' as const, timezoneOffset: 300 }
+
+export const english: PersonSketch[] = [
+  {
+    id: 'june_tides',
+    profile: {
+      ...profile,
+      nickname: 'June Tides',
+      job: 'Education',
+      introduction: 'Teacher, cold-water swimmer, early riser 🌊',
+    },
+    birthYear: 1987,
+    face: {
+      background: '#BDE0E6',
+      skin: '#D9A27C',
+      hair: '#5B3420',
+      shirt: '#21717F',
+      style: 'long',
+    },
+    days: 21,
+    diligence: 0.93,
+    routines: [
+      {
+        icon: '🌊',
+        title: 'Swim',
+        occasion: 'Before the beach fills up',
+        category: 'Health',
+        time: [Morning],
+        weekdays: ['MO', 'WE', 'FR', 'SU'],
+        memos: ['14 degrees. Worth it.', 'A seal said hello'],
+      },
+      {
+        icon: '🥣',
+        title: 'Real breakfast, no phone',
+        occasion: 'At the kitchen table',
+        category: 'Morning routine',
+        time: [Morning],
+      },
+      {
+        icon: '📝',
+        title: 'Plan tomorrow’s lesson',
+        occasion: 'Right after school',
+        category: 'Productivity',
+        time: [Day],
+      },
+      { icon: '📖', title: 'Ten pages', occasion: 'In bed', category: 'Leisure', time: [Night] },
+    ],
+    diaries: [
+      {
+        icon: '😄',
+        answers: ['Everything but the reading', 'The class laughed at my joke', 'Rest counts too'],
+      },
+    ],
+  },
+  {
+    id: 'omar_codes',
+    profile: {
+      ...profile,
+      nickname: 'Omar B.',
+      job: 'Developer',
+      introduction: 'Ship small, sleep well',
+    },
+    birthYear: 1995,
+    face: {
+      background: '#FBE3B5',
+      skin: '#A86F4A',
+      hair: '#17130F',
+      shirt: '#D9822B',
+      style: 'curls',
+      glasses: true,
+    },
+    days: 21,
+    diligence: 0.82,
+    routines: [
+      {
+        icon: '🏋️',
+        title: 'Push-ups',
+        occasion: 'While the kettle boils',
+        category: 'Health',
+        time: [Morning],
+        memos: ['25', '28', '30!'],
+      },
+      {
+        icon: '🗂️',
+        title: 'Inbox to zero',
+        occasion: 'After lunch',
+        category: 'Productivity',
+        time: [Day],
+      },
+      {
+        icon: '🎸',
+        title: 'Guitar for 15 minutes',
+        occasion: 'Laptop closed',
+        category: 'Leisure',
+        time: [Night],
+      },
+      {
+        icon: '😴',
+        title: 'Lights out by 11',
+        occasion: '',
+        category: 'Night routine',
+        time: [Night],
+      },
+    ],
+  },
+  {
+    id: 'grandpa_pete',
+    profile: {
+      ...profile,
+      nickname: 'Pete & Biscuit',
+      job: 'Other',
+      introduction: 'Retired. My dog runs the schedule 🐕',
+    },
+    birthYear: 1956,
+    face: {
+      background: '#DCE5D2',
+      skin: '#F0C4A4',
+      hair: '#B9B9B9',
+      shirt: '#5E7A4B',
+      style: 'cap',
+      glasses: true,
+    },
+    days: 21,
+    diligence: 0.95,
+    routines: [
+      {
+        icon: '🐕',
+        title: 'Walk Biscuit',
+        occasion: 'When he says so',
+        category: 'Health',
+        time: [Morning, Night],
+        memos: ['Rain. He did not care.', 'Met the new neighbours'],
+      },
+      {
+        icon: '💊',
+        title: 'Blood pressure',
+        occasion: 'Before coffee',
+        category: 'Health',
+        time: [Morning],
+      },
+      {
+        icon: '☎️',
+        title: 'Call one friend',
+        occasion: 'After the news',
+        category: 'Relationships',
+        time: [Day],
+      },
+    ],
+  },
+  {
+    id: 'maya_moves',
+    profile: {
+      ...profile,
+      nickname: 'Maya Moves',
+      job: 'Graduate Student',
+      introduction: 'Thesis by day, dance by night 💃',
+    },
+    birthYear: 1997,
+    face: {
+      background: '#F7CFE3',
+      skin: '#8F5B3E',
+      hair: '#241512',
+      shirt: '#B43C7A',
+      style: 'bun',
+    },
+    days: 21,
+    diligence: 0.75,
+    routines: [
+      {
+        icon: '✍️',
+        title: 'Write 300 words',
+        occasion: 'Before e-mail',
+        category: 'Study',
+        time: [Morning],
+        memos: ['Bad ones. Still 300.', 'Chapter two is done'],
+      },
+      {
+        icon: '💃',
+        title: 'Dance',
+        occasion: 'One song at least',
+        category: 'Leisure',
+        time: [Night],
+      },
+      {
+        icon: '🧹',
+        title: 'Ten-minute tidy',
+        occasion: 'Before bed',
+        category: 'Life',
+        time: [Night],
+      },
+    ],
+  },
+  {
+    id: 'sam_saves',
+    profile: {
+      ...profile,
+      nickname: 'Sam Saves',
+      job: 'Finance',
+      introduction: 'Small steps compound 📈',
+    },
+    birthYear: 1991,
+    face: {
+      background: '#CFD8EE',
+      skin: '#EDBE98',
+      hair: '#8A5A2B',
+      shirt: '#3B5998',
+      style: 'short',
+    },
+    days: 21,
+    diligence: 0.86,
+    routines: [
+      {
+        icon: '🚲',
+        title: 'Bike to work',
+        occasion: 'Unless it pours',
+        category: 'Health',
+        time: [Morning],
+        weekdays: ['MO', 'TU', 'WE', 'TH', 'FR'],
+      },
+      {
+        icon: '🥪',
+        title: 'Bring my own lunch',
+        occasion: 'Pack it the night before',
+        category: 'Finance',
+        time: [Day],
+        memos: ['Saved 12 again'],
+      },
+      {
+        icon: '🧾',
+        title: 'Log what I spent',
+        occasion: 'On the sofa',
+        category: 'Finance',
+        time: [Night],
+      },
+    ],
+  },
+]

@@ -1,0 +1,6 @@
+import { english } from './english'
+import { japanese } from './japanese'
+import { korean } from './korean'
+import type { PersonSketch } from './person-sketch'
+
+export const people: PersonSketch[] = [...korean, ...english, ...japanese]

@@ -1,0 +1,40 @@
+import { collection, doc, getDoc, getDocs, orderBy, query, where } from 'firebase/firestore'
+import { expect, test } from 'vitest'
+import { formatDateId, startOfDay } from '#/domain/dates'
+import { PeerCurationProfile } from '#/domain/social-profiles'
+import { TrafficLightColor } from '#/domain/traffic-light'
+import { UserProfile } from '#/domain/user-profile'
+import { startLocalCloud } from './main'
+import { seed } from './seeds'
+import { signUp } from './testing'
+
+test('a new cloud shows a living community, and any account can have a past', async () => {
+  const cloud = await startLocalCloud()
+  await seed(cloud)
+  const mia = await signUp(cloud, 'mia@example.com')
+  const feed = query(
+    collection(mia.database, 'peers_v2'),
+    where('language', '==', 'ko'),
+    orderBy('order'),
+  )
+  const { docs } = await getDocs(feed)
+  expect(docs.map(person => person.get('order'))).toEqual(docs.map((_, place) => place))
+  expect(UserProfile.from(docs[0]!).profileImage).toMatch(/^data:image\/png/)
+  const figures = await getDocs(collection(mia.database, 'peers'))
+  const [person] = figures.docs.map(figure => PeerCurationProfile.from(figure))
+  expect(person!.trafficLights).toHaveLength(7)
+
+  const answer = await fetch(`http://127.0.0.1:${cloud.localCloud.services}/lived-in-day`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ email: 'mia@example.com' }),
+  })
+  expect(await answer.json()).toEqual({ uid: mia.uid })
+  const light = await getDoc(
+    doc(mia.database, 'users', mia.uid, 'traffic_lights', formatDateId(startOfDay(new Date()))),
+  )
+  // Two routines and a todo of ten are done.
+  expect(light.get('light')).toBe(TrafficLightColor.yellow)
+  await mia.leave()
+  await cloud.close()
+})
