@@ -5,7 +5,17 @@ import type { NormalizedHomeTableItemState } from '#/domain/home-table'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
 import { TodoTime } from '#/domain/todo'
 import type { UserProfile } from '#/domain/user-profile'
+import { kvStorage } from '#/platform/storage'
 import { uuid } from '#/platform/uuid'
+import {
+  ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY,
+  ROUTINE_GROUP_OWNERS_STORAGE_KEY,
+  ROUTINE_RECORD_TEMPLATES_STORAGE_KEY,
+  ROUTINE_RECORDS_STORAGE_KEY,
+  ROUTINES_STORAGE_KEY,
+  SELECTED_ORDER_TEMPLATE_STORAGE_KEY,
+  TODOS_STORAGE_KEY,
+} from '#/store/cache-keys'
 import type { AppStore } from '#/store/create-store'
 import {
   startDailyRetrospects,
@@ -19,10 +29,19 @@ import {
   refreshingHomeData,
   selectedDateUpdated,
 } from '#/store/slices/home'
-import { orderAdded, orderChanged } from '#/store/slices/order'
-import { routineCreated } from '#/store/slices/routine'
+import {
+  orderAdded,
+  orderChanged,
+  serializedSelectedOrderTemplateFetched,
+} from '#/store/slices/order'
+import { routineCreated, serializedRoutinesFetched } from '#/store/slices/routine'
+import { serializedRoutineGroupOwnersFetched } from '#/store/slices/routine-group-owner'
+import { serializedRoutineGroupOwnerTemplatesFetched } from '#/store/slices/routine-group-owner-template'
+import { serializedRoutineRecordsFetched } from '#/store/slices/routine-record'
+import { serializedRoutineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
 import {
   type CreateTodoPayload,
+  serializedTodosFetched,
   todoCreated,
   todoDelayed,
   todoDeleted,
@@ -158,7 +177,27 @@ test('another week shows its own days, and coming back those of this one', async
     store.dispatch(selectedDateUpdated(addDays(today, days)))
     await expect.poll(() => tableOf(store).dataById[id]?.date).toEqual(addDays(today, days))
   }
+})
 
-  const restarted = await openHome({ store: openStoreOf(profile), profile })
-  await expect.poll(() => idsOf(restarted.store)).toEqual([id])
+test('after a restart the table is there before the cloud is asked', async () => {
+  const { store, profile } = await openHome(await openStore())
+  const id = uuid()
+  store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
+  for (const todo of ['milk', 'bread']) store.dispatch(todoCreated(newTodo(profile.userUid, todo)))
+  await expect.poll(() => idsOf(store)).toEqual([id, 'milk', 'bread'])
+  await new Promise(resolve => setTimeout(resolve, 100))
+
+  const restarted = openStoreOf(profile)
+  const cached = {
+    [TODOS_STORAGE_KEY]: serializedTodosFetched,
+    [SELECTED_ORDER_TEMPLATE_STORAGE_KEY]: serializedSelectedOrderTemplateFetched,
+    [ROUTINES_STORAGE_KEY]: serializedRoutinesFetched,
+    [ROUTINE_RECORD_TEMPLATES_STORAGE_KEY]: serializedRoutineRecordTemplatesFetched,
+    [ROUTINE_RECORDS_STORAGE_KEY]: serializedRoutineRecordsFetched,
+    [ROUTINE_GROUP_OWNERS_STORAGE_KEY]: serializedRoutineGroupOwnersFetched,
+    [ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY]: serializedRoutineGroupOwnerTemplatesFetched,
+  }
+  for (const [key, hydrate] of Object.entries(cached))
+    restarted.dispatch(hydrate(kvStorage.getString(key)!))
+  expect(idsOf(restarted)).toEqual([id, 'milk', 'bread'])
 })

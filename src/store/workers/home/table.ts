@@ -30,6 +30,16 @@ import { takingEvery, throttling } from '#/store/watch'
 
 const SPAN = 300
 
+const inputs = [
+  todosFetched,
+  selectedDateUpdated,
+  routinesFetched,
+  routineRecordTemplatesFetched,
+  routineGroupOwnersFetched,
+  routineGroupOwnerTemplatesFetched,
+]
+const orders = [selectedOrderTemplateUpdated, selectedTodoOrderTemplateUpdated]
+
 function* askForSoundAlarms() {
   if (yield* call(mayDrawOverApps)) return
   pushModal({
@@ -54,51 +64,37 @@ const isShown = (
 
 /** Builds the table of the selected day whenever something that it is made of has changed. */
 export function* watchTable() {
-  /** The last build wanted for something that records may bring. */
-  let awaitsRecords = false
+  /** The last build lacked something. */
+  let isIncomplete = true
 
   function* buildTable() {
     const state = yield* select((root: RootState) => root)
     const { home, extra } = state
-    awaitsRecords = true
+    isIncomplete = true
     if (isHomeTableLoading(state)) return
-    const { days, isIncomplete, isOtherWeek } = findRoutineDays(state)
-    awaitsRecords = isIncomplete
+    const found = findRoutineDays(state)
+    isIncomplete = found.isIncomplete
     const isInWeek = home.selectedDate >= home.startDate && home.selectedDate <= home.finishDate
-    if (isOtherWeek && isInWeek) return
+    if (found.isOtherWeek && isInWeek) return
 
-    const items = buildHomeTableItems(state, days)
+    const items = buildHomeTableItems(state, found.days)
     if (home.isLoadingHomeTablePanel || !isShown(home.homeTableData, items))
       yield* put(loadingHomeTablePanelFinished(items))
 
-    const hasSoundAlarm = days.some(
+    const hasSoundAlarm = found.days.some(
       ({ template }) => template.isSoundAlarm && template.isAlarmEnabled,
     )
     if (device.isAndroidSDKHigherThan31 && !extra.homeSoundAlarmPermission && hasSoundAlarm)
       yield* spawn(askForSoundAlarms)
   }
 
-  yield throttling(
-    SPAN,
-    [
-      todosFetched,
-      selectedDateUpdated,
-      routinesFetched,
-      routineRecordTemplatesFetched,
-      routineGroupOwnersFetched,
-      routineGroupOwnerTemplatesFetched,
-    ],
-    buildTable,
-  )
-  // By themselves, so that a new item whose order comes first does not wait out the others' span.
-  yield throttling(
-    SPAN,
-    [selectedOrderTemplateUpdated, selectedTodoOrderTemplateUpdated],
-    buildTable,
-  )
-  yield takingEvery([routineRecordsFetched], function* buildWithLateRecords() {
-    if (awaitsRecords) yield* buildTable()
+  // What was missing shows as soon as it comes; everything else waits until a burst is over. Orders
+  // wait by themselves, since that of a new item comes right before the item.
+  yield takingEvery([...inputs, ...orders, routineRecordsFetched], function* complete() {
+    if (isIncomplete) yield* buildTable()
   })
+  yield throttling(SPAN, inputs, buildTable)
+  yield throttling(SPAN, orders, buildTable)
 }
 
 /** The home has begun once its table, its week strip and the goals have all been there. */
