@@ -1,3 +1,16 @@
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { Measures } from '#/store/slices/onboarding'
+
+/** A person wants to know what can be done with a row. */
+export interface RowMenuRequest {
+  info: HomeTableItemInfo
+  /** Of the row's title cell. */
+  measures: Measures
+  /** For a group's row: the rows of the group that are on the screen, its own first. */
+  selectedGroup: HomeTableItemInfo[]
+  isFolded: boolean
+}
+
 /** What the Home screen hands to the panel of either tab. */
 export interface HomeTablePanelProps {
   /** A pull on the list. */
@@ -5,4 +18,5 @@ export interface HomeTablePanelProps {
   refreshing: boolean
   /** The person has confirmed that the whole account's rest ends now. */
   onFinishUserRest(): void
+  openRowMenu(request: RowMenuRequest): void
 }

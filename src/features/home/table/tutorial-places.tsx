@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from 'react'
 import type { View } from 'react-native'
-import { useAppDispatch } from '#/store/hooks'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import {
   routineEditTutorialMeasuresUpdated,
   routineSuccessMeasuresPushed,
@@ -17,6 +17,10 @@ interface TutorialPlacesProps {
 /** Tells the tutorials, which draw over the table, where a row's cells are. */
 export function TutorialPlaces({ index, titleCell, recordCell }: TutorialPlacesProps) {
   const dispatch = useAppDispatch()
+  const isTutorialAvailable = useAppSelector(
+    ({ onboarding }) => onboarding.isHowToUseTutorialAvailable,
+  )
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the table may have moved before a tutorial begins
   useEffect(() => {
     Promise.all([measure(recordCell.current), measure(titleCell.current)]).then(
       ([record, title]) => {
@@ -26,6 +30,6 @@ export function TutorialPlaces({ index, titleCell, recordCell }: TutorialPlacesP
         dispatch(routineEditTutorialMeasuresUpdated(title))
       },
     )
-  }, [dispatch, index, titleCell, recordCell])
+  }, [dispatch, index, titleCell, recordCell, isTutorialAvailable])
   return null
 }

@@ -1,0 +1,61 @@
+import { Image } from 'expo-image'
+import { StyleSheet, View } from 'react-native'
+import { resourceRef } from '#/assets/resources'
+import { t } from '#/localization/translation'
+import { useAppSelector } from '#/store/hooks'
+import { gray90, white } from '#/ui/colors'
+import { Skeleton } from '#/ui/skeleton'
+import { Headline4, Paragraph2 } from '#/ui/typography'
+
+const LoadingRows = () => (
+  <View aria-busy style={styles.loading}>
+    {['first', 'second', 'third', 'fourth', 'fifth'].map(row => (
+      <View key={row} style={styles.loadingRow}>
+        <Skeleton width={48} height={18} style={styles.loadingOccasion} />
+        <Skeleton width={152} height={18} />
+      </View>
+    ))}
+  </View>
+)
+
+/** Stands in for the rows while there are none. */
+export function EmptyPanel({ isLoading }: { isLoading: boolean }) {
+  const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
+  const hasChosenRoutines = useAppSelector(
+    ({ user }) => user.profile?.interactionFlag.habitShoppingOnboardingComplete === true,
+  )
+  const hasAnything = useAppSelector(
+    ({ routine, todo }) => routine.routinesNotFinished.length > 0 || todo.todos.length > 0,
+  )
+  if (isLoading) return <LoadingRows />
+  if (!hasChosenRoutines) return null
+
+  return (
+    <View style={styles.message}>
+      <Image
+        source={resourceRef.current.pelkoBasicIcon}
+        contentFit="contain"
+        style={styles.mascot}
+      />
+      <Headline4 color={gray90} textAlign="center">
+        {hasAnything
+          ? t('HOME_TABLE_PANEL_NOT_EMPTY_TABLE_VIEW_MESSAGE_TITLE')
+          : t('HOME_TABLE_PANEL_EMPTY_TABLE_VIEW_MESSAGE_TITLE', { nickname })}
+      </Headline4>
+      <Paragraph2 color={gray90} textAlign="center" style={styles.text}>
+        {hasAnything
+          ? t('HOME_TABLE_PANEL_NOT_EMPTY_TABLE_VIEW_MESSAGE_CONTENT')
+          : t('HOME_TABLE_PANEL_EMPTY_TABLE_VIEW_MESSAGE_CONTENT')}
+      </Paragraph2>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  loading: { marginHorizontal: 24 },
+  loadingRow: { flexDirection: 'row', marginVertical: 1, padding: 15, backgroundColor: white },
+  loadingOccasion: { marginHorizontal: 19 },
+  message: { alignItems: 'center', paddingTop: 98.5, paddingHorizontal: 24 },
+  mascot: { width: 76, height: 76, marginBottom: 28 },
+  text: { marginTop: 8 },
+})

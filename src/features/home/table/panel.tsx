@@ -1,0 +1,119 @@
+import { useAtomValue } from 'jotai'
+import { HomeTabValue } from '#/domain/enums'
+import { GROUP_END, isGroupMarker } from '#/domain/home-table'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { getIsFirst, getIsLast } from '#/domain/organize'
+import { raiseFlag } from '#/features/routine-editing/use-interaction-flag'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import type { Measures } from '#/store/slices/onboarding'
+import { restOnboardingModalOpened } from '#/store/slices/onboarding'
+import { VerticalSpacer } from '#/ui/layout'
+import { HomeTableFrame } from './frame'
+import type { HomeTablePanelProps } from './panel-props'
+import { FIRST_REST_DAY, showRestTip } from './record-toasts'
+import { StoredHomeTableRow } from './stored-row'
+import { hasStartedTimerAtom } from './timer-tooltip'
+import { useHomeTableData } from './use-home-table-data'
+import { useRecordActions } from './use-record-actions'
+import { closeRecordOptions, useRecordOptions } from './use-record-options'
+import { useStoredFilters } from './use-stored-filters'
+import { useTimeFilter } from './use-time-filter'
+import { useTutorialRows } from './use-tutorial-rows'
+
+/** Groups stand apart from loose rows and from each other by one gap. */
+function Gap({ entries, index }: { entries: readonly string[]; index: number }) {
+  const isNeeded = entries[index] === GROUP_END || (index > 0 && entries[index - 1] !== GROUP_END)
+  return isNeeded && <VerticalSpacer size={12} />
+}
+
+/** The routine tab of the Home screen: the selected day's routines and groups. */
+export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
+  const { dispatch, getState } = useAppStore()
+  const { timeFilter, handlePressTimeFilter } = useTimeFilter({ selectedTab: HomeTabValue.routine })
+  const {
+    homeTableDataIds: entries,
+    sequenceById,
+    hasGroups,
+    foldingInfo,
+    handleUpdateFoldingInfo,
+  } = useHomeTableData({
+    isAllRoutineVisible: useAppSelector(({ home }) => home.isAllItemsVisible),
+    isCompletedRoutinesHidden: useAppSelector(({ home }) => home.isCompletedRoutinesHidden),
+    timeFilter,
+  })
+  const { place, openRecordOptions } = useRecordOptions()
+  const { rowReports, optionHandlers } = useRecordActions()
+  const hasTutorial = useTutorialRows(entries)
+  const firstTimerGroupId = useAppSelector(({ home: { homeTableData } }) =>
+    homeTableData.dataIdList.find(id => homeTableData.dataById[id]?.isTimerEnabled),
+  )
+  const hasStartedTimer = useAtomValue(hasStartedTimerAtom)
+  useStoredFilters()
+
+  const pressRow = (info: HomeTableItemInfo, isCensored: boolean, measures: Measures | null) => {
+    const { home } = getState()
+    if (isCensored || !measures) return
+    if (home.selectedInfo) {
+      closeRecordOptions(dispatch)
+      return
+    }
+    trackEvent({ eventName: EventNames.press_active_routine })
+    const start = entries.indexOf(info.id)
+    const group = entries.slice(start, entries.indexOf(GROUP_END, start))
+    openRowMenu({
+      info,
+      measures,
+      selectedGroup: group.flatMap(id => home.homeTableData.dataById[id] ?? []),
+      isFolded: foldingInfo[info.id] === true,
+    })
+  }
+
+  const holdRecord = async (
+    info: HomeTableItemInfo,
+    isCensored: boolean,
+    measures: Measures | null,
+  ) => {
+    const { user } = getState()
+    if (!(await openRecordOptions(info, isCensored, measures)) || !user.profile) return
+    const flags = user.profile.interactionFlag
+    if (!flags.habitRecordRestOnboardingComplete && user.dayCount >= FIRST_REST_DAY) {
+      dispatch(restOnboardingModalOpened())
+      raiseFlag(user.profile, 'habitRecordRestOnboardingComplete')
+    }
+    if (flags.habitRecordRestOnboardingComplete && !flags.firstHabitRecordRestSubmit)
+      showRestTip(user)
+  }
+
+  return (
+    <HomeTableFrame
+      {...frame}
+      entries={entries}
+      timeFilter={timeFilter}
+      onPressTimeFilter={handlePressTimeFilter}
+      optionPlace={place}
+      optionHandlers={optionHandlers}
+      renderEntry={(entry, index) =>
+        isGroupMarker(entry) ? (
+          <Gap entries={entries} index={index} />
+        ) : (
+          <StoredHomeTableRow
+            id={entry}
+            seq={sequenceById[entry]}
+            isFirst={getIsFirst(index, entries)}
+            isLast={getIsLast(index, entries)}
+            isFolded={foldingInfo[entry] === true}
+            shouldHighlightBorder={!hasGroups}
+            hasTimerTooltip={entry === firstTimerGroupId && !hasStartedTimer}
+            tutorialIndex={index === 0 || hasTutorial ? index : undefined}
+            {...rowReports}
+            onPressHomeTableRow={pressRow}
+            onLongPressRecordCell={holdRecord}
+            onPressFolding={handleUpdateFoldingInfo}
+          />
+        )
+      }
+    />
+  )
+}

@@ -1,0 +1,86 @@
+import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table-item'
+import { raiseFlag } from '#/features/routine-editing/use-interaction-flag'
+import { t } from '#/localization/translation'
+import { vibrate } from '#/platform/haptics'
+import { pickCongratulation, UPDATE_RECORD_SUCCESS_MESSAGES } from '#/services/congratulations'
+import { pushModal, toast } from '#/services/modality'
+import { RouteName } from '#/services/routes'
+import type { RootState } from '#/store/reducers'
+import { getRandomInt } from '#/ui/numbers'
+import { AlarmNudgeModal } from './alarm-nudge-modal'
+
+/**
+ * The person as they were when they recorded: by the time of the toast the profile may already say
+ * that the first success is behind them.
+ */
+type User = RootState['user']
+
+export const FIRST_TOAST_DELAY = 1_500
+const REST_TOAST_DELAY = 1_500
+const TIP_DELAY = 3_000
+/** Nobody is nudged on the first day, or told about rests in the first three. */
+const FIRST_NUDGE_DAY = 2
+export const FIRST_REST_DAY = 4
+
+/** Rewards a success: the first one always, later ones about every other time. */
+export function showSuccessToast(info: HomeTableItemInfo, { profile, dayCount }: User): void {
+  if (!profile) return
+  const { nickname, interactionFlag } = profile
+
+  if (dayCount >= FIRST_NUDGE_DAY && !interactionFlag.alarmNudgeComplete && !info.isAlarmEnabled) {
+    pushModal({
+      key: 'HomeTablePanelAlarmNudgeModal',
+      body: (
+        <AlarmNudgeModal info={info} routedAlarmEnabled={interactionFlag.habitFormVisitComplete} />
+      ),
+      priority: 1,
+      dismiss: 'interaction',
+      absoluteFill: true,
+      route: RouteName.Home,
+    })
+    raiseFlag(profile, 'alarmNudgeComplete')
+  } else if (!interactionFlag.firstHabitComplete) {
+    pushModal(
+      toast({
+        key: info.id,
+        icon: 'PelkoCelebrateIcon',
+        text: t('HOME_TABLE_PANEL_FIRST_HABIT_COMPLETE_TOAST_TEXT'),
+        delay: FIRST_TOAST_DELAY,
+      }),
+    )
+    vibrate()
+  } else if (getRandomInt(2) === 0) {
+    const messages = UPDATE_RECORD_SUCCESS_MESSAGES[HomeTableItemStatus.success]
+    pushModal(
+      toast({
+        key: `${info.id}_${getRandomInt(100)}`,
+        ...pickCongratulation(messages, nickname),
+      }),
+    )
+  }
+}
+
+export const showRestToast = ({ profile }: User): void =>
+  pushModal(
+    toast({
+      key: String(getRandomInt(100)),
+      ...pickCongratulation(
+        UPDATE_RECORD_SUCCESS_MESSAGES[HomeTableItemStatus.rest],
+        profile?.nickname,
+      ),
+      delay: REST_TOAST_DELAY,
+    }),
+  )
+
+/** Says once that there are rests. */
+export function showRestTip({ profile, dayCount }: User): void {
+  if (dayCount >= FIRST_REST_DAY)
+    pushModal(
+      toast({
+        key: 'restOnboarding',
+        text: t('HOME_TABLE_PANEL_FIRST_ROUTINE_RECORD_REST_SUBMIT_TOAST_TEXT'),
+        delay: TIP_DELAY,
+      }),
+    )
+  raiseFlag(profile, 'firstHabitRecordRestSubmit')
+}

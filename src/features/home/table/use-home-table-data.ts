@@ -1,0 +1,54 @@
+import equal from 'fast-deep-equal'
+import { useState } from 'react'
+import { formatDateId } from '#/domain/dates'
+import { HomeTableItemVariant } from '#/domain/home-table-item'
+import {
+  filterRoutines,
+  type GroupFoldingInfo,
+  hideFoldedRoutines,
+  numberRoutines,
+  type RoutineFilter,
+} from '#/domain/home-table-view'
+import { safeParseJSON } from '#/domain/json'
+import { kvStorage } from '#/platform/storage'
+import { useAppSelector } from '#/store/hooks'
+
+/** Groups stay folded for the day on which they were folded. */
+const foldingKey = (day: string) => `FOLDING_INFO_KEY_${day}`
+
+const readFolding = (day: string) => ({
+  day,
+  folding: safeParseJSON<GroupFoldingInfo>(kvStorage.getString(foldingKey(day))) ?? {},
+})
+
+function useFolding(day: string) {
+  const [state, setState] = useState(() => readFolding(day))
+  if (state.day !== day) setState(readFolding(day))
+  const toggle = (ownerId: string) => {
+    const folding = { ...state.folding, [ownerId]: !state.folding[ownerId] }
+    setState({ day, folding })
+    kvStorage.set(foldingKey(day), JSON.stringify(folding))
+  }
+  return [state.folding, toggle] as const
+}
+
+/**
+ * The routine rows to draw. A tap on one of them changes nothing here as long as the same rows stay
+ * in the list, so it draws that row alone.
+ */
+export function useHomeTableData(filter: Omit<RoutineFilter, 'currentDate'>) {
+  const today = useAppSelector(({ home }) => formatDateId(home.currentDate))
+  const [foldingInfo, handleUpdateFoldingInfo] = useFolding(today)
+  const view = useAppSelector(({ home }) => {
+    const rows = home.homeTableData.dataById
+    const entries = filterRoutines(home.homeTableData, { ...filter, currentDate: home.currentDate })
+    return {
+      /** Row ids and group markers. */
+      homeTableDataIds: hideFoldedRoutines(entries, rows, foldingInfo),
+      /** The number beside each routine. */
+      sequenceById: numberRoutines(entries, rows),
+      hasGroups: entries.some(id => rows[id]?.variant === HomeTableItemVariant.GroupOwner),
+    }
+  }, equal)
+  return { ...view, foldingInfo, handleUpdateFoldingInfo }
+}

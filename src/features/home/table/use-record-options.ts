@@ -1,0 +1,61 @@
+import { useRef, useState } from 'react'
+import type { View } from 'react-native'
+import { MemoType } from '#/domain/enums'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { isDisabledStatus } from '#/domain/record-cell'
+import type { AppDispatch } from '#/store/create-store'
+import { useAppDispatch } from '#/store/hooks'
+import {
+  getHomeMemoState,
+  itemRecordDismissed,
+  itemRecordSelected,
+  recordMemoDismissed,
+  recordMemoSelected,
+} from '#/store/slices/home'
+import { type Measures, routineSuccessTutorialMeasuresUpdated } from '#/store/slices/onboarding'
+import { measure } from './measure'
+
+export function closeRecordOptions(dispatch: AppDispatch): void {
+  dispatch(itemRecordDismissed())
+  dispatch(recordMemoDismissed())
+}
+
+/** Opens the memo form to write in, and closes the options that lead to it. */
+export function editMemo(dispatch: AppDispatch, info: HomeTableItemInfo, type: MemoType): void {
+  dispatch(recordMemoSelected(getHomeMemoState({ info, type, autoFocus: true, readOnly: false })))
+  dispatch(itemRecordDismissed())
+}
+
+/** How far the bar rises above its record cell. */
+const RISE = 20
+
+/** The floating bar of record options: `HomeTableFrame` draws it at its place in the list. */
+export function useRecordOptions() {
+  const dispatch = useAppDispatch()
+  const listTop = useRef<View>(null)
+  const [top, setTop] = useState(0)
+
+  /** Answers a long press on a record cell; false when the row has no options. */
+  const openRecordOptions = async (
+    info: HomeTableItemInfo,
+    isCensored: boolean,
+    recordCell: Measures | null,
+  ): Promise<boolean> => {
+    if (isCensored || isDisabledStatus(info.status)) return false
+    const list = await measure(listTop.current)
+    dispatch(routineSuccessTutorialMeasuresUpdated(recordCell))
+    // The first row's bar stays within the list, which cuts off what rises above it.
+    setTop(Math.max(0, (recordCell?.pageY ?? 0) - (list?.pageY ?? 0) - RISE))
+    dispatch(itemRecordSelected(info))
+    dispatch(
+      info.longMemo
+        ? recordMemoSelected(
+            getHomeMemoState({ info, type: MemoType.Long, autoFocus: false, readOnly: false }),
+          )
+        : recordMemoDismissed(),
+    )
+    return true
+  }
+
+  return { place: { listTop, top }, openRecordOptions }
+}

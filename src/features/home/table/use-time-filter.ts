@@ -1,0 +1,66 @@
+import { useState } from 'react'
+import { HomeTabValue, isSomeEnum } from '#/domain/enums'
+import { HomeTimeFilter } from '#/domain/home-table-item'
+import { safeParseJSON } from '#/domain/json'
+import { type TranslationKey, t } from '#/localization/translation'
+import { kvStorage } from '#/platform/storage'
+import { trackEvent } from '#/services/analytics'
+import { formatBoolean } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import { pushModal, toast } from '#/services/modality'
+import { getRandomInt } from '#/ui/numbers'
+
+const STORAGE_KEY = 'timeFilterState'
+
+const announcements: Record<HomeTimeFilter, TranslationKey> = {
+  [HomeTimeFilter.All]: 'ASSETS_COMMON_USE_TIME_FILTER_TOAST_MESSAGE_ALL',
+  [HomeTimeFilter.Morning]: 'ASSETS_COMMON_USE_TIME_FILTER_TOAST_MESSAGE_MORNING',
+  [HomeTimeFilter.Day]: 'ASSETS_COMMON_USE_TIME_FILTER_TOAST_MESSAGE_DAY',
+  [HomeTimeFilter.Night]: 'ASSETS_COMMON_USE_TIME_FILTER_TOAST_MESSAGE_NIGHT',
+}
+
+const isHomeTimeFilter = isSomeEnum(HomeTimeFilter)
+
+function readTimeFilter(): HomeTimeFilter {
+  const stored = safeParseJSON(kvStorage.getString(STORAGE_KEY))
+  return isHomeTimeFilter(stored) ? stored : HomeTimeFilter.All
+}
+
+interface TimeFilterOptions {
+  /** Another person's table. */
+  readonly?: boolean
+  /** Starts with all times of day, and the choice is not kept. */
+  shouldInitializeTimeFilter?: boolean
+  selectedTab: HomeTabValue
+}
+
+/** The time of day that a table shows. Each table has its own choice; the last one is remembered. */
+export function useTimeFilter({
+  readonly = false,
+  shouldInitializeTimeFilter = false,
+  selectedTab,
+}: TimeFilterOptions) {
+  const isKept = !readonly && !shouldInitializeTimeFilter
+  const [timeFilter, setTimeFilter] = useState(() =>
+    isKept ? readTimeFilter() : HomeTimeFilter.All,
+  )
+
+  const handlePressTimeFilter = (chosen: HomeTimeFilter) => {
+    setTimeFilter(chosen)
+    if (isKept) kvStorage.set(STORAGE_KEY, JSON.stringify(chosen))
+    if (selectedTab === HomeTabValue.todo) return
+    pushModal(
+      toast({
+        key: `타임 필터 선택_${getRandomInt(100)}`,
+        icon: 'PelkoDefaultIcon',
+        text: t(announcements[chosen]),
+      }),
+    )
+    trackEvent({
+      eventName: EventNames.select_time,
+      data: { time: chosen, isMe: formatBoolean(!readonly) },
+    })
+  }
+
+  return { timeFilter, handlePressTimeFilter }
+}

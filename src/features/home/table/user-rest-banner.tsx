@@ -1,0 +1,71 @@
+import { Image } from 'expo-image'
+import { useAtomValue } from 'jotai'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { resourceRef } from '#/assets/resources'
+import { startOfDay } from '#/domain/dates'
+import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString } from '#/localization/date-formats'
+import { t } from '#/localization/translation'
+import { useAppSelector } from '#/store/hooks'
+import { ContainButton } from '#/ui/buttons'
+import { gray20, gray60, gray80, LIGHT_COLORS } from '#/ui/colors'
+import { Headline4, Paragraph1 } from '#/ui/typography'
+
+interface UserRestBannerProps {
+  isLoading: boolean
+  onPressFinishUserRestButton(): void
+}
+
+/** While the whole account rests: until when, and the way back. */
+export function UserRestBanner({ isLoading, onPressFinishUserRestButton }: UserRestBannerProps) {
+  const language = useAtomValue(languageAtom)
+  const isBusy = useAppSelector(({ user }) => user.restProgress)
+  const start = useAppSelector(({ user }) => user.profile?.restStartDate)
+  const finish = useAppSelector(({ user }) => user.profile?.restFinishDate)
+  const isResting = Boolean(start && finish && start <= startOfDay(new Date()))
+  if (isLoading || !(isBusy || isResting)) return null
+
+  return (
+    <View style={styles.banner}>
+      {finish && (
+        <View style={styles.line}>
+          <Image
+            source={resourceRef.current.pelkoRestModalIcon2x}
+            contentFit="contain"
+            style={styles.mascot}
+          />
+          <Paragraph1 color={gray80} textAlign="center" style={styles.text}>
+            {t('HOME_TABLE_PANEL_RESTING_UNTIL_DATE_TEXT', {
+              date: formatLocaleDateString(finish, 'dateStyle_short', language),
+            })}
+          </Paragraph1>
+        </View>
+      )}
+      <ContainButton
+        aria-busy={isBusy}
+        background={isBusy ? gray20 : LIGHT_COLORS.routineGreen40}
+        onPress={() => {
+          // A second request would take over the first, which then never ends.
+          if (!isBusy) onPressFinishUserRestButton()
+        }}
+        style={styles.button}
+      >
+        {isBusy ? (
+          <ActivityIndicator size="small" color={gray60} />
+        ) : (
+          <Headline4 color={LIGHT_COLORS.oliveGreen100}>
+            {t('HOME_TABLE_PANEL_RESTING_FINISH_BUTTON_LABEL')}
+          </Headline4>
+        )}
+      </ContainButton>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  banner: { alignItems: 'center', gap: 12, padding: 18 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
+  mascot: { width: 59, height: 51 },
+  text: { flexShrink: 1 },
+  button: { width: '90%' },
+})
