@@ -1,6 +1,6 @@
 /**
- * The queries for which the hosted database needs an index of its own: those over several fields.
- * The local cloud makes its indexes by itself.
+ * The queries for which the hosted database needs an index of its own: those over several fields,
+ * and those over one field of a group. The local cloud makes its indexes by itself.
  */
 export interface IndexRow {
   collection: string
@@ -58,4 +58,19 @@ export const indexTable: IndexRow[] = [
   { collection: 'notifications', fields: ['to', 'visible', 'createdAt desc'] },
   { collection: 'notices', fields: ['platform contains', 'language', 'createdAt desc'] },
   { collection: 'push_tokens', fields: ['userUid', 'isActive', 'createdAt desc'] },
+
+  // What functions ask.
+  { collection: 'users', fields: ['language', 'accRoutineSuccessCount desc'] },
+  { collection: 'privates', group: true, fields: ['name', 'value'] },
+  { collection: 'traffic_lights', group: true, fields: ['date', 'light'] },
+  ...['private_routine_record_templates', 'private_routine_group_owner_templates'].map(
+    (collection): IndexRow => ({
+      collection,
+      group: true,
+      fields: ['isAlarmEnabled', 'alarmTime'],
+    }),
+  ),
+  { collection: 'private_todos', group: true, fields: ['isAlarmEnabled', 'alarmTime', 'date'] },
+  { collection: 'following_suggestions', group: true, fields: ['userUid'] },
+  { collection: 'party_members', group: true, fields: ['userUid'] },
 ]

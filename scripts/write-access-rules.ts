@@ -76,7 +76,24 @@ function printIndex({ collection, group, fields }: IndexRow): object {
   }
 }
 
-const indexes = { indexes: indexTable.map(printIndex), fieldOverrides: [] }
+/** Names all indexes of the field, also those that it has by itself. */
+const printField = ({ collection, fields: [fieldPath] }: IndexRow): object => ({
+  collectionGroup: collection,
+  fieldPath,
+  indexes: [
+    { order: 'ASCENDING', queryScope: 'COLLECTION' },
+    { order: 'DESCENDING', queryScope: 'COLLECTION' },
+    { arrayConfig: 'CONTAINS', queryScope: 'COLLECTION' },
+    { order: 'ASCENDING', queryScope: 'COLLECTION_GROUP' },
+  ],
+})
+
+const isOfOneField = ({ fields }: IndexRow) => fields.length === 1
+
+const indexes = {
+  indexes: indexTable.filter(row => !isOfOneField(row)).map(printIndex),
+  fieldOverrides: indexTable.filter(isOfOneField).map(printField),
+}
 
 /** The files' contents by their path. */
 export const deployables = {
