@@ -303,3 +303,15 @@ test('a sign-in token is only given for the person whom the provider names', asy
   provider.close()
   await Promise.all([stranger.leave(), victim.leave()])
 })
+
+test('a profile says who is online, whatever order the news come in', async () => {
+  const mia = await settleDown()
+  const path = `status/${mia.uid}`
+  const soon = Date.now() + 1000
+  cloud.functions.presenceChanged(path, null, { state: 'online', lastChanged: soon + 1 })
+  await cloud.functions.settled()
+  cloud.functions.presenceChanged(path, null, { state: 'offline', lastChanged: soon })
+  await cloud.functions.settled()
+  expect(await mia.profile()).toMatchObject({ isOnline: true })
+  await mia.leave()
+})

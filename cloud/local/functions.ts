@@ -22,7 +22,7 @@ interface Endpoint {
   eventTrigger?: {
     eventType: string
     eventFilters: { document?: string }
-    eventFilterPathPatterns?: { document?: string }
+    eventFilterPathPatterns?: { document?: string; ref?: string }
   }
 }
 
@@ -35,6 +35,8 @@ export interface MountedFunctions {
   /** Answers `/PROJECT/REGION/NAME`, or says false when no function has this address. */
   handle(request: Request, response: Response): boolean
   changed(change: DocumentChange): void
+  /** The same for a value of the presence database, such as `status/UID`. */
+  presenceChanged(path: string, before: unknown, after: unknown): void
   /** Runs a schedule now, whatever the clock says. */
   run(name: string): Promise<void>
   /** All triggers are through, those that they set off included. */
@@ -87,6 +89,7 @@ const eventKind = ({ before, after }: DocumentChange) =>
 const toPattern = (path: string) => new RegExp(`^${path.replaceAll(/\{[^/]+\}/g, '[^/]+')}$`)
 
 const eventPrefix = 'google.cloud.firestore.document.v1.'
+const presenceEvent = 'google.firebase.database.ref.v1.written'
 
 function toEvent(change: DocumentChange, type: string, project: string, region: string) {
   const orNothing = (document: RawDocument | null) => document ?? undefined
@@ -140,6 +143,12 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
     return [{ name, run, kind, type: trigger.eventType, pattern: toPattern(path) }]
   })
 
+  const presenceTriggers = functions.flatMap(([name, run]) => {
+    const trigger = run.__endpoint.eventTrigger
+    if (trigger?.eventType !== presenceEvent) return []
+    return [{ name, run, pattern: toPattern(trigger.eventFilterPathPatterns!.ref!) }]
+  })
+
   const schedules = new Map(functions.filter(([, run]) => run.__endpoint.scheduleTrigger))
   for (const [name, run] of schedules) {
     const { schedule, timeZone } = run.__endpoint.scheduleTrigger!
@@ -177,6 +186,14 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
         if (trigger.kind !== kind && trigger.kind !== 'written') continue
         if (!pattern.test(change.path)) continue
         start(name, () => run(toEvent(change, type, project, regionOf(run)))).catch(() => undefined)
+      }
+    },
+    presenceChanged(path, before, after) {
+      const source = { type: presenceEvent, instance: project, firebasedatabasehost: 'localhost' }
+      for (const { name, run, pattern } of presenceTriggers) {
+        if (!pattern.test(path)) continue
+        const event = { ...source, ref: path, data: { data: before, delta: after } }
+        start(name, () => run(event)).catch(() => undefined)
       }
     },
     run: runSchedule,
