@@ -3,7 +3,8 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { build } from 'esbuild'
 
 const folder = 'dist/functions'
-const { devDependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
+const { dependencies: ofApp, devDependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
+const versions: Record<string, string> = { ...devDependencies, ...ofApp }
 
 async function main(): Promise<void> {
   const { metafile } = await build({
@@ -20,7 +21,7 @@ async function main(): Promise<void> {
   const imports = Object.values(metafile.outputs).flatMap(output => output.imports)
   const packages = new Set(imports.map(({ path }) => path.split('/')[0]!))
   const dependencies = Object.fromEntries(
-    [...packages].filter(name => devDependencies[name]).map(name => [name, devDependencies[name]]),
+    [...packages].filter(name => versions[name]).map(name => [name, versions[name]]),
   )
   mkdirSync(folder, { recursive: true })
   writeFileSync(

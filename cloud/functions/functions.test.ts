@@ -129,6 +129,48 @@ test('deleting and starting over leave nothing behind', async () => {
   await Promise.all([mia.leave(), ben.leave()])
 })
 
+test('only items that never got a version are cleared away, and not at once', async () => {
+  const mia = await settleDown({
+    group: { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 1 },
+  })
+  const ghosts = ['routines/ghost', 'routine_group_owners/ghost'].map(path =>
+    owner.doc(`${mia.path}/${path}`),
+  )
+  for (const ghost of ghosts) await ghost.set({ userUid: mia.uid })
+  const before = await mia.remains()
+  const clear = async () => {
+    await mia.call('deleteGhostRoutine')
+    await mia.call('deleteGhostRoutineGroupOwner')
+    return (await Promise.all(ghosts.map(ghost => ghost.get()))).map(({ exists }) => exists)
+  }
+  expect(await clear()).toEqual([true, true])
+  setClock(new Date(Date.now() + 11 * 60_000).toISOString())
+  expect(await clear()).toEqual([false, false])
+  expect(await mia.remains()).toEqual(before)
+  await mia.leave()
+})
+
+test('friends count once for an invitation and are found by their numbers', async () => {
+  const [mia, ben] = [await settleDown(), await settleDown()]
+  const invitation = { inviteeUserUid: mia.uid, inviterUserUid: ben.uid }
+  await Promise.all([1, 2].map(() => mia.call('incrementInviteeCountVer2', invitation)))
+  await expect(ben.call('incrementInviteeCountVer2', invitation)).rejects.toThrow(
+    'Only the invited',
+  )
+  expect((await ben.profile()).inviteeCount).toBe(1)
+  expect((await owner.doc(`${ben.path}/statistics/inviteeCount`).get()).get('value')).toBe(1)
+
+  const numbers = { [mia.path]: '01012345678', [ben.path]: '010-8765-4321' }
+  for (const [path, value] of Object.entries(numbers))
+    await owner.doc(`${path}/privates/mobile`).set({ name: 'mobile', value })
+  const mobiles = ['01087654321', '01012345678', '01000000000']
+  for (let i = 0; i < 2; i++)
+    expect(await mia.call('initializeFollowingSuggestions', { mobiles })).toEqual({ size: 1 })
+  const suggested = await getDoc(doc(mia.database, mia.path, 'following_suggestions', ben.uid))
+  expect(suggested.data()).toMatchObject({ followerUserUid: mia.uid, order: 0, mobile: '' })
+  await Promise.all([mia.leave(), ben.leave()])
+})
+
 test('a rest leaves no red day, neither while it lasts nor after it', async () => {
   const mia = await settleDown()
   const days = { today: idOf(0), startDate: idOf(-3), finishDate: idOf(4) }
