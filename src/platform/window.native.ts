@@ -3,6 +3,8 @@ import type { WindowSize } from './window'
 
 export const getWindowSize = (): WindowSize => Dimensions.get('window')
 
+export const getWindowLeft = (): number => 0
+
 export function onWindowSize(listener: (size: WindowSize) => void): () => void {
   const subscription = Dimensions.addEventListener('change', ({ window }) => listener(window))
   return () => subscription.remove()

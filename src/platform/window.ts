@@ -12,6 +12,10 @@ export const getWindowSize = (): WindowSize => ({
   height: globalThis.innerHeight ?? 0,
 })
 
+/** What lies beside the column. */
+export const getWindowLeft = (): number =>
+  ((globalThis.innerWidth ?? 0) - getWindowSize().width) / 2
+
 export function onWindowSize(listener: (size: WindowSize) => void): () => void {
   const report = () => listener(getWindowSize())
   window.addEventListener('resize', report)

@@ -2,6 +2,7 @@ import { getDefaultStore } from 'jotai'
 import { beforeEach, expect, test, vi } from 'vitest'
 import {
   dismissModal,
+  dismissOwn,
   drawnEntryAtom,
   type ModalityEntry,
   modalityQueueAtom,
@@ -63,6 +64,12 @@ test('an entry shows only on its own route, and dismissing takes away what is se
   store.set(currentRouteNameAtom, RouteName.Statistics)
   dismissModal()
   expect(queued()).toEqual([])
+})
+
+test('who takes away their own entry leaves what waits behind it, also at a second press', () => {
+  push(modal('menu'), modal('news'))
+  expect([dismissOwn('menu'), dismissOwn('menu')]).toEqual([true, false])
+  expect(queued()).toEqual(['news'])
 })
 
 test("the end of a toast's time takes away that toast alone", () => {

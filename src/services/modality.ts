@@ -98,6 +98,17 @@ export function dismissModal(): void {
   )
 }
 
+/**
+ * For who has put an entry there: takes away that one and nothing else. False when it had left
+ * already, as at the second of two quick presses.
+ */
+export function dismissOwn(key: string): boolean {
+  const queue = store.get(modalityQueueAtom)
+  const rest = queue.filter(entry => entry.key !== key)
+  store.set(modalityQueueAtom, rest)
+  return rest.length < queue.length
+}
+
 /** The end of an entry's time; called by what draws it. */
 export const removeEntry = ({ timestamp }: QueuedEntry): void =>
   store.set(modalityQueueAtom, queue => queue.filter(entry => entry.timestamp !== timestamp))
@@ -111,10 +122,9 @@ export const toast = (options: ToastOptions): ModalityEntry => ({
   absoluteFill: false,
 })
 
-const modality = {
-  pushModal: (entry: ModalityEntry): void => onNextFrame(() => enqueue(entry)),
-  dismissModal,
-}
+/** For what answers a press: shows on the next frame, without waiting for animations. */
+export const showModal = (entry: ModalityEntry): void => onNextFrame(() => enqueue(entry))
 
-/** For screens: shows on the next frame, without waiting for animations. */
+const modality = { pushModal: showModal, dismissModal }
+
 export const useModality = () => modality

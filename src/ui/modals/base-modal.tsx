@@ -23,10 +23,19 @@ interface ModalFrameProps {
 
 interface FrameProps extends ModalFrameProps {
   confetti: Slot<ConfettiCannonHandle>
+  /** The dialog has the whole screen, and stands still from its first frame. */
+  isFullScreen?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-function Frame({ onRequestClose, overlayColor, confetti, style, children }: FrameProps) {
+function Frame({
+  onRequestClose,
+  overlayColor,
+  confetti,
+  isFullScreen = false,
+  style,
+  children,
+}: FrameProps) {
   const dialog = useRef<View>(null)
   const requestClose = useEffectEvent(() => onRequestClose?.())
   useEffect(() => holdFocus(dialog.current, () => requestClose()), [])
@@ -49,8 +58,17 @@ function Frame({ onRequestClose, overlayColor, confetti, style, children }: Fram
         onPress={() => onRequestClose?.()}
         style={[StyleSheet.absoluteFill, styles.overlay]}
       />
-      <Animated.View entering={rise} style={[styles.place, style]}>
-        <View ref={dialog} role="dialog" aria-modal tabIndex={-1} style={styles.dialog}>
+      <Animated.View
+        entering={isFullScreen ? undefined : rise}
+        style={[styles.place, isFullScreen && StyleSheet.absoluteFill, style]}
+      >
+        <View
+          ref={dialog}
+          role="dialog"
+          aria-modal
+          tabIndex={-1}
+          style={[styles.dialog, isFullScreen && styles.fullScreen]}
+        >
           {children}
         </View>
       </Animated.View>
@@ -70,15 +88,16 @@ export const BaseModal = ({ maxWidth = 300, style, ...rest }: BaseModalProps) =>
 )
 
 /** The same without the card, for dialogs that size and place themselves. */
-export const BaseModalWithoutWrapper = (props: ModalFrameProps) => (
-  <Frame {...props} confetti={BaseModalWithoutWrapperConfettiRef} />
-)
+export const BaseModalWithoutWrapper = (
+  props: ModalFrameProps & Pick<FrameProps, 'isFullScreen'>,
+) => <Frame {...props} confetti={BaseModalWithoutWrapperConfettiRef} />
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   overlay: { cursor: 'auto' },
   place: { pointerEvents: 'box-none' },
   dialog: { outlineWidth: 0, pointerEvents: 'box-none' },
+  fullScreen: { flex: 1 },
   card: {
     width: '100%',
     borderRadius: 12,

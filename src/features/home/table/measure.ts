@@ -1,4 +1,5 @@
 import type { View } from 'react-native'
+import { getWindowLeft } from '#/platform/window'
 import type { Measures } from '#/store/slices/onboarding'
 
 /** Where a view lies in the window; null when it is not drawn. */
@@ -7,6 +8,10 @@ export const measure = (view: View | null): Promise<Measures | null> =>
     if (!view) resolve(null)
     else
       view.measure((x, y, width, height, pageX, pageY) =>
-        resolve(pageX === undefined ? null : { x, y, width, height, pageX, pageY }),
+        resolve(
+          pageX === undefined
+            ? null
+            : { x, y, width, height, pageX: pageX - getWindowLeft(), pageY },
+        ),
       )
   })

@@ -87,7 +87,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   return (
     <Row style={[styles.row, hasTimerTooltip && styles.belowTooltip]}>
       <View style={!visibleNumberCell && styles.invisible}>
-        {isGroup ? (
+        {isGroup && visibleNumberCell ? (
           <FoldButton
             title={info.title}
             isFolded={isFolded}

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { RecurrenceFrequency } from '#/domain/enums'
+import { sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/samples'
+import { TodoStatus } from '#/domain/todo'
+import { copyRoutine, copyTodo } from './copies'
+
+const silent = { isAlarmEnabled: false, isSoundAlarm: false, alarmTime: null }
+const alarm = { isAlarmEnabled: true, isSoundAlarm: true, alarmTime: 420 }
+const day = new Date(2024, 5, 9)
+
+test('a copied routine keeps its rhythm, and begins on the chosen day without past or alarm', () => {
+  const routine = sampleRoutine({ finishDate: day, successCount: 12 })
+  const rhythm = { recurrenceFrequency: RecurrenceFrequency.Monthly, recurrenceMonthDay: [3, -1] }
+  const copy = copyRoutine(routine, sampleVersion({ title: 'Walk', ...rhythm, ...alarm }), day)
+  expect(copy).toMatchObject({
+    ...rhythm,
+    ...silent,
+    title: 'Walk \u2b50\ufe0f',
+    startDate: day,
+    recurrenceStartedAt: day,
+    finishDate: null,
+    successCount: null,
+  })
+  expect(copy.id).not.toBe(routine.id)
+})
+
+test('a copied todo is to be done again on the same day', () => {
+  const todo = sampleTodo({ date: day, status: TodoStatus.success, ...alarm })
+  const copy = copyTodo(todo)
+  expect(copy).toMatchObject({
+    ...silent,
+    title: 'Buy milk \u2b50\ufe0f',
+    date: day,
+    status: TodoStatus.empty,
+  })
+  expect(copy.id).not.toBe(todo.id)
+})

@@ -1,0 +1,37 @@
+import { Routine } from '#/domain/routine'
+import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { Todo, TodoStatus } from '#/domain/todo'
+import type { CreateRoutinePayload } from '#/store/slices/routine'
+import type { CreateTodoPayload } from '#/store/slices/todo'
+
+/** A copy is told from its original by the star; an alarm that rang twice would help nobody. */
+const nameCopy = (title: string) => `${title} ⭐️`
+const noAlarm = { isAlarmEnabled: false, isSoundAlarm: false, alarmTime: null }
+
+/** The routine as it is in that version, to begin anew on a day. */
+export const copyRoutine = (
+  { userUid, variant }: Routine,
+  version: RoutineRecordTemplate,
+  startDate: Date,
+): CreateRoutinePayload => ({
+  ...version,
+  ...noAlarm,
+  id: Routine.generateId(),
+  userUid,
+  routineVariant: variant,
+  title: nameCopy(version.title),
+  startDate,
+  recurrenceStartedAt: startDate,
+  finishDate: null,
+  goalCount: null,
+  successCount: null,
+  order: Date.now(),
+})
+
+export const copyTodo = (todo: Todo): CreateTodoPayload => ({
+  ...todo,
+  ...noAlarm,
+  id: Todo.generateId(),
+  title: nameCopy(todo.title),
+  status: TodoStatus.empty,
+})

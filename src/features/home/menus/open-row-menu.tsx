@@ -1,0 +1,25 @@
+import { HomeTableItemVariant } from '#/domain/home-table-item'
+import type { RowMenuRequest } from '#/features/home/table/panel-props'
+import { dismissOwn, showModal } from '#/services/modality'
+import { RoutineGroupOwnerRowPopOver } from './routine-group-owner-row-pop-over'
+import { RoutineRowPopOver } from './routine-row-pop-over'
+import { TodoRowPopOver } from './todo-row-pop-over'
+
+const KEY = 'RowMenu'
+
+function Menu({ info, measures, ...group }: RowMenuRequest) {
+  const menu = { info, measures, onClose: () => dismissOwn(KEY) }
+  if (info.variant === HomeTableItemVariant.Todo) return <TodoRowPopOver {...menu} />
+  if (info.variant === HomeTableItemVariant.Routine) return <RoutineRowPopOver {...menu} />
+  return <RoutineGroupOwnerRowPopOver {...menu} {...group} />
+}
+
+/** Answers a press on the text of a row in either tab. */
+export const openRowMenu = (request: RowMenuRequest): void =>
+  showModal({
+    key: KEY,
+    body: <Menu {...request} />,
+    priority: 1,
+    dismiss: 'interaction',
+    absoluteFill: true,
+  })

@@ -1,0 +1,94 @@
+import type { ComponentType } from 'react'
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { gray10, gray80, white } from '#/ui/colors'
+import type { IconProps } from '#/ui/icons/icon'
+import { HorizontalLine } from '#/ui/layout'
+import { Detail13SemiBold } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
+
+export enum PopOverVariant {
+  Statistics = 'statistics',
+  Modify = 'modify',
+  Duplicate = 'duplicate',
+  Vacation = 'vacation',
+  Finish = 'finish',
+  Termination = 'termination',
+  Delete = 'delete',
+}
+
+export const HOME_TABLE_ITEM_POP_OVER_WIDTH = 160
+
+export interface PopOverEntry {
+  variant: PopOverVariant
+  buttonLabel: string
+  Icon: ComponentType<IconProps>
+  labelColor?: string
+  onPress(): void
+  disabled?: boolean
+}
+
+interface PopOverRowProps extends PopOverEntry {
+  isLast: boolean
+}
+
+const PopOverRow = ({
+  variant,
+  buttonLabel,
+  Icon,
+  labelColor = gray80,
+  onPress,
+  disabled,
+  isLast,
+}: PopOverRowProps) => (
+  <>
+    <Touchable onPress={onPress} disabled={disabled} style={styles.row}>
+      <Detail13SemiBold color={labelColor} style={styles.label}>
+        {buttonLabel}
+      </Detail13SemiBold>
+      <Icon width={20} height={20} fillColor={labelColor} />
+    </Touchable>
+    {!isLast && (
+      <HorizontalLine
+        color={gray10}
+        borderTopWidth={variant === PopOverVariant.Statistics ? 6 : 1}
+      />
+    )}
+  </>
+)
+
+interface PopOverProps {
+  rows: readonly PopOverEntry[]
+  styles?: StyleProp<ViewStyle>
+}
+
+/** The card that lists what can be done with a row. It scrolls where it has too little room. */
+export const PopOver = ({ rows, styles: style }: PopOverProps) => (
+  <View style={[styles.card, style]}>
+    <ScrollView bounces={false} style={styles.list}>
+      {rows.map((row, index) => (
+        <PopOverRow key={row.buttonLabel} {...row} isLast={index === rows.length - 1} />
+      ))}
+    </ScrollView>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    flexShrink: 1,
+    minWidth: HOME_TABLE_ITEM_POP_OVER_WIDTH,
+    maxWidth: 1.5 * HOME_TABLE_ITEM_POP_OVER_WIDTH,
+    marginVertical: 4,
+    borderRadius: 12,
+    backgroundColor: white,
+    overflow: 'hidden',
+  },
+  list: { flexGrow: 0 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingVertical: 14,
+    paddingHorizontal: 12,
+  },
+  label: { flexGrow: 1, flexShrink: 1 },
+})

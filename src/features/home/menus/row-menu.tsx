@@ -1,0 +1,103 @@
+import { useAtomValue } from 'jotai'
+import { StyleSheet, View } from 'react-native'
+import Animated, { FadeIn } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { HomeTableRow } from '#/features/home/table/row'
+import type { Measures } from '#/store/slices/onboarding'
+import { BaseModalWithoutWrapper } from '#/ui/modals'
+import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
+import { placeCard } from './placement'
+import { PopOver, type PopOverEntry } from './pop-over'
+
+/** How far the card reaches beyond the title, over the record. */
+const OVERHANG = 23
+const ENTRY_HEIGHT = 50
+const TAB_BAR_HEIGHT = 56
+const WINDOW_MARGIN = 4
+
+interface RowMenuProps {
+  /** Drawn again, undimmed, where they are in the table. */
+  rows: readonly HomeTableItemInfo[]
+  /** Of the first row's title cell. */
+  measures: Measures
+  entries: readonly PopOverEntry[]
+  overlayColor: string
+  /** Takes the menu away; false when it had gone already. */
+  onClose(): boolean
+  visibleRecordCell?: boolean
+  isFolded?: boolean
+  /** The card must not hide the rows under the first one. */
+  keepsBelowFree?: boolean
+}
+
+/** Dims the screen but for the pressed row, and lists beside it what can be done. */
+export function RowMenu({
+  rows,
+  measures: { pageX, pageY, width, height },
+  entries,
+  overlayColor,
+  onClose,
+  visibleRecordCell,
+  isFolded,
+  keepsBelowFree,
+}: RowMenuProps) {
+  const insets = useSafeAreaInsets()
+  const windowHeight = useAtomValue(windowHeightAtom)
+  const windowWidth = useAtomValue(windowWidthAtom)
+  const { isAbove, isReversed } = placeCard({
+    pageY,
+    windowHeight,
+    cardHeight: entries.length * ENTRY_HEIGHT + WINDOW_MARGIN,
+    keepsBelowFree,
+  })
+  const closing = entries.map(entry => ({
+    ...entry,
+    onPress() {
+      if (onClose()) entry.onPress()
+    },
+  }))
+
+  return (
+    <BaseModalWithoutWrapper isFullScreen overlayColor={overlayColor} onRequestClose={onClose}>
+      {/* The rows end where the table ends, above the tabs. */}
+      <View style={[styles.rows, { top: pageY, bottom: TAB_BAR_HEIGHT + insets.bottom }]}>
+        {rows.map((info, index) => (
+          <HomeTableRow
+            key={info.id}
+            info={info}
+            isFirst={index === 0}
+            isLast={index === rows.length - 1}
+            isFolded={isFolded}
+            visibleNumberCell={false}
+            visibleRecordCell={visibleRecordCell}
+            occasionDisabled
+            titleDisabled
+            recordCellDisabled
+          />
+        ))}
+      </View>
+      <Animated.View
+        entering={FadeIn.duration(120)}
+        style={[
+          styles.room,
+          { right: windowWidth - pageX - width - OVERHANG },
+          isAbove
+            ? {
+                top: insets.top + WINDOW_MARGIN,
+                height: pageY - insets.top - WINDOW_MARGIN,
+                justifyContent: 'flex-end',
+              }
+            : { top: pageY + height, bottom: insets.bottom + WINDOW_MARGIN },
+        ]}
+      >
+        <PopOver rows={isReversed ? closing.reverse() : closing} />
+      </Animated.View>
+    </BaseModalWithoutWrapper>
+  )
+}
+
+const styles = StyleSheet.create({
+  rows: { position: 'absolute', left: 0, right: 0, overflow: 'hidden', pointerEvents: 'none' },
+  room: { position: 'absolute', alignItems: 'flex-end', pointerEvents: 'box-none' },
+})

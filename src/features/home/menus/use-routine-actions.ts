@@ -1,0 +1,204 @@
+import { inItsOwnTime } from '#/data/calls'
+import { core } from '#/data/core'
+import { dayNumber, formatDateId, startOfDay } from '#/domain/dates'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { Routine } from '#/domain/routine'
+import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import {
+  getEffectiveTemplate,
+  getValidRoutineRecordTemplates,
+} from '#/domain/routine-template-versioning'
+import { isChallengeRoutine } from '#/domain/routine-variant'
+import { formatLocaleDateString } from '#/localization/date-formats'
+import { getCurrentLanguage, t } from '#/localization/translation'
+import { trackEvent } from '#/services/analytics'
+import { formatBoolean } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import { navigateTo } from '#/services/navigation'
+import { RoutineFormMode } from '#/services/route-params'
+import { RouteName } from '#/services/routes'
+import { useAppStore } from '#/store/hooks'
+import {
+  routineDeleted,
+  routineDuplicated,
+  routineFinished,
+  routineVacationStarted,
+} from '#/store/slices/routine'
+import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
+import { copyRoutine } from './copies'
+import { notify } from './notify'
+
+/** What analytics learns of a routine that ends or pauses. */
+const describeEnd = (routine: Routine, version: RoutineRecordTemplate, startDate: Date) => ({
+  Title: version.title,
+  'Start Date': formatDateId(startDate),
+  FromStartToRest: dayNumber(new Date()) - dayNumber(startDate),
+  MomentDetail: version.occasion,
+  'Why Do': version.reason,
+  Alarm: formatBoolean(version.isAlarmEnabled),
+  'Routine Variant': routine.variant,
+})
+
+async function leaveParty({ userUid, partyId }: Routine): Promise<void> {
+  if (!partyId) return
+  const member = await core.partyMember.get(userUid, partyId)
+  if (member) await core.partyMember.delete(member)
+}
+
+/** What can be done with the routine of a row, as it is on the row's day. */
+export function useRoutineActions(info: HomeTableItemInfo) {
+  const { dispatch, getState } = useAppStore()
+
+  const trackPress = (button: string) =>
+    trackEvent({
+      eventName: isChallengeRoutine(info.routineVariant)
+        ? EventNames.press_challenge_routine_edit_button
+        : EventNames.press_routine_edit_button,
+      data: { button },
+    })
+
+  /** Does nothing for a routine that has left the store meanwhile. */
+  const withRoutine =
+    (act: (routine: Routine, routineRecordTemplate: RoutineRecordTemplate) => void) => () => {
+      const state = getState()
+      const routine = state.routine.routines.find(({ id }) => id === info.id)
+      const version = getEffectiveTemplate({
+        allTemplates: getValidRoutineRecordTemplates(
+          state.routineRecordTemplate.routineRecordTemplates,
+          info.id,
+        ),
+        selectedDate: info.date,
+      })
+      if (routine && version) act(routine, version)
+    }
+
+  const openStatistics = withRoutine((routine, routineRecordTemplate) => {
+    trackEvent({
+      eventName: EventNames.press_navigate_routine_statistics_button,
+      data: {
+        variant: routine.variant,
+        highlight: formatBoolean(routineRecordTemplate.isHighlightColorEnable()),
+      },
+    })
+    navigateTo(RouteName.RoutineStatistics, {
+      routine,
+      routineRecordTemplate,
+      initSelectedDate: info.date,
+    })
+  })
+
+  const modify = withRoutine((routine, routineRecordTemplate) => {
+    navigateTo(RouteName.RoutineForm, {
+      routedRoutineFormMode: RoutineFormMode.Update,
+      routedRoutineVariant: routine.variant,
+      routine,
+      routineRecordTemplate,
+    })
+    trackPress('modify')
+  })
+
+  const duplicate = withRoutine((routine, version) => {
+    const { title } = version
+    trackPress('duplicate')
+    confirm({
+      key: 'DuplicateRoutineConfirmModal',
+      pelkoType: ConfirmModalPelkoType.check,
+      title: t('ROUTINE_ACTION_DUPLICATE_TITLE'),
+      body: t('ROUTINE_ACTION_DUPLICATE_BODY', { title }),
+      positiveButtonLabel: t('ROUTINE_ACTION_DUPLICATE_POSITIVE_BUTTON_LABEL'),
+      onConfirm() {
+        const createRoutinePayload = copyRoutine(routine, version, getState().home.selectedDate)
+        dispatch(routineDuplicated({ createRoutinePayload, copyTargetItemId: routine.id }))
+        trackEvent({ eventName: EventNames.duplicate_active_routine })
+        notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_COPY_COMPLETE', { title }) })
+      },
+    })
+  })
+
+  const pause = withRoutine((routine, version) => {
+    trackPress('vacation')
+    confirm({
+      key: 'VacationRoutineConfirmModal',
+      pelkoType: ConfirmModalPelkoType.cheer,
+      title: t('ROUTINE_ACTION_VACATION_TITLE'),
+      body: t('ROUTINE_ACTION_VACATION_BODY', { title: version.title }),
+      positiveButtonLabel: t('ROUTINE_ACTION_VACATION_POSITIVE_BUTTON_LABEL'),
+      onConfirm() {
+        // Today by the clock, whatever day the table shows.
+        const today = startOfDay(new Date())
+        dispatch(routineVacationStarted(routine.copyWith({ vacationStartDate: today })))
+        if (routine.startDate)
+          trackEvent({
+            eventName: EventNames.vacation_active_routine,
+            data: {
+              ...describeEnd(routine, version, routine.startDate),
+              'Rest Date': formatDateId(today),
+              Nudge: 'X',
+              Challenge: formatBoolean(version.isHighlightColorEnable()),
+            },
+          })
+        notify({
+          icon: 'PelkoGoodIcon',
+          text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_REST_ROUTINE'),
+        })
+      },
+    })
+  })
+
+  const finish = withRoutine((routine, version) => {
+    const finishDate = startOfDay(getState().home.selectedDate)
+    const date = formatLocaleDateString(finishDate, 'month_long_day_numeric', getCurrentLanguage())
+    trackPress('finish')
+    confirm({
+      key: 'FinishRoutineConfirmModal',
+      pelkoType: ConfirmModalPelkoType.check,
+      title: t('ROUTINE_ACTION_FINISH_TITLE'),
+      body: t('ROUTINE_ACTION_FINISH_BODY', { date }),
+      positiveButtonLabel: t(
+        'BOTTOM_SHEET_MODAL_WITH_SELECTOR_FINISH_ROUTINE_POSITIVE_BUTTON_LABEL',
+      ),
+      onConfirm() {
+        dispatch(routineFinished(routine.copyWith({ finishDate, updatedAt: new Date() })))
+        if (routine.startDate)
+          trackEvent({
+            eventName: EventNames.complete_active_routine,
+            data: {
+              ...describeEnd(routine, version, routine.startDate),
+              'Delete Date': formatDateId(finishDate),
+              highlight: formatBoolean(version.isHighlightColorEnable()),
+            },
+          })
+        notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_FINISH_ROUTINE') })
+      },
+    })
+  })
+
+  const remove = withRoutine((routine, version) => {
+    trackPress('delete')
+    confirm({
+      key: 'DeleteRoutineConfirmModal',
+      pelkoType: ConfirmModalPelkoType.warning,
+      title: t(
+        isChallengeRoutine(routine.variant)
+          ? 'CHALLENGE_DELETE_TITLE'
+          : 'BOTTOM_SHEET_MODAL_WITH_SELECTOR_DELETE_ROUTINE_TITLE',
+      ),
+      body: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_DELETE_ROUTINE_BODY'),
+      positiveButtonLabel: t(
+        'BOTTOM_SHEET_MODAL_WITH_SELECTOR_DELETE_ROUTINE_POSITIVE_BUTTON_LABEL',
+      ),
+      isPositiveButtonLabelColorRed: true,
+      onConfirm() {
+        dispatch(routineDeleted({ routineId: routine.id }))
+        inItsOwnTime(leaveParty(routine))
+        trackEvent({
+          eventName: EventNames.delete_active_routine,
+          data: { Title: version.title, 'Routine Variant': routine.variant },
+        })
+        notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_DELETE_ROUTINE') })
+      },
+    })
+  })
+
+  return { openStatistics, modify, duplicate, pause, finish, remove }
+}
