@@ -304,6 +304,29 @@ test('a reminder comes at its minute of the right day, also in another time zone
   await mia.leave()
 })
 
+test('what comes into the inbox reaches the phone, unless its kind is switched off', async () => {
+  const mia = await settleDown({}, { reactionAlarmEnabled: false })
+  await owner.doc('push_tokens/hers').set({ userUid: mia.uid, isActive: true })
+  await owner.doc('push_tokens/old').set({ userUid: mia.uid, isActive: false })
+  cloud.messages.length = 0
+  const times = { createdAt: new Date(), updatedAt: new Date() }
+  const entry = { ...times, to: mia.uid, from: mia.uid, extra: {}, isRead: false, silent: false }
+  await setDoc(doc(mia.database, 'notifications/nudge'), {
+    ...entry,
+    ...{ type: 'alert', content: 'One more to green!', visible: false },
+  })
+  await setDoc(doc(mia.database, 'notifications/like'), {
+    ...entry,
+    ...{ type: 'reaction', content: '👏', visible: true },
+  })
+  await vi.waitFor(() => expect(cloud.messages).not.toHaveLength(0))
+  await cloud.functions.settled()
+  expect(cloud.messages.map(({ token, notification }) => [token, notification])).toEqual([
+    ['hers', { body: 'One more to green!' }],
+  ])
+  await mia.leave()
+})
+
 test('a sign-in token is only given for the person whom the provider names', async () => {
   const people: Record<string, object> = {
     '/v1/user/access_token_info': { id: 7, app_id: 99 },
