@@ -78,7 +78,8 @@ export function replaceHomeTableItem(
   next: HomeTableItemInfo,
 ): NormalizedHomeTableItemState {
   const previous = table.dataById[next.id]
-  if (!previous) return table
+  // A memo may be saved after the table has gone on to another day.
+  if (previous?.date.getTime() !== next.date.getTime()) return table
   const changed = { ...table, dataById: { ...table.dataById, [next.id]: next } }
   if (!previous.isInGroup) return changed
   const group = table.dataIdList

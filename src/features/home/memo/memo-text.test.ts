@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { MemoType } from '#/domain/enums'
+import { HomeTableItemVariant } from '#/domain/home-table-item'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { acceptText, isNumber } from './memo-text'
+
+const { Weight, StepCount, Basic } = RoutineVariant
+
+test.each([
+  [Weight, '12,5', '12.5'],
+  [Weight, '1,2,3', '1.2,3'],
+  [Weight, '70kg', '70'],
+  [StepCount, '8000', '8000'],
+  [StepCount, '12a', 'before'],
+  [StepCount, '', ''],
+  [Basic, 'abcde', 'abcde'],
+  [Basic, '가나다a', '가나다a'],
+  [Basic, '가나다ab', 'before'],
+  [Basic, '가나다라', 'before'],
+])('the short memo of a %s routine turns %j into %j', (routineVariant, text, expected) => {
+  const row = { variant: HomeTableItemVariant.Routine, routineVariant }
+  expect(acceptText(row, MemoType.Short, 'before', text)).toBe(expected)
+})
+
+test('only numbers are recorded as numbers', () => {
+  expect(['70', '70.5', '.5', '-3', ' 8 '].filter(isNumber)).toHaveLength(5)
+  expect(['', ' ', '-', '.', '1.2,3', '1.2.3', '0x1F'].filter(isNumber)).toEqual([])
+})

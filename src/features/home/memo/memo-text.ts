@@ -1,0 +1,30 @@
+import { MemoType } from '#/domain/enums'
+import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table-item'
+import { isNumericTrackRoutine, RoutineVariant } from '#/domain/routine-variant'
+import { getByte } from '#/ui/numbers'
+
+export const MAX_LENGTH: Record<MemoType, number> = { [MemoType.Short]: 5, [MemoType.Long]: 500 }
+/** What the record cell has room for: three Korean syllables, or five Latin letters. */
+const MAX_SHORT_BYTES = 7
+
+type Row = Pick<HomeTableItemInfo, 'variant' | 'routineVariant'>
+
+/** The short memo of some routines is the number that they record. */
+export const recordsNumber = ({ variant, routineVariant }: Row, type: MemoType): boolean =>
+  type === MemoType.Short &&
+  variant === HomeTableItemVariant.Routine &&
+  isNumericTrackRoutine(routineVariant)
+
+export const isNumber = (text: string): boolean =>
+  /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i.test(text)
+
+/** What the field holds after a change: what does not fit leaves it as it was. */
+export function acceptText(row: Row, type: MemoType, previous: string, text: string): string {
+  if (type === MemoType.Long) return text
+  if (recordsNumber(row, type)) {
+    if (row.routineVariant === RoutineVariant.Weight)
+      return text.replace(/[^\d.,-]/g, '').replace(',', '.')
+    if (text.trim() !== '' && !isNumber(text)) return previous
+  }
+  return getByte(text) > MAX_SHORT_BYTES ? previous : text
+}

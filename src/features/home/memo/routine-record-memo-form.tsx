@@ -1,0 +1,221 @@
+import { Image } from 'expo-image'
+import type { KeyboardEvent } from 'react'
+import { KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { resourceRef } from '#/assets/resources'
+import { formatDateId } from '#/domain/dates'
+import { MemoType } from '#/domain/enums'
+import { t } from '#/localization/translation'
+import { useAppSelector } from '#/store/hooks'
+import type { HomeMemoState } from '#/store/slices/home'
+import { gray20, gray50, gray70, gray80, isLightTheme, routineGreen60, white } from '#/ui/colors'
+import { TrashIcon, XIcon } from '#/ui/icons'
+import { PlainTextInput } from '#/ui/inputs'
+import { HorizontalLine, HorizontalSpacer } from '#/ui/layout'
+import { useAndroidBackButtonHandler } from '#/ui/modals'
+import { useSpokenName } from '#/ui/spoken-names'
+import { Touchable } from '#/ui/touchable'
+import { Headline4, Headline5 } from '#/ui/typography'
+import { MAX_LENGTH } from './memo-text'
+import { useRoutineRecordMemo } from './use-routine-record-memo'
+
+const pictures = {
+  [MemoType.Short]: { name: isLightTheme ? 'shortMemoIcon' : 'shortMemoIconDark', width: 34 },
+  [MemoType.Long]: { name: isLightTheme ? 'longMemoIcon' : 'longMemoIconDark', width: 36 },
+} as const
+
+interface HeaderProps {
+  memo: HomeMemoState
+  onClose(): void
+}
+
+function Header({ memo: { info, type }, onClose }: HeaderProps) {
+  const { name, width } = pictures[type]
+  return (
+    <View style={styles.header}>
+      <Image source={resourceRef.current[name]} style={{ width, height: 27 }} />
+      <Headline5 color={gray70} numberOfLines={1} style={styles.title}>
+        {info.title}
+      </Headline5>
+      <Touchable aria-label={useSpokenName('close')} hitSlop={8} onPress={onClose}>
+        <XIcon width={30} height={30} fillColor={gray80} />
+      </Touchable>
+    </View>
+  )
+}
+
+interface SaveButtonProps {
+  disabled?: boolean
+  onPress(): void
+}
+
+const SaveButton = ({ disabled, onPress }: SaveButtonProps) => (
+  <Touchable disabled={disabled} hitSlop={8} onPress={onPress} style={styles.save}>
+    <Headline4 color={disabled ? gray20 : routineGreen60}>
+      {t('ROUTINE_RECORD_MEMO_FORM_SAVE_BUTTON_LABEL')}
+    </Headline4>
+  </Touchable>
+)
+
+type FieldProps = { memo: HomeMemoState } & ReturnType<typeof useRoutineRecordMemo>
+
+const ShortMemo = ({
+  memo: { type, autoFocus, readOnly },
+  inputValue,
+  isNumeric,
+  canSave,
+  changeInput,
+  save,
+}: FieldProps) => (
+  <View style={styles.shortField}>
+    <PlainTextInput
+      value={inputValue}
+      onChangeText={changeInput}
+      onSubmitEditing={save}
+      blurOnSubmit={false}
+      autoFocus={autoFocus}
+      disabled={readOnly}
+      maxLength={MAX_LENGTH[type]}
+      keyboardType={isNumeric ? 'numeric' : 'default'}
+      returnKeyType="done"
+      placeholder={t(
+        isNumeric
+          ? 'ROUTINE_RECORD_MEMO_FORM_SHORT_MEMO_NUMERIC_TRACK_ROUTINE_PLACEHOLDER'
+          : 'ROUTINE_RECORD_MEMO_FORM_SHORT_MEMO_PLACEHOLDER',
+      )}
+      color={gray80}
+      fontSize={15}
+      style={styles.shortInput}
+    />
+    {!readOnly && <SaveButton disabled={!canSave} onPress={save} />}
+  </View>
+)
+
+const LongMemo = ({
+  memo: { type, autoFocus, readOnly },
+  inputValue,
+  changeInput,
+  save,
+  askToDelete,
+}: FieldProps) => (
+  <>
+    <HorizontalLine />
+    <View style={styles.longField}>
+      {readOnly ? (
+        <HorizontalSpacer size={30} />
+      ) : (
+        <Touchable
+          aria-label={t('USE_ROUTINE_RECORD_MEMO_DELETE_BUTTON_LABEL')}
+          hitSlop={8}
+          onPress={askToDelete}
+        >
+          <TrashIcon width={24} height={24} fillColor={gray50} />
+        </Touchable>
+      )}
+      <PlainTextInput
+        multiline
+        value={inputValue}
+        onChangeText={changeInput}
+        autoFocus={autoFocus}
+        disabled={readOnly}
+        maxLength={MAX_LENGTH[type]}
+        placeholder={t('ROUTINE_RECORD_MEMO_FORM_LONG_MEMO_PLACEHOLDER')}
+        color={gray80}
+        fontSize={15}
+        style={styles.longInput}
+      />
+      {!readOnly && (
+        <View style={styles.longSave}>
+          <SaveButton onPress={save} />
+        </View>
+      )}
+    </View>
+  </>
+)
+
+function MemoBar({ memo }: { memo: HomeMemoState }) {
+  const form = useRoutineRecordMemo(memo)
+  useAndroidBackButtonHandler(() => {
+    form.requestClose()
+    return true
+  })
+  const closeByEscape = Platform.OS === 'web' && {
+    onKeyDown(event: KeyboardEvent) {
+      if (event.key === 'Escape') form.requestClose()
+    },
+  }
+  const Field = memo.type === MemoType.Short ? ShortMemo : LongMemo
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      {form.isChanged && (
+        <Pressable
+          aria-hidden
+          focusable={false}
+          tabIndex={-1}
+          onPress={form.requestClose}
+          style={[StyleSheet.absoluteFill, styles.beside]}
+        />
+      )}
+      <View role="form" aria-label={memo.info.title} {...closeByEscape} style={styles.bar}>
+        <HorizontalLine />
+        <SafeAreaView edges={['bottom']}>
+          <Header memo={memo} onClose={form.close} />
+          <Field memo={memo} {...form} />
+        </SafeAreaView>
+      </View>
+    </KeyboardAvoidingView>
+  )
+}
+
+/** Where a person writes on a row of the home table: a memo, or the number that it records. */
+export function RoutineRecordMemoForm() {
+  const memo = useAppSelector(({ home }) => home.homeMemo)
+  if (!memo) return null
+  const { info, type, autoFocus } = memo
+  // Another memo begins anew, and so does the same one once it is to be written in.
+  return <MemoBar key={`${type} ${info.id} ${formatDateId(info.date)} ${autoFocus}`} memo={memo} />
+}
+
+const styles = StyleSheet.create({
+  screen: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  beside: { cursor: 'auto' },
+  bar: { backgroundColor: white },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  title: { flex: 1 },
+  save: { paddingVertical: 8, paddingHorizontal: 4 },
+  shortField: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: 16,
+    marginBottom: 12,
+    paddingLeft: 16,
+    paddingRight: 12,
+    borderWidth: 1,
+    borderRadius: 100,
+    borderColor: gray20,
+  },
+  shortInput: { flex: 1, minWidth: 0, paddingVertical: 10, outlineWidth: 0 },
+  longField: {
+    flexDirection: 'row',
+    gap: 8,
+    maxHeight: 250,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+  },
+  longInput: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 80,
+    padding: 0,
+    textAlignVertical: 'top',
+    outlineWidth: 0,
+  },
+  longSave: { justifyContent: 'flex-end' },
+})

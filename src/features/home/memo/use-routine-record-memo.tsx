@@ -1,0 +1,199 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { Keyboard } from 'react-native'
+import { MemoType } from '#/domain/enums'
+import {
+  type HomeTableItemInfo,
+  HomeTableItemStatus,
+  HomeTableItemVariant,
+} from '#/domain/home-table-item'
+import { getRoutineRecord } from '#/domain/routine-days'
+import { markFirstRecord } from '#/features/home/table/green-light-mark'
+import { describeRow } from '#/features/home/table/use-record-actions'
+import { t } from '#/localization/translation'
+import { impactLight } from '#/platform/haptics'
+import { trackEvent } from '#/services/analytics'
+import { formatBoolean } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import { pickCongratulation } from '#/services/congratulations'
+import { dismissOwn, showModal, toast } from '#/services/modality'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import {
+  type HomeMemoState,
+  homeTableInfoRecordMemoSuccess,
+  itemRecordDismissed,
+  recordMemoDismissed,
+} from '#/store/slices/home'
+import { todoUpdated } from '#/store/slices/todo'
+import { opacityGray50 } from '#/ui/colors'
+import { ConfirmModalPelkoType, confirm, TextOnlyConfirmModal } from '#/ui/modals'
+import { memoDraft } from './memo-draft'
+import { acceptText, isNumber, recordsNumber } from './memo-text'
+
+const CONFIRM_KEY = 'MemoConfirmModal'
+
+const thanks = [
+  { icon: 'PelkoGoodIcon', key: 'USE_ROUTINE_RECORD_MEMO_RECORD_MEMO_SUBMIT_MESSAGES_TEXT1' },
+  { icon: 'PelkoDefaultIcon', key: 'USE_ROUTINE_RECORD_MEMO_RECORD_MEMO_SUBMIT_MESSAGES_TEXT2' },
+] as const
+
+const savedEvents = {
+  [MemoType.Short]: EventNames.save_short_memo,
+  [MemoType.Long]: EventNames.save_long_memo,
+}
+
+/** Stores a text as the memo of its row; false, and nothing is done, when there is nowhere to. */
+function useMemoStore({ info: opened, type }: HomeMemoState) {
+  const { dispatch, getState } = useAppStore()
+
+  const storeInTodo = (text: string): boolean => {
+    const todo = getState().todo.todos.find(({ id }) => id === opened.id)
+    if (!todo) return false
+    dispatch(todoUpdated(todo.copyWith({ [type]: text, updatedAt: new Date() })))
+    return true
+  }
+
+  const storeInRecord = (text: string): boolean => {
+    const { home, routineRecord } = getState()
+    const record = getRoutineRecord({
+      allRecords: routineRecord.routineRecords[opened.id],
+      selectedDate: opened.date,
+    })
+    if (!record) return false
+    // The row may have changed since the form was opened, and the table may show another day.
+    const shown = home.homeTableData.dataById[opened.id]
+    const info: HomeTableItemInfo = shown?.date.getTime() === opened.date.getTime() ? shown : opened
+    const isRecording = recordsNumber(info, type)
+    if (isRecording) markFirstRecord(dispatch)
+    const nextInfo = info.copyWith({
+      [type]: text,
+      ...(isRecording &&
+        info.status !== HomeTableItemStatus.rest && { status: HomeTableItemStatus.success }),
+    })
+    dispatch(homeTableInfoRecordMemoSuccess({ nextInfo }))
+    trackEvent({
+      eventName: savedEvents[type],
+      data: { ...describeRow(info), highlight: formatBoolean(Boolean(info.highlightColor)) },
+    })
+    return true
+  }
+
+  return (text: string): boolean => {
+    if (!getState().user.profile) return false
+    return opened.variant === HomeTableItemVariant.Todo ? storeInTodo(text) : storeInRecord(text)
+  }
+}
+
+/** What the open memo form holds and does. */
+export function useRoutineRecordMemo(memo: HomeMemoState) {
+  const { dispatch, getState } = useAppStore()
+  const store = useMemoStore(memo)
+  const { info, type, autoFocus } = memo
+  const stored = info[type]
+  const [inputValue, setInputValue] = useState(
+    () => (autoFocus ? memoDraft.read(memo) : undefined) ?? stored,
+  )
+  const isNumeric = recordsNumber(info, type)
+  const isChanged = inputValue !== stored
+
+  const close = () => {
+    memoDraft.drop()
+    dispatch(recordMemoDismissed())
+  }
+  const closeWithOptions = () => {
+    close()
+    dispatch(itemRecordDismissed())
+  }
+
+  const changeInput = (text: string) => {
+    const next = acceptText(info, type, inputValue, text)
+    setInputValue(next)
+    if (next === stored) memoDraft.drop()
+    else memoDraft.keep(memo, next)
+  }
+
+  const save = () => {
+    if (isNumeric && !isNumber(inputValue)) {
+      if (inputValue === '' && stored === '') closeWithOptions()
+      return
+    }
+    const text = isNumeric ? inputValue.trim() : inputValue
+    if (!store(text)) return
+    closeWithOptions()
+    impactLight()
+    const message = pickCongratulation(thanks, getState().user.profile?.nickname)
+    showModal(toast({ key: `${text}_메모${message.icon}`, ...message }))
+  }
+
+  const askToLeave = () => {
+    Keyboard.dismiss()
+    const isShort = type === MemoType.Short
+    confirm({
+      key: CONFIRM_KEY,
+      pelkoType: ConfirmModalPelkoType.warning,
+      positiveButtonLabel: t('USE_ROUTINE_RECORD_MEMO_EXIT_BUTTON_LABEL'),
+      isPositiveButtonLabelColorRed: true,
+      onConfirm: closeWithOptions,
+      ...(isNumeric
+        ? {
+            title: t('TRACK_ROUTINE_CONFIRM_MODAL_TITLE'),
+            body: t('USE_ROUTINE_RECORD_MEMO_TRACK_ROUTINE_WARNING_MODAL_MESSAGE'),
+            negativeButtonLabel: t('USE_ROUTINE_RECORD_MEMO_CANCEL_BUTTON_LABEL'),
+          }
+        : {
+            title: t(
+              isShort
+                ? 'USE_ROUTINE_RECORD_MEMO_SHORT_MEMO_DELETE_CONFIRM_MODAL_TITLE'
+                : 'USE_ROUTINE_RECORD_MEMO_LONG_MEMO_DELETE_CONFIRM_MODAL_TITLE',
+            ),
+            body: t('USE_ROUTINE_RECORD_MEMO_LONG_MEMO_DELETE_CONFIRM_MODAL_MESSAGE'),
+          }),
+    })
+  }
+
+  const askToDelete = () => {
+    Keyboard.dismiss()
+    const cancel = () => dismissOwn(CONFIRM_KEY)
+    showModal({
+      key: CONFIRM_KEY,
+      priority: 1,
+      dismiss: 'interaction',
+      absoluteFill: true,
+      body: (
+        <TextOnlyConfirmModal
+          overlayColor={opacityGray50}
+          title={t('USE_ROUTINE_RECORD_MEMO_LONG_MEMO_DELETE_CONFIRM_MODAL_MESSAGE')}
+          positiveButtonLabel={t('USE_ROUTINE_RECORD_MEMO_DELETE_BUTTON_LABEL')}
+          negativeButtonLabel={t('USE_ROUTINE_RECORD_MEMO_CANCEL_BUTTON_LABEL')}
+          onRequestClose={cancel}
+          onClickNegativeButton={cancel}
+          onClickPositiveButton={() => {
+            if (cancel() && store('')) closeWithOptions()
+          }}
+        />
+      ),
+    })
+  }
+
+  // Another day's table has nothing to do with a memo that is only being read.
+  const selectedDate = useAppSelector(({ home }) => home.selectedDate)
+  const [dateAtStart] = useState(selectedDate)
+  const closeUnchanged = useEffectEvent(() => {
+    if (!isChanged) close()
+  })
+  useEffect(() => {
+    if (selectedDate !== dateAtStart) closeUnchanged()
+  }, [selectedDate, dateAtStart])
+
+  return {
+    inputValue,
+    isNumeric,
+    isChanged,
+    canSave: !isNumeric || isNumber(inputValue),
+    changeInput,
+    save,
+    close,
+    /** The back button, Escape or a press beside the form. */
+    requestClose: isChanged ? askToLeave : close,
+    askToDelete,
+  }
+}
