@@ -15,4 +15,5 @@ export const screens: Screens = {
   [RouteName.Intro]: () => import('#/features/sign-in/intro-sign-in-screen'),
   [RouteName.IntroSignIn]: () => import('#/features/sign-in/intro-sign-in-screen'),
   [RouteName.Main]: () => import('./main-tabs'),
+  [RouteName.Home]: () => import('#/features/home/home-screen'),
 }

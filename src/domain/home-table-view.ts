@@ -82,3 +82,29 @@ export function hideFoldedRoutines(
     return !isFolded || isGroupMarker(entry) || isGroup(rows[entry])
   })
 }
+
+export interface TodoFilter {
+  selectedDate: Date
+  /** Today: other days keep their done todos. */
+  currentDate: Date
+  isCompletedTodosHidden: boolean
+  timeFilter: HomeTimeFilter
+}
+
+/** The selected day's todos; the table holds those of the whole week. */
+export function filterTodos(
+  { dataIdList, dataById }: NormalizedHomeTableItemState,
+  { selectedDate, currentDate, isCompletedTodosHidden, timeFilter }: TodoFilter,
+): string[] {
+  const day = dayNumber(selectedDate)
+  const hidesDone = isCompletedTodosHidden && day === dayNumber(currentDate)
+  return dataIdList.filter(id => {
+    const row = dataById[id]
+    return (
+      row?.variant === HomeTableItemVariant.Todo &&
+      dayNumber(row.date) === day &&
+      !(hidesDone && row.status === HomeTableItemStatus.success) &&
+      isAtTimeOfDay(row, timeFilter)
+    )
+  })
+}

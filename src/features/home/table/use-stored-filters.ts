@@ -4,11 +4,16 @@ import { safeParseJSON } from '#/domain/json'
 import { afterInteractions } from '#/platform/schedule'
 import { kvStorage } from '#/platform/storage'
 import { useAppDispatch } from '#/store/hooks'
-import { allItemsVisibilityUpdated, completedRoutinesVisibilityUpdated } from '#/store/slices/home'
+import {
+  allItemsVisibilityUpdated,
+  completedRoutinesVisibilityUpdated,
+  completedTodosVisibilityUpdated,
+} from '#/store/slices/home'
 
 const switches = [
   [RoutineFilterState.all, allItemsVisibilityUpdated],
   [RoutineFilterState.uncompletedRoutines, completedRoutinesVisibilityUpdated],
+  [RoutineFilterState.uncompletedTodos, completedTodosVisibilityUpdated],
 ] as const
 
 /** The home filter's switches are as the person left them. */

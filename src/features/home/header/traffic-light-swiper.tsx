@@ -1,0 +1,117 @@
+import { useAtomValue } from 'jotai'
+import { useLayoutEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import { addDays, dayNumber, formatDateId } from '#/domain/dates'
+import { useAppSelector } from '#/store/hooks'
+import type { TrafficLightButton } from '#/store/slices/traffic-light'
+import { windowWidthAtom } from '#/ui/window-size'
+import { useVisibleDay } from './use-visible-day'
+import { TrafficLightWeekPage } from './week-page'
+
+const DAYS = 7
+const slide = { duration: 260, easing: Easing.out(Easing.cubic) }
+/** Points a second. */
+const FLING = 400
+
+/** The lights of all weeks seen, by their first day: a week that comes back is lit at once. */
+function useSeenWeeks(): Partial<Record<string, TrafficLightButton[]>> {
+  const buttons = useAppSelector(({ trafficLight }) => trafficLight.trafficLightButtons)
+  const [seen, setSeen] = useState<Partial<Record<string, TrafficLightButton[]>>>({})
+  const first = buttons[0]?.key
+  if (first && buttons.length === DAYS && seen[first] !== buttons)
+    setSeen({ ...seen, [first]: buttons })
+  return seen
+}
+
+/**
+ * The visible week's days. Weeks lie side by side on an endless strip, each at its own place, so
+ * that nothing has to be put back after a swipe.
+ */
+export function TrafficLightSwiper() {
+  const width = useAtomValue(windowWidthAtom)
+  const startDate = useAppSelector(({ home }) => home.startDate)
+  const selectedDate = useAppSelector(({ home }) => home.selectedDate)
+  const seenWeeks = useSeenWeeks()
+  const { changeWeek, pressDay } = useVisibleDay()
+
+  /** In weeks; a fraction when the person's weeks begin on another day than before. */
+  const [origin] = useState(() => dayNumber(startDate) / DAYS)
+  const place = dayNumber(startDate) / DAYS - origin
+  const shown = useSharedValue(place)
+  const grabbed = useSharedValue(place)
+  const target = useSharedValue(place)
+  /** The neighbours are only drawn while they can be seen, so that no key press ever finds them. */
+  const [isMoving, setIsMoving] = useState(false)
+
+  useLayoutEffect(() => {
+    // A swipe is on its way there by itself.
+    if (target.get() === place) return
+    target.set(place)
+    shown.set(place)
+  }, [target, shown, place])
+
+  const swipe = Gesture.Pan()
+    .activeOffsetX([-10, 10])
+    .failOffsetY([-12, 12])
+    .onStart(() => {
+      grabbed.set(shown.get())
+      scheduleOnRN(setIsMoving, true)
+    })
+    .onUpdate(({ translationX }) => {
+      const wanted = grabbed.get() - translationX / width
+      shown.set(Math.min(place + 1, Math.max(place - 1, wanted)))
+    })
+    .onEnd(({ velocityX }) => {
+      const passed = shown.get() - place - (Math.abs(velocityX) > FLING ? velocityX / FLING : 0)
+      const step = passed > 0.5 ? 1 : passed < -0.5 ? -1 : 0
+      target.set(place + step)
+      shown.set(
+        withTiming(place + step, slide, isFinished => {
+          if (isFinished) scheduleOnRN(setIsMoving, false)
+        }),
+      )
+      if (step !== 0) scheduleOnRN(changeWeek, step)
+    })
+  const stripStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: -shown.get() * width }],
+  }))
+
+  const weeks = (isMoving ? [-1, 0, 1] : [0]).map(step => addDays(startDate, step * DAYS))
+  return (
+    <GestureDetector gesture={swipe} touchAction="pan-y">
+      <View style={styles.window}>
+        <Animated.View style={stripStyle}>
+          {weeks.map(week => (
+            <View
+              key={formatDateId(week)}
+              style={[
+                { width, left: (dayNumber(week) / DAYS - origin) * width },
+                week.getTime() !== startDate.getTime() && styles.neighbour,
+              ]}
+            >
+              <TrafficLightWeekPage
+                weekStartDate={week}
+                selectedDate={selectedDate}
+                buttons={seenWeeks[formatDateId(week)]}
+                onPressDay={pressDay}
+              />
+            </View>
+          ))}
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  )
+}
+
+const styles = StyleSheet.create({
+  window: { overflow: 'hidden' },
+  neighbour: { position: 'absolute', top: 0 },
+})

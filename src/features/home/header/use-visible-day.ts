@@ -1,0 +1,59 @@
+import { differenceInCalendarWeeks } from 'date-fns'
+import { addDays, formatDateId, getHomeWeekStartDate } from '#/domain/dates'
+import { DayOfTheWeek } from '#/domain/language'
+import { closeRecordOptions } from '#/features/home/table/use-record-options'
+import { trackEvent } from '#/services/analytics'
+import { formatBoolean, formatDateToWhen, numberToDayString } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import type { AppStore } from '#/store/create-store'
+import { useAppStore } from '#/store/hooks'
+import {
+  homeWeekStartDateChanged,
+  loadingHomeTablePanelStarted,
+  selectedDateUpdated,
+} from '#/store/slices/home'
+
+const isMe = formatBoolean(true)
+
+/** Shows any day, together with the person's week that it lies in. */
+export function showDay({ dispatch, getState }: AppStore, day: Date): void {
+  const weekStartsOn = getState().user.profile?.weekStartsOn ?? DayOfTheWeek.Sunday
+  dispatch(homeWeekStartDateChanged(getHomeWeekStartDate(weekStartsOn, day)))
+  dispatch(selectedDateUpdated(day))
+}
+
+/** The ways of the week strip to another day. */
+export function useVisibleDay() {
+  const store = useAppStore()
+  const { dispatch, getState } = store
+
+  /** Enters the neighbouring week from the side on which it lies. */
+  const changeWeek = (step: 1 | -1) => {
+    const { startDate } = getState().home
+    const weekGap = differenceInCalendarWeeks(new Date(), startDate)
+    dispatch(loadingHomeTablePanelStarted())
+    dispatch(homeWeekStartDateChanged(addDays(startDate, 7 * step)))
+    dispatch(selectedDateUpdated(addDays(startDate, step > 0 ? 7 : -1)))
+    closeRecordOptions(dispatch)
+    trackEvent({
+      eventName: EventNames.press_date_picker_to_change_week,
+      data: { WeekGap: weekGap, When: weekGap === 0 ? '이번주' : '과거', isMe },
+    })
+  }
+
+  const pressDay = (day: Date) => {
+    dispatch(selectedDateUpdated(day))
+    closeRecordOptions(dispatch)
+    trackEvent({
+      eventName: EventNames.press_date_picker_to_change_date,
+      data: {
+        Date: formatDateId(day),
+        Day: numberToDayString(day.getDay()),
+        When: formatDateToWhen(day),
+        isMe,
+      },
+    })
+  }
+
+  return { changeWeek, pressDay, showDay: (day: Date) => showDay(store, day) }
+}

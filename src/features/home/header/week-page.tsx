@@ -1,0 +1,55 @@
+import { useAtomValue } from 'jotai'
+import { StyleSheet, View } from 'react-native'
+import { addDays, dayNumber, daysBetween, formatDateId } from '#/domain/dates'
+import type { Language } from '#/domain/language'
+import { TrafficLightColor } from '#/domain/traffic-light'
+import { languageAtom } from '#/localization/atoms'
+import { getDayOfWeek } from '#/localization/date-formats'
+import type { TrafficLightButton } from '#/store/slices/traffic-light'
+import { MobileTrafficLight } from '#/ui/traffic-light'
+
+/** A week whose lights are not known yet has its days already, so that only colours come later. */
+const makeUnlitWeek = (weekStartDate: Date, language: Language): TrafficLightButton[] =>
+  daysBetween(weekStartDate, addDays(weekStartDate, 6)).map(date => {
+    const dateId = formatDateId(date)
+    return {
+      key: dateId,
+      dateDisplay: dateId,
+      dayOfWeek: getDayOfWeek(dateId, language),
+      dayDisplay: String(date.getDate()),
+      light: TrafficLightColor.empty,
+      dayRatio: 0,
+      greenLightSuccessRatio: 1,
+      isContentEmpty: true,
+    }
+  })
+
+interface TrafficLightWeekPageProps {
+  weekStartDate: Date
+  selectedDate: Date
+  /** The week's lights, once they are known. */
+  buttons?: TrafficLightButton[]
+  onPressDay(day: Date): void
+}
+
+export function TrafficLightWeekPage({
+  weekStartDate,
+  selectedDate,
+  buttons,
+  onPressDay,
+}: TrafficLightWeekPageProps) {
+  const language = useAtomValue(languageAtom)
+  return (
+    <View style={styles.page}>
+      <MobileTrafficLight
+        dateButtons={buttons ?? makeUnlitWeek(weekStartDate, language)}
+        selectedIndex={dayNumber(selectedDate) - dayNumber(weekStartDate)}
+        onDateButtonPress={index => onPressDay(addDays(weekStartDate, index))}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 12 },
+})

@@ -1,0 +1,95 @@
+import { useAtomValue } from 'jotai'
+import { useState } from 'react'
+import { KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { TabView } from 'react-native-tab-view'
+import { HomeTabValue } from '#/domain/enums'
+import { trackEvent } from '#/services/analytics'
+import { formatBoolean } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import { useAppStore } from '#/store/hooks'
+import { recordMemoDismissed } from '#/store/slices/home'
+import { gray5, white } from '#/ui/colors'
+import { useKeyboardStatus } from '#/ui/keyboard-status'
+import { windowWidthAtom } from '#/ui/window-size'
+import { HomeTrafficLight } from './header/home-traffic-light'
+import { openRowMenu } from './menus/open-row-menu'
+import { HomeTabBar, homeTabs } from './tab-bar'
+import { HomeTablePanel } from './table/panel'
+import { closeRecordOptions } from './table/use-record-options'
+import { HomeTableTodoPanel } from './todos/panel'
+import { showSwipeHint } from './todos/swipe-hint'
+import { useHomeRefresh } from './use-home-refresh'
+
+const routes = homeTabs.map(key => ({ key }))
+const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
+
+/** The Home tab: the person's day. */
+export default function HomeScreen() {
+  const { dispatch, getState } = useAppStore()
+  const windowWidth = useAtomValue(windowWidthAtom)
+  const { top } = useSafeAreaInsets()
+  const { willOpen } = useKeyboardStatus()
+  const [selectedTab, setSelectedTab] = useState(HomeTabValue.routine)
+  const { refresh } = useHomeRefresh(selectedTab)
+
+  const selectTab = (tab: HomeTabValue) => {
+    // The pager also reports the tab that it was told to show.
+    if (tab === selectedTab) return
+    const { home } = getState()
+    if (home.selectedInfo) closeRecordOptions(dispatch)
+    else if (home.homeMemo) dispatch(recordMemoDismissed())
+    if (tab === HomeTabValue.todo) showSwipeHint(() => setSelectedTab(HomeTabValue.routine))
+    setSelectedTab(tab)
+    trackEvent({
+      eventName: EventNames.swipe_routine_and_retrospect,
+      data: {
+        FromTo: tab === HomeTabValue.routine ? '회고 -> 루틴' : '루틴 -> 회고',
+        isMe: formatBoolean(true),
+      },
+    })
+  }
+
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <KeyboardAvoidingView
+        enabled={willOpen}
+        behavior={Platform.OS === 'ios' ? 'position' : 'padding'}
+        keyboardVerticalOffset={Platform.OS === 'ios' ? 0 : -200}
+        style={styles.fill}
+        contentContainerStyle={styles.fill}
+      >
+        <Pressable tabIndex={-1} onPress={() => closeRecordOptions(dispatch)} style={styles.header}>
+          <HomeTrafficLight homeTabValue={selectedTab} />
+        </Pressable>
+        <TabView
+          navigationState={{ index: homeTabs.indexOf(selectedTab), routes }}
+          onIndexChange={index => selectTab(homeTabs[index]!)}
+          initialLayout={{ width: windowWidth }}
+          keyboardDismissMode="on-drag"
+          renderTabBar={() => <HomeTabBar selectedTab={selectedTab} onPressTab={selectTab} />}
+          renderScene={({ route }) => {
+            const Panel = panels[route.key]
+            return (
+              <Panel
+                onRefresh={refresh}
+                // The table shows by itself that it is loading.
+                refreshing={false}
+                onFinishUserRest={() => {}}
+                openRowMenu={openRowMenu}
+              />
+            )
+          }}
+          style={styles.tabs}
+        />
+      </KeyboardAvoidingView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: white },
+  fill: { flex: 1 },
+  header: { cursor: 'auto' },
+  tabs: { backgroundColor: gray5 },
+})

@@ -1,0 +1,77 @@
+import { useAtomValue } from 'jotai'
+import { addDays } from '#/domain/dates'
+import { MemoType } from '#/domain/enums'
+import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { markFirstRecord } from '#/features/home/table/green-light-mark'
+import { describeRow } from '#/features/home/table/use-record-actions'
+import { closeRecordOptions, editMemo } from '#/features/home/table/use-record-options'
+import { useInteractionFlag } from '#/features/routine-editing/use-interaction-flag'
+import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString } from '#/localization/date-formats'
+import { t } from '#/localization/translation'
+import { impactLight } from '#/platform/haptics'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { pushModal, toast } from '#/services/modality'
+import { useAppDispatch } from '#/store/hooks'
+import { todoDelayed, todoRemoved, todoSucceed } from '#/store/slices/todo'
+import { getRandomInt } from '#/ui/numbers'
+
+/** The first steps are over once the star burst has been seen. */
+const AFTER_STAR_BURST = 500
+
+/** What can be done with a todo by a tap on its cell or through its options. */
+export function useTodoRecordActions() {
+  const dispatch = useAppDispatch()
+  const language = useAtomValue(languageAtom)
+  const { handleHabitTableOnboardingComplete } = useInteractionFlag()
+
+  const begin = () => {
+    markFirstRecord(dispatch)
+    closeRecordOptions(dispatch)
+  }
+
+  const succeed = (info: HomeTableItemInfo, celebrate?: () => void) => {
+    begin()
+    dispatch(todoSucceed(info.id))
+    trackEvent({ eventName: EventNames.save_todo_record, data: describeRow(info) })
+    celebrate?.()
+    impactLight()
+    setTimeout(handleHabitTableOnboardingComplete, AFTER_STAR_BURST)
+  }
+
+  const reopen = (info: HomeTableItemInfo) => {
+    begin()
+    impactLight()
+    dispatch(todoRemoved(info.id))
+    trackEvent({ eventName: EventNames.save_todo_record_null, data: describeRow(info) })
+  }
+
+  const delay = (info: HomeTableItemInfo) => {
+    begin()
+    dispatch(todoDelayed(info.id))
+    trackEvent({ eventName: EventNames.save_todo_record_delay, data: describeRow(info) })
+    const tomorrow = formatLocaleDateString(
+      addDays(info.date, 1),
+      'month_long_day_numeric',
+      language,
+    )
+    pushModal(
+      toast({
+        key: `${getRandomInt(100)}_routine`,
+        icon: 'PelkoDefaultIcon',
+        text: t('HOME_TABLE_PANEL_TODO_DELAY_TOAST_TEXT', { tomorrow }),
+      }),
+    )
+  }
+
+  return {
+    rowReports: { onPressSuccess: succeed, onPressRemove: reopen },
+    optionHandlers: {
+      onPressSuccess: (info: HomeTableItemInfo) => succeed(info),
+      onPressDelay: delay,
+      onPressShortMemo: (info: HomeTableItemInfo) => editMemo(dispatch, info, MemoType.Short),
+      onPressLongMemo: (info: HomeTableItemInfo) => editMemo(dispatch, info, MemoType.Long),
+    },
+  }
+}
