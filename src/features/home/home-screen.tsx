@@ -13,6 +13,7 @@ import { gray5, white } from '#/ui/colors'
 import { useKeyboardStatus } from '#/ui/keyboard-status'
 import { windowWidthAtom } from '#/ui/window-size'
 import { HomeTrafficLight } from './header/home-traffic-light'
+import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
 import { openRowMenu } from './menus/open-row-menu'
 import { HomeTabBar, homeTabs } from './tab-bar'
 import { HomeTablePanel } from './table/panel'
@@ -83,6 +84,7 @@ export default function HomeScreen() {
           style={styles.tabs}
         />
       </KeyboardAvoidingView>
+      <RoutineRecordMemoForm />
     </View>
   )
 }
