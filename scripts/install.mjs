@@ -50,7 +50,9 @@ export async function installPackages() {
     giveUp(`Dayvantor needs Node 20 or newer; this is ${process.version}. See https://nodejs.org`)
   if (isComplete()) return
 
-  const paths = Object.keys(readPackages(lockPath)).filter(path => path !== '')
+  const paths = Object.entries(readPackages(lockPath))
+    .filter(([path, wanted]) => path !== '' && !wanted.optional)
+    .map(([path]) => path)
   const countInstalled = () => paths.filter(path => existsSync(`${path}/package.json`)).length
   const stop = startProgress(() => `Installing packages: ${countInstalled()} of ${paths.length}`)
   // A clean start where nothing usable stands; otherwise only what is missing.

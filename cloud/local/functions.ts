@@ -82,32 +82,40 @@ async function bundle(): Promise<string> {
   return outputFiles[0]!.text
 }
 
-const eventKind = ({ before, after }: DocumentChange) =>
-  before ? (after ? 'updated' : 'deleted') : 'created'
+interface Change {
+  path: string
+  before: unknown
+  after: unknown
+  time: string
+}
+
+const kindOf = ({ before, after }: Change) => (before ? (after ? 'updated' : 'deleted') : 'created')
 
 /** `users/{uid}/goals/{id}` */
 const toPattern = (path: string) => new RegExp(`^${path.replaceAll(/\{[^/]+\}/g, '[^/]+')}$`)
 
-const eventPrefix = 'google.cloud.firestore.document.v1.'
-const presenceEvent = 'google.firebase.database.ref.v1.written'
+const documentEvent = 'google.cloud.firestore.document.v1.'
+const presenceEvent = 'google.firebase.database.ref.v1.'
 
-function toEvent(change: DocumentChange, type: string, project: string, region: string) {
-  const orNothing = (document: RawDocument | null) => document ?? undefined
-  return {
-    specversion: '1.0',
-    id: `${change.path}@${change.time}`,
-    source: `//firestore.googleapis.com/projects/${project}/databases/(default)`,
-    type,
-    time: change.time,
-    datacontenttype: 'application/json',
-    location: region,
-    project,
-    database: '(default)',
-    namespace: '(default)',
-    document: change.path,
-    data: { value: orNothing(change.after), oldValue: orNothing(change.before) },
-  }
-}
+const orNothing = (document: RawDocument | null) => document ?? undefined
+
+const describeDocument = (change: DocumentChange, project: string) => ({
+  source: `//firestore.googleapis.com/projects/${project}/databases/(default)`,
+  datacontenttype: 'application/json',
+  project,
+  database: '(default)',
+  namespace: '(default)',
+  document: change.path,
+  data: { value: orNothing(change.after), oldValue: orNothing(change.before) },
+})
+
+const describePresence = (change: Change, project: string) => ({
+  source: `//firebasedatabase.googleapis.com/projects/_/instances/${project}`,
+  firebasedatabasehost: 'firebaseio.com',
+  instance: project,
+  ref: change.path,
+  data: { data: change.before, delta: change.after },
+})
 
 export async function mountFunctions(project: string, byTheClock: boolean) {
   const functions = Object.entries(load(await bundle())).filter(([, run]) => run.__endpoint)
@@ -136,18 +144,26 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
   )
 
   const triggers = functions.flatMap(([name, run]) => {
-    const trigger = run.__endpoint.eventTrigger
-    if (!trigger?.eventType.startsWith(eventPrefix)) return []
-    const path = trigger.eventFilterPathPatterns?.document ?? trigger.eventFilters.document ?? ''
-    const kind = trigger.eventType.slice(eventPrefix.length)
-    return [{ name, run, kind, type: trigger.eventType, pattern: toPattern(path) }]
+    const { eventType, eventFilters, eventFilterPathPatterns } = run.__endpoint.eventTrigger ?? {}
+    if (!eventType) return []
+    const { document, ref } = { ...eventFilters, ...eventFilterPathPatterns }
+    return [{ name, run, eventType, pattern: toPattern(document ?? ref ?? '') }]
   })
-
-  const presenceTriggers = functions.flatMap(([name, run]) => {
-    const trigger = run.__endpoint.eventTrigger
-    if (trigger?.eventType !== presenceEvent) return []
-    return [{ name, run, pattern: toPattern(trigger.eventFilterPathPatterns!.ref!) }]
-  })
+  const tell = (events: string, change: Change, description: Record<string, unknown>) => {
+    const kinds = [kindOf(change), 'written'].map(kind => events + kind)
+    for (const { name, run, eventType, pattern } of triggers) {
+      if (!kinds.includes(eventType) || !pattern.test(change.path)) continue
+      const event = {
+        specversion: '1.0',
+        id: `${change.path}@${change.time}`,
+        type: eventType,
+        time: change.time,
+        location: regionOf(run),
+        ...description,
+      }
+      start(name, () => run(event)).catch(() => undefined)
+    }
+  }
 
   const schedules = new Map(functions.filter(([, run]) => run.__endpoint.scheduleTrigger))
   for (const [name, run] of schedules) {
@@ -180,21 +196,10 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
       run?.(request, response)
       return run !== undefined
     },
-    changed(change) {
-      const kind = eventKind(change)
-      for (const { name, run, pattern, type, ...trigger } of triggers) {
-        if (trigger.kind !== kind && trigger.kind !== 'written') continue
-        if (!pattern.test(change.path)) continue
-        start(name, () => run(toEvent(change, type, project, regionOf(run)))).catch(() => undefined)
-      }
-    },
+    changed: change => tell(documentEvent, change, describeDocument(change, project)),
     presenceChanged(path, before, after) {
-      const source = { type: presenceEvent, instance: project, firebasedatabasehost: 'localhost' }
-      for (const { name, run, pattern } of presenceTriggers) {
-        if (!pattern.test(path)) continue
-        const event = { ...source, ref: path, data: { data: before, delta: after } }
-        start(name, () => run(event)).catch(() => undefined)
-      }
+      const change = { path, before, after, time: new Date().toISOString() }
+      tell(presenceEvent, change, describePresence(change, project))
     },
     run: runSchedule,
     async settled() {

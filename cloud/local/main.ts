@@ -6,10 +6,13 @@ import type { LocalCloud, PageSettings } from '#/platform/settings'
 import { createAccountServer } from './accounts'
 import { setClock } from './clock'
 import { type DocumentServer, startDocumentServer } from './documents'
+import { createFiles } from './files'
 import { type MountedFunctions, mountFunctions } from './functions'
 import { livedInDay } from './lived-in-day'
-import { comesFromThisMachine } from './origins'
+import { allowOrigin, comesFromThisMachine } from './origins'
 import { createOutbox, type SentMessage } from './outbox'
+import { servePresence } from './presence'
+import { createRemoteConfig } from './remote-config'
 
 export interface LocalCloudOptions {
   /** Where everything is kept. Without a folder the cloud ends with the process. */
@@ -82,11 +85,18 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   ])
   documents.onChange(functions.changed)
 
+  servePresence(server, projectId, functions.presenceChanged)
+
   app.use((request, response, next) => {
-    if (comesFromThisMachine(request)) next()
-    else response.status(403).json({ error: 'Only pages of this machine may use the local cloud.' })
+    if (!comesFromThisMachine(request)) {
+      response.status(403).json({ error: 'Only pages of this machine may use the local cloud.' })
+      return
+    }
+    allowOrigin(request, response)
+    if (request.method === 'OPTIONS') response.status(204).end()
+    else next()
   })
-  app.use(outbox.router)
+  app.use(outbox.router, createRemoteConfig(), createFiles(projectId, folder))
   app.post('/clock', express.json(), (request, response) => {
     setClock(request.body.time)
     response.json({ now: new Date() })

@@ -1,6 +1,6 @@
 /** The way in for browsers: plain calls, and channels for listening and writing. */
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { comesFromThisMachine } from '../origins'
+import { allowOrigin, comesFromThisMachine } from '../origins'
 import { type Caller, readCaller } from './callers'
 import type { CallTable } from './calls'
 import { Channels } from './channels'
@@ -83,17 +83,6 @@ function readPath(url = ''): string {
   } catch {
     return ''
   }
-}
-
-/** Browsers send credentials, so the answer has to name the page's own origin. */
-function allowOrigin({ headers }: IncomingMessage, response: ServerResponse): void {
-  if (!headers.origin) return
-  response.setHeader('Access-Control-Allow-Origin', headers.origin)
-  response.setHeader('Access-Control-Allow-Credentials', 'true')
-  response.setHeader('Access-Control-Expose-Headers', 'X-HTTP-Session-Id')
-  response.setHeader('Access-Control-Max-Age', '3600')
-  const wanted = headers['access-control-request-headers']
-  if (wanted) response.setHeader('Access-Control-Allow-Headers', wanted)
 }
 
 async function readBody(request: IncomingMessage): Promise<string> {

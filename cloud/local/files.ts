@@ -1,0 +1,84 @@
+/** Pictures that people upload, under the same rules as `cloud/storage.rules`. */
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { type Response, Router, raw } from 'express'
+import { readCaller } from './documents/callers'
+
+const allowedName = /^media\/\d+_profile-image$/
+const allowedType = /^image\/(png|jpeg|gif|webp|heic)$/
+const LARGEST_PICTURE = 5 * 1024 * 1024
+
+interface Part {
+  type: string
+  content: Buffer
+}
+
+/** A description and the picture, each behind a head of its own. */
+function readParts(body: Buffer, contentType = ''): Part[] {
+  const [, boundary] = /boundary=["']?([^"';]+)/.exec(contentType) ?? []
+  if (!boundary) return []
+  const parts: Part[] = []
+  const mark = Buffer.from(`--${boundary}`)
+  let start = body.indexOf(mark)
+  while (start >= 0) {
+    const end = body.indexOf(mark, start + mark.length)
+    if (end < 0) break
+    const headEnd = body.indexOf('\r\n\r\n', start)
+    const [, type = ''] =
+      /content-type: *(\S+)/i.exec(body.toString('latin1', start, headEnd)) ?? []
+    parts.push({ type, content: body.subarray(headEnd + 4, end - 2) })
+    start = end
+  }
+  return parts
+}
+
+export function createFiles(project: string, folder?: string): Router {
+  const kept = folder ? join(folder, 'files') : mkdtempSync(join(tmpdir(), 'dayvantor-files-'))
+  mkdirSync(kept, { recursive: true })
+  const pathOf = (name: string) => join(kept, encodeURIComponent(name))
+  const refuse = (response: Response, code: number, message: string) =>
+    response.status(code).json({ error: { code, message } })
+
+  const router = Router()
+  router.post(
+    '/v0/b/:bucket/o',
+    raw({ type: () => true, limit: 2 * LARGEST_PICTURE }),
+    (request, response) => {
+      const name = String(request.query.name)
+      const picture = readParts(request.body, request.headers['content-type'])[1]
+      const { uid } = readCaller(request.headers.authorization, project)
+      const isAllowed =
+        uid &&
+        allowedName.test(name) &&
+        picture &&
+        allowedType.test(picture.type) &&
+        picture.content.length <= LARGEST_PICTURE &&
+        !existsSync(pathOf(name))
+      if (!isAllowed) return refuse(response, 403, 'Permission denied.')
+
+      const now = new Date().toISOString()
+      const description = {
+        name,
+        bucket: request.params.bucket,
+        contentType: picture.type,
+        size: String(picture.content.length),
+        timeCreated: now,
+        updated: now,
+        downloadTokens: 'open',
+      }
+      writeFileSync(pathOf(name), picture.content)
+      writeFileSync(`${pathOf(name)}.json`, JSON.stringify(description))
+      response.json(description)
+    },
+  )
+  router.get('/v0/b/:bucket/o/:name', (request, response) => {
+    const { name } = request.params
+    if (!allowedName.test(name) || !existsSync(`${pathOf(name)}.json`))
+      return refuse(response, 404, 'Not found.')
+    const description = JSON.parse(readFileSync(`${pathOf(name)}.json`, 'utf8'))
+    if (request.query.alt !== 'media') response.json(description)
+    else response.type(description.contentType).send(readFileSync(pathOf(name)))
+  })
+  return router
+}

@@ -1,0 +1,75 @@
+/**
+ * Who is in the app: the part of the live database's protocol that tells when a device comes and
+ * goes. Only functions read it, so there is nothing to listen to.
+ */
+import type { IncomingMessage, Server } from 'node:http'
+import { type WebSocket, WebSocketServer } from 'ws'
+import { readCaller } from './documents/callers'
+import { comesFromThisMachine } from './origins'
+
+interface Message {
+  t: string
+  d: { r: number; a: string; b: { p?: string; d?: unknown; cred?: string } }
+}
+
+/** Values may hold a place for the server's time. */
+const fillInTime = (value: unknown): unknown =>
+  JSON.parse(JSON.stringify(value).replaceAll('{".sv":"timestamp"}', String(Date.now())))
+
+export function servePresence(
+  server: Server,
+  project: string,
+  tell: (path: string, before: unknown, after: unknown) => void,
+): void {
+  const values = new Map<string, unknown>()
+  const store = (path: string, value: unknown) => {
+    const before = values.get(path) ?? null
+    const after = fillInTime(value)
+    values.set(path, after)
+    tell(path, before, after)
+  }
+
+  const converse = (socket: WebSocket, { headers }: IncomingMessage) => {
+    const atTheEnd = new Map<string, unknown>()
+    let uid: string | null = null
+    const send = (type: string, content: object) =>
+      socket.send(JSON.stringify({ t: type, d: content }))
+
+    const answer = ({ a: action, b: { p = '', d: value, cred } }: Message['d']): string => {
+      const path = p.replace(/^\//, '')
+      if (action === 'auth') uid = readCaller(cred, project).uid
+      else if (action === 'unauth') uid = null
+      else if (action === 'p' || action === 'o' || action === 'oc') {
+        if (!uid || path !== `status/${uid}`) return 'permission_denied'
+        if (action === 'p') store(path, value)
+        else if (action === 'o') atTheEnd.set(path, value)
+        else atTheEnd.delete(path)
+      } else if (action !== 's') return 'permission_denied'
+      return 'ok'
+    }
+
+    socket.on('message', text => {
+      // A lone digit keeps the connection open.
+      if (String(text).length === 1) return
+      try {
+        const { t: type, d: request } = JSON.parse(String(text)) as Message
+        if (type === 'd') send('d', { r: request.r, b: { s: answer(request), d: '' } })
+      } catch {
+        socket.close()
+      }
+    })
+    socket.on('close', () => {
+      for (const [path, value] of atTheEnd) store(path, value)
+    })
+    send('c', {
+      t: 'h',
+      d: { ts: Date.now(), v: '5', h: headers.host, s: crypto.randomUUID() },
+    })
+  }
+
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
+  server.on('upgrade', (request, socket, head) => {
+    if (!request.url?.startsWith('/.ws') || !comesFromThisMachine(request)) socket.destroy()
+    else sockets.handleUpgrade(request, socket, head, converse)
+  })
+}
