@@ -1,17 +1,18 @@
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
-import { KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native'
+import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { TabView } from 'react-native-tab-view'
 import { HomeTabValue } from '#/domain/enums'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
-import { useAppStore } from '#/store/hooks'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import type { RootState } from '#/store/reducers'
 import { recordMemoDismissed } from '#/store/slices/home'
 import { gray5, white } from '#/ui/colors'
-import { useKeyboardStatus } from '#/ui/keyboard-status'
 import { windowWidthAtom } from '#/ui/window-size'
+import { HomeActionButton } from './actions/home-action-button'
 import { HomeTrafficLight } from './header/home-traffic-light'
 import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
 import { openRowMenu } from './menus/open-row-menu'
@@ -25,13 +26,24 @@ import { useHomeRefresh } from './use-home-refresh'
 const routes = homeTabs.map(key => ({ key }))
 const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
 
+/** Not over the memo bar, nor while the first tutorials lead the way. */
+function mayAdd({ home, user, onboarding }: RootState): boolean {
+  if (home.homeMemo || !user.profile) return false
+  const { habitShoppingOnboardingComplete, habitTableOnboardingComplete } =
+    user.profile.interactionFlag
+  return (
+    onboarding.onboardingRoutineSuccessTitleList.length === 0 ||
+    (habitShoppingOnboardingComplete && habitTableOnboardingComplete)
+  )
+}
+
 /** The Home tab: the person's day. */
 export default function HomeScreen() {
   const { dispatch, getState } = useAppStore()
   const windowWidth = useAtomValue(windowWidthAtom)
   const { top } = useSafeAreaInsets()
-  const { willOpen } = useKeyboardStatus()
   const [selectedTab, setSelectedTab] = useState(HomeTabValue.routine)
+  const hasAddButton = useAppSelector(mayAdd)
   const { refresh } = useHomeRefresh(selectedTab)
 
   const selectTab = (tab: HomeTabValue) => {
@@ -53,45 +65,37 @@ export default function HomeScreen() {
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
-      <KeyboardAvoidingView
-        enabled={willOpen}
-        behavior={Platform.OS === 'ios' ? 'position' : 'padding'}
-        keyboardVerticalOffset={Platform.OS === 'ios' ? 0 : -200}
-        style={styles.fill}
-        contentContainerStyle={styles.fill}
-      >
-        <Pressable tabIndex={-1} onPress={() => closeRecordOptions(dispatch)} style={styles.header}>
-          <HomeTrafficLight homeTabValue={selectedTab} />
-        </Pressable>
-        <TabView
-          navigationState={{ index: homeTabs.indexOf(selectedTab), routes }}
-          onIndexChange={index => selectTab(homeTabs[index]!)}
-          initialLayout={{ width: windowWidth }}
-          keyboardDismissMode="on-drag"
-          renderTabBar={() => <HomeTabBar selectedTab={selectedTab} onPressTab={selectTab} />}
-          renderScene={({ route }) => {
-            const Panel = panels[route.key]
-            return (
-              <Panel
-                onRefresh={refresh}
-                // The table shows by itself that it is loading.
-                refreshing={false}
-                onFinishUserRest={() => {}}
-                openRowMenu={openRowMenu}
-              />
-            )
-          }}
-          style={styles.tabs}
-        />
-      </KeyboardAvoidingView>
+      <Pressable tabIndex={-1} onPress={() => closeRecordOptions(dispatch)} style={styles.header}>
+        <HomeTrafficLight homeTabValue={selectedTab} />
+      </Pressable>
+      <TabView
+        navigationState={{ index: homeTabs.indexOf(selectedTab), routes }}
+        onIndexChange={index => selectTab(homeTabs[index]!)}
+        initialLayout={{ width: windowWidth }}
+        keyboardDismissMode="on-drag"
+        renderTabBar={() => <HomeTabBar selectedTab={selectedTab} onPressTab={selectTab} />}
+        renderScene={({ route }) => {
+          const Panel = panels[route.key]
+          return (
+            <Panel
+              onRefresh={refresh}
+              // The table shows by itself that it is loading.
+              refreshing={false}
+              onFinishUserRest={() => {}}
+              openRowMenu={openRowMenu}
+            />
+          )
+        }}
+        style={styles.tabs}
+      />
       <RoutineRecordMemoForm />
+      {hasAddButton && <HomeActionButton selectedTab={selectedTab} />}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: white },
-  fill: { flex: 1 },
   header: { cursor: 'auto' },
   tabs: { backgroundColor: gray5 },
 })

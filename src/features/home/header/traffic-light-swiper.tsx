@@ -88,7 +88,8 @@ export function TrafficLightSwiper() {
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y">
       <View style={styles.window}>
-        <Animated.View style={stripStyle}>
+        {/* A mouse that lets go of the strip does not press the day under it. */}
+        <Animated.View style={[stripStyle, { pointerEvents: isMoving ? 'none' : 'auto' }]}>
           {weeks.map(week => (
             <View
               key={formatDateId(week)}

@@ -1,0 +1,194 @@
+import { type ComponentType, useEffect, useEffectEvent, useRef } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+import Animated, { FadeIn, FadeInDown } from 'react-native-reanimated'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { t } from '#/localization/translation'
+import { holdFocus } from '#/platform/dialog-focus'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { pushModal, toast } from '#/services/modality'
+import { navigateTo } from '#/services/navigation'
+import { RoutineFormMode, RoutineGroupFormMode } from '#/services/route-params'
+import { RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
+import {
+  gray90,
+  isLightTheme,
+  LIGHT_COLORS,
+  lightBlue30,
+  lightBlue50,
+  oliveGreen5,
+  oliveGreen10,
+  opacityGray50,
+  textShadow30,
+  white,
+} from '#/ui/colors'
+import {
+  ArrowThickIcon,
+  RoundTriangleDownIcon,
+  RoutineGroupIcon,
+  RoutineHabitIcon,
+} from '#/ui/icons'
+import type { IconProps } from '#/ui/icons/icon'
+import { useAndroidBackButtonHandler } from '#/ui/modals'
+import { getRandomInt } from '#/ui/numbers'
+import { Body14Regular, Detail13SemiBold, Title15Bold } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
+import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from './round-add-button'
+
+const ITEM_SIZE = 48
+
+function addGroup(): void {
+  navigateTo(RouteName.RoutineGroupForm, { mode: RoutineGroupFormMode.Create })
+}
+
+function addRoutine(): void {
+  navigateTo(RouteName.RoutineForm, {
+    routedRoutineFormMode: RoutineFormMode.Create,
+    routedRoutineVariant: RoutineVariant.Basic,
+  })
+  trackEvent({ eventName: EventNames.press_new_routine })
+}
+
+const refuseGroup = () =>
+  pushModal(
+    toast({
+      key: `${getRandomInt(100)}_routine_group_owner_row_pop_over_modify_add_button`,
+      icon: 'PelkoDefaultIcon',
+      text: t('HOME_ACTION_BUTTON_ROUTINE_GROUP_ITEM_ADD_MODAL_FUTURE_DATE_TOAST'),
+      delay: 3_000,
+    }),
+  )
+
+interface ItemProps {
+  title: string
+  description: string
+  Icon: ComponentType<IconProps>
+  color: string
+  isDimmed?: boolean
+  onPress(): void
+}
+
+const Item = ({ title, description, Icon, color, isDimmed, onPress }: ItemProps) => (
+  <Touchable onPress={onPress} style={[styles.item, isDimmed && styles.dimmed]}>
+    <View style={styles.texts}>
+      <Title15Bold color={LIGHT_COLORS.white} textAlign="right" style={textShadow30}>
+        {title}
+      </Title15Bold>
+      <Body14Regular color={LIGHT_COLORS.gray10} textAlign="right">
+        {description}
+      </Body14Regular>
+    </View>
+    <View style={[styles.icon, { backgroundColor: color }]}>
+      <Icon width={24} height={24} fillColor={gray90} />
+    </View>
+  </Touchable>
+)
+
+const linkColor = isLightTheme ? lightBlue30 : lightBlue50
+
+/** Offers to explain what the first item adds. */
+const Bubble = ({ onPress }: { onPress(): void }) => (
+  <View style={styles.bubblePlace}>
+    <View style={styles.bubble}>
+      <Detail13SemiBold color={gray90}>
+        {t('HOME_ACTION_BUTTON_FLOATING_TOOLTIP_TEXT')}
+      </Detail13SemiBold>
+      <Touchable hitSlop={10} onPress={onPress} style={styles.link}>
+        <Detail13SemiBold color={linkColor}>
+          {t('HOME_ACTION_BUTTON_FLOATING_TOOLTIP_TEXT_CTA')}
+        </Detail13SemiBold>
+        <ArrowThickIcon width={12} height={12} fillColor={linkColor} />
+      </Touchable>
+    </View>
+    <View style={styles.tip}>
+      <RoundTriangleDownIcon width={20} height={16} fillColor={white} />
+    </View>
+  </View>
+)
+
+interface AddMenuProps {
+  onClose(): void
+  /** Without it there is nothing to explain any more. */
+  onExplain?(): void
+}
+
+export function AddMenu({ onClose, onExplain }: AddMenuProps) {
+  const isFutureDay = useAppSelector(({ home }) => home.selectedDate > home.currentDate)
+  const items = useRef<View>(null)
+  const close = useEffectEvent(onClose)
+  useEffect(() => holdFocus(items.current, () => close()), [])
+  useAndroidBackButtonHandler(() => {
+    onClose()
+    return true
+  })
+  const choose = (act: () => void) => () => {
+    onClose()
+    act()
+  }
+
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <Animated.View entering={FadeIn.duration(160)} style={[StyleSheet.absoluteFill, styles.veil]}>
+        <Pressable aria-hidden tabIndex={-1} onPress={onClose} style={styles.outside} />
+      </Animated.View>
+      <Animated.View entering={FadeInDown.duration(160)} style={styles.place}>
+        <View ref={items} role="menu" tabIndex={-1} style={styles.items}>
+          {onExplain && <Bubble onPress={onExplain} />}
+          <Item
+            title={t('HOME_ACTION_BUTTON_ROUTINE_GROUP_ITEM_BUTTON_LABEL')}
+            description={t('HOME_ACTION_BUTTON_ROUTINE_GROUP_ITEM_DESCRIPTION')}
+            Icon={RoutineGroupIcon}
+            color={oliveGreen10}
+            isDimmed={isFutureDay}
+            onPress={choose(isFutureDay ? refuseGroup : addGroup)}
+          />
+          <Item
+            title={t('HOME_ACTION_BUTTON_ROUTINE_ITEM_BUTTON_LABEL')}
+            description={t('HOME_ACTION_BUTTON_ROUTINE_ITEM_DESCRIPTION')}
+            Icon={RoutineHabitIcon}
+            color={oliveGreen5}
+            onPress={choose(addRoutine)}
+          />
+        </View>
+      </Animated.View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  veil: { backgroundColor: opacityGray50 },
+  outside: { flex: 1, cursor: 'auto' },
+  place: {
+    position: 'absolute',
+    left: 24,
+    // The items' round icons stand in one line with the button.
+    right: ADD_BUTTON_MARGIN + (ADD_BUTTON_SIZE - ITEM_SIZE) / 2,
+    bottom: ADD_BUTTON_MARGIN + ADD_BUTTON_SIZE + 20,
+    pointerEvents: 'box-none',
+  },
+  items: { alignItems: 'flex-end', gap: 20, outlineWidth: 0, pointerEvents: 'box-none' },
+  item: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  dimmed: { opacity: 0.5 },
+  texts: { flexShrink: 1 },
+  icon: {
+    width: ITEM_SIZE,
+    height: ITEM_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: ITEM_SIZE / 2,
+  },
+  bubblePlace: { alignItems: 'flex-end' },
+  bubble: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+    borderRadius: 8,
+    backgroundColor: white,
+  },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  tip: { marginTop: -6, marginRight: 14 },
+})
