@@ -1,13 +1,22 @@
 import 'react-native-gesture-handler'
 import { registerRootComponent } from 'expo'
+import type { ComponentType } from 'react'
 import { enableFreeze } from 'react-native-screens'
 import { keepLaunchSplash } from '#/platform/launch-splash'
 import { startOutsideServices } from './launch/outside-services'
 import { Root } from './root'
 
-// While developing, `?page=kit` shows every piece of the kit instead of the app.
-if (__DEV__ && globalThis.location?.search.includes('page=kit'))
-  import('./development/kit-page').then(({ default: KitPage }) => registerRootComponent(KitPage))
+/** While developing, `?page=kit` shows every piece of the kit instead of the app, and so on. */
+const developmentPages: Record<string, () => Promise<{ default: ComponentType }>> = __DEV__
+  ? {
+      kit: () => import('./development/kit-page'),
+      table: () => import('./development/table-page'),
+    }
+  : {}
+const page = new URLSearchParams(globalThis.location?.search).get('page') ?? ''
+
+if (Object.hasOwn(developmentPages, page))
+  developmentPages[page]().then(({ default: Page }) => registerRootComponent(Page))
 else {
   void keepLaunchSplash()
   startOutsideServices()

@@ -21,6 +21,9 @@ export function holdFocus(dialog: unknown, onEscape: () => void): () => void {
   document.addEventListener('keydown', onKeyDown)
   return () => {
     document.removeEventListener('keydown', onKeyDown)
-    if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+    // What follows the dialog may have taken the focus already.
+    const isFree =
+      document.activeElement === document.body || dialog.contains(document.activeElement)
+    if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true })
   }
 }

@@ -4,7 +4,7 @@ import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { dismissModal, pushModal } from '#/services/modality'
+import { dismissModal, showModal } from '#/services/modality'
 import { ContainButton } from '#/ui/buttons'
 import { gray10, gray50, gray90, LIGHT_COLORS, opacityGray20 } from '#/ui/colors'
 import { SimpleModal } from '#/ui/modals'
@@ -55,7 +55,7 @@ export const FinishRestConfirmModal = ({ onFinishUserRest }: { onFinishUserRest(
 )
 
 export const confirmFinishRest = (onFinishUserRest: () => void): void =>
-  pushModal({
+  showModal({
     key: 'HomeTablePanelFinishRestConfirmModal',
     body: <FinishRestConfirmModal onFinishUserRest={onFinishUserRest} />,
     priority: 1,

@@ -16,7 +16,7 @@ export const FoldButton = ({ title, isFolded, onPress }: FoldButtonProps) => (
       width={14}
       height={14}
       fillColor={gray80}
-      style={isFolded && { transform: [{ rotate: '270deg' }] }}
+      style={!isFolded && { transform: [{ rotate: '90deg' }] }}
     />
   </Touchable>
 )

@@ -1,15 +1,16 @@
-import type { ReactElement } from 'react'
+import { type ReactElement, useEffect, useRef } from 'react'
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native'
 import { GROUP_END, GROUP_START } from '#/domain/home-table'
-import type { HomeTimeFilter } from '#/domain/home-table-item'
-import { useAppSelector } from '#/store/hooks'
+import type { HomeTableItemInfo, HomeTimeFilter } from '#/domain/home-table-item'
+import { holdFocus } from '#/platform/dialog-focus'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { gray5 } from '#/ui/colors'
 import { EmptyPanel } from './empty-panel'
 import { HomeTableFilterList } from './filter-bar'
 import { confirmFinishRest } from './finish-rest-confirm-modal'
 import { ItemOptionToggle, type RecordOptionHandlers } from './item-option-toggle'
 import type { HomeTablePanelProps } from './panel-props'
-import type { useRecordOptions } from './use-record-options'
+import { closeRecordOptions, type useRecordOptions } from './use-record-options'
 import { UserRestBanner } from './user-rest-banner'
 
 interface HomeTableFrameProps extends Omit<HomeTablePanelProps, 'openRowMenu'> {
@@ -29,23 +30,20 @@ function nameEntry(entry: string, index: number, entries: readonly string[]): st
   return entry
 }
 
-/** The floating options lie in the list's header, and so move with the rows. */
-function Options({
-  entries,
-  optionPlace,
-  optionHandlers,
-}: Pick<HomeTableFrameProps, 'entries' | 'optionPlace' | 'optionHandlers'>) {
-  const info = useAppSelector(({ home }) => {
-    const id = home.selectedInfo?.id
-    return id !== undefined && entries.includes(id) ? home.homeTableData.dataById[id] : undefined
-  })
+interface OptionsProps {
+  info: HomeTableItemInfo
+  top: number
+  handlers: RecordOptionHandlers
+}
+
+/** Lies in the list's header, and so moves with the rows. */
+function Options({ info, top, handlers }: OptionsProps) {
+  const dispatch = useAppDispatch()
+  const bar = useRef<View>(null)
+  useEffect(() => holdFocus(bar.current, () => closeRecordOptions(dispatch)), [dispatch])
   return (
-    <View ref={optionPlace.listTop} collapsable={false} style={styles.listTop}>
-      {info && (
-        <View style={[styles.options, { top: optionPlace.top }]}>
-          <ItemOptionToggle info={info} {...optionHandlers} />
-        </View>
-      )}
+    <View ref={bar} tabIndex={-1} style={[styles.options, { top }]}>
+      <ItemOptionToggle info={info} {...handlers} />
     </View>
   )
 }
@@ -64,6 +62,11 @@ export function HomeTableFrame({
 }: HomeTableFrameProps) {
   const isLoading = useAppSelector(({ home }) => home.isLoadingHomeTablePanel)
   const shown = isLoading ? [] : entries
+  const selected = useAppSelector(({ home: { selectedInfo, homeTableData } }) =>
+    selectedInfo && shown.includes(selectedInfo.id)
+      ? homeTableData.dataById[selectedInfo.id]
+      : undefined,
+  )
   return (
     <View style={styles.frame}>
       <HomeTableFilterList timeFilter={timeFilter} onPressTimeFilter={onPressTimeFilter} />
@@ -73,7 +76,16 @@ export function HomeTableFrame({
         renderItem={({ item, index }) => renderEntry(item, index)}
         ListHeaderComponent={
           <>
-            <Options entries={shown} optionPlace={optionPlace} optionHandlers={optionHandlers} />
+            <View ref={optionPlace.listTop} collapsable={false} style={styles.listTop}>
+              {selected && (
+                <Options
+                  key={selected.id}
+                  info={selected}
+                  top={optionPlace.top}
+                  handlers={optionHandlers}
+                />
+              )}
+            </View>
             <UserRestBanner
               isLoading={isLoading}
               onPressFinishUserRestButton={() => confirmFinishRest(onFinishUserRest)}
@@ -100,7 +112,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   header: { zIndex: 1 },
   listTop: { zIndex: 1 },
-  options: { position: 'absolute', right: 60 },
+  options: { position: 'absolute', right: 60, outlineWidth: 0 },
   // Room for the buttons that float over the screen.
   footer: { height: 240 },
 })

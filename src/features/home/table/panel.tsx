@@ -1,7 +1,7 @@
 import { useAtomValue } from 'jotai'
 import { HomeTabValue } from '#/domain/enums'
 import { GROUP_END, isGroupMarker } from '#/domain/home-table'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table-item'
 import { getIsFirst, getIsLast } from '#/domain/organize'
 import { raiseFlag } from '#/features/routine-editing/use-interaction-flag'
 import { trackEvent } from '#/services/analytics'
@@ -65,7 +65,10 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
     openRowMenu({
       info,
       measures,
-      selectedGroup: group.flatMap(id => home.homeTableData.dataById[id] ?? []),
+      selectedGroup:
+        info.variant === HomeTableItemVariant.GroupOwner
+          ? group.flatMap(id => home.homeTableData.dataById[id] ?? [])
+          : [],
       isFolded: foldingInfo[info.id] === true,
     })
   }

@@ -5,7 +5,7 @@ import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { dismissModal, pushModal } from '#/services/modality'
+import { dismissModal, showModal } from '#/services/modality'
 import { gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { ImageConfirmModal, SimpleButtonModal } from '#/ui/modals'
 import { Body15Regular, Title17Bold } from '#/ui/text-presets'
@@ -18,7 +18,7 @@ const modal = { priority: 1, dismiss: 'interaction', absoluteFill: true } as con
 function showEditHint(): void {
   if (kvStorage.getBoolean(EDIT_HINT_KEY)) return
   kvStorage.set(EDIT_HINT_KEY, true)
-  pushModal({
+  showModal({
     ...modal,
     key: 'ShowTrackRoutineEditInformationModal',
     body: (
@@ -58,7 +58,7 @@ export function confirmRemoval(remove: () => void): void {
     trackEvent({ eventName: EventNames.press_record_cancel_modal_cta, data: { cta } })
     then()
   }
-  pushModal({
+  showModal({
     ...modal,
     key: 'TrackRoutineWarningModal',
     body: (

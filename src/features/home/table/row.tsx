@@ -28,7 +28,7 @@ import { measure } from './measure'
 import type { HomeTableRowProps } from './row-props'
 import { describeRecord, getRowTitle } from './row-texts'
 import { tableRowHeight, tableRowWidthBySize } from './sizes'
-import { startGroupTimer, TIMER_TOOLTIP_ROOM, TimerTooltip } from './timer-tooltip'
+import { startGroupTimer, TimerTooltip } from './timer-tooltip'
 import { TutorialPlaces } from './tutorial-places'
 
 const { success, rest, skip, disabled, inactive } = HomeTableItemStatus
@@ -84,8 +84,8 @@ export const HomeTableRow = memo(function HomeTableRow({
     reports.onLongPressRecordCell?.(info, isCensored, await measure(recordCell.current))
   }
 
-  return (
-    <Row style={[styles.row, hasTimerTooltip && styles.belowTooltip]}>
+  const row = (
+    <Row style={styles.row}>
       <View style={!visibleNumberCell && styles.invisible}>
         {isGroup && visibleNumberCell ? (
           <FoldButton
@@ -171,17 +171,22 @@ export const HomeTableRow = memo(function HomeTableRow({
           !visibleRecordCell && styles.invisible,
         ]}
       />
-      {hasTimerTooltip && <TimerTooltip />}
       {tutorialIndex !== undefined && (
         <TutorialPlaces index={tutorialIndex} titleCell={titleCell} recordCell={recordCell} />
       )}
     </Row>
   )
+  if (!hasTimerTooltip) return row
+  return (
+    <>
+      <TimerTooltip />
+      {row}
+    </>
+  )
 })
 
 const styles = StyleSheet.create({
   row: { minHeight: tableRowHeight.small, marginLeft: 12, marginRight: 16 },
-  belowTooltip: { marginTop: TIMER_TOOLTIP_ROOM, zIndex: 1 },
   number: { flex: 1 },
   // The cells share the line between them.
   occasion: { width: undefined, flex: 45 },

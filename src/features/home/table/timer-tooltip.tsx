@@ -25,8 +25,7 @@ export function startGroupTimer({ id, isTimerEnabled, isTimerComplete }: HomeTab
   trackEvent({ eventName: EventNames.press_timer_routine_play })
 }
 
-export const TIMER_TOOLTIP_ROOM = 50
-
+/** Stands above the group's row and points at its record cell. */
 export const TimerTooltip = () => (
   <View style={styles.place}>
     <View role="tooltip" style={styles.bubble}>
@@ -37,7 +36,7 @@ export const TimerTooltip = () => (
 )
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', bottom: '100%', right: 0, zIndex: 10, pointerEvents: 'none' },
+  place: { alignItems: 'flex-end', marginLeft: 12, marginRight: 16 },
   bubble: { paddingVertical: 8, paddingHorizontal: 12, borderRadius: 8, backgroundColor: gray90 },
-  tip: { alignSelf: 'flex-end', marginTop: -6, marginRight: 12 },
+  tip: { marginTop: -6, marginRight: 12 },
 })

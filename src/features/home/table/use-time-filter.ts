@@ -7,7 +7,7 @@ import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
-import { pushModal, toast } from '#/services/modality'
+import { showModal, toast } from '#/services/modality'
 import { getRandomInt } from '#/ui/numbers'
 
 const STORAGE_KEY = 'timeFilterState'
@@ -49,7 +49,7 @@ export function useTimeFilter({
     setTimeFilter(chosen)
     if (isKept) kvStorage.set(STORAGE_KEY, JSON.stringify(chosen))
     if (selectedTab === HomeTabValue.todo) return
-    pushModal(
+    showModal(
       toast({
         key: `타임 필터 선택_${getRandomInt(100)}`,
         icon: 'PelkoDefaultIcon',

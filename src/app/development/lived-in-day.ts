@@ -1,0 +1,199 @@
+/** A store that holds one full day, without a cloud behind it. */
+import { configureStore } from '@reduxjs/toolkit'
+import createSagaMiddleware from 'redux-saga'
+import { LIGHT_COLORS } from '#/assets/palettes'
+import { addDays, startOfDay } from '#/domain/dates'
+import { RoutineRecordStatus, RoutineTime } from '#/domain/enums'
+import { GROUP_END, GROUP_START, type GroupMarker } from '#/domain/home-table'
+import { HomeTableItemInfo } from '#/domain/home-table-item'
+import { Language } from '#/domain/language'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { RoutineVariant } from '#/domain/routine-variant'
+import {
+  sampleRecord,
+  sampleRoutine,
+  sampleTodo,
+  sampleVersion,
+  snapshot,
+} from '#/domain/testing/samples'
+import { TodoStatus } from '#/domain/todo'
+import { defaultInteractionFlag, UserProfile } from '#/domain/user-profile'
+import { rootReducer } from '#/store/account'
+import { loadingHomeTablePanelFinished, selectedDateUpdated } from '#/store/slices/home'
+import { routineRecordsFetched } from '#/store/slices/routine-record'
+import { userProfileFetched } from '#/store/slices/user'
+import { watchRecording } from '#/store/workers/home/recording'
+
+const today = startOfDay(new Date())
+const { success, rest, skip, empty, disabled, vacation } = RoutineRecordStatus
+const { Morning, Day, Night } = RoutineTime
+
+type Changes = Parameters<HomeTableItemInfo['copyWith']>[0]
+
+const korean: Record<string, string> = {
+  'Drink a glass of water': '물 한 잔 마시기',
+  'When I wake up': '일어나자마자',
+  'Go through the ten words that I marked in yesterday’s reading, and say each one aloud':
+    '어제 책에서 표시해 둔 단어 열 개를 소리 내어 읽으면서 하나씩 다시 외우기',
+  'On the way home from work, on the underground': '퇴근하는 지하철 안에서',
+  'Morning start': '아침 시작',
+  'Make the bed': '이불 정리하기',
+  Stretch: '스트레칭',
+  'Evening wind-down': '하루 마무리',
+  'How am I today?': '오늘 내 기분은?',
+  Weight: '몸무게 재기',
+  Steps: '만 보 걷기',
+  'Off to bed': '잠자리에 들기',
+  'Thirty days without sugar': '30일 동안 설탕 끊기',
+  'Call mum': '엄마한테 전화하기',
+  'Buy milk': '우유 사기',
+}
+
+/** In the order of the table: routines of every kind and state, two groups, todos. */
+function makeRows(language: Language, date: Date): (HomeTableItemInfo | GroupMarker)[] {
+  const word = (text: string) => (language === Language.KO && korean[text]) || text
+  let count = 0
+  const routine = (
+    title: string,
+    icon: string,
+    changes: Changes = {},
+    variant?: RoutineVariant,
+  ) => {
+    count += 1
+    const id = `routine-${count}`
+    return HomeTableItemInfo.fromRoutineRecord(
+      sampleRecord({ date, routineId: id, title: word(title), icon, time: [Day] }),
+      sampleRoutine({ id, variant }),
+      sampleVersion({ routineId: id }),
+    ).copyWith({ ...changes, occasion: word(changes.occasion ?? '') })
+  }
+  const group = (id: string, title: string, isTimerEnabled: boolean) => {
+    const times = { createdAt: today, updatedAt: today }
+    const owner = new RoutineGroupOwner({
+      ...times,
+      id,
+      userUid: 'kim',
+      startDate: addDays(date, -9),
+    })
+    const template = new RoutineGroupOwnerTemplate({
+      ...times,
+      userUid: 'kim',
+      routineGroupOwnerId: id,
+      title: word(title),
+      occasion: '',
+      icon: '🌅',
+      validAfter: addDays(date, -9),
+      isSecret: false,
+      isTimerEnabled,
+      isAlarmEnabled: false,
+      isSoundAlarm: false,
+      timerInfo: {},
+    })
+    return HomeTableItemInfo.fromRoutineGroupOwner(owner, template, date)
+  }
+  const member = { isInGroup: true }
+  return [
+    routine('Drink a glass of water', '💧', {
+      occasion: 'When I wake up',
+      time: [Morning],
+      isAlarmEnabled: true,
+    }),
+    routine(
+      'Go through the ten words that I marked in yesterday’s reading, and say each one aloud',
+      '📖',
+      {
+        occasion: 'On the way home from work, on the underground',
+        status: success,
+        longMemo: 'memo',
+        shortMemo: '12 / 30',
+      },
+      RoutineVariant.Vocabulary,
+    ),
+    GROUP_START,
+    group('group-1', 'Morning start', true),
+    routine('Make the bed', '🛏', { ...member, status: success, time: [Morning] }),
+    routine('Stretch', '🤸', { ...member, status: empty, time: [Morning] }),
+    GROUP_END,
+    routine('How am I today?', '🙂', {}, RoutineVariant.Emotion),
+    routine('Weight', '⚖️', { status: rest, shortMemo: '62.4' }, RoutineVariant.Weight),
+    routine('Steps', '👟', { status: skip, recurrenceTimes: 3 }, RoutineVariant.StepCount),
+    routine('Off to bed', '🌙', { time: [Night], isSecret: true }, RoutineVariant.TimeStamp),
+    routine(
+      'Thirty days without sugar',
+      '🍩',
+      { successCount: 12, highlightColor: LIGHT_COLORS.highlightColor3 },
+      RoutineVariant.PeriodChallenge,
+    ),
+    routine('Stretch', '🧘', { status: disabled }),
+    routine('Call mum', '📞', { status: vacation, highlightColor: LIGHT_COLORS.highlightColor7 }),
+    GROUP_START,
+    group('group-2', 'Evening wind-down', false),
+    routine('Make the bed', '📚', { ...member, recurrenceTimes: 2 }),
+    GROUP_END,
+    HomeTableItemInfo.fromTodo(sampleTodo({ id: 'todo-1', date, title: word('Call mum') })),
+    HomeTableItemInfo.fromTodo(
+      sampleTodo({ id: 'todo-2', date, title: word('Buy milk'), status: TodoStatus.success }),
+    ),
+  ]
+}
+
+/** More rows than anybody has, to see how the table bears them. */
+const makeManyRows = (count: number, date: Date) =>
+  Array.from({ length: count }, (_, index) => {
+    const id = `many-${index}`
+    return HomeTableItemInfo.fromRoutineRecord(
+      sampleRecord({ date, routineId: id, title: `Routine ${index + 1}`, icon: '💧', time: [] }),
+      sampleRoutine({ id }),
+    ).copyWith({ occasion: index % 3 ? '' : 'When I wake up', status: index % 4 ? empty : success })
+  })
+
+export function openLivedInDay(language: Language, count: number) {
+  const sagas = createSagaMiddleware()
+  const store = configureStore({
+    reducer: rootReducer,
+    middleware: getDefault =>
+      getDefault({ serializableCheck: false, immutableCheck: false, thunk: false }).concat(sagas),
+  })
+  sagas.run(watchRecording)
+
+  const showDay = (date: Date) => {
+    const items = count ? makeManyRows(count, date) : makeRows(language, date)
+    const rows = items.filter(item => item instanceof HomeTableItemInfo)
+    store.dispatch(selectedDateUpdated(date))
+    store.dispatch(
+      routineRecordsFetched(
+        Object.fromEntries(
+          rows.map(row => [row.id, [sampleRecord({ ...row, id: undefined, routineId: row.id })]]),
+        ),
+      ),
+    )
+    store.dispatch(loadingHomeTablePanelFinished(items))
+  }
+
+  const setProfile = (changes: Record<string, unknown> = {}) =>
+    store.dispatch(
+      userProfileFetched(
+        UserProfile.from(
+          snapshot('kim', {
+            userUid: 'kim',
+            nickname: language === Language.KO ? '민아' : 'Mina',
+            startedAt: addDays(today, -20),
+            interactionFlag: {
+              ...defaultInteractionFlag,
+              firstHabitComplete: true,
+              alarmNudgeComplete: true,
+              habitShoppingOnboardingComplete: true,
+              habitTableOnboardingComplete: true,
+              habitRecordRestOnboardingComplete: true,
+              firstHabitRecordRestSubmit: true,
+            },
+            ...changes,
+          }),
+        ),
+      ),
+    )
+
+  setProfile()
+  showDay(today)
+  return { store, showDay, setProfile, today }
+}
