@@ -8,7 +8,7 @@ export interface Caller {
   uid: string | null
 }
 
-export const OWNER: Caller = { isOwner: true, uid: null }
+const OWNER: Caller = { isOwner: true, uid: null }
 const NOBODY: Caller = { isOwner: false, uid: null }
 
 const expired = (message: string) => new StatusError('UNAUTHENTICATED', message)
