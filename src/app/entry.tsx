@@ -2,6 +2,7 @@ import 'react-native-gesture-handler'
 import { registerRootComponent } from 'expo'
 import type { ComponentType } from 'react'
 import { enableFreeze } from 'react-native-screens'
+import { setBackgroundMessaging } from '#/features/shell/background-push'
 import { keepLaunchSplash } from '#/platform/launch-splash'
 import { startOutsideServices } from './launch/outside-services'
 import { Root } from './root'
@@ -20,6 +21,7 @@ if (Object.hasOwn(developmentPages, page))
 else {
   void keepLaunchSplash()
   startOutsideServices()
+  setBackgroundMessaging()
   enableFreeze(true)
   registerRootComponent(Root)
 }

@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
 import { RecommendRoutineTabValue } from '#/domain/enums'
+import { useShell } from '#/features/shell/use-shell'
 import { kvStorage } from '#/platform/storage'
 import { tabRoutes } from '#/services/navigation'
 import type { RouteParamList } from '#/services/route-params'
@@ -50,6 +51,7 @@ export default function MainTabNavigator() {
   )
   useUnreadNotifications()
   useFirstAccessDate()
+  useShell()
 
   /** Home shows another day than today: its tab leads back there. */
   const returnToToday = (press: { preventDefault(): void }) => {

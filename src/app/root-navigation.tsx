@@ -4,6 +4,8 @@ import { useAtomValue, useSetAtom } from 'jotai'
 import { useEffect, useState } from 'react'
 import { StatusBar } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { useAppLink } from '#/features/shell/use-app-link'
+import { useMessaging } from '#/features/shell/use-messaging'
 import { languageAtom } from '#/localization/atoms'
 import { datadog } from '#/platform/analytics-clients'
 import { navigationRef, tabRoutes } from '#/services/navigation'
@@ -69,6 +71,8 @@ export function RootNavigation() {
   useForeground()
   useWindowSizeUpdates()
   useDeveloperSwitches()
+  useMessaging()
+  useAppLink()
 
   const language = useAtomValue(languageAtom)
   const setCurrentRouteName = useSetAtom(currentRouteNameAtom)

@@ -1,0 +1,43 @@
+/**
+ * Messages that arrive while the app is not in front. Android may start the script for one without
+ * a window: nothing here may need the store or the navigator.
+ */
+import { formatAlarmTime } from '#/domain/alarm-time'
+import { NotificationType } from '#/domain/notifications'
+import { device } from '#/platform/device'
+import { handleBackgroundPush, type PushMessage } from '#/platform/push'
+import { playSoundAlarm } from '#/platform/sound-alarm'
+import { amplitudeInstance, trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { initializeAmplitude } from '#/services/analytics-user'
+import { pushEventProperties, readAnalyticsParams, readExtra } from './push-data'
+
+const alarmTypes = [
+  NotificationType.HabitAlarm,
+  NotificationType.Todo,
+  NotificationType.RoutineAlarm,
+]
+
+/** Rings for an alarm that fills the screen; false for every other message. */
+function ring(message: PushMessage): boolean {
+  const { type, isSoundAlarm, title = '', alarmTime = 0 } = readExtra(message) ?? {}
+  if (device.system !== 'android' || !isSoundAlarm || !type || !alarmTypes.includes(type))
+    return false
+  playSoundAlarm(title, formatAlarmTime(alarmTime), type)
+  return true
+}
+
+async function receive(message: PushMessage): Promise<void> {
+  await initializeAmplitude()
+  if (ring(message)) return
+  const params = readAnalyticsParams(message)
+  if (!params || !message.notification) return
+  await amplitudeInstance.setUserId(params.receiverUid ?? null)
+  trackEvent({
+    eventName: EventNames.receive_push_notification,
+    data: pushEventProperties(message),
+  })
+}
+
+/** Call before the root component is registered. */
+export const setBackgroundMessaging = (): void => handleBackgroundPush(receive)

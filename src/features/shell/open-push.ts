@@ -1,0 +1,36 @@
+import { isSomeEnum, RecommendRoutineTabValue } from '#/domain/enums'
+import { getInitialPush, type PushMessage } from '#/platform/push'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { pushEventProperties, readExtra } from './push-data'
+
+const isRouteName = isSomeEnum(RouteName)
+
+/** Opens what the message names. */
+function routePushMessage(message: PushMessage): void {
+  const { navigationRoute, userUid, isEndOfMonthModalOpen } = readExtra(message) ?? {}
+  if (navigationRoute === RouteName.RecommendRoutineTheme)
+    navigateTo(RouteName.RecommendRoutines, {
+      initialTabValue: RecommendRoutineTabValue.themeRoutine,
+    })
+  else if (navigationRoute === RouteName.RecommendRoutineSet)
+    navigateTo(RouteName.RecommendRoutines, { initialTabValue: RecommendRoutineTabValue.routines })
+  else if (navigationRoute === RouteName.PeerHomeScreen) {
+    if (userUid) navigateTo(RouteName.PeerHomeScreen, { userUid })
+  } else if (isRouteName(navigationRoute)) navigateTo(navigationRoute)
+  else if (isEndOfMonthModalOpen) navigateTo(RouteName.Home)
+}
+
+/** A person has tapped the message's notification. */
+export function openPush(message: PushMessage): void {
+  routePushMessage(message)
+  trackEvent({ eventName: EventNames.press_push_notification, data: pushEventProperties(message) })
+}
+
+/** Opens the message whose notification has started the app. */
+export async function handleMessagingOnQuitState(): Promise<void> {
+  const message = await getInitialPush()
+  if (message) openPush(message)
+}

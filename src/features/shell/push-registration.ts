@@ -1,0 +1,63 @@
+/** By which address and for which topics the cloud's push messages reach this device. */
+import { core } from '#/data/core'
+import { Language } from '#/domain/language'
+import { PushToken } from '#/domain/push-token'
+import type { UserProfile } from '#/domain/user-profile'
+import { device } from '#/platform/device'
+import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
+import { getPushToken, subscribeToTopic, unsubscribeFromTopic } from '#/platform/push'
+import { kvStorage } from '#/platform/storage'
+
+/** Holds a text once somebody has declined alarms in the app itself: then the system never asks. */
+export const ALARM_PERMISSION_DENIED = 'ALARM_PERMISSION_DENIED'
+
+async function ensurePushPermission({ interactionFlag }: UserProfile): Promise<boolean> {
+  const permission = await getNotificationPermission()
+  const hasOnboarded =
+    interactionFlag.habitShoppingOnboardingComplete && interactionFlag.habitTableOnboardingComplete
+  const mayAsk = hasOnboarded && !kvStorage.getString(ALARM_PERMISSION_DENIED)
+  if (permission === 'denied' && mayAsk)
+    return (await requestNotificationPermission()) === 'granted'
+  return permission !== 'blocked'
+}
+
+export async function savePushToken(userUid: string, token: string): Promise<void> {
+  const now = new Date()
+  await core.pushToken.findOrCreate(
+    new PushToken({
+      userUid,
+      token,
+      service: 'fcm',
+      platform: device.system === 'ios' ? 'ios' : 'aos',
+      isActive: true,
+      createdAt: now,
+      updatedAt: now,
+    }),
+  )
+}
+
+/** A device that may show notifications later is registered too, before anybody is asked. */
+export async function registerForPush(profile: UserProfile): Promise<void> {
+  if (await ensurePushPermission(profile))
+    await savePushToken(profile.userUid, await getPushToken())
+}
+
+enum PushTopic {
+  ROUTINE_TIP = 'routine-tip',
+  MARKETING_ENABLED_KR = 'marketing-enabled-kr',
+}
+
+type TopicSettings = Pick<
+  UserProfile,
+  'country' | 'language' | 'appPushEnabled' | 'retentionAlarmEnabled'
+>
+
+const follow = (topic: PushTopic, isWanted: boolean): Promise<void> =>
+  isWanted ? subscribeToTopic(topic) : unsubscribeFromTopic(topic)
+
+export async function updatePushTopics(settings: TopicSettings): Promise<void> {
+  const { country, language, appPushEnabled, retentionAlarmEnabled } = settings
+  await follow(PushTopic.ROUTINE_TIP, retentionAlarmEnabled)
+  const isKorean = country === 'KR' && language === Language.KO
+  await follow(PushTopic.MARKETING_ENABLED_KR, isKorean && appPushEnabled)
+}

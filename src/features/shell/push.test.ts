@@ -1,0 +1,74 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { RecommendRoutineTabValue } from '#/domain/enums'
+import { device } from '#/platform/device'
+import { outsideCalls } from '#/platform/outside-services'
+import { handleBackgroundPush, type PushMessage } from '#/platform/push'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { setBackgroundMessaging } from './background-push'
+import { openPush } from './open-push'
+
+vi.mock('#/services/navigation', () => ({ navigateTo: vi.fn() }))
+vi.mock('#/platform/push', () => ({ handleBackgroundPush: vi.fn() }))
+
+beforeEach(() => {
+  vi.mocked(navigateTo).mockClear()
+  outsideCalls.length = 0
+})
+
+const message = (extra: object | string, params?: object): PushMessage => ({
+  notification: { title: 'Hello', body: 'A light is waiting' },
+  data: {
+    extra: typeof extra === 'string' ? extra : JSON.stringify(extra),
+    ...(params && { amplitudeEventParams: JSON.stringify(params) }),
+  },
+})
+
+test('a tapped message opens what it names, and nothing else', () => {
+  const { RecommendRoutines, RecommendRoutineTheme, PeerHomeScreen, Notification, Home } = RouteName
+  const cases: [object | string, unknown[] | undefined][] = [
+    [
+      { navigationRoute: RecommendRoutineTheme },
+      [RecommendRoutines, { initialTabValue: RecommendRoutineTabValue.themeRoutine }],
+    ],
+    [{ navigationRoute: PeerHomeScreen, userUid: 'kim' }, [PeerHomeScreen, { userUid: 'kim' }]],
+    [{ navigationRoute: '알림', isEndOfMonthModalOpen: true }, [Notification]],
+    [{ navigationRoute: 'elsewhere', isEndOfMonthModalOpen: true }, [Home]],
+    [{ navigationRoute: 'elsewhere' }, undefined],
+    ['{', undefined],
+  ]
+  for (const [extra, opened] of cases) {
+    vi.mocked(navigateTo).mockClear()
+    openPush(message(extra))
+    expect(vi.mocked(navigateTo).mock.calls[0]).toEqual(opened)
+  }
+})
+
+test('in the background an alarm rings on Android; other messages are reported', async () => {
+  setBackgroundMessaging()
+  const receive = vi.mocked(handleBackgroundPush).mock.calls[0][0]
+  const calls = () => outsideCalls.map(({ name, values }) => [name, ...values])
+  const params = { Type: 'routineAlarm', SentAt: 'now', receiverUid: 'kim' }
+  const alarmTime = (23 * 60 + new Date(0).getTimezoneOffset() + 1440) % 1440
+  const alarm = message(
+    { type: 'routineAlarm', isSoundAlarm: true, title: 'Run', alarmTime },
+    params,
+  )
+
+  const { system } = device
+  device.system = 'android'
+  await receive(alarm)
+  device.system = system
+  expect(calls()).toContainEqual(['play', 'Run', '23:00', 'routineAlarm'])
+  expect(calls()).not.toContainEqual(['setUserId', 'kim'])
+
+  await receive(alarm)
+  expect(calls()).toContainEqual(['setUserId', 'kim'])
+  const properties = {
+    Type: 'routineAlarm',
+    Title: 'Hello',
+    SubTitle: 'A light is waiting',
+    SentAt: 'now',
+  }
+  await expect.poll(calls).toContainEqual(['logEvent', 'receive push notification', properties])
+})

@@ -1,0 +1,48 @@
+import { useEffect } from 'react'
+import { inItsOwnTime } from '#/data/calls'
+import { RecommendRoutineTabValue } from '#/domain/enums'
+import { getInitialUrl, onUrl } from '#/platform/links'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import type { AppStore } from '#/store/create-store'
+import { useAppStore } from '#/store/hooks'
+import { parseAppUrl } from './app-url'
+import { handleWidgetAction } from './widget-actions'
+
+/** By the `route` of a link; every other one leads home. */
+const linkedRoutes: Record<string, () => void> = {
+  recommendRoutineTheme: () =>
+    navigateTo(RouteName.RecommendRoutines, {
+      initialTabValue: RecommendRoutineTabValue.themeRoutine,
+    }),
+  recommendRoutineSet: () =>
+    navigateTo(RouteName.RecommendRoutines, { initialTabValue: RecommendRoutineTabValue.routines }),
+  inviteFriend: () => navigateTo(RouteName.InviteFriendsScreen),
+}
+const openHome = () => navigateTo(RouteName.Home)
+
+/** Gives the app time to come to the front. */
+const WIDGET_DELAY = 300
+
+function handleAppUrl(store: AppStore, address: string): void {
+  const url = parseAppUrl(address)
+  if (url?.host === 'widgetaction')
+    setTimeout(() => inItsOwnTime(handleWidgetAction(store, url.query)), WIDGET_DELAY)
+  if (url?.host === 'navigation') {
+    const route = url.query.get('route') ?? ''
+    const open = Object.hasOwn(linkedRoutes, route) ? linkedRoutes[route] : openHome
+    open()
+  }
+}
+
+/** Carries out the address that has started the app. */
+export async function openLaunchUrl(store: AppStore): Promise<void> {
+  const address = await getInitialUrl()
+  if (address) handleAppUrl(store, address)
+}
+
+/** Carries out the addresses that come to the running app, from its widgets and from elsewhere. */
+export function useDeepLinks(): void {
+  const store = useAppStore()
+  useEffect(() => onUrl(address => handleAppUrl(store, address)), [store])
+}

@@ -1,0 +1,47 @@
+import { useEffect } from 'react'
+import { inItsOwnTime } from '#/data/calls'
+import { onPushOpened, onPushTokenRefresh } from '#/platform/push'
+import { afterInteractions } from '#/platform/schedule'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import { openPush } from './open-push'
+import { registerForPush, savePushToken, updatePushTopics } from './push-registration'
+
+/** The start has more urgent things to do. */
+const REGISTRATION_DELAY = 2_000
+
+function useRegistration(): void {
+  const { getState } = useAppStore()
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  useEffect(() => {
+    const { profile } = getState().user
+    if (!userUid || !profile) return
+    const timer = setTimeout(() => inItsOwnTime(registerForPush(profile)), REGISTRATION_DELAY)
+    const stopRefresh = onPushTokenRefresh(token => inItsOwnTime(savePushToken(userUid, token)))
+    return () => {
+      clearTimeout(timer)
+      stopRefresh()
+    }
+  }, [getState, userUid])
+}
+
+function useTopics(): void {
+  const profile = useAppSelector(({ user }) => user.profile)
+  const userUid = profile?.userUid
+  const country = profile?.country
+  const language = profile?.language
+  const appPushEnabled = profile?.appPushEnabled ?? false
+  const retentionAlarmEnabled = profile?.retentionAlarmEnabled ?? false
+  useEffect(() => {
+    if (!userUid || !country || !language) return
+    const settings = { country, language, appPushEnabled, retentionAlarmEnabled }
+    afterInteractions(() => inItsOwnTime(updatePushTopics(settings)))
+  }, [userUid, country, language, appPushEnabled, retentionAlarmEnabled])
+}
+
+/** Lets push messages reach whoever is signed in, and opens those that are tapped. */
+export function useMessaging(): void {
+  useRegistration()
+  useTopics()
+  const isHomeInitialized = useAppSelector(({ home }) => home.isHomeInitialized)
+  useEffect(() => (isHomeInitialized ? onPushOpened(openPush) : undefined), [isHomeInitialized])
+}

@@ -1,0 +1,34 @@
+import { useEffect } from 'react'
+import { inItsOwnTime } from '#/data/calls'
+import { afterInteractions } from '#/platform/schedule'
+import type { AppStore } from '#/store/create-store'
+import { useAppStore } from '#/store/hooks'
+import { handleMessagingOnQuitState } from './open-push'
+import {
+  useAppTrackingTransparency,
+  useDidomi,
+  useInternetDisconnected,
+  useTrackingIOSWidgetConfigs,
+} from './start-up-requests'
+import { openLaunchUrl, useDeepLinks } from './use-deep-links'
+
+/** The system names what started the app for as long as it runs: another sign-in repeats nothing. */
+let isLaunchHandled = false
+
+function openWhatStartedTheApp(store: AppStore): void {
+  if (isLaunchHandled) return
+  isLaunchHandled = true
+  inItsOwnTime(openLaunchUrl(store))
+  inItsOwnTime(handleMessagingOnQuitState())
+}
+
+/** What surrounds the main tabs: it begins when somebody's home shows, and ends with it. */
+export function useShell(): void {
+  const store = useAppStore()
+  useEffect(() => afterInteractions(() => openWhatStartedTheApp(store)), [store])
+  useDeepLinks()
+  useInternetDisconnected()
+  useAppTrackingTransparency()
+  useDidomi()
+  useTrackingIOSWidgetConfigs()
+}

@@ -1,0 +1,149 @@
+import { getDefaultStore } from 'jotai'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { core } from '#/data/core'
+import { addDays, dangerouslyStartOfDayUTC, getHomeWeekStartDate } from '#/domain/dates'
+import { MemoType, RoutineRecordStatus } from '#/domain/enums'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { sampleRecord, sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/samples'
+import { TodoStatus } from '#/domain/todo'
+import type { UserProfile } from '#/domain/user-profile'
+import { outsideCalls } from '#/platform/outside-services'
+import { uuid } from '#/platform/uuid'
+import { modalityQueueAtom } from '#/services/modality'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import type { AppStore } from '#/store/create-store'
+import { homeWeekStartDateChanged, refreshingHomeData } from '#/store/slices/home'
+import { routineRecordsFetched } from '#/store/slices/routine-record'
+import { isLoading } from '#/store/status'
+import { openStore, today } from '#/store/testing/open-store'
+import { handleWidgetAction } from './widget-actions'
+
+vi.mock('#/services/navigation', () => ({ navigateTo: vi.fn() }))
+
+let store: AppStore
+let profile: UserProfile
+beforeEach(async () => {
+  vi.mocked(navigateTo).mockClear()
+  outsideCalls.length = 0
+  ;({ store, profile } = await openStore())
+  store.dispatch(refreshingHomeData())
+  await expect
+    .poll(() => isLoading(store.getState().routineRecord.rawRoutineRecordsStatus))
+    .toBe(false)
+})
+
+const encode = (text: string) => Buffer.from(text).toString('base64url')
+
+/** As widgets write it: every date is the UTC midnight of its day. */
+const widgetText = (record: { serialize(): string }): string =>
+  encode(
+    JSON.stringify(JSON.parse(record.serialize()), (key, value) =>
+      typeof value === 'number' && /Date$|^date$|At$|After$/.test(key)
+        ? dangerouslyStartOfDayUTC(new Date(value)).getTime()
+        : value,
+    ),
+  )
+
+/** A routine with a day of it, as the cloud has them and as a widget's address carries them. */
+function newRoutine(variant: RoutineVariant, date = today) {
+  const { userUid } = profile
+  const routine = sampleRoutine({ id: uuid(), userUid, variant })
+  const template = sampleVersion({ userUid, routineId: routine.id })
+  const times = { createdAt: today, updatedAt: today }
+  const record = sampleRecord({
+    ...times,
+    userUid,
+    routineId: routine.id,
+    date,
+    title: '물 마시기 💧',
+  })
+  const press = (changes: Parameters<typeof record.copyWith>[0] = {}) =>
+    handleWidgetAction(
+      store,
+      new URLSearchParams({
+        variant: 'routine',
+        base64Routine: widgetText(routine),
+        base64RoutineRecordTemplate: widgetText(template),
+        base64RoutineRecord: widgetText(record.copyWith(changes)),
+      }),
+    )
+  const stored = async () => {
+    const bounds = { userUid, routineId: routine.id, dateGte: date, dateLte: date }
+    return (await core.routineRecord.listByRoutineId(bounds))[0]
+  }
+  return { routine, record, press, stored }
+}
+
+const events = () =>
+  outsideCalls.filter(({ name }) => name === 'logEvent').map(({ values }) => values[0])
+
+test('a pressed routine is recorded, praised and reported', async () => {
+  const { press, stored } = newRoutine(RoutineVariant.TimeStamp)
+  await press()
+  await expect
+    .poll(stored)
+    .toMatchObject({ status: RoutineRecordStatus.success, title: '물 마시기 💧', date: today })
+  expect((await stored())?.shortMemo).toMatch(/^\d\d:\d\d$/)
+  const text = '물 마시기 💧 Routine done!'
+  await expect
+    .poll(() => getDefaultStore().get(modalityQueueAtom))
+    .toMatchObject([{ body: { toast: { text } } }])
+  await expect.poll(events).toContain('widget save routine complete')
+})
+
+test('what is newer than the widget keeps its memo, also outside the visible week', async () => {
+  const written = { longMemo: 'three glasses', updatedAt: new Date() }
+  const held = newRoutine(RoutineVariant.Basic)
+  store.dispatch(routineRecordsFetched({ [held.routine.id]: [held.record.copyWith(written)] }))
+  const elsewhere = newRoutine(RoutineVariant.Basic, addDays(today, -21))
+  await core.routineRecord.set(elsewhere.record.copyWith(written))
+  for (const { press, stored } of [held, elsewhere]) {
+    await press({ longMemo: 'stale' })
+    await expect
+      .poll(stored)
+      .toMatchObject({ status: RoutineRecordStatus.success, longMemo: 'three glasses' })
+  }
+})
+
+test('records of others and unreadable ones change nothing', async () => {
+  const { routine, press, stored } = newRoutine(RoutineVariant.Basic)
+  await press({ userUid: 'somebody' })
+  await press({ routineId: `${routine.id}/routine_records/x` })
+  const todo = sampleTodo({ date: today, id: uuid(), userUid: 'somebody' })
+  const broken = encode(JSON.stringify({ id: uuid(), userUid: profile.userUid }))
+  for (const base64Todo of [encode(todo.serialize()), broken, encode('no record'), '%', ''])
+    await handleWidgetAction(store, new URLSearchParams({ variant: 'todo', base64Todo }))
+  expect(store.getState().routineRecord.rawRoutineRecords).toEqual([])
+  expect(await stored()).toBeUndefined()
+  expect(await core.todo.list({ userUid: profile.userUid })).toEqual([])
+  expect(events()).not.toContain('widget save todo complete')
+})
+
+test('routines that need more than a press ask for it and record nothing', async () => {
+  const weight = newRoutine(RoutineVariant.Weight)
+  await weight.press()
+  expect(store.getState().home.homeMemo).toMatchObject({
+    info: { id: weight.routine.id, title: '물 마시기 💧' },
+    type: MemoType.Short,
+    autoFocus: true,
+    readOnly: false,
+  })
+  await newRoutine(RoutineVariant.Emotion).press()
+  expect(navigateTo).toHaveBeenLastCalledWith(RouteName.ConditionCheck, expect.anything())
+  expect(await weight.stored()).toBeUndefined()
+})
+
+test('a pressed todo is done, with what was written since', async () => {
+  const { userUid } = profile
+  const todo = sampleTodo({ date: today, id: uuid(), userUid, updatedAt: today })
+  await core.todo.set(todo.copyWith({ longMemo: 'two litres' }))
+  store.dispatch(homeWeekStartDateChanged(addDays(getHomeWeekStartDate(profile.weekStartsOn), -7)))
+  await handleWidgetAction(
+    store,
+    new URLSearchParams({ variant: 'todo', base64Todo: encode(todo.serialize()) }),
+  )
+  await expect
+    .poll(() => core.todo.list({ userUid }))
+    .toMatchObject([{ status: TodoStatus.success, longMemo: 'two litres' }])
+})

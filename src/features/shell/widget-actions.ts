@@ -1,0 +1,97 @@
+/** What a press on a home-screen widget does in the app. */
+import { MemoType, RoutineRecordStatus } from '#/domain/enums'
+import { HomeTableItemInfo } from '#/domain/home-table-item'
+import { getWayToSuccess } from '#/domain/recording'
+import { type Todo, TodoStatus } from '#/domain/todo'
+import { t } from '#/localization/translation'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { pushModal, toast } from '#/services/modality'
+import { navigateTo } from '#/services/navigation'
+import { ManageGoalEnterRoute } from '#/services/route-params'
+import { RouteName } from '#/services/routes'
+import type { AppStore } from '#/store/create-store'
+import {
+  getHomeMemoState,
+  homeTableInfoIOSWidgetSuccess,
+  itemRecordDismissed,
+  recordMemoSelected,
+} from '#/store/slices/home'
+import { shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
+import { todoUpdated } from '#/store/slices/todo'
+import {
+  findNewestRecord,
+  findNewestTodo,
+  readWidgetRoutine,
+  readWidgetTodo,
+} from './widget-records'
+
+const showDone = (key: string, text: string): void =>
+  pushModal(toast({ key, text, icon: 'PelkoPromiseIcon' }))
+
+const describe = ({
+  title,
+  createdAt,
+  updatedAt,
+  date,
+}: Pick<Todo, 'title' | 'createdAt' | 'updatedAt' | 'date'>) => ({
+  title,
+  createdAt,
+  updatedAt,
+  date,
+})
+
+/** Some routines are done only when it is said how much, when or how it was. */
+function askForMore(
+  { dispatch }: AppStore,
+  way: 'conditionCheck' | 'shortMemo',
+  info: HomeTableItemInfo,
+) {
+  dispatch(shouldRefreshHomeTabUpdated(true))
+  if (way === 'conditionCheck') {
+    navigateTo(RouteName.ConditionCheck, { info })
+    return
+  }
+  navigateTo(RouteName.Home)
+  dispatch(itemRecordDismissed())
+  const memo = { info, type: MemoType.Short, autoFocus: true, readOnly: false }
+  dispatch(recordMemoSelected(getHomeMemoState(memo)))
+}
+
+async function recordRoutine(store: AppStore, query: URLSearchParams, userUid: string) {
+  const widget = readWidgetRoutine(query, userUid)
+  if (!widget) return
+  const { routine, template } = widget
+  const record = await findNewestRecord(widget.record, store.getState())
+  const info = HomeTableItemInfo.fromRoutineRecord(record, routine, template)
+  const way = getWayToSuccess(info)
+  if (way !== 'atOnce') {
+    askForMore(store, way, info)
+    return
+  }
+  const updated = record.copyWith({ status: RoutineRecordStatus.success, updatedAt: new Date() })
+  store.dispatch(homeTableInfoIOSWidgetSuccess({ routine, updated, selectedDateRecord: record }))
+  const { title } = record
+  showDone('widget_routine_success', t('ASSETS_COMMON_USE_DEEPLINK_ROUTINE_SUCCESS', { title }))
+  trackEvent({ eventName: EventNames.widget_save_routine_complete, data: describe(widget.record) })
+}
+
+async function recordTodo(store: AppStore, query: URLSearchParams, userUid: string) {
+  const given = readWidgetTodo(query, userUid)
+  if (!given) return
+  const todo = await findNewestTodo(given, store.getState())
+  store.dispatch(todoUpdated(todo.copyWith({ status: TodoStatus.success, updatedAt: new Date() })))
+  const { title } = todo
+  showDone('widget_todo_success', t('ASSETS_COMMON_USE_DEEPLINK_TODO_SUCCESS', { title }))
+  trackEvent({ eventName: EventNames.widget_save_todo_complete, data: describe(given) })
+}
+
+export async function handleWidgetAction(store: AppStore, query: URLSearchParams): Promise<void> {
+  const userUid = store.getState().user.profile?.userUid
+  const variant = query.get('variant')
+  if (!userUid) return
+  if (variant === 'routine') await recordRoutine(store, query, userUid)
+  if (variant === 'todo') await recordTodo(store, query, userUid)
+  if (variant === 'goal')
+    navigateTo(RouteName.ManageGoal, { from: ManageGoalEnterRoute.goalWidget })
+}
