@@ -1,6 +1,8 @@
 /** Who is in the app right now: a small live database that notices by itself when a device goes. */
 import {
   connectDatabaseEmulator,
+  goOffline,
+  goOnline,
   onDisconnect,
   onValue,
   ref,
@@ -25,5 +27,14 @@ export const setPresence = (path: string, value: unknown): Promise<void> =>
 export const setPresenceOnDisconnect = (path: string, value: unknown): Promise<void> =>
   onDisconnect(ref(presenceDatabase, path)).set(value)
 
-export const onPresenceConnection = (listener: (connected: boolean) => void): (() => void) =>
-  onValue(ref(presenceDatabase, '.info/connected'), snapshot => listener(snapshot.val() === true))
+/** Until the listening stops: then the device leaves, and the server stores what it promised. */
+export function onPresenceConnection(listener: (connected: boolean) => void): () => void {
+  goOnline(presenceDatabase)
+  const stop = onValue(ref(presenceDatabase, '.info/connected'), snapshot =>
+    listener(snapshot.val() === true),
+  )
+  return () => {
+    stop()
+    goOffline(presenceDatabase)
+  }
+}

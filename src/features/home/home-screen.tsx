@@ -16,6 +16,10 @@ import { HomeActionButton } from './actions/home-action-button'
 import { HomeTrafficLight } from './header/home-traffic-light'
 import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
 import { openRowMenu } from './menus/open-row-menu'
+import { RecommendRoutineOnboarding, useDiscoverDot } from './start-up/discover-hints'
+import { NoticeBanner, useNotice } from './start-up/use-notice'
+import { useStartUp } from './start-up/use-start-up'
+import { useUserRestEnd } from './start-up/use-user-rest-end'
 import { HomeTabBar, homeTabs } from './tab-bar'
 import { HomeTablePanel } from './table/panel'
 import { closeRecordOptions } from './table/use-record-options'
@@ -44,7 +48,11 @@ export default function HomeScreen() {
   const { top } = useSafeAreaInsets()
   const [selectedTab, setSelectedTab] = useState(HomeTabValue.routine)
   const hasAddButton = useAppSelector(mayAdd)
-  const { refresh } = useHomeRefresh(selectedTab)
+  const { refresh, isFocused } = useHomeRefresh(selectedTab)
+  const notice = useNotice()
+  const finishUserRest = useUserRestEnd()
+  useDiscoverDot(isFocused)
+  useStartUp()
 
   const selectTab = (tab: HomeTabValue) => {
     // The pager also reports the tab that it was told to show.
@@ -66,6 +74,7 @@ export default function HomeScreen() {
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <Pressable tabIndex={-1} onPress={() => closeRecordOptions(dispatch)} style={styles.header}>
+        {notice && <NoticeBanner {...notice} />}
         <HomeTrafficLight homeTabValue={selectedTab} />
       </Pressable>
       <TabView
@@ -81,13 +90,14 @@ export default function HomeScreen() {
               onRefresh={refresh}
               // The table shows by itself that it is loading.
               refreshing={false}
-              onFinishUserRest={() => {}}
+              onFinishUserRest={finishUserRest}
               openRowMenu={openRowMenu}
             />
           )
         }}
         style={styles.tabs}
       />
+      <RecommendRoutineOnboarding />
       <RoutineRecordMemoForm />
       {hasAddButton && <HomeActionButton selectedTab={selectedTab} />}
     </View>

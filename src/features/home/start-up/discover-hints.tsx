@@ -1,0 +1,75 @@
+import { useAtomValue } from 'jotai'
+import { useEffect } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Language } from '#/domain/language'
+import { countryAtom, languageAtom } from '#/localization/atoms'
+import { t } from '#/localization/translation'
+import { kvStorage } from '#/platform/storage'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { recommendRoutineTabAlertShown } from '#/store/slices/recommend-routine'
+import { LIGHT_COLORS, lightYellow30, routineGreen70, shadow30 } from '#/ui/colors'
+import { RoundTriangleDownIcon, ThumbsUpFillIcon } from '#/ui/icons'
+import { Detail13Regular, Title15Bold } from '#/ui/text-presets'
+import { windowWidthAtom } from '#/ui/window-size'
+
+/** Holds a text once the Discover tab has been visited. */
+export const SHOULD_RENDER_RECOMMEND_TAB_DOT_241024 = 'SHOULD_RENDER_RECOMMEND_TAB_DOT_241024'
+
+/** Puts a dot on the Discover tab for those who have not found it yet. */
+export function useDiscoverDot(isFocused: boolean): void {
+  const dispatch = useAppDispatch()
+  const language = useAtomValue(languageAtom)
+  const country = useAtomValue(countryAtom)
+  useEffect(() => {
+    const isMeant = language === Language.EN && (country === 'US' || country === 'GB')
+    if (isFocused && isMeant && !kvStorage.getString(SHOULD_RENDER_RECOMMEND_TAB_DOT_241024))
+      dispatch(recommendRoutineTabAlertShown())
+  }, [dispatch, isFocused, language, country])
+}
+
+/** The bubble's tip stands over the middle of the third of five tabs. */
+const TIP = 26
+const TABS = 5
+
+/** Points from the Home screen to the Discover tab below it. */
+export function RecommendRoutineOnboarding() {
+  const windowWidth = useAtomValue(windowWidthAtom)
+  const isOpen = useAppSelector(
+    ({ onboarding }) => onboarding.isRecommendRoutineOnboardingPopupOpen,
+  )
+  if (!isOpen) return null
+  const left = (windowWidth - WIDTH) / 2
+  return (
+    <View style={[styles.place, { left }]}>
+      <View style={styles.bubble}>
+        <View style={styles.title}>
+          <ThumbsUpFillIcon width={18} height={17} fillColor={lightYellow30} />
+          <Title15Bold color={LIGHT_COLORS.white}>
+            {t('RECOMMEND_ROUTINE_ONBOARDING_TITLE')}
+          </Title15Bold>
+        </View>
+        <Detail13Regular color={LIGHT_COLORS.white}>
+          {t('RECOMMEND_ROUTINE_ONBOARDING_CONTENT')}
+        </Detail13Regular>
+      </View>
+      <View style={[styles.tip, { left: (windowWidth / TABS) * 2.5 - left - TIP / 2 }]}>
+        <RoundTriangleDownIcon width={TIP} height={TIP} fillColor={routineGreen70} />
+      </View>
+    </View>
+  )
+}
+
+const WIDTH = 268
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', bottom: 26, width: WIDTH, pointerEvents: 'none' },
+  bubble: {
+    gap: 4,
+    padding: 14,
+    borderRadius: 8,
+    backgroundColor: routineGreen70,
+    ...shadow30,
+  },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  tip: { position: 'absolute', bottom: -17 },
+})

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { addDays, startOfDay } from '#/domain/dates'
+import { countIdleDays, findReactivation, mayHaveLeft } from './reactivation'
+
+const today = startOfDay(new Date(2026, 2, 30))
+
+test.each([
+  ['yesterday', 1, undefined],
+  ['the day before', 2, undefined],
+  ['three days ago', 3, 'greeting'],
+  ['four days ago', 4, 'rest'],
+  ['seven days ago', 7, 'rest'],
+  ['no time in the last week', null, 'restart'],
+])('who was last active %s is greeted accordingly', (_, daysAgo, variant) => {
+  const lastDay = daysAgo === null ? undefined : addDays(today, -daysAgo)
+  expect(findReactivation(countIdleDays(today, lastDay))?.variant).toBe(variant)
+})
+
+test('newcomers and resting people are left alone', () => {
+  const since = (days: number, restStartDate: Date | null = null) =>
+    mayHaveLeft({ startedAt: new Date(+addDays(today, -days) + 8e7), restStartDate }, today)
+  expect([since(1), since(2), since(9, today)]).toEqual([false, true, false])
+  expect(mayHaveLeft({ startedAt: null, restStartDate: null }, today)).toBe(false)
+})

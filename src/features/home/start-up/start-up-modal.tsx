@@ -1,0 +1,82 @@
+import { Image } from 'expo-image'
+import { LinearGradient } from 'expo-linear-gradient'
+import type { ReactElement, ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { commonImages } from '#/assets/images'
+import { dismissOwn, showModal } from '#/services/modality'
+import type { RouteName } from '#/services/routes'
+import { gray80, LIGHT_COLORS, routineGreen40 } from '#/ui/colors'
+import { XIcon } from '#/ui/icons'
+import { useSpokenName } from '#/ui/spoken-names'
+import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
+
+/** Over the whole screen until its own controls close it, and only on the route if one is given. */
+export const openStartUpModal = (key: string, body: ReactElement, route?: RouteName): void =>
+  showModal({ key, body, route, priority: 1, dismiss: 'interaction', absoluteFill: true })
+
+export const closeStartUpModal = dismissOwn
+
+export const CloseMark = ({ onPress }: { onPress(): void }) => (
+  <Touchable aria-label={useSpokenName('close')} onPress={onPress} style={styles.close}>
+    <XIcon width={32} height={32} fillColor={gray80} />
+  </Touchable>
+)
+
+/** Sparkles on both sides of a picture. */
+export const Twinkles = ({ children }: { children: ReactNode }) => (
+  <View style={styles.twinkles}>
+    <Image source={commonImages.leftTwinkleIcon} style={styles.leftTwinkle} />
+    {children}
+    <Image source={commonImages.rightTwinkleIcon} style={styles.rightTwinkle} />
+  </View>
+)
+
+interface ButtonProps {
+  label: string
+  onPress(): void
+}
+
+/** Closes the card off at its lower edge. */
+export const BottomButton = ({ label, onPress }: ButtonProps) => (
+  <Touchable onPress={onPress} style={styles.bottom}>
+    <Title16SemiBold color={LIGHT_COLORS.oliveGreen100} textAlign="center">
+      {label}
+    </Title16SemiBold>
+  </Touchable>
+)
+
+export const GradientButton = ({
+  label,
+  onPress,
+  children,
+}: ButtonProps & { children?: ReactNode }) => (
+  <Touchable onPress={onPress} style={styles.pill}>
+    <LinearGradient
+      colors={[LIGHT_COLORS.lightGreen30, LIGHT_COLORS.routineGreen60]}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 0 }}
+      style={styles.gradient}
+    >
+      <Title17Bold color={LIGHT_COLORS.white}>{label}</Title17Bold>
+      {children}
+    </LinearGradient>
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  close: { position: 'absolute', top: 10, right: 10, zIndex: 1 },
+  twinkles: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
+  leftTwinkle: { width: 34, height: 43 },
+  rightTwinkle: { width: 38, height: 45 },
+  bottom: { padding: 16, backgroundColor: routineGreen40 },
+  pill: { width: '100%', borderRadius: 30, overflow: 'hidden' },
+  gradient: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    paddingVertical: 14,
+    paddingHorizontal: 16,
+  },
+})

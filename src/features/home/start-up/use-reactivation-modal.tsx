@@ -1,0 +1,71 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { inItsOwnTime } from '#/data/calls'
+import { core } from '#/data/core'
+import { formatDateId, startOfDay } from '#/domain/dates'
+import type { UserProfile } from '#/domain/user-profile'
+import { kvStorage } from '#/platform/storage'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { RouteName } from '#/services/routes'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import { countIdleDays, findReactivation, getIdleWindow, mayHaveLeft } from './reactivation'
+import { ReactivationModal } from './reactivation-modals'
+import { closeStartUpModal, openStartUpModal } from './start-up-modal'
+
+const ENTRY_KEY = 'ReactivationModal'
+const CLOSE_REACTIVATION_MODAL_KEY = 'closeReactivationModal'
+const DELAY = 5_000
+
+async function greetReturningPerson(profile: UserProfile): Promise<void> {
+  const today = startOfDay(new Date())
+  const dayId = formatDateId(today)
+  const isClosedToday = () => kvStorage.getString(CLOSE_REACTIVATION_MODAL_KEY) === dayId
+  if (!mayHaveLeft(profile, today) || isClosedToday()) return
+
+  const { userUid, nickname } = profile
+  const [last] = await core.routineRecord.listByUserId({
+    userUid,
+    ...getIdleWindow(today),
+    limit: 1,
+  })
+  const inactivePeriod = countIdleDays(today, last?.date)
+  const reactivation = findReactivation(inactivePeriod)
+  if (!reactivation || isClosedToday()) return
+
+  const { variant, type } = reactivation
+  const close = (CTA: string) => {
+    kvStorage.set(CLOSE_REACTIVATION_MODAL_KEY, dayId)
+    closeStartUpModal(ENTRY_KEY)
+    trackEvent({
+      eventName: EventNames.press_reactivation_modal,
+      data: { type, CTA, inactivePeriod },
+    })
+  }
+  openStartUpModal(
+    ENTRY_KEY,
+    <ReactivationModal variant={variant} nickname={nickname} onClose={close} />,
+    RouteName.Home,
+  )
+}
+
+/** Greets who has recorded nothing for some days, once a day. */
+export function useReactivationModal(): void {
+  const isFocused = useIsFocused()
+  const store = useAppStore()
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  const checked = useRef('')
+
+  const check = useEffectEvent(() => {
+    const { profile } = store.getState().user
+    const today = `${userUid} ${formatDateId(new Date())}`
+    if (!profile || checked.current === today) return
+    checked.current = today
+    inItsOwnTime(greetReturningPerson(profile))
+  })
+  useEffect(() => {
+    if (!isFocused || !userUid) return
+    const timer = setTimeout(() => check(), DELAY)
+    return () => clearTimeout(timer)
+  }, [isFocused, userUid])
+}

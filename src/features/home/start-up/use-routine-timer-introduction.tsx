@@ -1,0 +1,39 @@
+import { useIsFocused } from '@react-navigation/native'
+import { lazy, Suspense, useEffect } from 'react'
+import { kvStorage } from '#/platform/storage'
+import { navigateTo } from '#/services/navigation'
+import { RoutineGroupFormMode } from '#/services/route-params'
+import { RouteName } from '#/services/routes'
+import { closeStartUpModal, openStartUpModal } from './start-up-modal'
+
+const ENTRY_KEY = 'RoutineTimerOnboardingModal'
+/** Written by the introduction of routine groups. */
+export const ALREADY_SHOWN_HABIT_GROUP_ONBOARDING_MODAL = 'alreadyShownHabitGroupOnboardingModal'
+export const ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME =
+  'ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME'
+
+const RoutineTimerOnboardingModal = lazy(() => import('./routine-timer-modal'))
+
+function tryTimer(): void {
+  closeStartUpModal(ENTRY_KEY)
+  kvStorage.set(ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME, true)
+  navigateTo(RouteName.RoutineGroupForm, { mode: RoutineGroupFormMode.Create })
+}
+
+/** Who knows routine groups hears once that they have a timer. */
+export function useRoutineTimerIntroduction(): void {
+  const isFocused = useIsFocused()
+  useEffect(() => {
+    const isDue =
+      isFocused &&
+      kvStorage.getBoolean(ALREADY_SHOWN_HABIT_GROUP_ONBOARDING_MODAL) &&
+      !kvStorage.getBoolean(ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME)
+    if (isDue)
+      openStartUpModal(
+        ENTRY_KEY,
+        <Suspense>
+          <RoutineTimerOnboardingModal onPress={tryTimer} />
+        </Suspense>,
+      )
+  }, [isFocused])
+}

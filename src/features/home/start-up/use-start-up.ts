@@ -1,0 +1,71 @@
+import { useEffect } from 'react'
+import { inItsOwnTime } from '#/data/calls'
+import { core } from '#/data/core'
+import { formatDateId } from '#/domain/dates'
+import { kvStorage } from '#/platform/storage'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { statisticsUpdated } from '#/store/slices/statistics'
+import { StateStatus } from '#/store/status'
+import { useChallengeRoutineCompleteModal } from './challenge-complete-modal'
+import { useInAppReviewAfter7Days } from './in-app-review-modal'
+import { useJapanUserAppReview } from './japan-user-app-review'
+import { useSystemFontScaleConfirm } from './system-font-scale-modal'
+import { useOnlineStatus } from './use-online-status'
+import { useReactivationModal } from './use-reactivation-modal'
+import { useRoutineTimerIntroduction } from './use-routine-timer-introduction'
+
+const GOAL_DELAY = 1_000
+const CLEAN_UP_DELAY = 10_000
+const HOME_GOAL_UPDATE_DATE = 'HOME_GOAL_UPDATE_DATE'
+
+/** Analytics hear once a day that a goal is pinned. */
+function usePinnedGoalEvent(): void {
+  const goals = useAppSelector(({ goal }) => goal.goals)
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      const today = formatDateId(new Date())
+      const isPinned = goals.some(({ isSelected }) => isSelected)
+      if (!isPinned || kvStorage.getString(HOME_GOAL_UPDATE_DATE) === today) return
+      trackEvent({ eventName: EventNames.view_home_goal })
+      kvStorage.set(HOME_GOAL_UPDATE_DATE, today)
+    }, GOAL_DELAY)
+    return () => clearTimeout(timer)
+  }, [goals])
+}
+
+/** Follows the person's counters, which the stamps need. */
+function useStatistics(): void {
+  const dispatch = useAppDispatch()
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  const hasStamps = useAppSelector(({ achievements }) => achievements.status)
+  useEffect(() => {
+    if (!userUid || hasStamps !== StateStatus.Fulfilled) return
+    return core.statistics.onList(counters => dispatch(statisticsUpdated(counters)), { userUid })
+  }, [dispatch, userUid, hasStamps])
+}
+
+function useClearInvalidRoutine(): void {
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      inItsOwnTime(core.functions.deleteInvalidRoutine())
+      inItsOwnTime(core.functions.deleteInvalidRoutineGroup())
+    }, CLEAN_UP_DELAY)
+    return () => clearTimeout(timer)
+  }, [])
+}
+
+/** What the Home screen begins beside the day's table, each step in its own time. */
+export function useStartUp(): void {
+  useRoutineTimerIntroduction()
+  useInAppReviewAfter7Days()
+  useSystemFontScaleConfirm()
+  usePinnedGoalEvent()
+  useReactivationModal()
+  useOnlineStatus()
+  useStatistics()
+  useClearInvalidRoutine()
+  useChallengeRoutineCompleteModal()
+  useJapanUserAppReview()
+}
