@@ -14,6 +14,7 @@ import { onboardingReducer } from './slices/onboarding'
 import { orderReducer } from './slices/order'
 import { recommendRoutineReducer } from './slices/recommend-routine'
 import { routineReducer } from './slices/routine'
+import { routineFormReducer } from './slices/routine-form'
 import { routineGroupOwnerReducer } from './slices/routine-group-owner'
 import { routineGroupOwnerTemplateReducer } from './slices/routine-group-owner-template'
 import { routineRecordReducer } from './slices/routine-record'
@@ -33,6 +34,7 @@ export const reducers = {
   badge: badgeReducer,
   home: homeReducer,
   routine: routineReducer,
+  routineForm: routineFormReducer,
   routineRecord: routineRecordReducer,
   routineRecordTemplate: routineRecordTemplateReducer,
   routineRetrospect: routineRetrospectReducer,

@@ -1,0 +1,85 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { firstDay } from '#/domain/dates'
+import { ALL_ROUTINE_TIMES, RecurrenceFrequency } from '#/domain/enums'
+import type { HomeTableItemTime } from '#/domain/home-table-item'
+import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/recurrence-day'
+
+/** What the screens that a form opens change while the form waits below them. */
+export interface RoutineFormState {
+  /** Chosen weekdays, or codes such as `1MO` and `-1FR` of a monthly rule. */
+  recurrenceDays: RecurrenceDay[]
+  recurrenceFrequency: RecurrenceFrequency
+  /** Every so many days, weeks, months or years, counted from `recurrenceStartedAt`. */
+  recurrenceInterval: number
+  /** N times a week in place of chosen weekdays. */
+  recurrenceTimes: number | null
+  /** Days of the month; -1 is the last. */
+  recurrenceMonthDay: number[]
+  /** Months of a yearly rule, January 0. */
+  recurrenceMonth: number[]
+  recurrenceStartedAt: Date
+  occasion: string
+  /** How often a challenge has to be done. */
+  goalCount: number | null
+  timeFilter: HomeTableItemTime[]
+}
+
+/** Sunday first; labels name the days in this order. */
+export const defaultRecurrenceDays: RecurrenceDay[] = [...RECURRENCE_WEEKDAYS]
+export const initialTimeFilter: HomeTableItemTime[] = ALL_ROUTINE_TIMES
+
+const getInitialState = (): RoutineFormState => ({
+  recurrenceDays: defaultRecurrenceDays,
+  recurrenceFrequency: RecurrenceFrequency.Weekly,
+  recurrenceInterval: 1,
+  recurrenceTimes: null,
+  recurrenceMonthDay: [],
+  recurrenceMonth: [],
+  recurrenceStartedAt: firstDay(),
+  occasion: '',
+  goalCount: null,
+  timeFilter: initialTimeFilter,
+})
+
+const replace =
+  <Name extends keyof RoutineFormState>(name: Name) =>
+  (state: RoutineFormState, { payload }: PayloadAction<RoutineFormState[Name]>) => {
+    state[name] = payload
+  }
+
+const routineForm = createSlice({
+  name: 'routineForm',
+  initialState: getInitialState,
+  reducers: {
+    /** Every form starts with this: what it does not name is as in an empty form. */
+    routineFormOpened: (_, { payload }: PayloadAction<Partial<RoutineFormState>>) => ({
+      ...getInitialState(),
+      ...payload,
+    }),
+    recurrenceDaysUpdated: replace('recurrenceDays'),
+    recurrenceFrequencyUpdated: replace('recurrenceFrequency'),
+    recurrenceIntervalUpdated: replace('recurrenceInterval'),
+    recurrenceTimesUpdated: replace('recurrenceTimes'),
+    recurrenceMonthDayUpdated: replace('recurrenceMonthDay'),
+    recurrenceMonthUpdated: replace('recurrenceMonth'),
+    recurrenceStartedAtUpdated: replace('recurrenceStartedAt'),
+    occasionUpdated: replace('occasion'),
+    goalCountUpdated: replace('goalCount'),
+    timeFilterUpdated: replace('timeFilter'),
+  },
+})
+
+export const {
+  routineFormOpened,
+  recurrenceDaysUpdated,
+  recurrenceFrequencyUpdated,
+  recurrenceIntervalUpdated,
+  recurrenceTimesUpdated,
+  recurrenceMonthDayUpdated,
+  recurrenceMonthUpdated,
+  recurrenceStartedAtUpdated,
+  occasionUpdated,
+  goalCountUpdated,
+  timeFilterUpdated,
+} = routineForm.actions
+export const routineFormReducer = routineForm.reducer
