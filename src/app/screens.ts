@@ -16,4 +16,6 @@ export const screens: Screens = {
   [RouteName.IntroSignIn]: () => import('#/features/sign-in/intro-sign-in-screen'),
   [RouteName.Main]: () => import('./main-tabs'),
   [RouteName.Home]: () => import('#/features/home/home-screen'),
+  [RouteName.SaveRoutineFeed]: () =>
+    import('#/features/home/images/save-home-table-item-feed-screen'),
 }

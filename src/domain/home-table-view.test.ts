@@ -5,11 +5,14 @@ import type { NormalizedHomeTableItemState } from './home-table'
 import { HomeTableItemInfo, HomeTableItemVariant, HomeTimeFilter } from './home-table-item'
 import {
   filterRoutines,
+  filterTodos,
   hideFoldedRoutines,
   numberRoutines,
   type RoutineFilter,
+  type TodoFilter,
 } from './home-table-view'
 import { sampleRecord, sampleRoutine, sampleTodo } from './testing/samples'
+import { TodoStatus, TodoTime } from './todo'
 
 const today = startOfDay(new Date())
 
@@ -67,6 +70,39 @@ test('each filter leaves out what it names', () => {
   expect(shown(rows, { timeFilter: HomeTimeFilter.Morning })).toBe(
     'open skipped doneYesterday morningAndNight',
   )
+})
+
+test('secrets can be left out, with the groups that hold nothing else', () => {
+  const secret = { isSecret: true }
+  const rows = table('start', group('g'), routine('a', secret), 'end', routine('b'))
+  expect(shown(rows)).toBe('start g a end b')
+  expect(shown(rows, { areSecretsHidden: true })).toBe('b')
+})
+
+test('only the selected day shows its todos, and only today hides the done ones', () => {
+  const yesterday = addDays(today, -1)
+  const done = TodoStatus.success
+  const rows = table(
+    routine('routine'),
+    ...[
+      sampleTodo({ id: 'open', date: today, time: [] }),
+      sampleTodo({ id: 'done', date: today, time: [], status: done }),
+      sampleTodo({ id: 'night', date: today, time: [TodoTime.Night] }),
+      sampleTodo({ id: 'doneYesterday', date: yesterday, time: [], status: done }),
+    ].map(HomeTableItemInfo.fromTodo),
+  )
+  const todos = (changes: Partial<TodoFilter>) =>
+    filterTodos(rows, {
+      selectedDate: today,
+      currentDate: today,
+      isCompletedTodosHidden: true,
+      timeFilter: HomeTimeFilter.All,
+      ...changes,
+    }).join(' ')
+  expect(todos({ isCompletedTodosHidden: false })).toBe('open done night')
+  expect(todos({})).toBe('open night')
+  expect(todos({ timeFilter: HomeTimeFilter.Morning })).toBe('open')
+  expect(todos({ selectedDate: yesterday })).toBe('doneYesterday')
 })
 
 const hidden = { status: RoutineRecordStatus.disabled }

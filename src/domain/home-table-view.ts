@@ -22,6 +22,7 @@ export interface RoutineFilter {
   /** Also routines that do not fall on the day. */
   isAllRoutineVisible: boolean
   isCompletedRoutinesHidden: boolean
+  areSecretsHidden?: boolean
   timeFilter: HomeTimeFilter
 }
 
@@ -37,6 +38,7 @@ const completed = [HomeTableItemStatus.success, HomeTableItemStatus.rest, HomeTa
 
 function isVisible(row: HomeTableItemInfo | undefined, filter: RoutineFilter): boolean {
   if (!row || row.variant === HomeTableItemVariant.Todo) return false
+  if (filter.areSecretsHidden && row.isSecret) return false
   const hasStarted = row.startDate !== null && row.startDate <= row.date
   if (isGroup(row)) return hasStarted
   const isHidden =

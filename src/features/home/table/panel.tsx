@@ -23,7 +23,7 @@ import { useTimeFilter } from './use-time-filter'
 import { useTutorialRows } from './use-tutorial-rows'
 
 /** Groups stand apart from loose rows and from each other by one gap. */
-function Gap({ entries, index }: { entries: readonly string[]; index: number }) {
+export function Gap({ entries, index }: { entries: readonly string[]; index: number }) {
   const isNeeded = entries[index] === GROUP_END || (index > 0 && entries[index - 1] !== GROUP_END)
   return isNeeded && <VerticalSpacer size={12} />
 }

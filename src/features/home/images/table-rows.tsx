@@ -1,0 +1,38 @@
+import { isGroupMarker } from '#/domain/home-table'
+import { getIsFirst, getIsLast } from '#/domain/organize'
+import { Gap } from '#/features/home/table/panel'
+import type { HomeTableRowProps } from '#/features/home/table/row-props'
+import { StoredHomeTableRow } from '#/features/home/table/stored-row'
+import type { useHomeTableData } from '#/features/home/table/use-home-table-data'
+
+export type DayTable = ReturnType<typeof useHomeTableData>
+
+interface TableRowsProps extends Partial<Omit<HomeTableRowProps, 'info'>> {
+  table: DayTable
+  /** A part of the table, which is drawn as a table of its own. */
+  entries?: readonly string[]
+}
+
+/** The day's rows, to be looked at. */
+export const TableRows = ({
+  table: { homeTableDataIds, sequenceById, hasGroups, foldingInfo },
+  entries = homeTableDataIds,
+  ...rest
+}: TableRowsProps) =>
+  entries.map((entry, index) =>
+    isGroupMarker(entry) ? (
+      // biome-ignore lint/suspicious/noArrayIndexKey: markers are alike and have no other name
+      <Gap key={`${entry} ${index}`} entries={entries} index={index} />
+    ) : (
+      <StoredHomeTableRow
+        key={entry}
+        id={entry}
+        seq={sequenceById[entry]}
+        isFirst={getIsFirst(index, entries)}
+        isLast={getIsLast(index, entries)}
+        isFolded={foldingInfo[entry] === true}
+        shouldHighlightBorder={!hasGroups}
+        {...rest}
+      />
+    ),
+  )
