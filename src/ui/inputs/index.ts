@@ -1,5 +1,6 @@
 export { Banner } from './banner'
 export { DailyRetrospectField } from './daily-retrospect-field'
+export { MomentPicker } from './moment-picker'
 export { PlainTextInput } from './plain-text-input'
 export { Switch } from './switch'
 export { TextInput } from './text-input'

@@ -1,0 +1,98 @@
+/** How the forms name what is chosen in them. */
+import { getConstantAssets } from '#/assets/constants'
+import { getStringAssets } from '#/assets/strings'
+import { ALL_ROUTINE_TIMES, RecurrenceFrequency } from '#/domain/enums'
+import type { HomeTableItemTime } from '#/domain/home-table-item'
+import type { Language } from '#/domain/language'
+import type { RecurrenceDay } from '#/domain/recurrence-day'
+import { formatRecurrenceDayToShortString } from '#/domain/texts'
+import { t } from '#/localization/translation'
+import { defaultRecurrenceDays, type RoutineFormState } from '#/store/slices/routine-form'
+import { gray10, LIGHT_COLORS } from '#/ui/colors'
+
+const timeNames = { morning: 'MORNING', day: 'DAY', night: 'NIGHT' } as const
+
+export const parseTimeFilter = (time: HomeTableItemTime): string =>
+  getStringAssets().ROUTINE_FORM.TIME_FILTER[timeNames[time]]
+
+/** In the order of the day, whatever the order in which they were chosen. */
+export const getDisplayStringTimeFilter = (times: readonly HomeTableItemTime[]): string[] =>
+  ALL_ROUTINE_TIMES.filter(time => times.includes(time)).map(parseTimeFilter)
+
+export const formatRecurrenceDayLabel = (
+  days: readonly RecurrenceDay[],
+  language: Language,
+): string =>
+  defaultRecurrenceDays
+    .filter(day => days.includes(day))
+    .map(day => formatRecurrenceDayToShortString(day, language))
+    .join(', ')
+
+const periods = {
+  'SU,MO,TU,WE,TH,FR,SA': 'FORM_SCREEN_RECURRENCE_PERIOD_EVERYDAY_LABEL',
+  'MO,TU,WE,TH,FR': 'FORM_SCREEN_RECURRENCE_PERIOD_WEEKDAYS_LABEL',
+  'SU,SA': 'FORM_SCREEN_RECURRENCE_PERIOD_WEEKEND_LABEL',
+} as const
+
+export function formatRecurrencePeriodLabel(
+  days: readonly RecurrenceDay[],
+  language: Language,
+): string {
+  const chosen = defaultRecurrenceDays.filter(day => days.includes(day)).join()
+  return chosen in periods
+    ? t(periods[chosen as keyof typeof periods])
+    : formatRecurrenceDayLabel(days, language)
+}
+
+/** The colours that the dashboards know by a name. */
+const colorNames: Record<string, string> = {
+  [LIGHT_COLORS.highlightColor2]: 'RED',
+  [LIGHT_COLORS.highlightColor3]: 'Orange',
+  [LIGHT_COLORS.highlightColor1]: 'Yellow',
+  [LIGHT_COLORS.highlightColor4]: 'Green',
+  [LIGHT_COLORS.highlightColor5]: 'Blue',
+  [LIGHT_COLORS.highlightColor6]: 'Indigo',
+  [LIGHT_COLORS.highlightColor7]: 'Purple',
+}
+
+export const formatHighlightColor = <Color extends string | null>(color: Color): Color | string =>
+  (color && colorNames[color]) ?? color
+
+/** Categories are stored by the names that they had in the language of that moment. */
+export const getValidCategory = (names: readonly string[]): string[] => {
+  const known = getConstantAssets().CATEGORY.map(({ name }) => name)
+  return names.filter(name => known.includes(name))
+}
+
+export const getCategoryBackgroundColor = (name: string): string =>
+  getConstantAssets().CATEGORY.find(category => category.name === name)?.backgroundColor ?? gray10
+
+type Recurrence = Pick<
+  RoutineFormState,
+  | 'recurrenceFrequency'
+  | 'recurrenceDays'
+  | 'recurrenceInterval'
+  | 'recurrenceTimes'
+  | 'recurrenceMonthDay'
+>
+
+/** The recurrence in a few words, for its row in a form. */
+export function summarizeRecurrence(recurrence: Recurrence, language: Language): string {
+  const { recurrenceDays, recurrenceTimes, recurrenceMonthDay } = recurrence
+  switch (recurrence.recurrenceFrequency) {
+    case RecurrenceFrequency.Daily:
+      return t('RECURRENCE_SELECTOR_SELECTED_RECURRENCE_LABEL_1', {
+        n: recurrence.recurrenceInterval,
+      })
+    case RecurrenceFrequency.Weekly:
+      return recurrenceTimes === null
+        ? formatRecurrencePeriodLabel(recurrenceDays, language)
+        : t('RECURRENCE_SELECTOR_SELECTED_RECURRENCE_LABEL_3', { recurrenceTimes })
+    case RecurrenceFrequency.Monthly:
+      return recurrenceMonthDay.some(day => day > 0)
+        ? t('RECURRENCE_SELECTOR_SELECTED_RECURRENCE_LABEL_2', { n: recurrenceMonthDay.join(', ') })
+        : t('RECURRENCE_SELECTOR_RECURRENCE_FREQUENCY_MONTHLY_BUTTON_LABEL')
+    default:
+      return ''
+  }
+}

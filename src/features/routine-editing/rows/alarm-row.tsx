@@ -1,0 +1,170 @@
+import { StyleSheet, View } from 'react-native'
+import { getStringAssets } from '#/assets/strings'
+import { formatAlarmTime, parseAlarmTime } from '#/domain/alarm-time'
+import { readClockTime } from '#/domain/routine-form'
+import { notify } from '#/features/routine-editing/notify'
+import { t } from '#/localization/translation'
+import { device } from '#/platform/device'
+import { openAppSettings } from '#/platform/links'
+import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
+import { trackEvent } from '#/services/analytics'
+import { formatAlarmOnOff } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { useAppStore } from '#/store/hooks'
+import { gray50, gray60, gray80 } from '#/ui/colors'
+import { ArrowRightIcon } from '#/ui/icons'
+import { MomentPicker, Switch } from '#/ui/inputs'
+import { useKeyboardStatus } from '#/ui/keyboard-status'
+import { confirm } from '#/ui/modals'
+import { Touchable } from '#/ui/touchable'
+import { Paragraph2 } from '#/ui/typography'
+import { FormRow, RowLabel } from './form-components'
+
+/** The reminder of a routine or todo, as its form holds it. */
+export interface AlarmSettings {
+  isAlarmEnabled: boolean
+  /** Fills the screen and rings, instead of a push. */
+  isSoundAlarm: boolean
+  /** Minutes from UTC midnight. */
+  alarmTime: number
+}
+
+interface AlarmProps {
+  alarm: AlarmSettings
+  setAlarm(changes: Partial<AlarmSettings>): void
+}
+
+async function mayNotify(): Promise<boolean> {
+  const status = await getNotificationPermission()
+  // Who refuses at this moment knows why nothing happens.
+  if (status === 'denied') return (await requestNotificationPermission()) === 'granted'
+  if (status !== 'blocked') return true
+  confirm({
+    key: 'alarmPermissionRequestModal',
+    title: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_TITLE'),
+    body: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_MESSAGE'),
+    negativeButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_CANCEL'),
+    positiveButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_LABEL'),
+    onConfirm: openAppSettings,
+  })
+  return false
+}
+
+/** Switches the reminder on only when the phone lets the app notify. */
+export function AlarmSwitch({
+  alarm: { isAlarmEnabled },
+  setAlarm,
+  onSwitchedOn,
+}: AlarmProps & { onSwitchedOn?(): void }) {
+  const press = async () => {
+    if (isAlarmEnabled) setAlarm({ isAlarmEnabled: false, isSoundAlarm: false })
+    else if (await mayNotify()) {
+      setAlarm({ isAlarmEnabled: true })
+      onSwitchedOn?.()
+    } else return
+    trackEvent({
+      eventName: EventNames.press_routine_alarm_enabled,
+      data: { 'On-Off': formatAlarmOnOff(!isAlarmEnabled) },
+    })
+  }
+  return (
+    <Switch
+      aria-label={getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME}
+      checked={isAlarmEnabled}
+      onChange={press}
+    />
+  )
+}
+
+const toTime = (clock: string): Date => {
+  const [hours = 0, minutes = 0] = clock.split(':').map(Number)
+  return new Date(new Date().setHours(hours, minutes, 0, 0))
+}
+
+/** Leads to the choice between a push and a sound. */
+const KindLine = ({ isSoundAlarm, onPress }: { isSoundAlarm: boolean; onPress(): void }) => (
+  <FormRow style={styles.kind}>
+    <Paragraph2 color={gray60} style={styles.description}>
+      {t(
+        isSoundAlarm
+          ? 'ROUTINE_FORM_ROW_SOUND_ALARM_DESCRIPTION'
+          : 'ROUTINE_FORM_ROW_PUSH_ALARM_DESCRIPTION',
+      )}
+    </Paragraph2>
+    <Touchable hitSlop={12} onPress={onPress} style={styles.link}>
+      <Paragraph2 color={gray80}>
+        {t(isSoundAlarm ? 'ROUTINE_FORM_ROW_SOUND_ALARM_TEXT' : 'ROUTINE_FORM_ROW_PUSH_ALARM_TEXT')}
+      </Paragraph2>
+      <ArrowRightIcon width={16} height={16} fillColor={gray50} />
+    </Touchable>
+  </FormRow>
+)
+
+export function AlarmRow({
+  alarm,
+  setAlarm,
+  isPickerInitiallyOpen,
+}: AlarmProps & { isPickerInitiallyOpen?: boolean }) {
+  const store = useAppStore()
+  const { isOpen: isKeyboardOpen } = useKeyboardStatus()
+  const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
+  const clock = formatAlarmTime(alarm.alarmTime)
+  const { isAndroidSDKHigherThan31: hasSoundAlarms } = device
+
+  const chooseKind = () =>
+    navigateTo(RouteName.AlarmSetting, {
+      isSoundAlarm: alarm.isSoundAlarm,
+      setIsSoundAlarm: isSoundAlarm => setAlarm({ isSoundAlarm }),
+    })
+
+  const pick = (time: Date) => {
+    setAlarm({ alarmTime: parseAlarmTime(`${time.getHours()}:${time.getMinutes()}`) })
+    if (isKeyboardOpen) return
+    notify({
+      text: t('ROUTINE_FORM_SCREEN_ALARM_TOAST_MESSAGE'),
+      icon: 'PelkoPromiseIcon',
+      delay: 2_000,
+    })
+  }
+
+  return (
+    <>
+      <FormRow>
+        <RowLabel>{label}</RowLabel>
+        <View style={styles.controls}>
+          {alarm.isAlarmEnabled && (
+            <MomentPicker
+              mode="time"
+              aria-label={label}
+              value={toTime(clock)}
+              text={clock}
+              onPick={pick}
+              isInitiallyOpen={isPickerInitiallyOpen}
+            />
+          )}
+          <AlarmSwitch
+            alarm={alarm}
+            setAlarm={setAlarm}
+            onSwitchedOn={() => {
+              const named = readClockTime(store.getState().routineForm.occasion)
+              if (named) setAlarm({ alarmTime: parseAlarmTime(named) })
+              if (hasSoundAlarms) chooseKind()
+            }}
+          />
+        </View>
+      </FormRow>
+      {alarm.isAlarmEnabled && hasSoundAlarms && (
+        <KindLine isSoundAlarm={alarm.isSoundAlarm} onPress={chooseKind} />
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  controls: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  kind: { minHeight: 0, paddingTop: 0, paddingBottom: 16 },
+  description: { flexShrink: 1 },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+})

@@ -1,0 +1,131 @@
+import { StyleSheet, View } from 'react-native'
+import { getStringAssets } from '#/assets/strings'
+import { HomeTableItemVariant } from '#/domain/home-table-item'
+import { getDisplayStringTimeFilter } from '#/features/routine-editing/labels'
+import { notify } from '#/features/routine-editing/notify'
+import { t } from '#/localization/translation'
+import { dismissOwn, showModal } from '#/services/modality'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
+import { TextCell } from '#/ui/cells'
+import { gray80, opacityGray20 } from '#/ui/colors'
+import { XIcon } from '#/ui/icons'
+import { Switch, Tooltip } from '#/ui/inputs'
+import { SimpleModal } from '#/ui/modals'
+import { useSpokenName } from '#/ui/spoken-names'
+import { Touchable } from '#/ui/touchable'
+import { Paragraph2 } from '#/ui/typography'
+import { FormRow, LinkRow, RowLabel } from './form-components'
+
+/** When or where: the form's state has it, since a screen of its own changes it. */
+export const OccasionRow = ({ title, placeholder }: { title: string; placeholder: string }) => (
+  <LinkRow
+    label={title}
+    value={useAppSelector(({ routineForm }) => routineForm.occasion)}
+    placeholder={placeholder}
+    onPress={() => navigateTo(RouteName.ChangeOccasion)}
+  />
+)
+
+export const TimeFilterRow = () => (
+  <LinkRow
+    label={getStringAssets().ROUTINE_FORM.LABEL.TIME_FILTER}
+    value={getDisplayStringTimeFilter(
+      useAppSelector(({ routineForm }) => routineForm.timeFilter),
+    ).join(', ')}
+    onPress={() => navigateTo(RouteName.ChangeTimeFilter)}
+  />
+)
+
+const TOOLTIP = 'RoutineFormScreenTimeFilterTooltip'
+
+function SecretExplanation() {
+  const close = () => dismissOwn(TOOLTIP)
+  return (
+    <SimpleModal overlayColor={opacityGray20} onRequestClose={close}>
+      <View style={styles.explanation}>
+        <TextCell
+          isFirstRow
+          isLastRow
+          isHighlightBorder
+          disabled
+          width={180}
+          fontSize={13}
+          numberOfLines={1}
+          text={t('HOME_TABLE_WEEK_VIEW_ROW_SHOULD_CENSORED_ROUTINE_TEXT')}
+          style={styles.sample}
+        />
+        <Paragraph2 color={gray80} textAlign="center">
+          {t('ROUTINE_FORM_SCREEN_SECRET_TOOLTIP_TITLE')}
+        </Paragraph2>
+      </View>
+      <Touchable aria-label={useSpokenName('close')} onPress={close} style={styles.close}>
+        <XIcon width={24} height={24} fillColor={gray80} />
+      </Touchable>
+    </SimpleModal>
+  )
+}
+
+/** What is said after a press. The names of the todos' texts say the opposite of the texts. */
+const messages = {
+  routine: {
+    hidden: 'ROUTINE_FORM_SCREEN_SECRET_ENABLED_TOAST_MESSAGE',
+    visible: 'ROUTINE_FORM_SCREEN_SECRET_DISABLED_TOAST_MESSAGE',
+  },
+  todo: {
+    hidden: 'TODO_FORM_SCREEN_SECRET_DISABLED_TOAST_MESSAGE',
+    visible: 'TODO_FORM_SCREEN_SECRET_ENABLED_TOAST_MESSAGE',
+  },
+} as const
+
+interface SecretSwitchRowProps {
+  variant: HomeTableItemVariant
+  isSecret: boolean
+  setIsSecret(isSecret: boolean): void
+}
+
+export function SecretSwitchRow({ variant, isSecret, setIsSecret }: SecretSwitchRowProps) {
+  const label = getStringAssets().ROUTINE_FORM.LABEL.SECRET
+  const texts = messages[variant === HomeTableItemVariant.Routine ? 'routine' : 'todo']
+  return (
+    <FormRow>
+      <View style={styles.label}>
+        <RowLabel>{label}</RowLabel>
+        <Tooltip
+          text=""
+          size={18}
+          showTooltip={false}
+          onPress={() =>
+            showModal({
+              key: TOOLTIP,
+              priority: 1,
+              dismiss: 'interaction',
+              absoluteFill: true,
+              body: <SecretExplanation />,
+            })
+          }
+        />
+      </View>
+      <Switch
+        aria-label={label}
+        checked={isSecret}
+        onChange={() => {
+          setIsSecret(!isSecret)
+          notify({
+            text: t(texts[isSecret ? 'visible' : 'hidden']),
+            icon: 'PelkoPromiseIcon',
+            delay: 2_000,
+          })
+        }}
+      />
+    </FormRow>
+  )
+}
+
+const styles = StyleSheet.create({
+  label: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  explanation: { alignItems: 'center', gap: 16 },
+  sample: { height: 48 },
+  close: { position: 'absolute', top: 10, right: 10 },
+})

@@ -1,0 +1,60 @@
+import { Image } from 'expo-image'
+import type { Ref } from 'react'
+import { StyleSheet, type TextInput, type View } from 'react-native'
+import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from '#/ui/cells'
+import { gray100 } from '#/ui/colors'
+import { Text } from '#/ui/typography'
+import { FormRow, IconButtonWrapper, TitleInput } from './form-components'
+
+interface TitleRowProps {
+  title: string
+  setTitle(title: string): void
+  placeholder: string
+  icon: string
+  openEmojiSelector(): void
+  autoFocus?: boolean
+  titleInputRef?: Ref<TextInput>
+  emojiButtonRef?: Ref<View>
+}
+
+/** The name, and the emoji that a success is recorded with. */
+export const TitleRow = ({
+  title,
+  setTitle,
+  placeholder,
+  icon,
+  openEmojiSelector,
+  autoFocus,
+  titleInputRef,
+  emojiButtonRef,
+}: TitleRowProps) => (
+  <FormRow style={styles.row}>
+    <TitleInput
+      inputRef={titleInputRef}
+      value={title}
+      onChangeText={setTitle}
+      placeholder={placeholder}
+      autoFocus={autoFocus}
+    />
+    <IconButtonWrapper
+      ref={emojiButtonRef}
+      // A picture belongs to its campaign and stays.
+      disabled={isCustomizedRecordIcon(icon)}
+      onPress={openEmojiSelector}
+    >
+      {isCustomizedRecordIcon(icon) ? (
+        <Image source={getCustomizedRecordIconImage(icon)} style={styles.picture} />
+      ) : (
+        <Text allowFontScaling={false} style={styles.emoji}>
+          {icon}
+        </Text>
+      )}
+    </IconButtonWrapper>
+  </FormRow>
+)
+
+const styles = StyleSheet.create({
+  row: { gap: 8, paddingVertical: 0, paddingHorizontal: 0 },
+  picture: { width: 30, height: 30 },
+  emoji: { fontSize: 24, lineHeight: 32, color: gray100 },
+})
