@@ -18,4 +18,7 @@ export const screens: Screens = {
   [RouteName.Home]: () => import('#/features/home/home-screen'),
   [RouteName.SaveRoutineFeed]: () =>
     import('#/features/home/images/save-home-table-item-feed-screen'),
+  [RouteName.RoutineForm]: () => import('#/features/routine-editing/form/routine-form-screen'),
+  [RouteName.SettingChallengeCount]: () =>
+    import('#/features/routine-editing/challenge-count/setting-challenge-count-screen'),
 }

@@ -75,7 +75,7 @@ export const IconButtonWrapper = (props: TouchableProps) => (
 export const DetailWrapper = ({ label, children }: { label?: string; children: ReactNode }) => (
   <View style={styles.section}>
     {!!label && (
-      <Body16Medium role="heading" color={gray80} style={styles.sectionLabel}>
+      <Body16Medium role="heading" color={gray80}>
         {label}
       </Body16Medium>
     )}
@@ -222,8 +222,7 @@ const styles = StyleSheet.create({
     borderColor: gray10,
     backgroundColor: white,
   },
-  section: { paddingTop: 20 },
-  sectionLabel: { marginBottom: 8 },
+  section: { gap: 8, paddingTop: 20 },
   table: { borderWidth: 1, borderRadius: 8, borderColor: gray10, backgroundColor: white },
   row: {
     minHeight: ROW_HEIGHT,

@@ -1,0 +1,282 @@
+import { usePreventRemove } from '@react-navigation/native'
+import { useAtomValue } from 'jotai'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { Keyboard, type TextInput, type View } from 'react-native'
+import { getStringAssets } from '#/assets/strings'
+import { HomeTableItemVariant } from '#/domain/home-table-item'
+import { DayOfTheWeek } from '#/domain/language'
+import { getRoutineMinimumDate } from '#/domain/routine-form'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { EmojiSelectorBottomSheetModal } from '#/features/routine-editing/emoji/emoji-selector'
+import { summarizeRecurrence } from '#/features/routine-editing/labels'
+import { notify } from '#/features/routine-editing/notify'
+import { AlarmRow } from '#/features/routine-editing/rows/alarm-row'
+import {
+  DetailWrapper,
+  FormRow,
+  LinkRow,
+  RowLabel,
+  RowLine,
+  SubmitButtonWrapper,
+  TableWrapper,
+  Wrapper,
+} from '#/features/routine-editing/rows/form-components'
+import { HighlightColorRow } from '#/features/routine-editing/rows/highlight-color-row'
+import {
+  OccasionRow,
+  SecretSwitchRow,
+  TimeFilterRow,
+} from '#/features/routine-editing/rows/setting-rows'
+import { TitleRow } from '#/features/routine-editing/rows/title-row'
+import { useInteractionFlag } from '#/features/routine-editing/use-interaction-flag'
+import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString } from '#/localization/date-formats'
+import { type TranslationKey, t } from '#/localization/translation'
+import { device } from '#/platform/device'
+import { mayDrawOverApps } from '#/platform/sound-alarm'
+import { navigateTo, type ScreenProps } from '#/services/navigation'
+import { RoutineFormMode } from '#/services/route-params'
+import { RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
+import { MomentPicker } from '#/ui/inputs'
+import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
+import { ChallengeRows } from './challenge-rows'
+import { isEmojiPrefixOnboardingSeen, useEmojiPrefixOnboarding } from './emoji-prefix-onboarding'
+import { RangeSheet } from './range-sheet'
+import { type RoutineForm, useRoutineForm } from './use-routine-form'
+import { useSaveRoutine } from './use-save-routine'
+
+const labels: Record<RoutineFormMode, { title: TranslationKey; submit: TranslationKey }> = {
+  [RoutineFormMode.Create]: {
+    title: 'ROUTINE_FORM_SCREEN_TITLE_CREATE',
+    submit: 'ROUTINE_FORM_SCREEN_SUBMIT_BUTTON_LABEL_CREATE',
+  },
+  [RoutineFormMode.Update]: {
+    title: 'ROUTINE_FORM_SCREEN_TITLE_UPDATE',
+    submit: 'ROUTINE_FORM_SCREEN_SUBMIT_BUTTON_LABEL_UPDATE',
+  },
+  [RoutineFormMode.Copy]: {
+    title: 'ROUTINE_FORM_SCREEN_TITLE_COPY',
+    submit: 'ROUTINE_FORM_SCREEN_SUBMIT_BUTTON_LABEL_COPY',
+  },
+  [RoutineFormMode.RecommendRoutine]: {
+    title: 'ROUTINE_FORM_SCREEN_TITLE_RECOMMEND_ROUTINE',
+    submit: 'ROUTINE_FORM_SCREEN_SUBMIT_BUTTON_LABEL_CREATE',
+  },
+  [RoutineFormMode.CreateChallenge]: {
+    title: 'ADD_CHALLENGE_HEADLINE',
+    submit: 'ROUTINE_FORM_SCREEN_SUBMIT_BUTTON_LABEL_CREATE',
+  },
+}
+
+const getTitle = (mode: RoutineFormMode, isChallenge: boolean): string =>
+  t(
+    isChallenge && mode === RoutineFormMode.Update
+      ? 'ROUTINE_FORM_SCREEN_TITLE_CHALLENGE_UPDATE'
+      : labels[mode].title,
+  )
+
+/** Asks before edits are dropped, whichever way the screen is left. */
+function useQuestionBeforeLeaving(
+  hasChanges: boolean,
+  navigation: ScreenProps<RouteName.RoutineForm>['navigation'],
+): void {
+  usePreventRemove(hasChanges, ({ data }) => {
+    Keyboard.dismiss()
+    confirm({
+      key: 'RoutineFormContentChangeModal',
+      pelkoType: ConfirmModalPelkoType.warning,
+      title: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_TITLE'),
+      body: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_BODY'),
+      positiveButtonLabel: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_POSITIVE_BUTTON_LABEL'),
+      isPositiveButtonLabelColorRed: true,
+      onConfirm: () => navigation.dispatch(data.action),
+    })
+  })
+}
+
+/** A sound alarm needs a permission that can be taken back at any time. */
+function useSoundAlarmPermission({ values, set }: RoutineForm): void {
+  const { isSoundAlarm } = values
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked when the alarm's kind changes
+  useEffect(() => {
+    if (!isSoundAlarm || !device.isAndroidSDKHigherThan31) return
+    mayDrawOverApps().then(isAllowed => {
+      if (!isAllowed) set({ isSoundAlarm: false })
+    })
+  }, [isSoundAlarm])
+}
+
+function RecurrenceRow({ form, routineId }: { form: RoutineForm; routineId?: string }) {
+  const language = useAtomValue(languageAtom)
+  const weekStartsOn = useAppSelector(
+    ({ user }) => user.profile?.weekStartsOn ?? DayOfTheWeek.Sunday,
+  )
+  return (
+    <LinkRow
+      label={t('CHALLENGE_RECURRING_DAY_TITLE')}
+      value={summarizeRecurrence(
+        useAppSelector(({ routineForm }) => routineForm),
+        language,
+      )}
+      onPress={() =>
+        navigateTo(RouteName.ChangeRoutineRecurrence, {
+          routineId,
+          weekStartsOn,
+          routineVariant: form.values.variant,
+          selectedDate: form.recurrenceAnchor,
+        })
+      }
+    />
+  )
+}
+
+function StartDateRow({ form: { values, setStartDate } }: { form: RoutineForm }) {
+  const language = useAtomValue(languageAtom)
+  const profile = useAppSelector(({ user }) => user.profile)
+  const label = getStringAssets().ROUTINE_FORM.LABEL.START_DATE
+  return (
+    <FormRow>
+      <RowLabel>{label}</RowLabel>
+      <MomentPicker
+        mode="date"
+        aria-label={label}
+        value={values.startDate}
+        text={formatLocaleDateString(values.startDate, 'dateStyle_short', language)}
+        minimum={getRoutineMinimumDate(profile)}
+        onPick={setStartDate}
+      />
+    </FormRow>
+  )
+}
+
+/** One screen for all ways in which a routine is made, taken over or edited. */
+export default function RoutineFormScreen({
+  route: { params },
+  navigation,
+}: ScreenProps<RouteName.RoutineForm>) {
+  const { routedRoutineFormMode: mode, routedRoutineVariant, routine, routedAlarmEnabled } = params
+  const texts = getStringAssets().ROUTINE_FORM
+  const form = useRoutineForm(params)
+  const { values, set, isChallenge } = form
+  const occasion = useAppSelector(({ routineForm }) => routineForm.occasion)
+  const { isSaving, create, update } = useSaveRoutine(params, values)
+  const [isEmojiSelectorOpen, setIsEmojiSelectorOpen] = useState(false)
+  const [isRangeSheetOpen, setIsRangeSheetOpen] = useState(false)
+  const titleInput = useRef<TextInput>(null)
+  const emojiButton = useRef<View>(null)
+  const { handleHabitFormVisitOnboardingComplete } = useInteractionFlag()
+
+  const isFirstOfItsKind =
+    mode === RoutineFormMode.Create && routedRoutineVariant === RoutineVariant.Basic
+  useEmojiPrefixOnboarding(isFirstOfItsKind, titleInput, emojiButton)
+  useQuestionBeforeLeaving(form.hasChanges && !isSaving, navigation)
+  useSoundAlarmPermission(form)
+  useLayoutEffect(() => {
+    navigation.setOptions({ title: getTitle(mode, isChallenge) })
+  }, [navigation, mode, isChallenge])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
+  useEffect(() => {
+    if (mode === RoutineFormMode.Update) handleHabitFormVisitOnboardingComplete()
+  }, [])
+
+  const namePlaceholder = isChallenge
+    ? t('CHALLENGE_ROUTINE_NAME_PLACEHOLDER')
+    : texts.PLACEHOLDER.TITLE
+
+  const refuse = (key: TranslationKey) =>
+    notify({ text: t(key), icon: 'PelkoWarnIcon', type: 'error' })
+
+  const submit = () => {
+    if (form.isNameless)
+      refuse(
+        isChallenge
+          ? 'CHALLENGE_VALIDATION_TOAST_MESSAGE_TITLE'
+          : 'ROUTINE_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_TITLE',
+      )
+    else if (form.isWithoutCount) refuse('CHALLENGE_COUNT_VALIDATION_TOAST_MESSAGE')
+    else if (form.isNew) create(form.goalCount)
+    else setIsRangeSheetOpen(true)
+  }
+
+  return (
+    <>
+      <Wrapper
+        submit={
+          <SubmitButtonWrapper
+            label={t(labels[mode].submit)}
+            isIncomplete={form.isNameless || form.isWithoutCount}
+            isSaving={isSaving}
+            onPress={submit}
+          />
+        }
+      >
+        <DetailWrapper label={isChallenge ? undefined : texts.PLACEHOLDER.TITLE}>
+          <TitleRow
+            title={values.title}
+            setTitle={title => set({ title })}
+            placeholder={namePlaceholder}
+            icon={values.icon}
+            openEmojiSelector={() => setIsEmojiSelectorOpen(true)}
+            autoFocus={mode === RoutineFormMode.Create && isEmojiPrefixOnboardingSeen()}
+            titleInputRef={titleInput}
+            emojiButtonRef={emojiButton}
+          />
+        </DetailWrapper>
+        <DetailWrapper label={t('STRINGS_STRINGS_FORM_DEFAULT_SETTING_LABEL')}>
+          {isChallenge && (
+            <TableWrapper>
+              <ChallengeRows form={form} />
+              <RecurrenceRow form={form} routineId={routine?.id} />
+            </TableWrapper>
+          )}
+          <TableWrapper>
+            <AlarmRow alarm={values} setAlarm={set} isPickerInitiallyOpen={routedAlarmEnabled} />
+            <RowLine />
+            {!isChallenge && (
+              <>
+                <RecurrenceRow form={form} routineId={routine?.id} />
+                <RowLine />
+              </>
+            )}
+            <OccasionRow title={texts.LABEL.OCCASION} placeholder={texts.PLACEHOLDER.OCCASION} />
+          </TableWrapper>
+        </DetailWrapper>
+        <DetailWrapper label={texts.LABEL.DETAIL}>
+          <TableWrapper>
+            <HighlightColorRow
+              highlightColor={values.highlightColor}
+              setHighlightColor={highlightColor => set({ highlightColor })}
+              item={{ ...values, occasion }}
+            />
+            <RowLine />
+            <SecretSwitchRow
+              variant={HomeTableItemVariant.Routine}
+              isSecret={values.isSecret}
+              setIsSecret={isSecret => set({ isSecret })}
+            />
+            <RowLine />
+            <TimeFilterRow />
+            {form.isNew && (
+              <>
+                <RowLine />
+                <StartDateRow form={form} />
+              </>
+            )}
+          </TableWrapper>
+        </DetailWrapper>
+      </Wrapper>
+      <EmojiSelectorBottomSheetModal
+        isOpen={isEmojiSelectorOpen}
+        onRequestClose={() => setIsEmojiSelectorOpen(false)}
+        onEmojiSelected={form.setIcon}
+      />
+      <RangeSheet
+        isOpen={isRangeSheetOpen}
+        onRequestClose={() => setIsRangeSheetOpen(false)}
+        isChallenge={isChallenge}
+        onChoose={update}
+      />
+    </>
+  )
+}

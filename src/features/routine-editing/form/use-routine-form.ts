@@ -1,0 +1,99 @@
+import equal from 'fast-deep-equal'
+import { useLayoutEffect, useState } from 'react'
+import { addDays, startOfDay } from '#/domain/dates'
+import { countChallengeDays, isNameless, replaceIconInTitle } from '#/domain/routine-form'
+import { defaultRoutineTemplate } from '#/domain/routine-record-template'
+import { isChallengeRoutine, RoutineVariant } from '#/domain/routine-variant'
+import { RoutineFormMode } from '#/services/route-params'
+import { useAppDispatch, useAppSelector, useAppStore } from '#/store/hooks'
+import {
+  goalCountUpdated,
+  type RoutineFormState,
+  routineFormOpened,
+} from '#/store/slices/routine-form'
+import { CHALLENGE_DAYS, openForm, type RoutineFormParams, type RoutineFormValues } from './values'
+
+export type RoutineForm = ReturnType<typeof useRoutineForm>
+
+/** What counts as an edit. The recurrence's first day moves when its screen was only looked at. */
+const withoutNoise = (values: RoutineFormValues, choices: Partial<RoutineFormState>) => [
+  { ...values, isSoundAlarm: false, category: [] },
+  { ...choices, recurrenceStartedAt: null },
+]
+
+/** The form's contents and the rules by which they hang together. */
+export function useRoutineForm(params: RoutineFormParams) {
+  const { routedRoutineFormMode: mode } = params
+  const store = useAppStore()
+  const dispatch = useAppDispatch()
+  const [opened] = useState(() => {
+    const { user, home } = store.getState()
+    return openForm(params, user.profile, home.selectedDate)
+  })
+  const [values, setValues] = useState(opened.values)
+  const set = (changes: Partial<RoutineFormValues>) =>
+    setValues(previous => ({ ...previous, ...changes }))
+
+  // Before the first picture: the form never shows what another one has left behind.
+  useLayoutEffect(() => {
+    dispatch(routineFormOpened(opened.choices))
+  }, [dispatch, opened])
+  const choices = useAppSelector(({ routineForm }) => routineForm)
+  const selectedDate = useAppSelector(({ home }) => home.selectedDate)
+
+  const { variant, startDate, finishDate, title, icon } = values
+  const isNew = mode !== RoutineFormMode.Update
+  const isChallenge = isChallengeRoutine(variant)
+  const isPeriod = variant === RoutineVariant.PeriodChallenge
+  const goalCount =
+    isPeriod && isNew && finishDate
+      ? countChallengeDays(
+          startDate,
+          finishDate,
+          defaultRoutineTemplate.copyWith({
+            ...choices,
+            recurrenceDay: choices.recurrenceDays,
+            recurrenceStartedAt: startDate,
+          }),
+        )
+      : choices.goalCount
+
+  return {
+    values,
+    set,
+    isNew,
+    isChallenge,
+    isPeriod,
+    goalCount,
+    isNameless: isNameless(title),
+    isWithoutCount: isChallenge && !isPeriod && !goalCount,
+    hasChanges:
+      !isNew &&
+      title !== '' &&
+      !equal(
+        withoutNoise(values, choices),
+        withoutNoise(opened.values, { ...choices, ...opened.choices }),
+      ),
+    /** From here a recurrence counts that is changed now. */
+    recurrenceAnchor: isNew || startDate > selectedDate ? startDate : startOfDay(selectedDate),
+
+    setIcon: (chosen: string) =>
+      set({ icon: chosen, title: isChallenge ? title : replaceIconInTitle(title, icon, chosen) }),
+
+    setStartDate(picked: Date) {
+      const start = startOfDay(picked)
+      const isOverrun = finishDate !== null && finishDate < start
+      set({
+        startDate: start,
+        finishDate: isOverrun ? addDays(start, CHALLENGE_DAYS) : finishDate,
+      })
+    },
+
+    /** A new challenge can still become one of the other kind. */
+    setChallengeVariant(chosen: RoutineVariant) {
+      const isToPeriod = chosen === RoutineVariant.PeriodChallenge
+      set({ variant: chosen, finishDate: isToPeriod ? addDays(startDate, CHALLENGE_DAYS) : null })
+      dispatch(goalCountUpdated(null))
+    },
+  }
+}

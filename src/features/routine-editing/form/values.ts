@@ -1,0 +1,104 @@
+import { addDays } from '#/domain/dates'
+import { ALL_ROUTINE_TIMES } from '#/domain/enums'
+import { getRoutineInitialStartDate } from '#/domain/routine-form'
+import { DEFAULT_CHALLENGE_ICON, DEFAULT_ICON } from '#/domain/routine-record-template'
+import { isChallengeRoutine, RoutineVariant } from '#/domain/routine-variant'
+import type { UserProfile } from '#/domain/user-profile'
+import { getValidCategory } from '#/features/routine-editing/labels'
+import type { AlarmSettings } from '#/features/routine-editing/rows/alarm-row'
+import { DEFAULT_HIGHLIGHT_COLOR } from '#/features/routine-editing/rows/highlight-color-row'
+import { type RouteParams, RoutineFormMode } from '#/services/route-params'
+import type { RouteName } from '#/services/routes'
+import type { RoutineFormState } from '#/store/slices/routine-form'
+import { calibrateHighlightColor } from '#/ui/colors'
+
+export type RoutineFormParams = RouteParams[RouteName.RoutineForm]
+
+/** What the form itself holds; what its screens change is in the store. */
+export interface RoutineFormValues extends AlarmSettings {
+  title: string
+  icon: string
+  reason: string
+  highlightColor: string | null
+  isSecret: boolean
+  category: string[]
+  startDate: Date
+  /** The last day of a new challenge, but the day after it of a stored one. */
+  finishDate: Date | null
+  variant: RoutineVariant
+}
+
+/** A challenge that runs to a day first gets a week. */
+export const CHALLENGE_DAYS = 7
+
+interface OpenedForm {
+  values: RoutineFormValues
+  choices: Partial<RoutineFormState>
+}
+
+function openEmptyForm(
+  mode: RoutineFormMode,
+  variant: RoutineVariant,
+  startDate: Date,
+): RoutineFormValues {
+  const isChallenge = isChallengeRoutine(variant)
+  const isNewChallenge = mode === RoutineFormMode.CreateChallenge
+  const isNamedByIcon = mode === RoutineFormMode.Create && variant === RoutineVariant.Basic
+  return {
+    title: isNamedByIcon ? `${DEFAULT_ICON} ` : '',
+    icon: isChallenge ? DEFAULT_CHALLENGE_ICON : DEFAULT_ICON,
+    reason: '',
+    highlightColor: isNewChallenge ? DEFAULT_HIGHLIGHT_COLOR : null,
+    isSecret: false,
+    category: [],
+    isAlarmEnabled: false,
+    isSoundAlarm: false,
+    alarmTime: 0,
+    startDate,
+    finishDate:
+      isNewChallenge && variant === RoutineVariant.PeriodChallenge
+        ? addDays(startDate, CHALLENGE_DAYS)
+        : null,
+    variant,
+  }
+}
+
+/** What the form shows when it opens: all of it is there from the first moment. */
+export function openForm(
+  params: RoutineFormParams,
+  profile: UserProfile | null,
+  selectedDate: Date,
+): OpenedForm {
+  const { routedRoutineFormMode: mode, routine, routineRecordTemplate: version } = params
+  const variant = params.routedRoutineVariant ?? RoutineVariant.Basic
+  const empty = openEmptyForm(mode, variant, getRoutineInitialStartDate(profile, selectedDate))
+  if (!version) return { values: empty, choices: {} }
+  return {
+    values: {
+      ...empty,
+      title: version.title,
+      icon: version.icon,
+      reason: version.reason,
+      highlightColor: calibrateHighlightColor(version.highlightColor) || null,
+      isSecret: version.isSecret,
+      category: getValidCategory(version.category),
+      isAlarmEnabled: params.routedAlarmEnabled || version.isAlarmEnabled,
+      isSoundAlarm: version.isSoundAlarm,
+      alarmTime: version.alarmTime ?? 0,
+      startDate: routine?.startDate ?? empty.startDate,
+      finishDate: routine?.finishDate ?? null,
+    },
+    choices: {
+      occasion: version.occasion,
+      timeFilter: ALL_ROUTINE_TIMES.filter(time => version.time.includes(time)),
+      recurrenceDays: version.recurrenceDay,
+      recurrenceFrequency: version.recurrenceFrequency,
+      recurrenceInterval: version.recurrenceInterval,
+      recurrenceTimes: version.recurrenceTimes || null,
+      recurrenceMonthDay: version.recurrenceMonthDay,
+      recurrenceMonth: version.recurrenceMonth,
+      recurrenceStartedAt: version.recurrenceStartedAt,
+      goalCount: routine?.goalCount || null,
+    },
+  }
+}
