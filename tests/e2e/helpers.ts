@@ -40,6 +40,34 @@ export class Phone {
     await this.context.setOffline(offline)
   }
 
+  /**
+   * Nothing of the cloud answers until the returned function is called. Pages still load, as the
+   * code of an installed app does.
+   */
+  async cutOffCloud(): Promise<() => Promise<void>> {
+    const { documents, services } = this.installation.localCloud
+    const isCloud = ({ port }: URL) => [documents, services].includes(Number(port))
+    await this.context.route(isCloud, route => route.abort('internetdisconnected'))
+    return () => this.context.unroute(isCloud)
+  }
+
+  /** What the operators have set; it holds for everybody in this installation. */
+  async setRemoteConfig(values: Record<string, string>): Promise<void> {
+    await fetch(`${this.services}/remote-config`, {
+      method: 'PUT',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(values),
+    })
+  }
+
+  /** From now on the app's address names another script. */
+  async serveNewerCode(): Promise<void> {
+    const page = '<script src="/newer.js"></script>'
+    await this.context.route(`${this.installation.address}/`, route =>
+      route.fulfill({ contentType: 'text/html', body: page }),
+    )
+  }
+
   /** Signs in before the app is opened. The account is created when it does not exist. */
   async signIn(email: string, password = 'secret1'): Promise<string> {
     const accounts = `${this.services}/identitytoolkit.googleapis.com/v1/accounts`
@@ -48,7 +76,8 @@ export class Phone {
     if (!answer.ok) answer = await post(`${accounts}:signUp?key=local`, credential)
     const { localId, idToken, refreshToken } = await answer.json()
     const stsTokenManager = { accessToken: idToken, refreshToken, expirationTime: 0 }
-    const user = { uid: localId, email, stsTokenManager, apiKey: 'local', appName: '[DEFAULT]' }
+    const facts = { email, emailVerified: false, isAnonymous: false }
+    const user = { uid: localId, ...facts, stsTokenManager, apiKey: 'local', appName: '[DEFAULT]' }
     // Where the client looks for the person of its last visit.
     await this.context.addInitScript(kept => {
       if (localStorage.getItem('signed-in-by-test')) return
@@ -56,6 +85,11 @@ export class Phone {
       localStorage.setItem('firebase:authUser:local:[DEFAULT]', kept)
     }, JSON.stringify(user))
     return localId
+  }
+
+  /** Gives an account weeks of habits, todos and diaries, and creates it when it does not exist. */
+  async giveLivedInDay(email: string): Promise<void> {
+    await post(`${this.services}/lived-in-day`, { email })
   }
 
   /** Runs a scheduled function of the cloud now. */

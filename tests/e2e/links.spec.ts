@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test'
+import { expect, type Phone, test } from './helpers'
+
+/** The page's address stands in for the phone's system: it hands over links and tapped messages. */
+const handOver = (page: Page, name: 'link' | 'push', value: string) =>
+  page.evaluate(
+    hash => {
+      location.hash = hash
+    },
+    `${name}=${encodeURIComponent(value)}`,
+  )
+
+/** The first start also loads the app's code. */
+const firstStart = { timeout: 20_000 }
+
+async function openHome(phone: Phone, path = '/'): Promise<void> {
+  const email = `${test.info().testId}@example.com`
+  await phone.giveLivedInDay(email)
+  await phone.signIn(email)
+  await phone.open(path)
+  await expect(phone.page.getByRole('tab', { name: 'Home', includeHidden: true })).toBeAttached(
+    firstStart,
+  )
+}
+
+const title = (page: Page, text: string) => page.getByRole('heading', { name: text }).first()
+
+test('a link opens its screen when it starts the app and while the app runs', async ({ phone }) => {
+  const { page } = phone
+  const link = 'dayvantor://navigation?route=inviteFriend'
+  await openHome(phone, `/#link=${encodeURIComponent(link)}`)
+  await expect(title(page, 'Invite Friends')).toBeVisible()
+
+  await handOver(page, 'link', 'dayvantor://navigation?route=home')
+  await expect(page.getByText('Drink water')).toBeVisible()
+  await expect(title(page, 'Invite Friends')).toBeHidden()
+  await handOver(page, 'link', 'dayvantor://widgetaction?variant=goal')
+  await expect(title(page, 'Goal')).toBeVisible()
+})
+
+test('a tapped message opens its screen', async ({ phone }) => {
+  const { page } = phone
+  await openHome(phone)
+  await expect(page.getByText('Drink water')).toBeVisible()
+  const extra = JSON.stringify({ navigationRoute: '알림' })
+  await handOver(page, 'push', JSON.stringify({ data: { extra } }))
+  await expect(title(page, 'Notifications')).toBeVisible()
+})
+
+test("a widget's press records a todo, and a forged one changes nothing", async ({ phone }) => {
+  const { page } = phone
+  await openHome(phone)
+  await expect(page.getByText('Drink water')).toBeVisible()
+  const readTodos = async (): Promise<Record<string, Record<string, unknown>>> => {
+    const cache = await page.evaluate(() => localStorage.getItem('dayvantor.todos'))
+    const todos = JSON.parse(cache?.slice(1) ?? '[]').map((text: string) => JSON.parse(text))
+    return Object.fromEntries(todos.map((todo: { title: string }) => [todo.title, todo]))
+  }
+  const press = (todo: object) => {
+    const base64Todo = Buffer.from(JSON.stringify(todo)).toString('base64url')
+    return handOver(page, 'link', `dayvantor://widgetaction?variant=todo&base64Todo=${base64Todo}`)
+  }
+
+  const before = await readTodos()
+  await press({ ...before['Buy oat milk'], userUid: 'somebody' })
+  await press(before['Wrap the present']!)
+  await expect
+    .poll(async () => (await readTodos())['Wrap the present'])
+    .toMatchObject({ status: 'success' })
+  expect((await readTodos())['Buy oat milk']).toEqual(before['Buy oat milk'])
+})
