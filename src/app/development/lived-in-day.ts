@@ -5,7 +5,7 @@ import { LIGHT_COLORS } from '#/assets/palettes'
 import { addDays, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus, RoutineTime } from '#/domain/enums'
 import { GROUP_END, GROUP_START, type GroupMarker } from '#/domain/home-table'
-import { HomeTableItemInfo } from '#/domain/home-table-item'
+import { HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table-item'
 import { Language } from '#/domain/language'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
 import { RoutineVariant } from '#/domain/routine-variant'
@@ -20,7 +20,12 @@ import { TodoStatus } from '#/domain/todo'
 import { defaultInteractionFlag, UserProfile } from '#/domain/user-profile'
 import { rootReducer } from '#/store/account'
 import { loadingHomeTablePanelFinished, selectedDateUpdated } from '#/store/slices/home'
+import { routinesFetched } from '#/store/slices/routine'
+import { routineGroupOwnersFetched } from '#/store/slices/routine-group-owner'
+import { routineGroupOwnerTemplatesFetched } from '#/store/slices/routine-group-owner-template'
 import { routineRecordsFetched } from '#/store/slices/routine-record'
+import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
+import { todosFetched } from '#/store/slices/todo'
 import { userProfileFetched } from '#/store/slices/user'
 import { watchRecording } from '#/store/workers/home/recording'
 
@@ -144,7 +149,10 @@ const makeManyRows = (count: number, date: Date) =>
     return HomeTableItemInfo.fromRoutineRecord(
       sampleRecord({ date, routineId: id, title: `Routine ${index + 1}`, icon: '💧', time: [] }),
       sampleRoutine({ id }),
-    ).copyWith({ occasion: index % 3 ? '' : 'When I wake up', status: index % 4 ? empty : success })
+    ).copyWith({
+      occasion: index % 3 ? '' : 'When I wake up',
+      status: (index + date.getDate()) % 4 ? empty : success,
+    })
   })
 
 export function openLivedInDay(language: Language, count: number) {
@@ -156,18 +164,65 @@ export function openLivedInDay(language: Language, count: number) {
   })
   sagas.run(watchRecording)
 
-  const showDay = (date: Date) => {
-    const items = count ? makeManyRows(count, date) : makeRows(language, date)
-    const rows = items.filter(item => item instanceof HomeTableItemInfo)
-    store.dispatch(selectedDateUpdated(date))
+  /** What the rows' menus and memos look up. */
+  const showSources = (rows: HomeTableItemInfo[]) => {
+    const of = (variant: HomeTableItemVariant) => rows.filter(row => row.variant === variant)
+    const byId = <Item>(items: HomeTableItemInfo[], make: (row: HomeTableItemInfo) => Item) =>
+      Object.fromEntries(items.map(row => [row.id, [make(row)]]))
+    const routines = of(HomeTableItemVariant.Routine)
+    const groups = of(HomeTableItemVariant.GroupOwner)
     store.dispatch(
-      routineRecordsFetched(
-        Object.fromEntries(
-          rows.map(row => [row.id, [sampleRecord({ ...row, id: undefined, routineId: row.id })]]),
+      routinesFetched(
+        routines.map(({ id, routineVariant }) =>
+          sampleRoutine({ id, variant: routineVariant ?? undefined }),
         ),
       ),
     )
-    store.dispatch(loadingHomeTablePanelFinished(items))
+    store.dispatch(
+      routineRecordTemplatesFetched(
+        byId(routines, ({ id, title }) => sampleVersion({ routineId: id, title })),
+      ),
+    )
+    store.dispatch(routineGroupOwnersFetched(groups.map(row => new RoutineGroupOwner(row))))
+    store.dispatch(
+      routineGroupOwnerTemplatesFetched(
+        byId(
+          groups,
+          row =>
+            new RoutineGroupOwnerTemplate({
+              ...row,
+              routineGroupOwnerId: row.id,
+              validAfter: addDays(today, -9),
+              isSoundAlarm: false,
+              timerInfo: {},
+            }),
+        ),
+      ),
+    )
+    store.dispatch(
+      todosFetched(
+        of(HomeTableItemVariant.Todo).map(({ id, date, title }) => sampleTodo({ id, date, title })),
+      ),
+    )
+  }
+
+  const makeDay = (date: Date) => {
+    const items = count ? makeManyRows(count, date) : makeRows(language, date)
+    const rows = items.filter(item => item instanceof HomeTableItemInfo)
+    const recordOf = (row: HomeTableItemInfo) =>
+      sampleRecord({ ...row, id: undefined, routineId: row.id })
+    return { items, rows, records: Object.fromEntries(rows.map(row => [row.id, [recordOf(row)]])) }
+  }
+  /** Made once, so that a change of the day can be timed. */
+  const days = new Map<number, ReturnType<typeof makeDay>>()
+
+  const showDay = (date: Date) => {
+    const day = days.get(date.getTime()) ?? makeDay(date)
+    days.set(date.getTime(), day)
+    store.dispatch(selectedDateUpdated(date))
+    if (!count) showSources(day.rows)
+    store.dispatch(routineRecordsFetched(day.records))
+    store.dispatch(loadingHomeTablePanelFinished(day.items))
   }
 
   const setProfile = (changes: Record<string, unknown> = {}) =>

@@ -7,6 +7,8 @@ import { Provider } from 'react-redux'
 import { prepare } from '#/app/launch/prepare'
 import { ModalityProvider } from '#/app/modality-provider'
 import { addDays } from '#/domain/dates'
+import { RoutineRecordMemoForm } from '#/features/home/memo/routine-record-memo-form'
+import { openRowMenu } from '#/features/home/menus/open-row-menu'
 import { HomeTablePanel } from '#/features/home/table/panel'
 import { languageAtom } from '#/localization/atoms'
 import { loadingHomeTablePanelFinished, loadingHomeTablePanelStarted } from '#/store/slices/home'
@@ -24,6 +26,7 @@ function TablePage() {
   const [asked, setAsked] = useState('')
   const actions = {
     today: () => showDay(today),
+    yesterday: () => showDay(addDays(today, -1)),
     tomorrow: () => showDay(addDays(today, 1)),
     loading: () => store.dispatch(loadingHomeTablePanelStarted()),
     empty: () => store.dispatch(loadingHomeTablePanelFinished([])),
@@ -43,10 +46,9 @@ function TablePage() {
         refreshing={false}
         onRefresh={() => setAsked('refresh')}
         onFinishUserRest={() => setProfile()}
-        openRowMenu={({ info, selectedGroup }) =>
-          setAsked(`menu: ${info.title} ${selectedGroup.length}`)
-        }
+        openRowMenu={openRowMenu}
       />
+      <RoutineRecordMemoForm />
       <ModalityProvider />
     </Provider>
   )
