@@ -1,6 +1,5 @@
 import type { HomeTableItemInfo } from '#/domain/home-table-item'
 import type { Measures } from '#/store/slices/onboarding'
-import type { AnimationPlayer } from '#/ui/animation'
 
 /** What a person did with a row. The row records nothing: its list decides what follows. */
 export interface HomeTableRowReports {
@@ -17,7 +16,7 @@ export interface HomeTableRowReports {
     measures: Measures | null,
   ): void
   /** A success is to be recorded; `celebrate` plays the star burst over the record cell. */
-  onPressSuccess?(info: HomeTableItemInfo, celebrate: AnimationPlayer['play']): void
+  onPressSuccess?(info: HomeTableItemInfo, celebrate: () => void): void
   onPressRemove?(info: HomeTableItemInfo): void
   onPressRevokeSkip?(info: HomeTableItemInfo): void
   onPressFolding?(ownerId: string): void

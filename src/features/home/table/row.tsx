@@ -1,4 +1,4 @@
-import { memo, useRef } from 'react'
+import { memo, useLayoutEffect, useRef } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 import { HomeTableItemStatus, HomeTableItemVariant } from '#/domain/home-table-item'
 import {
@@ -7,6 +7,7 @@ import {
   getRecordCellShortMemo,
 } from '#/domain/record-cell'
 import { isChallengeRoutine } from '#/domain/routine-variant'
+import { onNextFrame } from '#/platform/schedule'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import type { AnimationPlayer } from '#/ui/animation'
@@ -51,8 +52,18 @@ export const HomeTableRow = memo(function HomeTableRow({
   underlayColor,
   hasTimerTooltip = false,
   tutorialIndex,
-  ...reports
+  onPressHomeTableRow,
+  onLongPressRecordCell,
+  onPressSuccess,
+  onPressRemove,
+  onPressRevokeSkip,
+  onPressFolding,
 }: HomeTableRowProps) {
+  // The handlers look the row up when they run: a new record then leaves the text cells as they are.
+  const latest = useRef(info)
+  useLayoutEffect(() => {
+    latest.current = info
+  })
   const titleCell = useRef<View>(null)
   const recordCell = useRef<View>(null)
   const starBurst = useRef<AnimationPlayer>(null)
@@ -66,22 +77,23 @@ export const HomeTableRow = memo(function HomeTableRow({
   const color = calibrateHighlightColor(info.highlightColor) ?? white
 
   const pressText = async () =>
-    reports.onPressHomeTableRow?.(info, isCensored, await measure(titleCell.current))
+    onPressHomeTableRow?.(latest.current, isCensored, await measure(titleCell.current))
 
   const pressRecord = () => {
     trackEvent({ eventName: EventNames.press_record_cell })
-    const celebrate = () => starBurst.current?.play()
-    if (readonly) reports.onPressSuccess?.(info, celebrate)
+    // The new record is painted first: setting up the burst takes longer than a frame.
+    const celebrate = () => onNextFrame(() => setTimeout(() => starBurst.current?.play(), 0))
+    if (readonly) onPressSuccess?.(info, celebrate)
     else if (isGroup) startGroupTimer(info)
-    else if (status === success || status === rest) reports.onPressRemove?.(info)
-    else if (status === skip) reports.onPressRevokeSkip?.(info)
-    else reports.onPressSuccess?.(info, celebrate)
+    else if (status === success || status === rest) onPressRemove?.(info)
+    else if (status === skip) onPressRevokeSkip?.(info)
+    else onPressSuccess?.(info, celebrate)
   }
 
   const holdRecord = async () => {
     if (isGroup) return
     trackEvent({ eventName: EventNames.press_record_toggle })
-    reports.onLongPressRecordCell?.(info, isCensored, await measure(recordCell.current))
+    onLongPressRecordCell?.(info, isCensored, await measure(recordCell.current))
   }
 
   const row = (
@@ -91,7 +103,7 @@ export const HomeTableRow = memo(function HomeTableRow({
           <FoldButton
             title={info.title}
             isFolded={isFolded}
-            onPress={() => reports.onPressFolding?.(info.id)}
+            onPress={() => onPressFolding?.(latest.current.id)}
           />
         ) : (
           <NumberCell

@@ -1,3 +1,4 @@
+import { createSelector } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
 import { useState } from 'react'
 import { formatDateId } from '#/domain/dates'
@@ -12,6 +13,7 @@ import {
 import { safeParseJSON } from '#/domain/json'
 import { kvStorage } from '#/platform/storage'
 import { useAppSelector } from '#/store/hooks'
+import type { RootState } from '#/store/reducers'
 
 /** Groups stay folded for the day on which they were folded. */
 const foldingKey = (day: string) => `FOLDING_INFO_KEY_${day}`
@@ -39,16 +41,21 @@ function useFolding(day: string) {
 export function useHomeTableData(filter: Omit<RoutineFilter, 'currentDate'>) {
   const today = useAppSelector(({ home }) => formatDateId(home.currentDate))
   const [foldingInfo, handleUpdateFoldingInfo] = useFolding(today)
-  const view = useAppSelector(({ home }) => {
-    const rows = home.homeTableData.dataById
-    const entries = filterRoutines(home.homeTableData, { ...filter, currentDate: home.currentDate })
-    return {
-      /** Row ids and group markers. */
-      homeTableDataIds: hideFoldedRoutines(entries, rows, foldingInfo),
-      /** The number beside each routine. */
-      sequenceById: numberRoutines(entries, rows),
-      hasGroups: entries.some(id => rows[id]?.variant === HomeTableItemVariant.GroupOwner),
-    }
-  }, equal)
+  const selectView = createSelector(
+    [({ home }: RootState) => home.homeTableData, ({ home }: RootState) => home.currentDate],
+    (table, currentDate) => {
+      const entries = filterRoutines(table, { ...filter, currentDate })
+      return {
+        /** Row ids and group markers. */
+        homeTableDataIds: hideFoldedRoutines(entries, table.dataById, foldingInfo),
+        /** The number beside each routine. */
+        sequenceById: numberRoutines(entries, table.dataById),
+        hasGroups: entries.some(
+          id => table.dataById[id]?.variant === HomeTableItemVariant.GroupOwner,
+        ),
+      }
+    },
+  )
+  const view = useAppSelector(selectView, equal)
   return { ...view, foldingInfo, handleUpdateFoldingInfo }
 }
