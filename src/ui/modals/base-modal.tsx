@@ -44,6 +44,17 @@ function Frame({
     return true
   })
 
+  const content = (
+    <View
+      ref={dialog}
+      role="dialog"
+      aria-modal
+      tabIndex={-1}
+      style={[styles.dialog, isFullScreen && styles.fullScreen]}
+    >
+      {children}
+    </View>
+  )
   return (
     <View style={styles.layer}>
       <Animated.View
@@ -58,20 +69,13 @@ function Frame({
         onPress={() => onRequestClose?.()}
         style={[StyleSheet.absoluteFill, styles.overlay]}
       />
-      <Animated.View
-        entering={isFullScreen ? undefined : rise}
-        style={[styles.place, isFullScreen && StyleSheet.absoluteFill, style]}
-      >
-        <View
-          ref={dialog}
-          role="dialog"
-          aria-modal
-          tabIndex={-1}
-          style={[styles.dialog, isFullScreen && styles.fullScreen]}
-        >
-          {children}
-        </View>
-      </Animated.View>
+      {isFullScreen ? (
+        <View style={[StyleSheet.absoluteFill, styles.place]}>{content}</View>
+      ) : (
+        <Animated.View entering={rise} style={[styles.place, style]}>
+          {content}
+        </Animated.View>
+      )}
       <ConfettiCannon slot={confetti} fallDuration={4_000} />
     </View>
   )

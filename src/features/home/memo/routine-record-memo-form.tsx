@@ -139,8 +139,9 @@ function MemoBar({ memo }: { memo: HomeMemoState }) {
     form.requestClose()
     return true
   })
+  // Text fields keep their keys to themselves, so the bar listens before them.
   const closeByEscape = Platform.OS === 'web' && {
-    onKeyDown(event: KeyboardEvent) {
+    onKeyDownCapture(event: KeyboardEvent) {
       if (event.key === 'Escape') form.requestClose()
     },
   }
@@ -201,7 +202,7 @@ const styles = StyleSheet.create({
     borderRadius: 100,
     borderColor: gray20,
   },
-  shortInput: { flex: 1, minWidth: 0, paddingVertical: 10, outlineWidth: 0 },
+  shortInput: { flex: 1, minWidth: 0, paddingVertical: 10, outlineStyle: 'solid', outlineWidth: 0 },
   longField: {
     flexDirection: 'row',
     gap: 8,
@@ -215,6 +216,7 @@ const styles = StyleSheet.create({
     minHeight: 80,
     padding: 0,
     textAlignVertical: 'top',
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   longSave: { justifyContent: 'flex-end' },

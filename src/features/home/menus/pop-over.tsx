@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { gray10, gray80, white } from '#/ui/colors'
+import { gray10, gray20, gray80, isLightTheme, white } from '#/ui/colors'
 import type { IconProps } from '#/ui/icons/icon'
 import { HorizontalLine } from '#/ui/layout'
 import { Detail13SemiBold } from '#/ui/text-presets'
@@ -80,6 +80,9 @@ const styles = StyleSheet.create({
     marginVertical: 4,
     borderRadius: 12,
     backgroundColor: white,
+    // Dark on dark: a thin line tells the card from the rows.
+    borderWidth: isLightTheme ? 0 : StyleSheet.hairlineWidth,
+    borderColor: gray20,
     overflow: 'hidden',
   },
   list: { flexGrow: 0 },

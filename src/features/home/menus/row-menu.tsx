@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { HomeTableItemInfo } from '#/domain/home-table-item'
 import { HomeTableRow } from '#/features/home/table/row'
 import type { Measures } from '#/store/slices/onboarding'
+import { dimmedColor, isLightTheme } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
 import { placeCard } from './placement'
@@ -59,7 +60,12 @@ export function RowMenu({
   }))
 
   return (
-    <BaseModalWithoutWrapper isFullScreen overlayColor={overlayColor} onRequestClose={onClose}>
+    <BaseModalWithoutWrapper
+      isFullScreen
+      // On a dark table a light shade would not set the row off.
+      overlayColor={isLightTheme ? overlayColor : dimmedColor}
+      onRequestClose={onClose}
+    >
       {/* The rows end where the table ends, above the tabs. */}
       <View style={[styles.rows, { top: pageY, bottom: TAB_BAR_HEIGHT + insets.bottom }]}>
         {rows.map((info, index) => (
@@ -77,8 +83,7 @@ export function RowMenu({
           />
         ))}
       </View>
-      <Animated.View
-        entering={FadeIn.duration(120)}
+      <View
         style={[
           styles.room,
           { right: windowWidth - pageX - width - OVERHANG },
@@ -91,8 +96,10 @@ export function RowMenu({
             : { top: pageY + height, bottom: insets.bottom + WINDOW_MARGIN },
         ]}
       >
-        <PopOver rows={isReversed ? closing.reverse() : closing} />
-      </Animated.View>
+        <Animated.View entering={FadeIn.duration(120)} style={styles.card}>
+          <PopOver rows={isReversed ? closing.reverse() : closing} />
+        </Animated.View>
+      </View>
     </BaseModalWithoutWrapper>
   )
 }
@@ -100,4 +107,5 @@ export function RowMenu({
 const styles = StyleSheet.create({
   rows: { position: 'absolute', left: 0, right: 0, overflow: 'hidden', pointerEvents: 'none' },
   room: { position: 'absolute', alignItems: 'flex-end', pointerEvents: 'box-none' },
+  card: { flexShrink: 1 },
 })
