@@ -1,9 +1,18 @@
 const { getDefaultConfig } = require('expo/metro-config')
+const { packages } = require('./package-lock.json')
 
 const config = getDefaultConfig(__dirname)
 
-// Only the app is bundled here: the cloud's folders have their own build.
-const folder = path => new RegExp(`^${__dirname.replaceAll(/[.\\/]/g, '\\$&')}/${path}/.*`)
-config.resolver.blockList = ['cloud', 'dist', '\\.local-cloud'].map(folder)
+const escape = path => path.replaceAll(/[.\\/+]/g, '\\$&')
+const inProject = paths => new RegExp(`^${escape(__dirname)}/(?:${paths.join('|')})/`)
+
+// Only the app is bundled here: the cloud's folders have their own build. What the bundler need not
+// look at or watch, tools and the phones' native sources, makes most of its start.
+const tools = Object.keys(packages).filter(path => packages[path].dev)
+config.resolver.blockList = [
+  inProject(['cloud', 'dist', '\\.local-cloud']),
+  inProject(tools.map(escape)),
+  inProject(['node_modules/(?:@[^/]+/)?[^/]+/(?:ios|android|ReactAndroid|ReactCommon)']),
+]
 
 module.exports = config

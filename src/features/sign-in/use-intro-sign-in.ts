@@ -2,7 +2,6 @@ import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { core } from '#/data/core'
 import { isNotFound } from '#/data/profiles'
-import type { CreateUserProfileParams } from '#/data/users'
 import { Gender } from '#/domain/enums'
 import type { UserProfile } from '#/domain/user-profile'
 import { wait } from '#/domain/wait'
@@ -30,13 +29,12 @@ const inTime = <Result>(attempt: Promise<Result>): Promise<Result> =>
     }),
   ])
 
-/** An earlier attempt may have got as far as the account, or even the profile. */
-async function findOrCreateProfile(params: CreateUserProfileParams): Promise<UserProfile> {
+async function findProfile(userUid: string): Promise<UserProfile | null> {
   try {
-    return await core.user.getById(params.userUid)
+    return await core.user.getById(userUid)
   } catch (error) {
-    if (!isNotFound(error)) throw error
-    return core.user.create(params)
+    if (isNotFound(error)) return null
+    throw error
   }
 }
 
@@ -66,9 +64,14 @@ export function useIntroSignIn() {
   }
 
   async function signUpWithoutAccount(): Promise<UserProfile> {
-    const userUid = core.auth.getCurrentUserUid() ?? (await core.auth.signInAnonymously()).user.uid
-    return findOrCreateProfile({
-      userUid,
+    const earlierUid = core.auth.getCurrentUserUid()
+    if (earlierUid) {
+      // An earlier attempt got as far as the account, perhaps even the profile.
+      const profile = await findProfile(earlierUid)
+      if (profile) return profile
+    }
+    return core.user.create({
+      userUid: earlierUid ?? (await core.auth.signInAnonymously()).user.uid,
       email: '',
       nickname: t('SIGN_IN_SCREEN_PEER_NICKNAME'),
       language,

@@ -1,0 +1,76 @@
+/** The way into the app, and what holds on every launch. */
+import { expect, type Phone, test } from './helpers'
+
+const startButton = (phone: Phone) => phone.page.getByRole('button', { name: "Let's start" })
+const tab = (phone: Phone, name: string) => phone.page.getByRole('tab', { name })
+
+async function becomeNewcomer(phone: Phone): Promise<void> {
+  await phone.open()
+  await startButton(phone).click()
+  await expect(tab(phone, 'Home')).toBeVisible()
+}
+
+test('a newcomer reaches the tabs in one tap and finds them again without a network', async ({
+  phone,
+}) => {
+  await becomeNewcomer(phone)
+  await expect(tab(phone, 'Home')).toHaveAttribute('aria-selected', 'true')
+  await tab(phone, 'Statistics').click()
+  await expect(tab(phone, 'Statistics')).toHaveAttribute('aria-selected', 'true')
+
+  await phone.cutOffCloud()
+  await phone.open()
+  await expect(tab(phone, 'Home')).toBeVisible()
+  // Whoever the cloud cannot confirm stays signed in.
+  await phone.page.waitForTimeout(3_000)
+  await expect(tab(phone, 'Home')).toBeVisible()
+})
+
+test('a first start without a network says so and succeeds later', async ({ phone }) => {
+  const restore = await phone.cutOffCloud()
+  await phone.open()
+  await startButton(phone).click()
+  await expect(phone.page.getByRole('status')).toContainText('Internet connection error')
+  await expect(phone.page.getByRole('status')).toBeHidden()
+  await restore()
+  await startButton(phone).click()
+  await expect(tab(phone, 'Home')).toBeVisible()
+})
+
+test('a route whose screen is to come has a title and a way back', async ({ phone }) => {
+  await phone.open()
+  await phone.page.getByRole('link', { name: 'Already have an account?' }).click()
+  await expect(phone.page.getByRole('heading', { name: 'Sign in' })).toBeVisible()
+  await phone.page.getByRole('button', { name: 'Back' }).click()
+  await expect(startButton(phone)).toBeVisible()
+})
+
+test('the chosen language holds from the next start on', async ({ phone }) => {
+  await becomeNewcomer(phone)
+  await phone.page.evaluate(() => localStorage.setItem('dayvantor.CUSTOM_LANGUAGE', 'ko'))
+  await phone.open()
+  await expect(tab(phone, '통계')).toBeVisible()
+  await expect(phone.page.locator('html')).toHaveAttribute('lang', 'ko')
+})
+
+test('a version that is too old only leads to the store', async ({ phone }) => {
+  await phone.setRemoteConfig({
+    minimum_required_version_ios: '4.10',
+    required_version_release_note: '["Faster starts"]',
+  })
+  await phone.open()
+  await expect(phone.page.getByText('Latest version:4.10')).toBeVisible()
+  await expect(phone.page.getByText('Faster starts')).toBeVisible()
+  await expect(startButton(phone)).toBeHidden()
+  await phone.setRemoteConfig({})
+})
+
+test('newer code asks before it restarts somebody’s app', async ({ phone }) => {
+  await becomeNewcomer(phone)
+  await phone.serveNewerCode()
+  await tab(phone, 'Statistics').click()
+  const prompt = phone.page.getByRole('dialog')
+  await expect(prompt).toContainText('Update news!')
+  await phone.page.keyboard.press('Escape')
+  await expect(prompt).toBeHidden()
+})
