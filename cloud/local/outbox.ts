@@ -14,11 +14,15 @@ export interface SentMessage extends PushMessage {
 
 const KEPT_MESSAGES = 1000
 
+/** Put behind the app's address in the browser, it does what a tap on the notification does. */
+const tapOn = ({ notification, data }: PushMessage): string =>
+  `#push=${encodeURIComponent(JSON.stringify({ notification, data }))}`
+
 export function createOutbox() {
   const messages: SentMessage[] = []
   const router = Router()
   router.get('/outbox', (_, response) => {
-    response.json(messages)
+    response.json(messages.map(message => ({ ...message, tap: tapOn(message) })))
   })
   router.post('/outbox', json(), (request, response) => {
     const sentAt = new Date().toISOString()
