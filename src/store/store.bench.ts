@@ -2,6 +2,7 @@ import { addDays, daysBetween, firstDay, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { sampleRecord, sampleRoutine, sampleVersion, snapshot } from '#/domain/testing/samples'
 import { UserProfile } from '#/domain/user-profile'
+import { wait } from '#/domain/wait'
 import { buildHomeTableItems, findRoutineDays } from './build-home-table'
 import { createStore } from './create-store'
 import { homeTableInfoSuccess, loadingHomeTablePanelFinished } from './slices/home'
@@ -13,8 +14,6 @@ import { userProfileFetched } from './slices/user'
 
 const median = (durations: number[]): number =>
   durations.sort((a, b) => a - b)[Math.floor(durations.length / 2)]
-
-const wait = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds))
 
 /** A store with that many routines, each edited once a month and recorded every day for a year. */
 async function openStore(count: number) {

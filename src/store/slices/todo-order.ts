@@ -4,6 +4,9 @@ import { TodoOrderTemplate } from '#/domain/order-template'
 import { request } from '#/store/request'
 import { keepNewer, StateStatus } from '#/store/status'
 
+/** "true" in the key-value store: new todos come first. */
+export const TODO_FIRST_ORDER_STORAGE_KEY = 'todoFirstOrder'
+
 const now = new Date()
 
 const initialState: {

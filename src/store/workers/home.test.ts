@@ -5,6 +5,7 @@ import type { NormalizedHomeTableItemState } from '#/domain/home-table'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
 import { TodoTime } from '#/domain/todo'
 import type { UserProfile } from '#/domain/user-profile'
+import { wait } from '#/domain/wait'
 import { kvStorage } from '#/platform/storage'
 import { uuid } from '#/platform/uuid'
 import {
@@ -96,7 +97,7 @@ test('things created together all keep their place in the order', async () => {
     store.dispatch(routineCreated(newRoutine(userUid, { id })))
     store.dispatch(todoCreated(newTodo(userUid, todoIds[index])))
     // The cloud's listeners answer with older states in between.
-    await new Promise(resolve => setTimeout(resolve, index))
+    await wait(index)
   }
   await expect.poll(() => idsOf(store)).toEqual([...ids, ...todoIds])
   expect(await storedOrder(userUid)).toEqual(ids)
@@ -121,7 +122,7 @@ test('a postponed or deleted todo does not come back', async () => {
 
   const shown = new Set<string>()
   store.dispatch(refreshingHomeData())
-  await new Promise(resolve => setTimeout(resolve, 201))
+  await wait(201)
   store.dispatch(todoDelayed('milk'))
   store.dispatch(todoDeleted(store.getState().todo.todos.find(({ id }) => id === 'bread')!))
   const stop = store.subscribe(() => {
@@ -129,7 +130,7 @@ test('a postponed or deleted todo does not come back', async () => {
       if (date.getTime() === today.getTime()) shown.add(id)
   })
   store.dispatch(refreshingHomeData())
-  await new Promise(resolve => setTimeout(resolve, 1_000))
+  await wait(1_000)
   stop()
   expect([...shown]).toEqual(['salt'])
   expect(await storedTodoOrder(userUid)).toEqual(['salt'])
@@ -155,7 +156,7 @@ test('a tap changes its row at once and no other, and nothing reloads over it', 
   expect(tableOf(store).dataById.milk.status).toBe('success')
 
   store.dispatch(refreshingHomeData())
-  await new Promise(resolve => setTimeout(resolve, 1_000))
+  await wait(1_000)
   expect(tableOf(store).dataById[tapped]).toBe(after[tapped])
   expect(tableOf(store).dataById[member]).toBe(before[member])
 
@@ -185,7 +186,7 @@ test('after a restart the table is there before the cloud is asked', async () =>
   store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
   for (const todo of ['milk', 'bread']) store.dispatch(todoCreated(newTodo(profile.userUid, todo)))
   await expect.poll(() => idsOf(store)).toEqual([id, 'milk', 'bread'])
-  await new Promise(resolve => setTimeout(resolve, 100))
+  await wait(100)
 
   const restarted = openStoreOf(profile)
   const cached = {

@@ -72,7 +72,7 @@ function* editStoredOrders(userUid: string, edit: Edit, after: Date) {
   const stored = yield* call(() => core.orderTemplate.getLaterByDate(userUid, after))
   const updatedAt = new Date()
   const edited = stored.flatMap(order => {
-    const orderedIds = edit(order.orderedIds)
+    const orderedIds = withoutRepeats(edit(order.orderedIds))
     return equal(orderedIds, order.orderedIds) ? [] : [order.copyWith({ orderedIds, updatedAt })]
   })
   inItsOwnTime(core.orderTemplate.bulkSet(edited))

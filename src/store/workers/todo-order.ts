@@ -19,9 +19,6 @@ import {
 import { createTurns } from '#/store/turns'
 import { takingEvery, takingLatest } from '#/store/watch'
 
-/** "true" in the key-value store: new todos come first. */
-export const TODO_FIRST_ORDER_STORAGE_KEY = 'todoFirstOrder'
-
 const getHeldOrder = () => select(({ todoOrder }: RootState) => todoOrder.selectedTodoOrderTemplate)
 
 /** The day's order as the store holds it or else as it is stored. */

@@ -7,6 +7,7 @@ import type { HomeTableItemInfo } from '#/domain/home-table-item'
 import { RoutineVariant } from '#/domain/routine-variant'
 import { type Statistics, StatisticsName } from '#/domain/statistics'
 import type { UserProfile } from '#/domain/user-profile'
+import { wait } from '#/domain/wait'
 import { uuid } from '#/platform/uuid'
 import { modalityQueueAtom } from '#/services/modality'
 import type { AppStore } from '#/store/create-store'
@@ -86,9 +87,9 @@ test('the last routine of a morning is celebrated once a day', async () => {
 
   tap(homeTableInfoRemoved, last, { status: empty })
   // The day's light is worked out anew after every tap, and remembers.
-  await new Promise(resolve => setTimeout(resolve, 700))
+  await wait(700)
   tap(homeTableInfoSuccess, last, { status: success })
-  await new Promise(resolve => setTimeout(resolve, 700))
+  await wait(700)
   expect(lightOfToday()?.isMorningRoutineCompleted).toBe(true)
   expect(toasts.filter(key => key === 'routine')).toHaveLength(1)
 })

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { core } from '#/data/core'
+import { addDays } from '#/domain/dates'
+import { type OrderedEntry, OrderTemplate } from '#/domain/order-template'
+import {
+  orderDuplicated,
+  orderRemovedByAllTemplates,
+  orderUngrouped,
+  orderUngroupedByAllTemplates,
+} from '#/store/slices/order'
+import { openStore, today } from '#/store/testing/open-store'
+
+/** Orders by how many days before today they began. */
+type History = Record<number, OrderedEntry[]>
+
+async function openWith(history: History) {
+  const { store, profile } = await openStore()
+  const { userUid } = profile
+  const times = { createdAt: new Date(), updatedAt: new Date() }
+  const orders = Object.entries(history).map(
+    ([daysAgo, orderedIds]) =>
+      new OrderTemplate({ ...times, userUid, date: addDays(today, -Number(daysAgo)), orderedIds }),
+  )
+  await core.orderTemplate.bulkSet(orders)
+  const stored = async (): Promise<History> => {
+    const found = await core.orderTemplate.getLaterByDate(userUid, new Date(0))
+    return Object.fromEntries(
+      found.map(({ date, orderedIds }) => [
+        Math.round((today.getTime() - date.getTime()) / 86_400_000),
+        orderedIds,
+      ]),
+    )
+  }
+  return { store, userUid, stored }
+}
+
+test('only what a person deletes goes from past days too', async () => {
+  const { store, userUid, stored } = await openWith({
+    9: ['a'],
+    5: ['a', ['g', 'b', 'c']],
+    2: [
+      ['h', 'b'],
+      ['g', 'c'],
+    ],
+    [-1]: ['from a phone whose date ran ahead'],
+  })
+  store.dispatch(orderUngrouped({ userUid, groupId: 'h' }))
+  const past = {
+    9: ['a'],
+    5: ['a', ['g', 'b', 'c']],
+    2: [
+      ['h', 'b'],
+      ['g', 'c'],
+    ],
+  }
+  await expect.poll(stored).toEqual({ ...past, 0: ['b', ['g', 'c']] })
+
+  store.dispatch(orderUngroupedByAllTemplates({ userUid, groupId: 'g' }))
+  store.dispatch(orderRemovedByAllTemplates({ userUid, removedOrderIds: ['b'] }))
+  await expect.poll(stored).toEqual({ 9: ['a'], 5: ['a', 'c'], 2: [['h'], 'c'], 0: ['c'] })
+})
+
+test('a copy that begins on a past day stands behind its original from then on', async () => {
+  const { store, userUid, stored } = await openWith({ 9: ['a', 'b'], 2: ['b', 'a', 'c'] })
+  const copy = { copyTargetItemId: 'a', copiedItemId: 'copy' }
+  store.dispatch(orderDuplicated({ userUid, ...copy, startDate: addDays(today, -4) }))
+  await expect.poll(stored).toEqual({
+    9: ['a', 'b'],
+    4: ['a', 'copy', 'b'],
+    2: ['b', 'a', 'copy', 'c'],
+    0: ['b', 'a', 'copy', 'c'],
+  })
+})
