@@ -1,19 +1,21 @@
 import { useAtomValue } from 'jotai'
-import { isValidElement, type ReactElement, useEffect } from 'react'
+import { type ComponentType, isValidElement, useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { AlarmSettingPermissionModal } from '#/features/routine-editing/alarm-setting-permission-modal'
 import { drawnEntryAtom, type ModalityBody, removeEntry } from '#/services/modality'
 import { Toast } from '#/ui/toast'
 
 type NamedModal = Extract<ModalityBody, { modal: string }>['modal']
 
 /** The modals that workers ask for by name, since they cannot draw. */
-const namedModals: Partial<Record<NamedModal, () => ReactElement>> = {}
+const namedModals: Record<NamedModal, ComponentType> = { AlarmSettingPermissionModal }
 
 function Body({ body }: { body: ModalityBody }) {
   if (isValidElement(body)) return body
   if ('toast' in body) return <Toast toast={body.toast} />
-  if ('modal' in body) return namedModals[body.modal]?.()
-  return body
+  if (!('modal' in body)) return body
+  const Modal = namedModals[body.modal]
+  return <Modal />
 }
 
 /** Draws the queue's current entry above all screens, and ends the time of those that have one. */

@@ -1,0 +1,72 @@
+import { useEffect } from 'react'
+import { Image, StyleSheet, View } from 'react-native'
+import { commonImages } from '#/assets/images'
+import { t } from '#/localization/translation'
+import { openDrawOverAppsSettings } from '#/platform/sound-alarm'
+import { kvStorage } from '#/platform/storage'
+import { dismissModal } from '#/services/modality'
+import { useAppDispatch } from '#/store/hooks'
+import { homeSoundAlarmPermission } from '#/store/slices/extra'
+import { ContainButton } from '#/ui/buttons'
+import { gray5, gray80, opacityGray20, routineGreen60, white } from '#/ui/colors'
+import { XIcon } from '#/ui/icons'
+import { BaseModal } from '#/ui/modals'
+import { useSpokenName } from '#/ui/spoken-names'
+import { Touchable } from '#/ui/touchable'
+import { Headline3, Headline4, Paragraph2 } from '#/ui/typography'
+
+/** What the system answered last to whether the app may draw over others. */
+export const CHECK_DRAW_OVERLAYS_PERMISSION = 'CHECK_DRAW_OVERLAYS_PERMISSION'
+
+function openSettings(): void {
+  openDrawOverAppsSettings()
+  dismissModal()
+}
+
+/** Alarms with a sound need the right to draw over other apps. */
+export function AlarmSettingPermissionModal({
+  onPressNegativeButton = dismissModal,
+}: {
+  onPressNegativeButton?(): void
+}) {
+  const dispatch = useAppDispatch()
+  const close = useSpokenName('close')
+  useEffect(() => {
+    dispatch(homeSoundAlarmPermission(true))
+  }, [dispatch])
+
+  const refuse = () => {
+    kvStorage.set(CHECK_DRAW_OVERLAYS_PERMISSION, false)
+    onPressNegativeButton()
+  }
+
+  return (
+    <BaseModal overlayColor={opacityGray20}>
+      <View style={styles.content}>
+        <Touchable aria-label={close} onPress={refuse} style={styles.close}>
+          <XIcon />
+        </Touchable>
+        <Image source={commonImages.pelkoCheckIcon2x} style={{ width: 78, height: 68 }} />
+        <Headline3 textAlign="center">{t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_TITLE')}</Headline3>
+        <Paragraph2 textAlign="center">
+          {t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_DESCRIPTION')}
+        </Paragraph2>
+        <ContainButton fill background={routineGreen60} onPress={openSettings}>
+          <Headline4 color={white}>
+            {t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_POSITIVE_BUTTON_TITLE')}
+          </Headline4>
+        </ContainButton>
+        <ContainButton fill background={gray5} onPress={refuse}>
+          <Headline4 color={gray80}>
+            {t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_NEGATIVE_BUTTON_TITLE')}
+          </Headline4>
+        </ContainButton>
+      </View>
+    </BaseModal>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', gap: 12, padding: 24 },
+  close: { alignSelf: 'flex-end' },
+})
