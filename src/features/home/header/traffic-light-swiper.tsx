@@ -20,6 +20,8 @@ const DAYS = 7
 const slide = { duration: 260, easing: Easing.out(Easing.cubic) }
 /** Points a second. */
 const FLING = 400
+/** The share of the width after which the strip goes on by itself. */
+const FAR_ENOUGH = 0.25
 
 /** The lights of all weeks seen, by their first day: a week that comes back is lit at once. */
 function useSeenWeeks(): Partial<Record<string, TrafficLightButton[]>> {
@@ -47,6 +49,7 @@ export function TrafficLightSwiper() {
   const place = dayNumber(startDate) / DAYS - origin
   const shown = useSharedValue(place)
   const grabbed = useSharedValue(place)
+  /** Where the strip comes to rest. Quick swipes are ahead of what has been drawn. */
   const target = useSharedValue(place)
   /** The neighbours are only drawn while they can be seen, so that no key press ever finds them. */
   const [isMoving, setIsMoving] = useState(false)
@@ -67,14 +70,15 @@ export function TrafficLightSwiper() {
     })
     .onUpdate(({ translationX }) => {
       const wanted = grabbed.get() - translationX / width
-      shown.set(Math.min(place + 1, Math.max(place - 1, wanted)))
+      shown.set(Math.min(target.get() + 1, Math.max(target.get() - 1, wanted)))
     })
     .onEnd(({ velocityX }) => {
-      const passed = shown.get() - place - (Math.abs(velocityX) > FLING ? velocityX / FLING : 0)
-      const step = passed > 0.5 ? 1 : passed < -0.5 ? -1 : 0
-      target.set(place + step)
+      const fling = Math.abs(velocityX) > FLING ? -Math.sign(velocityX) : 0
+      const passed = shown.get() - target.get() + fling
+      const step = passed > FAR_ENOUGH ? 1 : passed < -FAR_ENOUGH ? -1 : 0
+      target.set(target.get() + step)
       shown.set(
-        withTiming(place + step, slide, isFinished => {
+        withTiming(target.get(), slide, isFinished => {
           if (isFinished) scheduleOnRN(setIsMoving, false)
         }),
       )
@@ -88,8 +92,7 @@ export function TrafficLightSwiper() {
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y">
       <View style={styles.window}>
-        {/* A mouse that lets go of the strip does not press the day under it. */}
-        <Animated.View style={[stripStyle, { pointerEvents: isMoving ? 'none' : 'auto' }]}>
+        <Animated.View style={stripStyle}>
           {weeks.map(week => (
             <View
               key={formatDateId(week)}
@@ -102,7 +105,10 @@ export function TrafficLightSwiper() {
                 weekStartDate={week}
                 selectedDate={selectedDate}
                 buttons={seenWeeks[formatDateId(week)]}
-                onPressDay={pressDay}
+                onPressDay={day => {
+                  // A mouse that lets go of the strip has not pressed the day under it.
+                  if (!isMoving) pressDay(day)
+                }}
               />
             </View>
           ))}
