@@ -3,15 +3,15 @@ const { packages } = require('./package-lock.json')
 
 const config = getDefaultConfig(__dirname)
 
-const escape = path => path.replaceAll(/[.\\/+]/g, '\\$&')
-const inProject = paths => new RegExp(`^${escape(__dirname)}/(?:${paths.join('|')})/`)
+const escapeText = path => path.replaceAll(/[.\\/+]/g, '\\$&')
+const inProject = paths => new RegExp(`^${escapeText(__dirname)}/(?:${paths.join('|')})/`)
 
 // Only the app is bundled here: the cloud's folders have their own build. What the bundler need not
 // look at or watch, tools and the phones' native sources, makes most of its start.
 const tools = Object.keys(packages).filter(path => packages[path].dev)
 config.resolver.blockList = [
   inProject(['cloud', 'dist', '\\.local-cloud']),
-  inProject(tools.map(escape)),
+  inProject(tools.map(escapeText)),
   inProject(['node_modules/(?:@[^/]+/)?[^/]+/(?:ios|android|ReactAndroid|ReactCommon)']),
 ]
 

@@ -4,6 +4,7 @@
  */
 import { type ChildProcess, spawn } from 'node:child_process'
 import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs } from 'node:util'
 import { startLocalCloud } from '#cloud/local/main'
@@ -46,11 +47,12 @@ function openBrowser(address: string): void {
 
 function startBundler(port: number, variables: Record<string, string>): ChildProcess {
   const cli = join('node_modules', 'expo', 'bin', 'cli')
-  const bundler = spawn(process.execPath, [cli, 'start', '--port', String(port)], {
+  // The first start compiles everything, and the person waits: no core stays idle.
+  const parameters = ['--port', String(port), '--max-workers', String(availableParallelism())]
+  return spawn(process.execPath, [cli, 'start', ...parameters], {
     stdio: ['ignore', 'pipe', 'pipe'],
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...variables },
   })
-  return bundler
 }
 
 /** Asks for the page and its script, so that the browser finds both ready. */
@@ -80,7 +82,9 @@ async function main(): Promise<void> {
 
   const started = Date.now()
   const stopProgress = startProgress(
-    () => `Preparing the app: ${Math.round((Date.now() - started) / 1000)} s`,
+    () =>
+      `Preparing the app: ${Math.round((Date.now() - started) / 1000)} s` +
+      (isNew ? ' (the first time takes up to half a minute)' : ''),
   )
   const first = await findPorts(USUAL_PORT, 4)
   const cloud = await startLocalCloud({
@@ -114,8 +118,10 @@ async function main(): Promise<void> {
     stop(1)
   })
 
-  if (isNew && !options.empty) await seed(cloud)
-  await waitForFirstScreen(address)
+  await Promise.all([
+    isNew && !options.empty ? seed(cloud) : undefined,
+    waitForFirstScreen(address),
+  ])
   stopProgress()
   writeFileSync(runningPath, JSON.stringify({ address }))
   console.log(`\nDayvantor runs at ${address}\nCtrl-C stops it; your data stays in ${folder}/\n`)

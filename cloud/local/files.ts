@@ -1,6 +1,5 @@
 /** Pictures that people upload, under the same rules as `cloud/storage.rules`. */
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { type Response, Router, raw } from 'express'
 import { readCaller } from './documents/callers'
@@ -33,10 +32,23 @@ function readParts(body: Buffer, contentType = ''): Part[] {
   return parts
 }
 
-export function createFiles(project: string, folder?: string): Router {
-  const kept = folder ? join(folder, 'files') : mkdtempSync(join(tmpdir(), 'dayvantor-files-'))
+/** Without a folder the pictures end with the process. */
+function openStore(folder?: string) {
+  if (!folder) {
+    const contents = new Map<string, Buffer>()
+    return { read: (name: string) => contents.get(name), write: contents.set.bind(contents) }
+  }
+  const kept = join(folder, 'files')
   mkdirSync(kept, { recursive: true })
   const pathOf = (name: string) => join(kept, encodeURIComponent(name))
+  return {
+    read: (name: string) => (existsSync(pathOf(name)) ? readFileSync(pathOf(name)) : undefined),
+    write: (name: string, content: Buffer) => writeFileSync(pathOf(name), content),
+  }
+}
+
+export function createFiles(project: string, folder?: string): Router {
+  const { read, write } = openStore(folder)
   const refuse = (response: Response, code: number, message: string) =>
     response.status(code).json({ error: { code, message } })
 
@@ -54,7 +66,7 @@ export function createFiles(project: string, folder?: string): Router {
         picture &&
         allowedType.test(picture.type) &&
         picture.content.length <= LARGEST_PICTURE &&
-        !existsSync(pathOf(name))
+        !read(name)
       if (!isAllowed) return refuse(response, 403, 'Permission denied.')
 
       const now = new Date().toISOString()
@@ -67,18 +79,17 @@ export function createFiles(project: string, folder?: string): Router {
         updated: now,
         downloadTokens: 'open',
       }
-      writeFileSync(pathOf(name), picture.content)
-      writeFileSync(`${pathOf(name)}.json`, JSON.stringify(description))
+      write(name, picture.content)
+      write(`${name}.json`, Buffer.from(JSON.stringify(description)))
       response.json(description)
     },
   )
   router.get('/v0/b/:bucket/o/:name', (request, response) => {
     const { name } = request.params
-    if (!allowedName.test(name) || !existsSync(`${pathOf(name)}.json`))
-      return refuse(response, 404, 'Not found.')
-    const description = JSON.parse(readFileSync(`${pathOf(name)}.json`, 'utf8'))
-    if (request.query.alt !== 'media') response.json(description)
-    else response.type(description.contentType).send(readFileSync(pathOf(name)))
+    const description = allowedName.test(name) && read(`${name}.json`)
+    if (!description) return refuse(response, 404, 'Not found.')
+    if (request.query.alt !== 'media') response.type('json').send(description)
+    else response.type(JSON.parse(String(description)).contentType).send(read(name))
   })
   return router
 }
