@@ -21,5 +21,5 @@ export const HeaderGoBackButton = ({ onPress, disabled = false }: HeaderGoBackBu
 )
 
 const styles = StyleSheet.create({
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 12 },
+  button: { padding: 12 },
 })

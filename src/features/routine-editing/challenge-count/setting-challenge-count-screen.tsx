@@ -103,5 +103,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     borderColor: gray20,
   },
-  input: { flex: 1, minWidth: 0, height: 52 },
+  input: { flex: 1, minWidth: 0, height: 52, outlineStyle: 'solid', outlineWidth: 0 },
 })

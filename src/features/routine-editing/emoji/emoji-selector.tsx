@@ -12,8 +12,9 @@ import { gray5, gray50, gray60, gray90, routineGreen50 } from '#/ui/colors'
 import { SearchIcon } from '#/ui/icons'
 import { PlainTextInput } from '#/ui/inputs'
 import { Touchable } from '#/ui/touchable'
-import { Paragraph3, Text } from '#/ui/typography'
+import { Paragraph3 } from '#/ui/typography'
 import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
+import { Emoji } from './emoji'
 import { type EmojiCategory, findEmoji, loadEmoji } from './emoji-words'
 
 const CELL = 46
@@ -95,9 +96,7 @@ function EmojiPicker({ onPick, onFailure }: { onPick(emoji: string): void; onFai
                 onPress={() => setTitle(category.title)}
                 style={[styles.tab, category.title === title && styles.selectedTab]}
               >
-                <Text allowFontScaling={false} style={styles.tabEmoji}>
-                  {category.emojis[0]?.emoji}
-                </Text>
+                <Emoji size={18}>{category.emojis[0]!.emoji}</Emoji>
               </Touchable>
             ))}
           </View>
@@ -121,9 +120,7 @@ function EmojiPicker({ onPick, onFailure }: { onPick(emoji: string): void; onFai
               onPress={() => onPick(item)}
               style={[styles.cell, { width: width / columns }]}
             >
-              <Text allowFontScaling={false} style={styles.emoji}>
-                {item}
-              </Text>
+              <Emoji size={28}>{item}</Emoji>
             </Touchable>
           )}
         />
@@ -142,7 +139,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: gray5,
   },
-  searchField: { flex: 1, height: 40 },
+  searchField: { flex: 1, height: 40, outlineStyle: 'solid', outlineWidth: 0 },
   tabs: { flexDirection: 'row', marginTop: 8 },
   tab: {
     flex: 1,
@@ -153,9 +150,7 @@ const styles = StyleSheet.create({
     borderBottomColor: 'transparent',
   },
   selectedTab: { borderBottomColor: routineGreen50 },
-  tabEmoji: { fontSize: 18, lineHeight: 24 },
   title: { marginTop: 8 },
   loading: { marginTop: 40 },
   cell: { height: CELL, alignItems: 'center', justifyContent: 'center' },
-  emoji: { fontSize: 28, lineHeight: 36, color: gray90 },
 })

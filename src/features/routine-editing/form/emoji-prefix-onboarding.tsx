@@ -1,14 +1,16 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { StyleSheet, type TextInput, View, type ViewStyle } from 'react-native'
 import { DEFAULT_ICON } from '#/domain/routine-record-template'
+import { Emoji } from '#/features/routine-editing/emoji/emoji'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
+import { getWindowLeft } from '#/platform/window'
 import { dismissOwn, showModal } from '#/services/modality'
 import { gray10, gray40, LIGHT_COLORS, opacityGray60, white } from '#/ui/colors'
 import { RoundTriangleDownIcon, RoundTriangleTopIcon } from '#/ui/icons'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { Title15Bold } from '#/ui/text-presets'
-import { Paragraph1, Text } from '#/ui/typography'
+import { Paragraph1 } from '#/ui/typography'
 
 const KEY = 'EmojiPrefixOnboardingModal'
 const SEEN_KEY = 'IS_EMOJI_PREFIX_ONBOADING_ALEADY_SEEN'
@@ -26,7 +28,9 @@ interface Place {
 
 const measure = (view: Pick<View, 'measureInWindow'>): Promise<Place> =>
   new Promise(resolve =>
-    view.measureInWindow((left, top, width, height) => resolve({ left, top, width, height })),
+    view.measureInWindow((left, top, width, height) =>
+      resolve({ left: left - getWindowLeft(), top, width, height }),
+    ),
   )
 
 interface EmojiPrefixOnboardingModalProps {
@@ -64,7 +68,7 @@ function EmojiPrefixOnboardingModal({
           style={{ top: below + 12, left: titleInput.left + 4 }}
         />
         <View style={[styles.copy, emojiButton]}>
-          <Text style={styles.emoji}>{DEFAULT_ICON}</Text>
+          <Emoji size={24}>{DEFAULT_ICON}</Emoji>
         </View>
         <View style={[styles.above, { height: emojiButton.top - 12 }]}>
           <Bubble
@@ -122,7 +126,6 @@ const styles = StyleSheet.create({
     backgroundColor: white,
   },
   field: { alignItems: 'flex-start', paddingHorizontal: 16 },
-  emoji: { fontSize: 24, lineHeight: 32 },
   tip: { position: 'absolute' },
   bubble: {
     position: 'absolute',

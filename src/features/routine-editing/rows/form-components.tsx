@@ -1,5 +1,5 @@
 /** The frame, blocks and rows of which the forms for routines, todos and goals are built. */
-import type { ComponentProps, ReactNode, Ref } from 'react'
+import { type ComponentProps, type ReactNode, type Ref, useState } from 'react'
 import {
   ActivityIndicator,
   KeyboardAvoidingView,
@@ -21,6 +21,7 @@ import {
   highlightColor13,
   LIGHT_COLORS,
   routineGreen50,
+  routineGreen60,
   white,
 } from '#/ui/colors'
 import { ArrowRightIcon } from '#/ui/icons'
@@ -55,17 +56,22 @@ interface TitleInputProps
   inputRef?: Ref<TextInput>
 }
 
-export const TitleInput = (props: TitleInputProps) => (
-  <PlainTextInput
-    {...props}
-    color={gray90}
-    fontSize={15}
-    customFontWeight={FontWeight.medium}
-    placeholderTextColor={gray40}
-    returnKeyType="done"
-    style={styles.titleInput}
-  />
-)
+export function TitleInput(props: TitleInputProps) {
+  const [isFocused, setIsFocused] = useState(false)
+  return (
+    <PlainTextInput
+      {...props}
+      onFocus={() => setIsFocused(true)}
+      onBlur={() => setIsFocused(false)}
+      color={gray90}
+      fontSize={15}
+      customFontWeight={FontWeight.medium}
+      placeholderTextColor={gray40}
+      returnKeyType="done"
+      style={[styles.titleInput, isFocused && styles.titleFocused]}
+    />
+  )
+}
 
 export const IconButtonWrapper = (props: TouchableProps) => (
   <Touchable {...props} style={styles.iconButton} />
@@ -198,7 +204,6 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 600,
     alignSelf: 'center',
-    paddingTop: 20,
     paddingHorizontal: 16,
     paddingBottom: 100,
   },
@@ -211,7 +216,10 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     borderColor: gray10,
     backgroundColor: white,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
+  titleFocused: { borderColor: routineGreen60 },
   iconButton: {
     width: ROW_HEIGHT,
     height: ROW_HEIGHT,

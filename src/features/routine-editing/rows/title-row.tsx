@@ -1,9 +1,8 @@
 import { Image } from 'expo-image'
 import type { Ref } from 'react'
 import { StyleSheet, type TextInput, type View } from 'react-native'
+import { Emoji } from '#/features/routine-editing/emoji/emoji'
 import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from '#/ui/cells'
-import { gray100 } from '#/ui/colors'
-import { Text } from '#/ui/typography'
 import { FormRow, IconButtonWrapper, TitleInput } from './form-components'
 
 interface TitleRowProps {
@@ -45,9 +44,7 @@ export const TitleRow = ({
       {isCustomizedRecordIcon(icon) ? (
         <Image source={getCustomizedRecordIconImage(icon)} style={styles.picture} />
       ) : (
-        <Text allowFontScaling={false} style={styles.emoji}>
-          {icon}
-        </Text>
+        <Emoji size={24}>{icon}</Emoji>
       )}
     </IconButtonWrapper>
   </FormRow>
@@ -56,5 +53,4 @@ export const TitleRow = ({
 const styles = StyleSheet.create({
   row: { gap: 8, paddingVertical: 0, paddingHorizontal: 0 },
   picture: { width: 30, height: 30 },
-  emoji: { fontSize: 24, lineHeight: 32, color: gray100 },
 })
