@@ -49,10 +49,12 @@ function startBundler(port: number, variables: Record<string, string>): ChildPro
   const cli = join('node_modules', 'expo', 'bin', 'cli')
   // The first start compiles everything, and the person waits: no core stays idle.
   const parameters = ['--port', String(port), '--max-workers', String(availableParallelism())]
-  return spawn(process.execPath, [cli, 'start', ...parameters], {
+  const bundler = spawn(process.execPath, [cli, 'start', ...parameters], {
     stdio: ['ignore', 'pipe', 'pipe'],
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...variables },
   })
+  process.on('exit', () => bundler.kill())
+  return bundler
 }
 
 /** Asks for the page and its script, so that the browser finds both ready. */
@@ -99,7 +101,6 @@ async function main(): Promise<void> {
   })
   const stop = async (code: number) => {
     bundler.removeAllListeners('exit')
-    bundler.kill()
     rmSync(runningPath, { force: true })
     await cloud.close()
     process.exit(code)
@@ -124,7 +125,8 @@ async function main(): Promise<void> {
   ])
   stopProgress()
   writeFileSync(runningPath, JSON.stringify({ address }))
-  console.log(`\nDayvantor runs at ${address}\nCtrl-C stops it; your data stays in ${folder}/\n`)
+  console.log(`\nDayvantor runs at ${address}`)
+  console.log(`Ctrl-C stops it. Your data stays in ${folder}/, project ${cloud.projectId}.\n`)
   bundler.stdout?.pipe(process.stdout)
   bundler.stderr?.pipe(process.stderr)
   openBrowser(address)
