@@ -1,6 +1,7 @@
+import { FlashList } from '@shopify/flash-list'
 import { type ReactElement, useEffect, useRef } from 'react'
-import { FlatList, RefreshControl, StyleSheet, View } from 'react-native'
-import { GROUP_END, GROUP_START } from '#/domain/home-table'
+import { RefreshControl, StyleSheet, View } from 'react-native'
+import { GROUP_END, GROUP_START, isGroupMarker } from '#/domain/home-table'
 import type { HomeTableItemInfo, HomeTimeFilter } from '#/domain/home-table-item'
 import { holdFocus } from '#/platform/dialog-focus'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
@@ -70,7 +71,7 @@ export function HomeTableFrame({
   return (
     <View style={styles.frame}>
       <HomeTableFilterList timeFilter={timeFilter} onPressTimeFilter={onPressTimeFilter} />
-      <FlatList
+      <FlashList
         data={shown}
         keyExtractor={(entry, index) => nameEntry(entry, index, shown)}
         renderItem={({ item, index }) => renderEntry(item, index)}
@@ -96,12 +97,7 @@ export function HomeTableFrame({
         ListEmptyComponent={<EmptyPanel isLoading={isLoading} />}
         ListFooterComponent={<View style={styles.footer} />}
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
-        initialNumToRender={14}
-        maxToRenderPerBatch={4}
-        updateCellsBatchingPeriod={16}
-        windowSize={3}
-        removeClippedSubviews={false}
-        style={styles.list}
+        getItemType={entry => (isGroupMarker(entry) ? 'gap' : 'row')}
       />
     </View>
   )
@@ -109,7 +105,6 @@ export function HomeTableFrame({
 
 const styles = StyleSheet.create({
   frame: { flex: 1, backgroundColor: gray5 },
-  list: { flex: 1 },
   header: { zIndex: 1 },
   listTop: { zIndex: 1 },
   options: { position: 'absolute', right: 60, outlineWidth: 0 },
