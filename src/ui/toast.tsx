@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import Animated, { FadeInDown } from 'react-native-reanimated'
 import type { ToastOptions } from '#/services/modality'
-import { gray20, isLightTheme, LIGHT_COLORS, lightRed10, lightRed30 } from '#/ui/colors'
+import { gray20, isLightTheme, LIGHT_COLORS, lightRed10, lightRed30, lightRed50 } from '#/ui/colors'
 import {
   PelkoCelebrateIcon,
   PelkoCheerIcon,
@@ -51,7 +51,11 @@ export const Toast = ({ toast: { text, icon, type } }: { toast: ToastOptions }) 
         </View>
       )}
       <View style={styles.message}>
-        {typeof text === 'string' ? <Headline5 color={textColor}>{text}</Headline5> : text}
+        {typeof text === 'string' ? (
+          <Headline5 color={type === 'error' ? lightRed50 : textColor}>{text}</Headline5>
+        ) : (
+          text
+        )}
       </View>
     </Animated.View>
   </View>

@@ -1,5 +1,6 @@
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
 import { addDays, startOfDay } from '#/domain/dates'
 import { RoutineVariant } from '#/domain/routine-variant'
 import {
@@ -30,7 +31,7 @@ function KindRow({ form }: { form: RoutineForm }) {
   const [width, setWidth] = useState(0)
   const [offset, setOffset] = useState(0)
   return (
-    <FormRow>
+    <View style={styles.kinds}>
       <SquareSegmentButtonsContainer
         width={width}
         selectedButtonOffset={offset}
@@ -53,7 +54,7 @@ function KindRow({ form }: { form: RoutineForm }) {
           )
         })}
       </SquareSegmentButtonsContainer>
-    </FormRow>
+    </View>
   )
 }
 
@@ -106,3 +107,7 @@ export const ChallengeRows = ({ form }: { form: RoutineForm }) => (
     <RowLine />
   </>
 )
+
+const styles = StyleSheet.create({
+  kinds: { paddingVertical: 12, paddingHorizontal: 16 },
+})

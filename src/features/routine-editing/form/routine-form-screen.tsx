@@ -8,8 +8,8 @@ import { DayOfTheWeek } from '#/domain/language'
 import { getRoutineMinimumDate } from '#/domain/routine-form'
 import { RoutineVariant } from '#/domain/routine-variant'
 import { EmojiSelectorBottomSheetModal } from '#/features/routine-editing/emoji/emoji-selector'
-import { summarizeRecurrence } from '#/features/routine-editing/labels'
 import { notify } from '#/features/routine-editing/notify'
+import { summarizeRecurrence } from '#/features/routine-editing/recurrence/summary'
 import { AlarmRow } from '#/features/routine-editing/rows/alarm-row'
 import {
   DetailWrapper,

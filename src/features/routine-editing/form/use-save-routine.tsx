@@ -169,7 +169,7 @@ export function useSaveRoutine(params: RoutineFormParams, values: RoutineFormVal
 
     const settings = getSettings(values, routineForm)
     const edited = routine.copyWith({ goalCount: routineForm.goalCount, updatedAt: new Date() })
-    if (edited.goalCount !== routine.goalCount) store.dispatch(routineUpdated(edited))
+    store.dispatch(routineUpdated(edited))
     store.dispatch(
       routineRecordTemplateUpdated({
         // What comes back after an edit of one day is what held on that day.
