@@ -1,17 +1,19 @@
-import type { View } from 'react-native'
+import { Platform, type View } from 'react-native'
 import { getWindowLeft } from '#/platform/window'
 import type { Measures } from '#/store/slices/onboarding'
 
 /** Where a view lies in the window; null when it is not drawn. */
 export const measure = (view: View | null): Promise<Measures | null> =>
   new Promise(resolve => {
-    if (!view) resolve(null)
-    else
-      view.measure((x, y, width, height, pageX, pageY) =>
-        resolve(
-          pageX === undefined
-            ? null
-            : { x, y, width, height, pageX: pageX - getWindowLeft(), pageY },
-        ),
-      )
+    if (!view) return resolve(null)
+    view.measure((x, y, width, height, pageX, pageY) => {
+      const box = { x, y, width, height }
+      if (pageX === undefined) resolve(null)
+      else if (Platform.OS !== 'web') resolve({ ...box, pageX, pageY })
+      // The browser's `measure` overlooks how far a pager has moved its pages.
+      else
+        view.measureInWindow((left, top) =>
+          resolve({ ...box, pageX: left - getWindowLeft(), pageY: top }),
+        )
+    })
   })
