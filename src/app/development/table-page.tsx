@@ -11,6 +11,7 @@ import { RoutineRecordMemoForm } from '#/features/home/memo/routine-record-memo-
 import { openRowMenu } from '#/features/home/menus/open-row-menu'
 import { HomeTablePanel } from '#/features/home/table/panel'
 import { languageAtom } from '#/localization/atoms'
+import { currentRouteNameAtom, RouteName } from '#/services/routes'
 import { loadingHomeTablePanelFinished, loadingHomeTablePanelStarted } from '#/store/slices/home'
 import { TextButton } from '#/ui/buttons'
 import { white } from '#/ui/colors'
@@ -30,6 +31,7 @@ function TablePage() {
     tomorrow: () => showDay(addDays(today, 1)),
     loading: () => store.dispatch(loadingHomeTablePanelStarted()),
     empty: () => store.dispatch(loadingHomeTablePanelFinished([])),
+    newcomer: () => setProfile({ interactionFlag: {} }),
     rest: () => setProfile({ restStartDate: today, restFinishDate: addDays(today, 10) }),
   }
   return (
@@ -58,6 +60,8 @@ function TablePage() {
 export default function PreparedTablePage() {
   const [isPrepared, setIsPrepared] = useState(false)
   useEffect(() => {
+    // Some dialogs wait until the Home screen is shown.
+    getDefaultStore().set(currentRouteNameAtom, RouteName.Home)
     prepare().then(() => setIsPrepared(true))
   }, [])
   return (
