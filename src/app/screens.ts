@@ -21,4 +21,11 @@ export const screens: Screens = {
   [RouteName.RoutineForm]: () => import('#/features/routine-editing/form/routine-form-screen'),
   [RouteName.SettingChallengeCount]: () =>
     import('#/features/routine-editing/challenge-count/setting-challenge-count-screen'),
+  [RouteName.ChangeRoutineRecurrence]: () =>
+    import('#/features/routine-editing/recurrence/change-routine-recurrence-screen'),
+  [RouteName.AlarmSetting]: () => import('#/features/routine-editing/alarm/alarm-setting-screen'),
+  [RouteName.ChangeTimeFilter]: () =>
+    import('#/features/routine-editing/time-of-day/change-time-filter-screen'),
+  [RouteName.ChangeOccasion]: () =>
+    import('#/features/routine-editing/occasion/change-occasion-screen'),
 }

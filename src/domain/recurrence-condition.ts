@@ -15,11 +15,6 @@ export enum MonthlyRecurrenceVaraint {
   RecurrenceDay = 'recurrence-day',
 }
 
-export const MONTHLY_RECURRENCE_VARAINT_LIST = [
-  { key: MonthlyRecurrenceVaraint.MonthDay, label: '일자 지정' },
-  { key: MonthlyRecurrenceVaraint.RecurrenceDay, label: '조건 지정' },
-]
-
 export const RecurrenceDayNumericVariant = {
   FIRST: 1,
   SECOND: 2,
@@ -29,14 +24,8 @@ export const RecurrenceDayNumericVariant = {
   LAST: -1,
 } as const satisfies Record<string, WeekdayPosition>
 
-export const RECURRENCE_DAY_NUMERIC_VARIANT_LIST: { key: WeekdayPosition; label: string }[] = [
-  { key: RecurrenceDayNumericVariant.FIRST, label: '첫번째' },
-  { key: RecurrenceDayNumericVariant.SECOND, label: '두번째' },
-  { key: RecurrenceDayNumericVariant.THIRD, label: '세번째' },
-  { key: RecurrenceDayNumericVariant.FOURTH, label: '네번째' },
-  { key: RecurrenceDayNumericVariant.FIFTH, label: '다섯번째' },
-  { key: RecurrenceDayNumericVariant.LAST, label: '마지막' },
-]
+/** In the order of the editors' wheels, as is the list of the weekdays below. */
+export const RECURRENCE_DAY_NUMERIC_VARIANT_LIST = Object.values(RecurrenceDayNumericVariant)
 
 export const isRecurrenceDayNumericVariant = isSomeEnum(RecurrenceDayNumericVariant)
 
@@ -50,21 +39,7 @@ export const RecurrenceDayWeekDayVariant = {
 export type RecurrenceDayWeekDayVariant =
   (typeof RecurrenceDayWeekDayVariant)[keyof typeof RecurrenceDayWeekDayVariant]
 
-export const RECURRENCE_DAY_WEEK_DAY_VARIANT_LIST: {
-  key: RecurrenceDayWeekDayVariant
-  label: string
-}[] = [
-  { key: RecurrenceDayWeekDayVariant.Sunday, label: '일요일' },
-  { key: RecurrenceDayWeekDayVariant.Monday, label: '월요일' },
-  { key: RecurrenceDayWeekDayVariant.Tuesday, label: '화요일' },
-  { key: RecurrenceDayWeekDayVariant.Wednesday, label: '수요일' },
-  { key: RecurrenceDayWeekDayVariant.Thursday, label: '목요일' },
-  { key: RecurrenceDayWeekDayVariant.Friday, label: '금요일' },
-  { key: RecurrenceDayWeekDayVariant.Saturday, label: '토요일' },
-  { key: RecurrenceDayWeekDayVariant.DAY, label: '일' },
-  { key: RecurrenceDayWeekDayVariant.WEEKDAYS, label: '평일' },
-  { key: RecurrenceDayWeekDayVariant.WEEKEND, label: '주말' },
-]
+export const RECURRENCE_DAY_WEEK_DAY_VARIANT_LIST = Object.values(RecurrenceDayWeekDayVariant)
 
 interface StoredCondition {
   recurrenceDays: RecurrenceDay[]

@@ -148,8 +148,8 @@ it('a damaged code is an error', () => {
 })
 
 it('the editor opens with the condition that it stored', () => {
-  for (const { key: position } of RECURRENCE_DAY_NUMERIC_VARIANT_LIST)
-    for (const { key: choice } of RECURRENCE_DAY_WEEK_DAY_VARIANT_LIST) {
+  for (const position of RECURRENCE_DAY_NUMERIC_VARIANT_LIST)
+    for (const choice of RECURRENCE_DAY_WEEK_DAY_VARIANT_LIST) {
       const stored = formatRecurrenceCondition(position, choice)
       if (choice === 'DAY' && position !== -1) {
         expect(initializeMonthlyRecurrenceVariant(stored)).toBe(MonthlyRecurrenceVaraint.MonthDay)

@@ -1,13 +1,13 @@
 /** How the forms name what is chosen in them. */
 import { getConstantAssets } from '#/assets/constants'
 import { getStringAssets } from '#/assets/strings'
-import { ALL_ROUTINE_TIMES, RecurrenceFrequency } from '#/domain/enums'
+import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import type { HomeTableItemTime } from '#/domain/home-table-item'
 import type { Language } from '#/domain/language'
 import type { RecurrenceDay } from '#/domain/recurrence-day'
 import { formatRecurrenceDayToShortString } from '#/domain/texts'
 import { t } from '#/localization/translation'
-import { defaultRecurrenceDays, type RoutineFormState } from '#/store/slices/routine-form'
+import { defaultRecurrenceDays } from '#/store/slices/routine-form'
 import { gray10, LIGHT_COLORS } from '#/ui/colors'
 
 const timeNames = { morning: 'MORNING', day: 'DAY', night: 'NIGHT' } as const
@@ -66,33 +66,3 @@ export const getValidCategory = (names: readonly string[]): string[] => {
 
 export const getCategoryBackgroundColor = (name: string): string =>
   getConstantAssets().CATEGORY.find(category => category.name === name)?.backgroundColor ?? gray10
-
-type Recurrence = Pick<
-  RoutineFormState,
-  | 'recurrenceFrequency'
-  | 'recurrenceDays'
-  | 'recurrenceInterval'
-  | 'recurrenceTimes'
-  | 'recurrenceMonthDay'
->
-
-/** The recurrence in a few words, for its row in a form. */
-export function summarizeRecurrence(recurrence: Recurrence, language: Language): string {
-  const { recurrenceDays, recurrenceTimes, recurrenceMonthDay } = recurrence
-  switch (recurrence.recurrenceFrequency) {
-    case RecurrenceFrequency.Daily:
-      return t('RECURRENCE_SELECTOR_SELECTED_RECURRENCE_LABEL_1', {
-        n: recurrence.recurrenceInterval,
-      })
-    case RecurrenceFrequency.Weekly:
-      return recurrenceTimes === null
-        ? formatRecurrencePeriodLabel(recurrenceDays, language)
-        : t('RECURRENCE_SELECTOR_SELECTED_RECURRENCE_LABEL_3', { recurrenceTimes })
-    case RecurrenceFrequency.Monthly:
-      return recurrenceMonthDay.some(day => day > 0)
-        ? t('RECURRENCE_SELECTOR_SELECTED_RECURRENCE_LABEL_2', { n: recurrenceMonthDay.join(', ') })
-        : t('RECURRENCE_SELECTOR_RECURRENCE_FREQUENCY_MONTHLY_BUTTON_LABEL')
-    default:
-      return ''
-  }
-}

@@ -1,42 +1,28 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native'
+import { getRecentChoices, keepRecentChoice } from '#/features/routine-editing/recent-choices'
+import { RecentPills, SuggestionPills } from '#/features/routine-editing/suggestion-pills'
 import { t } from '#/localization/translation'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { goalCountUpdated } from '#/store/slices/routine-form'
-import { OutlineButton } from '#/ui/buttons'
-import { gray5, gray20, gray50, gray80, gray90, white } from '#/ui/colors'
+import { gray20, gray50, gray90, white } from '#/ui/colors'
 import { PlainTextInput } from '#/ui/inputs'
-import { Headline5, Paragraph1, Paragraph3 } from '#/ui/typography'
-import { getRecentCounts, keepRecentCount, readCount } from './recent-counts'
+import { Paragraph1, Paragraph3 } from '#/ui/typography'
 
+const RECENT_COUNT_KEY = 'RECENT_COUNT_KEY'
 const presets = ['10', '30', '50', '100', '200', '365']
 
-interface PillsProps {
-  counts: string[]
-  onPress(count: string): void
+/** The whole number that a text begins with; null where there is none. */
+const readCount = (text: string): number | null => {
+  const count = Number.parseInt(text, 10)
+  return count >= 0 ? count : null
 }
-
-const Pills = ({ counts, onPress }: PillsProps) => (
-  <View style={styles.pills}>
-    {counts.map(count => (
-      <OutlineButton
-        key={count}
-        padding="8px 16px"
-        borderColor={gray20}
-        onPress={() => onPress(count)}
-        style={styles.pill}
-      >
-        <Paragraph1 color={gray80}>{count}</Paragraph1>
-      </OutlineButton>
-    ))}
-  </View>
-)
 
 /** Each choice is the form's at once; there is nothing to save here. */
 export default function SettingChallengeCountScreen() {
   const dispatch = useAppDispatch()
   const goalCount = useAppSelector(({ routineForm }) => routineForm.goalCount)
-  const [recentCounts] = useState(getRecentCounts)
+  const [recentCounts] = useState(() => getRecentChoices(RECENT_COUNT_KEY))
   const isChanged = useRef(false)
 
   const change = (text: string) => {
@@ -44,7 +30,8 @@ export default function SettingChallengeCountScreen() {
     dispatch(goalCountUpdated(readCount(text)))
   }
   const keep = useEffectEvent(() => {
-    if (isChanged.current && goalCount !== null) keepRecentCount(goalCount)
+    if (isChanged.current && goalCount !== null)
+      keepRecentChoice(RECENT_COUNT_KEY, String(goalCount))
   })
   useEffect(() => () => keep(), [])
 
@@ -52,14 +39,9 @@ export default function SettingChallengeCountScreen() {
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.contents}>
         <View style={styles.presets}>
-          <Pills counts={presets} onPress={change} />
+          <SuggestionPills texts={presets} onPress={change} />
         </View>
-        {recentCounts.length > 0 && (
-          <View style={styles.recent}>
-            <Headline5 color={gray80}>{t('OCCASION_CHANGE_VIEW_RECENTLY_USED')}</Headline5>
-            <Pills counts={recentCounts} onPress={change} />
-          </View>
-        )}
+        <RecentPills texts={recentCounts} onPress={change} />
         <View style={styles.field}>
           <PlainTextInput
             value={goalCount?.toString() ?? ''}
@@ -91,9 +73,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   presets: { maxWidth: 220, alignSelf: 'center' },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
-  pill: { borderRadius: 20 },
-  recent: { gap: 12, padding: 16, borderRadius: 8, backgroundColor: gray5 },
   field: {
     flexDirection: 'row',
     alignItems: 'center',

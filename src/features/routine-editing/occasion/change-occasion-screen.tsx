@@ -1,0 +1,42 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native'
+import { getRecentChoices, keepRecentChoice } from '#/features/routine-editing/recent-choices'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { occasionUpdated } from '#/store/slices/routine-form'
+import { white } from '#/ui/colors'
+import { OccasionChangeView } from './occasion-change-view'
+
+const RECENT_OCCASION_KEY = 'RECENT_OCCASION_KEY'
+
+/** Each edit is the waiting form's at once; there is nothing to save here. */
+export default function ChangeOccasionScreen() {
+  const dispatch = useAppDispatch()
+  const occasion = useAppSelector(({ routineForm }) => routineForm.occasion)
+  const [recentOccasions] = useState(() => getRecentChoices(RECENT_OCCASION_KEY))
+  const isChanged = useRef(false)
+
+  const keep = useEffectEvent(() => {
+    if (isChanged.current) keepRecentChoice(RECENT_OCCASION_KEY, occasion)
+  })
+  useEffect(() => () => keep(), [])
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.contents}>
+        <OccasionChangeView
+          occasion={occasion}
+          onChangeOccasion={text => {
+            isChanged.current = true
+            dispatch(occasionUpdated(text))
+          }}
+          recentOccasions={recentOccasions}
+        />
+      </ScrollView>
+    </KeyboardAvoidingView>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: white },
+  contents: { paddingVertical: 24, paddingHorizontal: 20 },
+})

@@ -1,0 +1,92 @@
+import { useAtomValue } from 'jotai'
+import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect } from 'react'
+import { ScrollView, StyleSheet } from 'react-native'
+import { RecurrenceFrequency } from '#/domain/enums'
+import { isChallengeRoutine } from '#/domain/routine-variant'
+import { useChangeRoutineRecurrenceInfo } from '#/features/routine-editing/use-change-routine-recurrence-info'
+import { languageAtom } from '#/localization/atoms'
+import { t } from '#/localization/translation'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import type { ScreenProps } from '#/services/navigation'
+import type { RouteName } from '#/services/routes'
+import { HeaderGoBackButton } from '#/ui/buttons'
+import { gray60, white } from '#/ui/colors'
+import { useAndroidBackButtonHandler } from '#/ui/modals'
+import { Paragraph1 } from '#/ui/typography'
+import { DailyRecurrenceView } from './daily-recurrence-view'
+import type { EditorProps } from './editor-props'
+import { MonthlyRecurrenceView } from './monthly-recurrence-view'
+import { BigRecurrenceSelector } from './recurrence-selector'
+import { summarizeRecurrence } from './summary'
+import { WeeklyRecurrenceView } from './weekly-recurrence-view'
+import { YearlyRecurrenceView } from './yearly-recurrence-view'
+
+const editors: Record<RecurrenceFrequency, ComponentType<EditorProps>> = {
+  [RecurrenceFrequency.Daily]: DailyRecurrenceView,
+  [RecurrenceFrequency.Weekly]: WeeklyRecurrenceView,
+  [RecurrenceFrequency.Monthly]: MonthlyRecurrenceView,
+  [RecurrenceFrequency.Yearly]: YearlyRecurrenceView,
+}
+
+/** Changes the waiting form's recurrence in place; there is nothing to save here. */
+export default function ChangeRoutineRecurrenceScreen({
+  route: { params },
+  navigation,
+}: ScreenProps<RouteName.ChangeRoutineRecurrence>) {
+  const language = useAtomValue(languageAtom)
+  const recurrence = useChangeRoutineRecurrenceInfo(params)
+  const frequency = recurrence.recurrenceFrequency
+  const isChallenge = isChallengeRoutine(params.routineVariant)
+
+  useEffect(() => trackEvent({ eventName: EventNames.view_change_routine_recurrence }), [])
+
+  /** From the day that is edited the recurrence counts anew. */
+  const leave = () => {
+    recurrence.handleUpdateRecurrenceInterval(recurrence.recurrenceInterval)
+    navigation.goBack()
+  }
+  const leaveByHeader = useEffectEvent(leave)
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: () => <HeaderGoBackButton onPress={() => leaveByHeader()} />,
+      ...(isChallenge && { title: t('CHALLENGE_RECURRING_DAY_TITLE') }),
+    })
+  }, [navigation, isChallenge])
+  useAndroidBackButtonHandler(() => {
+    leave()
+    return true
+  })
+
+  const Editor = editors[frequency]
+  /** These editors are sentences with a wheel in them. */
+  const isSentence = frequency === RecurrenceFrequency.Daily || recurrence.recurrenceTimes !== null
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.contents}>
+      {!isChallenge && (
+        <BigRecurrenceSelector
+          current={frequency}
+          onSelect={recurrence.handlePressRecurrenceFrequencySegmentButton}
+        />
+      )}
+      <Editor recurrence={recurrence} params={params} />
+      {!isSentence && (
+        <Paragraph1 aria-live="polite" color={gray60} textAlign="center">
+          {summarizeRecurrence(recurrence, language)}
+        </Paragraph1>
+      )}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: white },
+  contents: {
+    width: '100%',
+    maxWidth: 600,
+    alignSelf: 'center',
+    gap: 32,
+    paddingVertical: 24,
+    paddingHorizontal: 20,
+  },
+})

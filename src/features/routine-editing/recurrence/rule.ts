@@ -1,0 +1,61 @@
+/** The rules of whole months, such as "the last Friday", as the editors' wheels show and name them. */
+import type { Language } from '#/domain/language'
+import {
+  formatRecurrenceCondition,
+  initializeMonthlyNumericVariant,
+  initializeMonthlyWeekDayVariant,
+  type RecurrenceDayWeekDayVariant,
+} from '#/domain/recurrence-condition'
+import { isRecurrenceWeekday, type WeekdayPosition } from '#/domain/recurrence-day'
+import { formatRecurrenceDayToLongString } from '#/domain/texts'
+import { type TranslationKey, t } from '#/localization/translation'
+import type { RoutineFormState } from '#/store/slices/routine-form'
+
+type StoredRule = Pick<RoutineFormState, 'recurrenceDays' | 'recurrenceMonthDay'>
+
+export interface Rule {
+  position: WeekdayPosition
+  choice: RecurrenceDayWeekDayVariant
+}
+
+const positionNames: Record<WeekdayPosition, TranslationKey> = {
+  1: 'RECURRENCE_POSITION_1',
+  2: 'RECURRENCE_POSITION_2',
+  3: 'RECURRENCE_POSITION_3',
+  4: 'RECURRENCE_POSITION_4',
+  5: 'RECURRENCE_POSITION_5',
+  [-1]: 'RECURRENCE_POSITION_LAST',
+}
+
+const choiceNames: Partial<Record<RecurrenceDayWeekDayVariant, TranslationKey>> = {
+  DAY: 'RECURRENCE_CHOICE_DAY',
+  WEEKDAYS: 'RECURRENCE_CHOICE_WEEKDAYS',
+  WEEKEND: 'RECURRENCE_CHOICE_WEEKEND',
+}
+
+export const namePosition = (position: WeekdayPosition): string => t(positionNames[position])
+
+export function nameChoice(choice: RecurrenceDayWeekDayVariant, language: Language): string {
+  const key = choiceNames[choice]
+  return key ? t(key) : formatRecurrenceDayToLongString(choice, language)
+}
+
+/** Where the wheels stand for what is stored. A weekday without its place in the month is no rule. */
+export function readRule({ recurrenceDays, recurrenceMonthDay }: StoredRule): Rule {
+  const stored = {
+    recurrenceMonthDay,
+    recurrenceDays: recurrenceDays.filter(code => !isRecurrenceWeekday(code)),
+  }
+  return {
+    position: initializeMonthlyNumericVariant(stored),
+    choice: initializeMonthlyWeekDayVariant(stored),
+  }
+}
+
+/** Nothing for days that the wheels cannot show. */
+export function nameRule(stored: StoredRule, language: Language): string {
+  const { position, choice } = readRule(stored)
+  const shown = formatRecurrenceCondition(position, choice).recurrenceDays
+  if (stored.recurrenceDays.length === 0 || shown.join() !== stored.recurrenceDays.join()) return ''
+  return `${namePosition(position)} ${nameChoice(choice, language)}`
+}

@@ -1,0 +1,173 @@
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, {
+  Easing,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import { gray5, routineGreen60 } from '#/ui/colors'
+import { Text, type TypographyWeight } from '#/ui/typography'
+import { useWheelControls } from './wheel-controls'
+
+const ROW = 40
+/** Rows drawn beyond the visible ones, so that a quick turn never shows a gap. */
+const SPARE_ROWS = 8
+/** Seconds for which a wheel that was let go runs on. */
+const MOMENTUM = 0.2
+
+interface WheelPickerProps {
+  'aria-label': string
+  options: readonly string[]
+  /** The place of the chosen option. */
+  selected: number
+  /** Tells the new place as soon as the wheel is let go. */
+  onSelect(place: number): void
+  /** Options shown on each side of the chosen one. */
+  sideRows?: number
+  fontSize?: number
+  fontWeight?: TypographyWeight
+  color?: string
+}
+
+/** One option of many, on a wheel for finger, mouse and keyboard. */
+export function WheelPicker({
+  options,
+  selected,
+  onSelect,
+  sideRows = 3,
+  fontSize = 24,
+  fontWeight = 'bold',
+  color = routineGreen60,
+  ...rest
+}: WheelPickerProps) {
+  const last = options.length - 1
+  const turned = useSharedValue(selected)
+  const grabbed = useSharedValue(selected)
+  /** Where the wheel comes to rest. */
+  const target = useSharedValue(selected)
+  const [middle, setMiddle] = useState(selected)
+  const wheel = useRef<View>(null)
+
+  const goTo = (place: number) => {
+    const next = Math.max(0, Math.min(last, place))
+    const duration = Math.min(800, 200 + 20 * Math.abs(next - turned.get()))
+    target.set(next)
+    turned.set(withTiming(next, { duration, easing: Easing.out(Easing.cubic) }))
+    if (next !== selected) onSelect(next)
+  }
+
+  useEffect(() => {
+    if (target.get() === selected) return
+    target.set(selected)
+    turned.set(selected)
+  }, [target, turned, selected])
+
+  useAnimatedReaction(
+    () => Math.round(turned.get()),
+    (place, previous) => {
+      if (place !== previous) scheduleOnRN(setMiddle, place)
+    },
+  )
+
+  useWheelControls(wheel, {
+    count: options.length,
+    turn: steps => goTo(target.get() + steps),
+    find(typed) {
+      const place = options.findIndex(option =>
+        option.toLowerCase().startsWith(typed.toLowerCase()),
+      )
+      if (place >= 0) goTo(place)
+    },
+  })
+
+  const drag = Gesture.Pan()
+    .activeOffsetY([-4, 4])
+    .onStart(() => {
+      grabbed.set(turned.get())
+    })
+    .onUpdate(({ translationY }) => {
+      turned.set(Math.max(-0.4, Math.min(last + 0.4, grabbed.get() - translationY / ROW)))
+    })
+    .onEnd(({ velocityY }) => {
+      scheduleOnRN(goTo, Math.round(turned.get() - (velocityY * MOMENTUM) / ROW))
+    })
+  const press = Gesture.Tap().onEnd(({ y }) => {
+    scheduleOnRN(goTo, Math.round(turned.get()) + Math.floor(y / ROW) - sideRows)
+  })
+
+  const turn = useAnimatedStyle(() => ({ transform: [{ translateY: -turned.get() * ROW }] }))
+
+  const first = Math.max(0, middle - sideRows - SPARE_ROWS)
+  const drawn = options.slice(first, middle + sideRows + SPARE_ROWS + 1)
+  return (
+    <GestureDetector gesture={Gesture.Race(drag, press)}>
+      <View
+        ref={wheel}
+        role="slider"
+        aria-label={rest['aria-label']}
+        aria-valuemin={0}
+        aria-valuemax={last}
+        aria-valuenow={selected}
+        aria-valuetext={options[selected]}
+        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+        onAccessibilityAction={({ nativeEvent }) =>
+          goTo(selected + (nativeEvent.actionName === 'increment' ? 1 : -1))
+        }
+        tabIndex={0}
+        style={[styles.window, { height: (2 * sideRows + 1) * ROW }]}
+      >
+        <View style={[styles.mark, { top: sideRows * ROW }]} />
+        <Animated.View style={turn}>
+          {drawn.map((option, index) => {
+            const place = first + index
+            const distance = Math.abs(place - middle)
+            return (
+              <Text
+                key={option}
+                numberOfLines={1}
+                fontWeight={fontWeight}
+                style={[
+                  styles.option,
+                  { top: (place + sideRows) * ROW, fontSize, color },
+                  { opacity: distance === 0 ? 1 : 0.5 / distance },
+                ]}
+              >
+                {option}
+              </Text>
+            )
+          })}
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  )
+}
+
+const styles = StyleSheet.create({
+  window: {
+    minWidth: 72,
+    borderRadius: 12,
+    overflow: 'hidden',
+    userSelect: 'none',
+    cursor: 'pointer',
+  },
+  mark: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: ROW,
+    borderRadius: 8,
+    backgroundColor: gray5,
+  },
+  option: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: ROW,
+    lineHeight: ROW,
+    textAlign: 'center',
+  },
+})
