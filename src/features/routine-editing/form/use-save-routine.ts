@@ -17,6 +17,7 @@ import {
   ROUTINE_CREATION_SUCCESS_MESSAGES as MESSAGES,
 } from '#/features/routine-editing/creation-toasts'
 import { notify } from '#/features/routine-editing/notify'
+import { guideThroughSkips } from '#/features/routine-editing/recurrence/recurrence-help'
 import { raiseFlag } from '#/features/routine-editing/use-interaction-flag'
 import { t } from '#/localization/translation'
 import { goBack } from '#/services/navigation'
@@ -94,7 +95,8 @@ export function useSaveRoutine(params: RoutineFormParams, values: RoutineFormVal
   const leaveNewRoutine = (created: CreateRoutinePayload, profile: UserProfile) => {
     const { startDate, isSecret } = created
     const weekStart = getHomeWeekStartDate(profile.weekStartsOn ?? DayOfTheWeek.Sunday)
-    if (isNotForToday(created)) goBack()
+    const isGuided = created.recurrenceTimes !== null && guideThroughSkips()
+    if (isGuided || isNotForToday(created)) goBack()
     else if (startDate < addDays(weekStart, 7)) {
       greet(isSecret ? MESSAGES.Secret : MESSAGES.Default, profile.nickname)
       navigateToHome({ shouldRefresh: false, selectedDate: startDate })
