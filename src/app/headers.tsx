@@ -1,6 +1,6 @@
 /** Which header each route has and how it is presented. */
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
-import { Platform } from 'react-native'
+import { Platform, View } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import type { Language } from '#/domain/language'
 import { t, translate } from '#/localization/translation'
@@ -68,7 +68,12 @@ function backOptions({ route, navigation }: Screen): NativeStackNavigationOption
   if (signInForms.includes(route.name)) return { headerBackTitle: t('ROOT_NAVIGATION_LOGIN') }
   return {
     headerLeft: () =>
-      navigation.canGoBack() ? <HeaderGoBackButton onPress={navigation.goBack} /> : null,
+      navigation.canGoBack() && (
+        // Keeps the button from growing up to the title.
+        <View>
+          <HeaderGoBackButton onPress={navigation.goBack} />
+        </View>
+      ),
   }
 }
 
