@@ -28,4 +28,15 @@ export const screens: Screens = {
     import('#/features/routine-editing/time-of-day/change-time-filter-screen'),
   [RouteName.ChangeOccasion]: () =>
     import('#/features/routine-editing/occasion/change-occasion-screen'),
+  [RouteName.BookTrackPreview]: () =>
+    import('#/features/routine-editing/trackers/book-track-preview-screen'),
+  [RouteName.VocaTrackPreview]: () =>
+    import('#/features/routine-editing/trackers/voca-track-preview-screen'),
+  [RouteName.TimeStampTrackPreview]: () =>
+    import('#/features/routine-editing/trackers/time-stamp-track-preview-screen'),
+  [RouteName.ConditionCheckPreView]: () =>
+    import('#/features/routine-editing/trackers/condition-check-preview-screen'),
+  [RouteName.ConditionCheck]: () =>
+    import('#/features/routine-editing/trackers/condition-check-screen'),
+  [RouteName.RecommendRoutines]: () => import('#/features/discover/discover-screen'),
 }

@@ -1,24 +1,8 @@
 import { useEffect } from 'react'
-import {
-  startDailyRetrospects,
-  startGoals,
-  startOrderTemplate,
-  startTodoOrderTemplate,
-} from '#/store/live-data'
+import { startLiveData } from '#/store/live-data'
 import { store } from '#/store/store'
 
-/** Keeps the store in step with the signed-in person's documents while the app is shown. */
+/** The listeners run while the app is shown. */
 export function useLiveData(): void {
-  useEffect(() => {
-    const followers = [
-      startOrderTemplate,
-      startTodoOrderTemplate,
-      startDailyRetrospects,
-      startGoals,
-    ]
-    const stops = followers.map(start => start(store))
-    return () => {
-      for (const stop of stops) stop()
-    }
-  }, [])
+  useEffect(() => startLiveData(store), [])
 }

@@ -47,7 +47,7 @@ test('a route whose screen is to come has a title and a way back', async ({ phon
 
 test('the chosen language holds from the next start on', async ({ phone }) => {
   await becomeNewcomer(phone)
-  await phone.page.evaluate(() => localStorage.setItem('dayvantor.CUSTOM_LANGUAGE', 'ko'))
+  await phone.page.evaluate(() => localStorage.setItem('dayvantor.CUSTOM_LANGUAGE', 'sko'))
   await phone.open()
   await expect(tab(phone, '통계')).toBeVisible()
   await expect(phone.page.locator('html')).toHaveAttribute('lang', 'ko')

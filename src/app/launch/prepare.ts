@@ -12,8 +12,8 @@ import { changeLanguage, translate } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import { trackGoogleAnalyticsEvent } from '#/services/analytics'
 import { keepTimeZones } from '#/services/time-zones'
+import { hydrate } from '#/store/hydration'
 import { store } from '#/store/store'
-import { hydrate } from './hydration'
 
 const LONGEST_WAIT_FOR_TEXTS = 5_000
 

@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react'
 import { core } from '#/data/core'
 import { hideLaunchSplash } from '#/platform/launch-splash'
-import { kvStorage } from '#/platform/storage'
 import { remoteConfigRepository } from '#/services/remote-config'
-import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import { useAppSelector } from '#/store/hooks'
 import { store } from '#/store/store'
 import { introduceToServices } from './identity'
@@ -37,9 +35,7 @@ export function useAppInitializer() {
   }, [userUid])
 
   useEffect(() => {
-    if (!profile) return
-    kvStorage.set(USER_PROFILE_STORAGE_KEY, profile.serialize())
-    introduceToServices(profile)
+    if (profile) introduceToServices(profile)
   }, [profile])
 
   useEffect(() => {

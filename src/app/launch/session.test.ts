@@ -1,0 +1,53 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { core } from '#/data/core'
+import { signUp } from '#/data/testing/people'
+import { userProfileCleared } from '#/store/slices/user'
+import { openStoreOf, signUpWithProfile } from '#/store/testing/open-store'
+import { followSession } from './session'
+
+const page = Object.assign(new EventTarget(), { visibilityState: 'visible' })
+beforeEach(() => void vi.stubGlobal('document', page))
+
+async function launch(store: ReturnType<typeof openStoreOf>): Promise<void> {
+  const settled = vi.fn()
+  const stop = followSession(store, settled)
+  await expect.poll(() => settled.mock.lastCall).toEqual([true])
+  stop()
+}
+
+test('a launch ends the session of an account without a profile, and no other', async () => {
+  const held = await signUpWithProfile()
+  const store = openStoreOf(held)
+  const load = vi.spyOn(core.user, 'getById')
+
+  load.mockRejectedValueOnce(new Error('client is offline'))
+  await launch(store)
+  expect(core.auth.getCurrentUserUid()).toBe(held.userUid)
+  expect(store.getState().user.profile?.userUid).toBe(held.userUid)
+
+  await signUp()
+  await launch(store)
+  expect(core.auth.getCurrentUserUid()).toBeNull()
+  expect(store.getState().user.profile).toBeNull()
+})
+
+test('the profile held from the last run gives way to that of the signed-in account', async () => {
+  const store = openStoreOf(await signUpWithProfile())
+  const next = await signUpWithProfile()
+  await launch(store)
+  expect(store.getState().user.profile?.userUid).toBe(next.userUid)
+})
+
+test('a profile that a failed network kept back comes with the next return to the app', async () => {
+  const profile = await signUpWithProfile()
+  const store = openStoreOf(profile)
+  store.dispatch(userProfileCleared())
+  vi.spyOn(core.user, 'getById').mockRejectedValueOnce(new Error('client is offline'))
+  const settled = vi.fn()
+  const stop = followSession(store, settled)
+  await expect.poll(() => settled.mock.calls).toEqual([[true]])
+  expect(store.getState().user.profile).toBeNull()
+  page.dispatchEvent(new Event('visibilitychange'))
+  await expect.poll(() => store.getState().user.profile?.userUid).toBe(profile.userUid)
+  stop()
+})
