@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react'
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { gray10, gray20, gray80, isLightTheme, white } from '#/ui/colors'
 import type { IconProps } from '#/ui/icons/icon'
 import { HorizontalLine } from '#/ui/layout'
@@ -16,7 +16,7 @@ export enum PopOverVariant {
   Delete = 'delete',
 }
 
-export const HOME_TABLE_ITEM_POP_OVER_WIDTH = 160
+const HOME_TABLE_ITEM_POP_OVER_WIDTH = 160
 
 export interface PopOverEntry {
   variant: PopOverVariant
@@ -24,7 +24,6 @@ export interface PopOverEntry {
   Icon: ComponentType<IconProps>
   labelColor?: string
   onPress(): void
-  disabled?: boolean
 }
 
 interface PopOverRowProps extends PopOverEntry {
@@ -37,11 +36,10 @@ const PopOverRow = ({
   Icon,
   labelColor = gray80,
   onPress,
-  disabled,
   isLast,
 }: PopOverRowProps) => (
   <>
-    <Touchable onPress={onPress} disabled={disabled} style={styles.row}>
+    <Touchable onPress={onPress} style={styles.row}>
       <Detail13SemiBold color={labelColor} style={styles.label}>
         {buttonLabel}
       </Detail13SemiBold>
@@ -56,14 +54,9 @@ const PopOverRow = ({
   </>
 )
 
-interface PopOverProps {
-  rows: readonly PopOverEntry[]
-  styles?: StyleProp<ViewStyle>
-}
-
 /** The card that lists what can be done with a row. It scrolls where it has too little room. */
-export const PopOver = ({ rows, styles: style }: PopOverProps) => (
-  <View style={[styles.card, style]}>
+export const PopOver = ({ rows }: { rows: readonly PopOverEntry[] }) => (
+  <View style={styles.card}>
     <ScrollView bounces={false} style={styles.list}>
       {rows.map((row, index) => (
         <PopOverRow key={row.buttonLabel} {...row} isLast={index === rows.length - 1} />
