@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { TabView } from 'react-native-tab-view'
 import { HomeTabValue } from '#/domain/enums'
+import { setInert } from '#/platform/inert'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
@@ -86,13 +87,15 @@ export default function HomeScreen() {
         renderScene={({ route }) => {
           const Panel = panels[route.key]
           return (
-            <Panel
-              onRefresh={refresh}
-              // The table shows by itself that it is loading.
-              refreshing={false}
-              onFinishUserRest={finishUserRest}
-              openRowMenu={openRowMenu}
-            />
+            <View ref={view => setInert(view, route.key !== selectedTab)} style={styles.panel}>
+              <Panel
+                onRefresh={refresh}
+                // The table shows by itself that it is loading.
+                refreshing={false}
+                onFinishUserRest={finishUserRest}
+                openRowMenu={openRowMenu}
+              />
+            </View>
           )
         }}
         style={styles.tabs}
@@ -108,4 +111,5 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: white },
   header: { cursor: 'auto' },
   tabs: { backgroundColor: gray5 },
+  panel: { flex: 1 },
 })

@@ -17,8 +17,6 @@ import {
   LIGHT_COLORS,
   lightBlue30,
   lightBlue50,
-  oliveGreen5,
-  oliveGreen10,
   opacityGray50,
   textShadow30,
   white,
@@ -80,7 +78,7 @@ const Item = ({ title, description, Icon, color, isDimmed, onPress }: ItemProps)
       </Body14Regular>
     </View>
     <View style={[styles.icon, { backgroundColor: color }]}>
-      <Icon width={24} height={24} fillColor={gray90} />
+      <Icon width={24} height={24} fillColor={LIGHT_COLORS.gray90} />
     </View>
   </Touchable>
 )
@@ -139,7 +137,7 @@ export function AddMenu({ onClose, onExplain }: AddMenuProps) {
             title={t('HOME_ACTION_BUTTON_ROUTINE_GROUP_ITEM_BUTTON_LABEL')}
             description={t('HOME_ACTION_BUTTON_ROUTINE_GROUP_ITEM_DESCRIPTION')}
             Icon={RoutineGroupIcon}
-            color={oliveGreen10}
+            color={LIGHT_COLORS.oliveGreen10}
             isDimmed={isFutureDay}
             onPress={choose(isFutureDay ? refuseGroup : addGroup)}
           />
@@ -147,7 +145,7 @@ export function AddMenu({ onClose, onExplain }: AddMenuProps) {
             title={t('HOME_ACTION_BUTTON_ROUTINE_ITEM_BUTTON_LABEL')}
             description={t('HOME_ACTION_BUTTON_ROUTINE_ITEM_DESCRIPTION')}
             Icon={RoutineHabitIcon}
-            color={oliveGreen5}
+            color={LIGHT_COLORS.oliveGreen5}
             onPress={choose(addRoutine)}
           />
         </View>

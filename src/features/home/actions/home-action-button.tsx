@@ -13,7 +13,7 @@ import {
   habitDetailModalVisibleUpdated,
   homeActionButtonVisibleUpdated,
 } from '#/store/slices/extra'
-import { gray80, LIGHT_COLORS, routineGreen60, routineGreen70, routineGreen100 } from '#/ui/colors'
+import { gray80, routineGreen60, routineGreen70, routineGreen100, white } from '#/ui/colors'
 import { AddMenu } from './add-menu'
 import { RoundAddButton } from './round-add-button'
 
@@ -31,7 +31,7 @@ function TodoButton() {
     <RoundAddButton
       label={t('HOME_ACTION_BUTTON_TODO_ITEM_BUTTON_LABEL')}
       color={gray80}
-      plusColor={LIGHT_COLORS.white}
+      plusColor={white}
       onPress={addTodo}
     />
   )

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { dismissOwn, showModal } from '#/services/modality'
 import type { RouteName } from '#/services/routes'
-import { gray80, LIGHT_COLORS, routineGreen40 } from '#/ui/colors'
+import { gray60, LIGHT_COLORS, routineGreen40 } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { useSpokenName } from '#/ui/spoken-names'
 import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
@@ -19,7 +19,7 @@ export const closeStartUpModal = dismissOwn
 
 export const CloseMark = ({ onPress }: { onPress(): void }) => (
   <Touchable aria-label={useSpokenName('close')} onPress={onPress} style={styles.close}>
-    <XIcon width={32} height={32} fillColor={gray80} />
+    <XIcon width={32} height={32} fillColor={gray60} />
   </Touchable>
 )
 

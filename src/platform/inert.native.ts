@@ -1,0 +1,1 @@
+export function setInert(_view: unknown, _isInert: boolean): void {}
