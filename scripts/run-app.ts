@@ -15,6 +15,8 @@ import { findPorts } from './ports'
 const USUAL_PORT = 8700
 const folder = '.local-cloud'
 const runningPath = join(folder, 'running.json')
+/** Stands once the invented people are complete, so that an interrupted first start is made up for. */
+const seededPath = join(folder, 'seeded')
 
 const { values: options } = parseArgs({
   options: {
@@ -57,6 +59,14 @@ function startBundler(port: number, variables: Record<string, string>): ChildPro
   return bundler
 }
 
+function readFault(text: string): string {
+  try {
+    return JSON.parse(text).message
+  } catch {
+    return text
+  }
+}
+
 /** Asks for the page and its script, so that the browser finds both ready. */
 async function waitForFirstScreen(address: string): Promise<void> {
   let page: Response | undefined
@@ -67,7 +77,7 @@ async function waitForFirstScreen(address: string): Promise<void> {
   const script = /<script src="([^"]+)"/.exec(await page.text())?.[1]
   if (!script) throw new Error('The bundler answered without a page.')
   const bundle = await fetch(new URL(script.replaceAll('&amp;', '&'), address))
-  if (!bundle.ok) throw new Error(`The app does not compile:\n${await bundle.text()}`)
+  if (!bundle.ok) throw new Error(`The app does not compile:\n${readFault(await bundle.text())}`)
   await bundle.arrayBuffer()
 }
 
@@ -80,7 +90,7 @@ async function main(): Promise<void> {
     return
   }
   if (options.reset) rmSync(folder, { recursive: true, force: true })
-  const isNew = !existsSync(folder)
+  const isNew = !existsSync(seededPath)
 
   const started = Date.now()
   const stopProgress = startProgress(
@@ -123,6 +133,7 @@ async function main(): Promise<void> {
     isNew && !options.empty ? seed(cloud) : undefined,
     waitForFirstScreen(address),
   ])
+  writeFileSync(seededPath, '')
   stopProgress()
   writeFileSync(runningPath, JSON.stringify({ address }))
   console.log(`\nDayvantor runs at ${address}`)
