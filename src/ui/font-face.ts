@@ -6,3 +6,6 @@ import { Platform } from 'react-native'
  */
 export const fontFace = (family: string, weight: string): string =>
   Platform.OS === 'web' ? `${family}-${weight}, system-ui, sans-serif` : `${family}-${weight}`
+
+/** How far the system's text size may enlarge a text. */
+export const MAX_FONT_SCALE = 1.6

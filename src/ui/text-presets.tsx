@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { Text, type TextProps, type TextStyle } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
-import { fontFace } from '#/ui/font-face'
+import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
 import { black } from './colors'
 
 /** The values are the suffixes of the font faces. */
@@ -43,6 +43,7 @@ export function CustomText({
   return (
     <Text
       lineBreakStrategyIOS="hangul-word"
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
       {...rest}
       style={[
         { fontFamily: fontFace(family, fontWeight), color },

@@ -8,7 +8,7 @@ import {
 } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import { fontFamilyAtom, languageAtom } from '#/localization/atoms'
-import { fontFace } from '#/ui/font-face'
+import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
 import { black } from './colors'
 
 export const fontFamilyByWeight = {
@@ -70,6 +70,7 @@ export function BaseTypography({
   return (
     <PlatformText
       lineBreakStrategyIOS="hangul-word"
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
       {...rest}
       style={[
         {
@@ -112,6 +113,7 @@ export function Text({
   return (
     <PlatformText
       lineBreakStrategyIOS="hangul-word"
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
       {...rest}
       style={[{ fontFamily: fontFace(family, fontFamilyByWeight[fontWeight]) }, style]}
     />

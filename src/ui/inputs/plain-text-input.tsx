@@ -7,7 +7,7 @@ import {
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
 import { gray40 } from '#/ui/colors'
-import { fontFace } from '#/ui/font-face'
+import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
 import { DEFAULT_TEXT_COLOR, DEFAULT_TEXT_FONT_SIZE, FontWeight } from '#/ui/text-presets'
 
 interface PlainTextInputProps
@@ -55,6 +55,7 @@ export function PlainTextInput({
   const family = getFontFamily(useAtomValue(languageAtom))
   return (
     <PlatformTextInput
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
       keyboardType="default"
       autoCapitalize="none"
       placeholderTextColor={gray40}

@@ -9,7 +9,7 @@ import {
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
 import { black, gray10, gray40, gray80, lightGreen40, lightRed40, white } from '#/ui/colors'
-import { fontFace } from '#/ui/font-face'
+import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
 import { parsePadding } from '#/ui/lengths'
 import { Paragraph2, Paragraph3 } from '#/ui/typography'
 
@@ -88,6 +88,7 @@ export function TextInput({
     <View style={[!fill && styles.limited, { marginHorizontal, marginBottom }]}>
       {!!label && <Paragraph2 color={gray80}>{label}</Paragraph2>}
       <PlatformTextInput
+        maxFontSizeMultiplier={MAX_FONT_SCALE}
         keyboardType="default"
         autoCapitalize="none"
         textAlignVertical={multiline ? 'top' : 'auto'}
