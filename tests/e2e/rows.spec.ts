@@ -1,0 +1,75 @@
+import { expect, type Phone, test } from './helpers'
+
+async function openHome(phone: Phone): Promise<void> {
+  const email = `${test.info().testId}@example.com`
+  await phone.giveLivedInDay(email)
+  await phone.signIn(email)
+  // It may come at any moment, and it is not what is tested here.
+  const review = phone.page.getByRole('dialog').filter({ hasText: 'Leave a review' })
+  await phone.page.addLocatorHandler(review, () => review.getByLabel('Close').click())
+  await phone.open()
+  await expect(phone.page.getByText('Drink water')).toBeVisible({ timeout: 20_000 })
+}
+
+test("a row's menu copies, finishes and deletes, and asks before", async ({ phone }) => {
+  const { page } = phone
+  await openHome(phone)
+  const choose = async (row: string, entry: string) => {
+    await page.getByText(row, { exact: true }).click()
+    await page.getByRole('dialog').getByRole('button', { name: entry }).click()
+  }
+  const answer = (name: string) =>
+    page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+
+  await choose('Drink water', 'Copy')
+  await answer('Copy')
+  await expect(page.getByText('Drink water ⭐️', { exact: true })).toBeVisible()
+
+  await choose('Run', 'Delete all')
+  await answer('Cancel')
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page.getByText('Run', { exact: true })).toBeVisible()
+
+  await choose('Run', 'Finish')
+  await answer('Finish')
+  await expect(page.getByText('Run', { exact: true })).toBeHidden()
+
+  await choose('Good morning', 'Delete all')
+  await answer('Delete')
+  await expect(page.getByText('Drink water', { exact: true })).toBeHidden()
+  await page.reload()
+  await expect(page.getByText('Weight', { exact: true })).toBeVisible()
+  await expect(page.getByText('Drink water', { exact: true })).toBeHidden()
+})
+
+test('what is written on a row survives a missing network and a closed app', async ({ phone }) => {
+  const { page } = phone
+  await openHome(phone)
+  const record = (title: string) => page.getByRole('button', { name: title }).last()
+  const reconnect = await phone.cutOffCloud()
+
+  await record('Weight').click()
+  await page.keyboard.type('-')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('textbox')).toHaveValue('-')
+  await page.getByRole('textbox').fill('61,5')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('textbox')).toBeHidden()
+  await expect(record('Weight')).toContainText('61.5')
+
+  const openNote = async () => {
+    await record('Run').click({ button: 'right' })
+    await page.getByText('Note', { exact: true }).click()
+  }
+  await openNote()
+  await page.keyboard.type('Along the river')
+  await page.reload()
+  await expect(record('Weight')).toContainText('61.5')
+  await openNote()
+  await expect(page.getByRole('textbox')).toHaveValue('Along the river')
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: 'Discard' }).click()
+  await openNote()
+  await expect(page.getByRole('textbox')).toHaveValue('')
+  await reconnect()
+})
