@@ -22,8 +22,18 @@ const TIP_DELAY = 3_000
 const FIRST_NUDGE_DAY = 2
 export const FIRST_REST_DAY = 4
 
+interface Reward {
+  firstHabitText?: string
+  /** The form to which the nudge leads opens with the alarm switched on. */
+  routedAlarmEnabled?: boolean
+}
+
 /** Rewards a success: the first one always, later ones about every other time. */
-export function showSuccessToast(info: HomeTableItemInfo, { profile, dayCount }: User): void {
+export function showSuccessToast(
+  info: HomeTableItemInfo,
+  { profile, dayCount }: User,
+  { firstHabitText, routedAlarmEnabled }: Reward = {},
+): void {
   if (!profile) return
   const { nickname, interactionFlag } = profile
 
@@ -31,7 +41,10 @@ export function showSuccessToast(info: HomeTableItemInfo, { profile, dayCount }:
     pushModal({
       key: 'HomeTablePanelAlarmNudgeModal',
       body: (
-        <AlarmNudgeModal info={info} routedAlarmEnabled={interactionFlag.habitFormVisitComplete} />
+        <AlarmNudgeModal
+          info={info}
+          routedAlarmEnabled={routedAlarmEnabled ?? interactionFlag.habitFormVisitComplete}
+        />
       ),
       priority: 1,
       dismiss: 'interaction',
@@ -44,11 +57,12 @@ export function showSuccessToast(info: HomeTableItemInfo, { profile, dayCount }:
       toast({
         key: info.id,
         icon: 'PelkoCelebrateIcon',
-        text: t('HOME_TABLE_PANEL_FIRST_HABIT_COMPLETE_TOAST_TEXT'),
+        text: firstHabitText ?? t('HOME_TABLE_PANEL_FIRST_HABIT_COMPLETE_TOAST_TEXT'),
         delay: FIRST_TOAST_DELAY,
       }),
     )
     vibrate()
+    raiseFlag(profile, 'firstHabitComplete')
   } else if (getRandomInt(2) === 0) {
     const messages = UPDATE_RECORD_SUCCESS_MESSAGES[HomeTableItemStatus.success]
     pushModal(

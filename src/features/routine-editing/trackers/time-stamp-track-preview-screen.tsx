@@ -1,0 +1,95 @@
+import { Image } from 'expo-image'
+import { StyleSheet, View } from 'react-native'
+import { resourceRef } from '#/assets/resources'
+import { HomeTableItemStatus } from '#/domain/home-table-item'
+import { RoutineVariant } from '#/domain/routine-variant'
+import { tableRowWidthBySize } from '#/features/home/table/sizes'
+import { t } from '#/localization/translation'
+import type { ScreenProps } from '#/services/navigation'
+import type { RouteName } from '#/services/routes'
+import { RecordCell, Row, TextCell } from '#/ui/cells'
+import { gray5, gray80, gray90, white } from '#/ui/colors'
+import { Headline3, Paragraph1 } from '#/ui/typography'
+import { useAddTracker } from './open-tracker'
+import { PreviewPage } from './preview-page'
+
+const samples = [
+  { number: 1, icon: '⏰', time: '08:30' },
+  { number: 2, icon: '🍋', time: '13:32' },
+  { number: 3, icon: '💪', time: '18:45' },
+  { number: 4, icon: '🕧', time: '17:46' },
+  { number: 5, icon: '📝', time: '21:48' },
+] as const
+
+const SampleTable = () =>
+  samples.map(({ number, icon, time }, index) => {
+    const place = { isFirstRow: index === 0, isLastRow: index === samples.length - 1 }
+    const cell = { disabled: true, numberOfLines: 2, style: styles.cell, ...place }
+    return (
+      <Row key={number}>
+        <View style={styles.occasion}>
+          <TextCell
+            {...cell}
+            fontSize={13}
+            text={t(`TIME_STAMP_TRACK_PREVIEW_TABLE_DATA_OCCASION_${number}`)}
+          />
+        </View>
+        <View style={styles.title}>
+          <TextCell
+            {...cell}
+            isHighlightBorder
+            text={t(`TIME_STAMP_TRACK_PREVIEW_TABLE_DATA_TITLE_${number}`)}
+          />
+        </View>
+        <RecordCell
+          disabled
+          isFirstInRow={place.isFirstRow}
+          isLastInRow={place.isLastRow}
+          status={HomeTableItemStatus.success}
+          icon={icon}
+          shortMemo={time}
+          width={tableRowWidthBySize.small.record}
+          style={styles.cell}
+        />
+      </Row>
+    )
+  })
+
+export default function TimeStampTrackPreviewScreen({
+  route,
+}: ScreenProps<RouteName.TimeStampTrackPreview>) {
+  const addTracker = useAddTracker()
+  return (
+    <PreviewPage onAdd={() => addTracker(RoutineVariant.TimeStamp, route.params)}>
+      <View style={styles.contents}>
+        <Headline3 role="heading" color={gray90}>
+          {t('TIME_STAMP_TRACK_PREVIEW_DESCRIPTION_TITLE')}
+        </Headline3>
+        <Paragraph1 color={gray80}>{t('TIME_STAMP_TRACK_PREVIEW_DESCRIPTION_BODY')}</Paragraph1>
+        <View style={styles.block}>
+          <Image
+            source={resourceRef.current.timeStampTrackPreviewWeekView}
+            contentFit="contain"
+            style={styles.picture}
+          />
+        </View>
+        <Headline3 role="heading" color={gray90} style={styles.second}>
+          {t('TIME_STAMP_TRACK_PREVIEW_RECOMMEND_TITLE')}
+        </Headline3>
+        <View style={styles.block}>
+          <SampleTable />
+        </View>
+      </View>
+    </PreviewPage>
+  )
+}
+
+const styles = StyleSheet.create({
+  contents: { gap: 12, paddingHorizontal: 20 },
+  block: { padding: 16, borderRadius: 12, backgroundColor: gray5 },
+  picture: { width: '100%', maxWidth: 480, aspectRatio: 1 / 0.57, alignSelf: 'center' },
+  second: { marginTop: 28 },
+  cell: { minHeight: 50, backgroundColor: white },
+  occasion: { flex: 45 },
+  title: { flex: 100 },
+})

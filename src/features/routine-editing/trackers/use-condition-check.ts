@@ -1,0 +1,130 @@
+import { usePreventRemove } from '@react-navigation/native'
+import { useRef, useState } from 'react'
+import { inItsOwnTime } from '#/data/calls'
+import { core } from '#/data/core'
+import { CONDITION_SCORES, hasNewContent, readCondition } from '#/domain/condition-check'
+import { getDifference } from '#/domain/dates'
+import { HomeTableItemStatus } from '#/domain/home-table-item'
+import { getRoutineRecord } from '#/domain/routine-days'
+import type { RoutineRecord } from '#/domain/routine-record'
+import {
+  getEffectiveTemplate,
+  getValidRoutineRecordTemplates,
+} from '#/domain/routine-template-versioning'
+import { StatisticsName } from '#/domain/statistics'
+import { showSuccessToast } from '#/features/home/table/record-toasts'
+import { t } from '#/localization/translation'
+import { impactLight } from '#/platform/haptics'
+import { trackEvent } from '#/services/analytics'
+import { formatBoolean, getRecurrenceTrackingType } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import type { ScreenProps } from '#/services/navigation'
+import type { RouteName } from '#/services/routes'
+import { useAppStore } from '#/store/hooks'
+import { homeTableInfoConditionCheckSuccess } from '#/store/slices/home'
+import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
+
+/** Each counter counts a record once, however often it is saved. */
+function countOnce(record: RoutineRecord, hasMemo: boolean): void {
+  const news = {
+    [StatisticsName.routineSuccessOrRestCount]: !record.isSuccessOrRestAppliedInAchievement,
+    [StatisticsName.shortMemoCount]: !record.isShortMemoAppliedInAchievement,
+    [StatisticsName.longMemoCount]: hasMemo && !record.isLongMemoAppliedInAchievement,
+  }
+  for (const [name, isNew] of Object.entries(news))
+    if (isNew)
+      inItsOwnTime(
+        core.statistics.increment({ userUid: record.userUid, name: name as StatisticsName }),
+      )
+}
+
+/** What is entered on the screen of one day's condition, until it is saved or dropped. */
+export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.ConditionCheck>) {
+  const { info } = route.params
+  const store = useAppStore()
+  const recorded = readCondition(info)
+  const [condition, setCondition] = useState(recorded)
+  const { score, emotions, memo } = condition
+  const isSaved = useRef(false)
+
+  usePreventRemove(hasNewContent(condition, recorded), ({ data }) => {
+    const leave = () => navigation.dispatch(data.action)
+    if (isSaved.current) return leave()
+    confirm({
+      key: 'ConditionCheckContentChangeModal',
+      pelkoType: ConfirmModalPelkoType.warning,
+      title: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_HEADLINE'),
+      negativeButtonLabel: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_NEGATIVE_BUTTON_LABEL'),
+      positiveButtonLabel: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_POSITIVE_BUTTON_LABEL'),
+      isPositiveButtonLabelColorRed: true,
+      onConfirm: leave,
+    })
+  })
+
+  const save = () => {
+    // All of it as it is before the record changes.
+    const { user, routineRecord, routineRecordTemplate } = store.getState()
+    const record = getRoutineRecord({
+      allRecords: routineRecord.routineRecords[info.id],
+      selectedDate: info.date,
+    })
+    const version = getEffectiveTemplate({
+      allTemplates: getValidRoutineRecordTemplates(
+        routineRecordTemplate.routineRecordTemplates,
+        info.id,
+      ),
+      selectedDate: info.date,
+    })
+    if (!record || !version) return
+    impactLight()
+    store.dispatch(
+      homeTableInfoConditionCheckSuccess({
+        nextInfo: info.copyWith({
+          status: HomeTableItemStatus.success,
+          shortMemo: String(score),
+          longMemo: memo,
+          emotions,
+        }),
+        currentScore: score,
+        customMemo: memo,
+        currentEmotions: emotions,
+      }),
+    )
+    isSaved.current = true
+    navigation.goBack()
+    countOnce(record, memo !== '')
+    showSuccessToast(info, user, {
+      firstHabitText: t('CONDITION_CHECK_SCREEN_TOAST_TEXT'),
+      routedAlarmEnabled: false,
+    })
+    trackEvent({
+      eventName: EventNames.save_routine_record_complete,
+      data: {
+        ...(!record.isSecret && { Title: record.title }),
+        'Routine Variant': info.routineVariant,
+        SuccessOrRest: 'Success',
+        When: getDifference(record.date),
+        highlight: formatBoolean(Boolean(record.highlightColor)),
+        Secret: formatBoolean(record.isSecret),
+        'Time Filter': record.time,
+        RecurrenceType: getRecurrenceTrackingType(version),
+        category: record.category,
+      },
+    })
+  }
+
+  return {
+    condition,
+    isComplete: CONDITION_SCORES.includes(score),
+    setScore: (chosen: number) => setCondition({ ...condition, score: chosen }),
+    setMemo: (text: string) => setCondition({ ...condition, memo: text }),
+    toggleEmotion: (name: string) =>
+      setCondition({
+        ...condition,
+        emotions: emotions.includes(name)
+          ? emotions.filter(other => other !== name)
+          : [...emotions, name],
+      }),
+    save,
+  }
+}
