@@ -1,5 +1,6 @@
 /** Deleting takes everything below, which clients cannot do. */
 import type { CollectionReference } from 'firebase-admin/firestore'
+import { onDocumentDeleted } from 'firebase-functions/v2/firestore'
 import { ownCall } from './calls'
 import { documentId, fields, listOf, noInput } from './input'
 import { userAt } from './records'
@@ -26,6 +27,13 @@ export const deleteRoutineGroupOwner = ownCall(
   fields({ ownerId: documentId }),
   (uid, { ownerId }) => database.recursiveDelete(groupsOf(uid).doc(ownerId)),
 )
+
+/** Without a network a phone can only delete the item itself. The rest follows when that arrives. */
+const clearBelow = (document: string) =>
+  onDocumentDeleted(document, ({ data }) => database.recursiveDelete(data!.ref))
+
+export const clearDeletedRoutine = clearBelow('users/{uid}/routines/{routineId}')
+export const clearDeletedRoutineGroup = clearBelow('users/{uid}/routine_group_owners/{ownerId}')
 
 const TIME_TO_ARRIVE = 10 * 60_000
 

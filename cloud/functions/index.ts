@@ -6,6 +6,8 @@ export { curatePeople } from './curated-people'
 export { closeAllDays, closeDaysAtNoon } from './daily-work'
 export {
   bulkDeleteRoutines,
+  clearDeletedRoutine,
+  clearDeletedRoutineGroup,
   deleteGhostRoutine,
   deleteGhostRoutineGroupOwner,
   deleteRoutine,

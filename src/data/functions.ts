@@ -53,9 +53,6 @@ export const functions = {
 
   /** Stores a record whose own write is late. */
   setRoutineRecord: (record: RoutineRecord) => answer('setRoutineRecords', record.serialize(true)),
-  deleteRoutine: (routineId: string) => answer('deleteRoutine', { routineId }),
-  bulkDeleteRoutines: (routineIds: string[]) => answer('bulkDeleteRoutines', { routineIds }),
-  deleteRoutineGroupOwner: (ownerId: string) => answer('deleteRoutineGroupOwner', { ownerId }),
   deleteInvalidRoutine: () => answer('deleteGhostRoutine'),
   deleteInvalidRoutineGroup: () => answer('deleteGhostRoutineGroupOwner'),
 

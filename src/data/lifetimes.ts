@@ -67,6 +67,13 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     )
   }
 
+  /** The server clears away what is below them. */
+  bulkDelete(userUid: string, ids: readonly string[]): Promise<void> {
+    return writeAll(this.label('bulkDelete'), [...ids], (batch, id) =>
+      batch.delete(this.getDocument(userUid, id)),
+    )
+  }
+
   /** Items that meet both bounds; null asks for items without that date. */
   async listByUserUid(bounds: {
     userUid: string

@@ -5,7 +5,6 @@ import { type VersionBounds, VersionRepository } from './versions'
 const groupPath = (userUid: string, groupId: string) =>
   `users/${userUid}/routine_group_owners/${groupId}`
 
-/** Groups are deleted by a server function, with everything below them. */
 export class RoutineGroupOwnerRepository extends LifetimeRepository<RoutineGroupOwner> {
   constructor() {
     super('RoutineGroupOwnerRepository', RoutineGroupOwner, 'routine_group_owners')

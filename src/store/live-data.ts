@@ -6,10 +6,10 @@ import equal from 'fast-deep-equal'
 import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { createDefaultDiaryTemplate } from '#/domain/daily-retrospect'
-import { Goal, type GoalWithRoutines } from '#/domain/goal'
+import type { Goal, GoalWithRoutines } from '#/domain/goal'
 import { kvStorage } from '#/platform/storage'
 import { GOALS_STORAGE_KEY } from './cache-keys'
-import { deserializeList, serializeList } from './cache-text'
+import { serializeList } from './cache-text'
 import type { AppStore } from './create-store'
 import type { RootState } from './reducers'
 import {
@@ -123,8 +123,6 @@ const orderGoals = (goals: readonly Goal[]): Goal[] => [
     .sort((one, other) => other.createdAt.getTime() - one.createdAt.getTime()),
 ]
 
-export const deserializeGoals = (text: string): Goal[] => deserializeList(Goal, text)
-
 /** The goal with its routines as they are on that day, open ones first. */
 async function withRoutines(goal: Goal, date: Date): Promise<GoalWithRoutines> {
   const { userUid } = goal
@@ -168,3 +166,12 @@ export const startGoals = (store: AppStore): Stop =>
       stop()
     }
   })
+
+/** Keeps the store in step with the signed-in person's documents. */
+export function startLiveData(store: AppStore): Stop {
+  const followers = [startOrderTemplate, startTodoOrderTemplate, startDailyRetrospects, startGoals]
+  const stops = followers.map(start => start(store))
+  return () => {
+    for (const stop of stops) stop()
+  }
+}

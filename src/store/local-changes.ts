@@ -7,18 +7,13 @@ export class LocalChanges<Item> {
 
   constructor(private readonly keyOf: (item: Item) => string) {}
 
-  /** What was removed stays so from load to load: the server takes a while to delete it. */
   loadBegins(): void {
-    for (const [key, items] of this.itemsByKey) if (items.length > 0) this.itemsByKey.delete(key)
+    this.itemsByKey.clear()
   }
 
   /** All items that now go by the key; none when they were removed. */
   note(key: string, items: readonly Item[]): void {
     this.itemsByKey.set(key, items)
-  }
-
-  forget(key: string): void {
-    this.itemsByKey.delete(key)
   }
 
   over(answer: readonly Item[]): Item[] {

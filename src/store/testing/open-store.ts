@@ -5,10 +5,13 @@ import { addDays, firstDay, startOfDay } from '#/domain/dates'
 import { Language } from '#/domain/language'
 import { RoutineVariant } from '#/domain/routine-variant'
 import { sampleVersion } from '#/domain/testing/samples'
+import { TodoTime } from '#/domain/todo'
 import type { UserProfile } from '#/domain/user-profile'
 import { uuid } from '#/platform/uuid'
 import { createStore } from '#/store/create-store'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
+import type { CreateRoutineGroupOwnerPayload } from '#/store/slices/routine-group-owner'
+import type { CreateTodoPayload } from '#/store/slices/todo'
 import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
 
 export const today = startOfDay(new Date())
@@ -60,3 +63,38 @@ export function newRoutine(
     ...changes,
   }
 }
+
+export const newGroup = (userUid: string, title: string): CreateRoutineGroupOwnerPayload => ({
+  id: uuid(),
+  userUid,
+  title,
+  startDate: addDays(today, -30),
+  finishDate: null,
+  occasion: '',
+  icon: '🌅',
+  highlightColor: null,
+  isTimerEnabled: false,
+  isAlarmEnabled: false,
+  isSoundAlarm: false,
+  alarmTime: null,
+  timerInfo: {},
+  isSecret: false,
+})
+
+/** Its title is its id. */
+export const newTodo = (userUid: string, id: string, date = today): CreateTodoPayload => ({
+  id,
+  userUid,
+  date,
+  title: id,
+  occasion: '',
+  reason: '',
+  icon: '🛒',
+  category: [],
+  time: [TodoTime.Day],
+  isAlarmEnabled: false,
+  isSoundAlarm: false,
+  alarmTime: null,
+  isSecret: false,
+  highlightColor: null,
+})

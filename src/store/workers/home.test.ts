@@ -3,60 +3,26 @@ import { core } from '#/data/core'
 import { addDays } from '#/domain/dates'
 import type { NormalizedHomeTableItemState } from '#/domain/home-table'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
-import { TodoTime } from '#/domain/todo'
 import type { UserProfile } from '#/domain/user-profile'
 import { wait } from '#/domain/wait'
-import { kvStorage } from '#/platform/storage'
 import { uuid } from '#/platform/uuid'
-import {
-  ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY,
-  ROUTINE_GROUP_OWNERS_STORAGE_KEY,
-  ROUTINE_RECORD_TEMPLATES_STORAGE_KEY,
-  ROUTINE_RECORDS_STORAGE_KEY,
-  ROUTINES_STORAGE_KEY,
-  SELECTED_ORDER_TEMPLATE_STORAGE_KEY,
-  TODOS_STORAGE_KEY,
-} from '#/store/cache-keys'
 import type { AppStore } from '#/store/create-store'
-import {
-  startDailyRetrospects,
-  startGoals,
-  startOrderTemplate,
-  startTodoOrderTemplate,
-} from '#/store/live-data'
+import { hydrate } from '#/store/hydration'
+import { startLiveData } from '#/store/live-data'
 import {
   homeTableInfoSuccess,
   homeWeekStartDateChanged,
   refreshingHomeData,
   selectedDateUpdated,
 } from '#/store/slices/home'
-import {
-  orderAdded,
-  orderChanged,
-  serializedSelectedOrderTemplateFetched,
-} from '#/store/slices/order'
-import { routineCreated, serializedRoutinesFetched } from '#/store/slices/routine'
-import { serializedRoutineGroupOwnersFetched } from '#/store/slices/routine-group-owner'
-import { serializedRoutineGroupOwnerTemplatesFetched } from '#/store/slices/routine-group-owner-template'
-import { serializedRoutineRecordsFetched } from '#/store/slices/routine-record'
-import { serializedRoutineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
-import {
-  type CreateTodoPayload,
-  serializedTodosFetched,
-  todoCreated,
-  todoDelayed,
-  todoDeleted,
-  todoSucceed,
-} from '#/store/slices/todo'
-import { newRoutine, openStore, openStoreOf, today } from '#/store/testing/open-store'
+import { orderAdded, orderChanged } from '#/store/slices/order'
+import { routineCreated } from '#/store/slices/routine'
+import { todoCreated, todoDelayed, todoDeleted, todoSucceed } from '#/store/slices/todo'
+import { newRoutine, newTodo, openStore, openStoreOf, today } from '#/store/testing/open-store'
 
 /** The app as it runs: with its listeners, and its first week loaded. */
 async function openHome({ store, profile }: { store: AppStore; profile: UserProfile }) {
-  const live = [startOrderTemplate, startTodoOrderTemplate, startDailyRetrospects, startGoals]
-  const stops = live.map(start => start(store))
-  onTestFinished(() => {
-    for (const stop of stops) stop()
-  })
+  onTestFinished(startLiveData(store))
   store.dispatch(refreshingHomeData())
   await expect.poll(() => store.getState().home.isHomeInitialized, { timeout: 5_000 }).toBe(true)
   return { store, profile }
@@ -65,23 +31,6 @@ async function openHome({ store, profile }: { store: AppStore; profile: UserProf
 const tableOf = (store: AppStore): NormalizedHomeTableItemState =>
   store.getState().home.homeTableData
 const idsOf = (store: AppStore) => tableOf(store).dataIdList
-
-const newTodo = (userUid: string, id: string, date = today): CreateTodoPayload => ({
-  id,
-  userUid,
-  date,
-  title: id,
-  occasion: '',
-  reason: '',
-  icon: '🛒',
-  category: [],
-  time: [TodoTime.Day],
-  isAlarmEnabled: false,
-  isSoundAlarm: false,
-  alarmTime: null,
-  isSecret: false,
-  highlightColor: null,
-})
 
 const storedOrder = async (userUid: string, date = today) =>
   (await core.orderTemplate.getLatestByDate(userUid, date))?.orderedIds
@@ -189,16 +138,6 @@ test('after a restart the table is there before the cloud is asked', async () =>
   await wait(100)
 
   const restarted = openStoreOf(profile)
-  const cached = {
-    [TODOS_STORAGE_KEY]: serializedTodosFetched,
-    [SELECTED_ORDER_TEMPLATE_STORAGE_KEY]: serializedSelectedOrderTemplateFetched,
-    [ROUTINES_STORAGE_KEY]: serializedRoutinesFetched,
-    [ROUTINE_RECORD_TEMPLATES_STORAGE_KEY]: serializedRoutineRecordTemplatesFetched,
-    [ROUTINE_RECORDS_STORAGE_KEY]: serializedRoutineRecordsFetched,
-    [ROUTINE_GROUP_OWNERS_STORAGE_KEY]: serializedRoutineGroupOwnersFetched,
-    [ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY]: serializedRoutineGroupOwnerTemplatesFetched,
-  }
-  for (const [key, hydrate] of Object.entries(cached))
-    restarted.dispatch(hydrate(kvStorage.getString(key)!))
+  hydrate(restarted)
   expect(idsOf(restarted)).toEqual([id, 'milk', 'bread'])
 })

@@ -1,5 +1,6 @@
 import type { ActionCreatorWithPayload, UnknownAction } from '@reduxjs/toolkit'
 import { call, put, select } from 'typed-redux-saga'
+import { inItsOwnTime } from '#/data/calls'
 import type { RecordKind } from '#/domain/record'
 import { kvStorage } from '#/platform/storage'
 import { deserializeList, serializeList } from '#/store/cache-text'
@@ -28,6 +29,7 @@ interface LifetimeTable<Item> {
   repository: {
     listByStartDateWithNullFinishDate(bounds: Bounds): Promise<Item[]>
     listByFinishDate(bounds: Bounds): Promise<Item[]>
+    bulkDelete(userUid: string, ids: readonly string[]): Promise<void>
   }
   held(state: RootState): Item[]
   /** The two lists of the last load; null while one of them is under way. */
@@ -93,17 +95,11 @@ export class LifetimeList<Item extends Lifetime> {
     yield* this.publish(held.map(item => byId.get(item.id) ?? item))
   }
 
-  /** Takes items away before the server has deleted them; when it fails, the next load knows them. */
-  *remove(ids: readonly string[], onServer: () => Promise<unknown>) {
+  *remove(userUid: string, ids: readonly string[]) {
     for (const id of ids) this.changes.note(id, [])
     const held = yield* select(this.table.held)
     yield* this.publish(held.filter(({ id }) => !ids.includes(id)))
-    try {
-      yield* call(onServer)
-    } catch (error) {
-      for (const id of ids) this.changes.forget(id)
-      throw error
-    }
+    inItsOwnTime(this.table.repository.bulkDelete(userUid, ids))
   }
 
   private *publish(items: Item[]) {

@@ -152,7 +152,7 @@ function* deleteGroup(group: RoutineGroupOwner) {
   const members = yield* findMembers(group)
   if (!members) return
   yield* put(routineChunkDeleted(members))
-  yield* groups.remove([group.id], () => core.functions.deleteRoutineGroupOwner(group.id))
+  yield* groups.remove(group.userUid, [group.id])
   yield* put(orderUngroupedByAllTemplates({ userUid: group.userUid, groupId: group.id }))
   refreshAppWidgets()
 }

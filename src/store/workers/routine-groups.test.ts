@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { core } from '#/data/core'
 import { addDays } from '#/domain/dates'
 import type { UserProfile } from '#/domain/user-profile'
-import { uuid } from '#/platform/uuid'
 import type { AppStore } from '#/store/create-store'
 import { orderChanged } from '#/store/slices/order'
 import { routineChunkCreated } from '#/store/slices/routine'
@@ -12,40 +11,22 @@ import {
   routineGroupTermination,
 } from '#/store/slices/routine-group-owner'
 import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
-import { newRoutine, openStore, today } from '#/store/testing/open-store'
+import { newGroup, newRoutine, openStore, today } from '#/store/testing/open-store'
 
 /** A group with two routines, and a third one beside it. */
 async function createGroup(store: AppStore, { userUid }: UserProfile) {
   const routines = [1, 2, 3].map(() => newRoutine(userUid))
   const [first, second, alone] = routines.map(({ id }) => id)
-  const id = uuid()
+  const group = newGroup(userUid, 'Morning')
+  const { id } = group
   store.dispatch(routineChunkCreated(routines))
-  store.dispatch(
-    routineGroupOwnerCreated({
-      id,
-      userUid,
-      startDate: addDays(today, -30),
-      finishDate: null,
-      title: 'Morning',
-      occasion: '',
-      icon: '🌅',
-      highlightColor: null,
-      isTimerEnabled: false,
-      isAlarmEnabled: false,
-      isSoundAlarm: false,
-      alarmTime: null,
-      timerInfo: {},
-      isSecret: false,
-    }),
-  )
+  store.dispatch(routineGroupOwnerCreated(group))
   const changedOrderIds = [[id, first, second], alone]
   store.dispatch(orderChanged({ userUid, changedOrderIds }))
   await expect
     .poll(() => store.getState().order.selectedOrderTemplate.orderedIds)
     .toEqual(changedOrderIds)
-  const owner = store
-    .getState()
-    .routineGroupOwner.routineGroupOwners.find(group => group.id === id)!
+  const owner = store.getState().routineGroupOwner.routineGroupOwners.find(held => held.id === id)!
   return { owner, members: [first, second], alone }
 }
 

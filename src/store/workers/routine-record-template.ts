@@ -1,8 +1,8 @@
-import { call, put, select } from 'typed-redux-saga'
+import { call, select } from 'typed-redux-saga'
 import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { syncAlarmTimezoneOffset } from '#/domain/alarm-time'
-import { dayNumber } from '#/domain/dates'
+import { startOfDay } from '#/domain/dates'
 import type { RoutineRecord } from '#/domain/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routine-record-template'
 import { reportError } from '#/platform/diagnostics'
@@ -10,7 +10,6 @@ import { keepTimeZones } from '#/services/time-zones'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_RECORD_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
 import type { RootState } from '#/store/reducers'
-import { rawRoutineRecordsEmitted } from '#/store/slices/routine-record'
 import {
   emittingRawRoutineRecordTemplates,
   type RoutineEdit,
@@ -19,8 +18,8 @@ import {
   routineRecordTemplateUpdated,
   serializedRoutineRecordTemplatesFetched,
 } from '#/store/slices/routine-record-template'
-import { isLoading } from '#/store/status'
 import { takingEvery, takingLatest } from '#/store/watch'
+import { holdRecords } from './routine-record'
 import { VersionList } from './versions'
 
 const { routineRecord, routineRecordTemplate } = core
@@ -47,31 +46,27 @@ function keepAlarmTimes(versions: RoutineRecordTemplate[]): RoutineRecordTemplat
 }
 
 /** A day's record carries a copy of the settings in effect; its result and memos are not touched. */
-function rewriterOf({ routineId }: RoutineRecordTemplate, { from, to, updateParams }: RoutineEdit) {
+function rewriterOf({ updateParams }: RoutineEdit) {
   const { title, occasion, reason, icon, category, time } = updateParams
   const { isAlarmEnabled, alarmTime, highlightColor, isSecret } = updateParams
   const settings = { title, occasion, reason, icon, category, time }
   const given = Object.entries({ ...settings, isAlarmEnabled, alarmTime, highlightColor, isSecret })
   const changes = Object.fromEntries(given.filter(([, value]) => value !== undefined))
-  const isEdited = (record: RoutineRecord) =>
-    record.routineId === routineId &&
-    dayNumber(record.date) >= dayNumber(from) &&
-    dayNumber(record.date) <= dayNumber(to)
-  return (record: RoutineRecord) =>
-    isEdited(record) ? record.copyWith({ ...changes, updatedAt: new Date() }) : record
+  return (record: RoutineRecord) => record.copyWith({ ...changes, updatedAt: new Date() })
 }
 
 function* editRoutine(edit: RoutineEdit) {
   const { currentTemplate: current, currentTemplates: versions, updateParams, from, to } = edit
-  const rewrite = rewriterOf(current, edit)
+  const { userUid, routineId } = current
+  const rewrite = rewriterOf(edit)
   const edited = current.copyWith({ ...updateParams, updatedAt: new Date() })
   const { saved } = yield* routineVersions.edit({ current, versions, edited, from, to })
-  const held = yield* select((state: RootState) => state.routineRecord)
-  if (!isLoading(held.rawRoutineRecordsStatus))
-    yield* put(rawRoutineRecordsEmitted(held.rawRoutineRecords.map(rewrite)))
+  const held = yield* select((state: RootState) => state.routineRecord.rawRoutineRecords)
+  const isEdited = (record: RoutineRecord) =>
+    record.routineId === routineId && record.date >= startOfDay(from) && record.date <= to
+  yield* holdRecords(held.filter(isEdited).map(rewrite))
 
   const rewriteStored = async () => {
-    const { userUid, routineId } = current
     const span = { userUid, routineId, dateGte: from, dateLte: to }
     await routineRecord.bulkSet((await routineRecord.listByRoutineId(span)).map(rewrite))
   }

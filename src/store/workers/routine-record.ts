@@ -1,7 +1,7 @@
 import { call, delay, put, select, spawn } from 'typed-redux-saga'
 import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { dayNumber, formatDateId } from '#/domain/dates'
+import { dayNumber } from '#/domain/dates'
 import { hasResult } from '#/domain/routine-days'
 import { RoutineRecord } from '#/domain/routine-record'
 import { reportError } from '#/platform/diagnostics'
@@ -31,7 +31,8 @@ import { offerCredentialLink } from './link-credential'
 import { logFieldsOf, writeRecord } from './record-write'
 import { WeekRecords } from './week-records'
 
-const keyOf = ({ routineId, date }: RoutineRecord): string => `${routineId}/${formatDateId(date)}`
+/** A record is named after its day. */
+const keyOf = ({ routineId, id }: RoutineRecord): string => `${routineId}/${id}`
 
 const changes = new LocalChanges(keyOf)
 const weekRecords = new WeekRecords()
@@ -75,17 +76,14 @@ function* hydrateRecords(text: string) {
   yield* put(rawRoutineRecordsEmitted(Object.values(records).flat().filter(hasResult)))
 }
 
-function* holdRecord(record: RoutineRecord) {
-  changes.note(keyOf(record), [record])
+/** Shows changed records at once, also over the answer of a load that is under way. */
+export function* holdRecords(records: readonly RoutineRecord[]) {
+  for (const record of records) changes.note(keyOf(record), [record])
   const held = yield* select((state: RootState) => state.routineRecord)
-  // Otherwise the load that is under way brings the record along with the others.
   if (isLoading(held.rawRoutineRecordsStatus)) return
-  const next = [...held.rawRoutineRecords]
-  const index = next.findIndex(
-    ({ id, routineId }) => id === record.id && routineId === record.routineId,
-  )
-  next[index === -1 ? next.length : index] = record
-  yield* put(rawRoutineRecordsEmitted(next))
+  const byKey = new Map(held.rawRoutineRecords.map(record => [keyOf(record), record]))
+  for (const record of records) byKey.set(keyOf(record), record)
+  yield* put(rawRoutineRecordsEmitted([...byKey.values()]))
 }
 
 /** A person's time with the app begins on the first day for which they record something. */
@@ -100,7 +98,7 @@ function* noteFirstStart({ date }: RoutineRecord) {
 function* updateRecord(given: RoutineRecord) {
   const record = given.copyWith({ updatedAt: new Date() })
   targetLogger('handleRoutineRecordUpdate', logFieldsOf(record), record.userUid)
-  yield* holdRecord(record)
+  yield* holdRecords([record])
   yield* noteFirstStart(record)
   yield* writeRecord(record)
   try {

@@ -210,15 +210,16 @@ function* deleteRoutine(routineId: string) {
   if (!profile) return
   const { userUid } = profile
   yield* put(orderRemovedByAllTemplates({ userUid, removedOrderIds: [routineId] }))
-  yield* routines.remove([routineId], () => core.functions.deleteRoutine(routineId))
+  yield* routines.remove(userUid, [routineId])
   yield* put(refreshingHomeData())
   countEnded(userUid, 1)
   refreshAppWidgets()
 }
 
 function* deleteRoutines(routineIds: string[]) {
-  if (routineIds.length === 0) return
-  yield* routines.remove(routineIds, () => core.functions.bulkDeleteRoutines(routineIds))
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile || routineIds.length === 0) return
+  yield* routines.remove(profile.userUid, routineIds)
   refreshAppWidgets()
 }
 

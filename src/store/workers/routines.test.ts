@@ -133,7 +133,6 @@ test('an answer that is older than a tap brings nothing back', async () => {
   let answer = (_routines: Routine[]) => {}
   const list = vi.spyOn(core.routine, 'listByStartDateWithNullFinishDate')
   list.mockReturnValueOnce(new Promise(resolve => (answer = resolve)))
-  vi.spyOn(core.functions, 'deleteRoutine').mockReturnValue(new Promise(() => {}))
   const { startDate, finishDate } = store.getState().home
   store.dispatch(emittingRoutines({ userUid: profile.userUid, startDate, finishDate }))
   store.dispatch(routineFinished(find(over.id)!.copyWith({ finishDate: today })))
@@ -155,7 +154,6 @@ test('an answer that is older than a tap brings nothing back', async () => {
     .poll(() => store.getState().routine.routinesNotFinished, { interval: 5 })
     .toEqual(stale)
   expectNow()
-  // The server is still deleting when the next load asks.
   await load(store, profile)
   expectNow()
   vi.restoreAllMocks()

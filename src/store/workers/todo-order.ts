@@ -21,11 +21,12 @@ import { takingEvery, takingLatest } from '#/store/watch'
 
 const getHeldOrder = () => select(({ todoOrder }: RootState) => todoOrder.selectedTodoOrderTemplate)
 
-/** The day's order as the store holds it or else as it is stored. */
+/** The day's order as the store holds it or else as it is stored; null while nobody can tell. */
 function* readOrder(userUid: string, date: Date) {
   const held = yield* getHeldOrder()
   if (held.userUid === userUid && held.id === formatDateId(date)) return held
-  const stored = yield* call(() => core.todoOrderTemplate.get(userUid, date))
+  const stored = yield* call(() => core.todoOrderTemplate.get(userUid, date).catch(() => undefined))
+  if (stored === undefined) return null
   const now = new Date()
   const [createdAt, updatedAt] = [now, now]
   return (
@@ -47,6 +48,9 @@ export function* todoOrderWorker() {
   const editDay = (userUid: string, date: Date, edit: (ids: string[]) => string[]) =>
     inTurn(formatDateId(date), function* () {
       const order = yield* readOrder(userUid, date)
+      // Offline, an order that this phone never saw is better left alone: todos that it does not
+      // know come first.
+      if (!order) return
       const orderedIds = [...new Set(edit(order.orderedIds))]
       yield* setOrder(order.copyWith({ orderedIds, updatedAt: new Date() }))
     })

@@ -8,7 +8,7 @@ import { UserProfile } from '#/domain/user-profile'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
-import { PEER_LIST_FOLLOWINGS_STORAGE_KEY } from '#/store/cache-keys'
+import { PEER_LIST_FOLLOWINGS_STORAGE_KEY, USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import { deserializeList, serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import {
@@ -91,11 +91,11 @@ function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
 export function* userWorker() {
   let shownWeekStartsOn: DayOfTheWeek | undefined
 
-  /**
-   * With an account's first profile, and when its weeks begin on another day. What else changes in
-   * a profile must not take a person away from the day they are looking at.
-   */
-  yield takingEvery([userProfileFetched], function* checkWeek({ payload: { weekStartsOn } }) {
+  yield takingEvery([userProfileFetched], function* ({ payload: profile }) {
+    kvStorage.set(USER_PROFILE_STORAGE_KEY, profile.serialize())
+    // The home moves with an account's first profile, and when its weeks begin on another day.
+    // Nothing else may take a person away from the day they are looking at.
+    const { weekStartsOn } = profile
     if (weekStartsOn === shownWeekStartsOn) return
     shownWeekStartsOn = weekStartsOn
     yield* showCurrentWeek(weekStartsOn)
