@@ -13,7 +13,11 @@ const hidden: NativeStackNavigationOptions = { headerShown: false }
 const untitled: NativeStackNavigationOptions = { title: '' }
 const flat: NativeStackNavigationOptions = { headerShadowVisible: false }
 const noSwipeBack: NativeStackNavigationOptions = { gestureEnabled: false }
-const overlay: NativeStackNavigationOptions = { ...hidden, presentation: 'transparentModal' }
+const overlay: NativeStackNavigationOptions = {
+  ...hidden,
+  presentation: 'transparentModal',
+  contentStyle: { backgroundColor: 'transparent' },
+}
 
 /** What a route changes in the standard header: its name as title, and a way back. */
 const differences: Record<string, NativeStackNavigationOptions | undefined> = {
@@ -89,6 +93,7 @@ export const headerOptions =
       headerBackTitleStyle: { fontFamily },
       headerTintColor: gray90,
       headerStyle: { backgroundColor: white },
+      contentStyle: { backgroundColor: white },
       // A browser takes the iOS way.
       headerTitleAlign: Platform.OS === 'android' ? 'left' : 'center',
       ...backOptions(screen),

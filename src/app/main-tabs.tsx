@@ -11,6 +11,7 @@ import { RouteName } from '#/services/routes'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { homeTabRefreshDisabled, shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
 import { notificationAlertDismissed, notificationAlertShowed } from '#/store/slices/notification'
+import { white } from '#/ui/colors'
 import { RouteScreen } from './route-screen'
 import { TabBar } from './tab-bar'
 
@@ -62,7 +63,10 @@ export default function MainTabNavigator() {
   }
 
   return (
-    <Tab.Navigator screenOptions={{ headerShown: false }} tabBar={props => <TabBar {...props} />}>
+    <Tab.Navigator
+      screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: white } }}
+      tabBar={props => <TabBar {...props} />}
+    >
       {tabRoutes.map(name => (
         <Tab.Screen
           key={name}

@@ -40,7 +40,7 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
   }, [isWaiting, name])
 
   if (Screen) return <Screen {...props} />
-  if (isWaiting) return <View style={styles.page} />
+  if (isWaiting) return null
   if (hasFailed) return <LoadingFailed onRetry={() => setHasFailed(false)} />
   return <PlainPage route={name} />
 }
