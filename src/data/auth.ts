@@ -18,6 +18,7 @@ import {
 import { reportError } from '#/platform/diagnostics'
 import { reported } from './calls'
 import { type CustomToken, functions } from './functions'
+import { leavePhone } from './left-documents'
 
 /** `linking`: somebody, anonymous until now, was signed in when the sign-in began. */
 export interface AuthLinkResult {
@@ -119,8 +120,9 @@ export const authRepository = {
 
   /** Never fails for the caller. */
   async signOut(): Promise<void> {
-    if (!currentUser()) return
-    await signOut().catch(error => reportError(error, 'AuthRepository.signOut'))
+    const user = currentUser()
+    if (!user) return
+    await leavePhone(user.uid, signOut).catch(error => reportError(error, 'AuthRepository.signOut'))
   },
 
   getCurrentUserUid: (): string | null => currentUser()?.uid ?? null,

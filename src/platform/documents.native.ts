@@ -1,5 +1,10 @@
 /** The phones' side of `documents.ts`; keep the two lists equal. */
-import { connectFirestoreEmulator, initializeFirestore } from '@react-native-firebase/firestore'
+import {
+  clearIndexedDbPersistence,
+  connectFirestoreEmulator,
+  initializeFirestore,
+  terminate,
+} from '@react-native-firebase/firestore'
 import { Platform } from 'react-native'
 import { cloudApp } from './cloud-app.native'
 import { settings } from './settings'
@@ -38,17 +43,31 @@ export {
   startAt,
   Timestamp,
   updateDoc,
+  waitForPendingWrites,
   where,
   writeBatch,
 } from '@react-native-firebase/firestore'
 
 const UNLIMITED = -1
 
-export const database = initializeFirestore(cloudApp, {
-  ignoreUndefinedProperties: true,
-  cacheSizeBytes: Platform.OS === 'ios' ? UNLIMITED : undefined,
-})
+function openDatabase() {
+  const opened = initializeFirestore(cloudApp, {
+    ignoreUndefinedProperties: true,
+    cacheSizeBytes: Platform.OS === 'ios' ? UNLIMITED : undefined,
+  })
+  if (settings.localCloud)
+    connectFirestoreEmulator(opened, settings.localCloud.host, settings.localCloud.documentsGrpc)
+  return opened
+}
 
-if (settings.localCloud) {
-  connectFirestoreEmulator(database, settings.localCloud.host, settings.localCloud.documentsGrpc)
+export let database = openDatabase()
+
+/** Deletes the phone's copies of all documents, and with them what is not sent yet. */
+export async function forgetDocuments(): Promise<void> {
+  await terminate(database)
+  try {
+    await clearIndexedDbPersistence(database)
+  } finally {
+    database = openDatabase()
+  }
 }

@@ -3,11 +3,13 @@
  * `documents.native.ts` offers the same names from the phones' client; keep the two lists equal.
  */
 import {
+  clearIndexedDbPersistence,
   connectFirestoreEmulator,
   initializeFirestore,
   memoryLocalCache,
   persistentLocalCache,
   persistentMultipleTabManager,
+  terminate,
 } from 'firebase/firestore'
 import { cloudApp } from './cloud-app'
 import { settings } from './settings'
@@ -46,21 +48,36 @@ export {
   startAt,
   Timestamp,
   updateDoc,
+  waitForPendingWrites,
   where,
   writeBatch,
 } from 'firebase/firestore'
 
 const inBrowser = typeof indexedDB !== 'undefined'
 
-export const database = initializeFirestore(cloudApp, {
-  ignoreUndefinedProperties: true,
-  // With a single-tab cache a second tab, or a start after a crash, would lose unsent taps.
-  localCache: inBrowser
-    ? persistentLocalCache({ tabManager: persistentMultipleTabManager() })
-    : memoryLocalCache(),
-})
+function openDatabase() {
+  const opened = initializeFirestore(cloudApp, {
+    ignoreUndefinedProperties: true,
+    // With a single-tab cache a second tab, or a start after a crash, would lose unsent taps.
+    localCache: inBrowser
+      ? persistentLocalCache({ tabManager: persistentMultipleTabManager() })
+      : memoryLocalCache(),
+  })
+  if (settings.localCloud) {
+    const { host, documents, documentsGrpc } = settings.localCloud
+    connectFirestoreEmulator(opened, host, inBrowser ? documents : documentsGrpc)
+  }
+  return opened
+}
 
-if (settings.localCloud) {
-  const { host, documents, documentsGrpc } = settings.localCloud
-  connectFirestoreEmulator(database, host, inBrowser ? documents : documentsGrpc)
+export let database = openDatabase()
+
+/** Deletes the phone's copies of all documents, and with them what is not sent yet. */
+export async function forgetDocuments(): Promise<void> {
+  await terminate(database)
+  try {
+    await clearIndexedDbPersistence(database)
+  } finally {
+    database = openDatabase()
+  }
 }

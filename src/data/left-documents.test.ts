@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { database, disableNetwork, enableNetwork, waitForPendingWrites } from '#/platform/documents'
+import { core } from './core'
+import { become, signUp } from './testing/people'
+import { todoOf } from './testing/samples'
+
+const listTodos = (userUid: string) => core.todo.list({ userUid })
+
+test("a person's documents leave the phone with them, but never before they are sent", async () => {
+  const kim = await signUp()
+  const unsent = todoOf(kim.uid, '2024-03-05', 'Call Mina')
+  await disableNetwork(database)
+  core.todo.set(unsent)
+  await core.auth.signOut()
+
+  await signUp()
+  await core.auth.signOut()
+  await become(kim)
+  expect(await listTodos(kim.uid)).toHaveLength(1)
+  await enableNetwork(database)
+  await waitForPendingWrites(database)
+
+  await core.auth.signOut()
+  await become(kim)
+  await disableNetwork(database)
+  expect(await listTodos(kim.uid)).toEqual([])
+  await enableNetwork(database)
+  expect(await listTodos(kim.uid)).toMatchObject([{ title: 'Call Mina' }])
+})
