@@ -9,6 +9,7 @@ import { build } from 'esbuild'
 import type { Request, Response } from 'express'
 import { matchesCron } from './cron'
 import type { DocumentChange, RawDocument } from './documents/changes'
+import type { Follower } from './documents/journal'
 
 const root = join(import.meta.dirname, '../..')
 const entry = join(root, 'cloud/functions/index.ts')
@@ -31,11 +32,10 @@ type CloudFunction = ((...input: unknown[]) => unknown) & {
   run?(event: unknown): unknown
 }
 
-export interface MountedFunctions {
+export interface MountedFunctions extends Follower {
   /** Answers `/PROJECT/REGION/NAME`, or says false when no function has this address. */
   handle(request: Request, response: Response): boolean
-  changed(change: DocumentChange): void
-  /** The same for a value of the presence database, such as `status/UID`. */
+  /** Tells of a value of the presence database, such as `status/UID`. */
   presenceChanged(path: string, before: unknown, after: unknown): void
   /** Runs a schedule now, whatever the clock says. */
   run(name: string): Promise<void>
@@ -84,9 +84,8 @@ async function bundle(): Promise<string> {
 
 interface Change {
   path: string
-  before: unknown
-  after: unknown
-  time: string
+  before?: unknown
+  after?: unknown
 }
 
 const kindOf = ({ before, after }: Change) => (before ? (after ? 'updated' : 'deleted') : 'created')
@@ -149,10 +148,14 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
     const { document, ref } = { ...eventFilters, ...eventFilterPathPatterns }
     return [{ name, run, eventType, pattern: toPattern(document ?? ref ?? '') }]
   })
-  const tell = (events: string, change: Change, description: Record<string, unknown>) => {
+  const findTriggers = (events: string, change: Change) => {
     const kinds = [kindOf(change), 'written'].map(kind => events + kind)
-    for (const { name, run, eventType, pattern } of triggers) {
-      if (!kinds.includes(eventType) || !pattern.test(change.path)) continue
+    return triggers.filter(
+      ({ eventType, pattern }) => kinds.includes(eventType) && pattern.test(change.path),
+    )
+  }
+  const tell = async (events: string, change: Change & { time: string }, description: object) => {
+    const runs = findTriggers(events, change).map(({ name, run, eventType }) => {
       const event = {
         specversion: '1.0',
         id: `${change.path}@${change.time}`,
@@ -161,8 +164,9 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
         location: regionOf(run),
         ...description,
       }
-      start(name, () => run(event)).catch(() => undefined)
-    }
+      return start(name, () => run(event))
+    })
+    await Promise.allSettled(runs)
   }
 
   const schedules = new Map(functions.filter(([, run]) => run.__endpoint.scheduleTrigger))
@@ -196,6 +200,7 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
       run?.(request, response)
       return run !== undefined
     },
+    follows: change => findTriggers(documentEvent, change).length > 0,
     changed: change => tell(documentEvent, change, describeDocument(change, project)),
     presenceChanged(path, before, after) {
       const change = { path, before, after, time: new Date().toISOString() }

@@ -65,6 +65,7 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
     folder,
     httpPort: ports?.documents ?? 0,
     grpcPort: ports?.documentsGrpc ?? 0,
+    followed: true,
   })
   const { project: projectId } = documents
 
@@ -83,7 +84,7 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
     createAccountServer(projectId, folder),
     mountFunctions(projectId, schedules),
   ])
-  documents.onChange(functions.changed)
+  documents.follow(functions)
 
   servePresence(server, projectId, functions.presenceChanged)
 

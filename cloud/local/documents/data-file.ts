@@ -94,6 +94,12 @@ function prepare(database: Database.Database): Database.Database {
     PRAGMA synchronous = NORMAL;
     PRAGMA cache_size = -65536;
     PRAGMA wal_autocheckpoint = 4000;
+    CREATE TABLE IF NOT EXISTS journal (
+      time INTEGER NOT NULL,
+      path TEXT NOT NULL,
+      change TEXT NOT NULL,
+      PRIMARY KEY (time, path)
+    ) WITHOUT ROWID;
     -- The log, which flushes wait for, exists after a first write.
     UPDATE about SET project = project;
   `)

@@ -66,3 +66,28 @@ it('sets a file aside that it cannot read, says so, and begins with new data', a
     expect(told).toHaveBeenLastCalledWith(expect.stringContaining('was kept as'))
   }
 })
+
+it('tells of a change until somebody has dealt with it', async () => {
+  const told: string[] = []
+  const follow = async (deal: () => Promise<void>, write?: string) => {
+    const server = await startDocumentServer({
+      ...{ folder, grpcPort: 0, accessRules: false, followed: true },
+    })
+    if (write) await setDoc(doc(connect(server), write), {})
+    server.follow({
+      follows: ({ path, before }) => path.startsWith('letters/') && !before,
+      changed({ path, after }) {
+        told.push(`${path} ${after !== null}`)
+        return deal()
+      },
+    })
+    await setDoc(doc(connect(server), 'parcels/p'), {})
+    await server.close()
+    return told.splice(0)
+  }
+  const neverEnds = () => new Promise<void>(() => undefined)
+  expect(await follow(neverEnds, 'letters/early')).toEqual(['letters/early true'])
+  expect(await follow(neverEnds, 'parcels/early')).toEqual(['letters/early true'])
+  expect(await follow(async () => {})).toEqual(['letters/early true'])
+  expect(await follow(async () => {})).toEqual([])
+})

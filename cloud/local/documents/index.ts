@@ -4,17 +4,14 @@
  */
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { toRaw } from './answers'
 import { createCalls } from './calls'
-import type { DocumentChange } from './changes'
 import { openDataFile } from './data-file'
 import { startGrpcEntrance } from './grpc'
 import { Guard } from './guard'
 import { HttpEntrance } from './http'
+import { type Follower, Journal } from './journal'
 import { Names } from './names'
-import { type Commit, DocumentStore } from './store'
-import { toTimestamp } from './times'
-import type { StoredDocument } from './writes'
+import { DocumentStore } from './store'
 
 export interface DocumentServerOptions {
   /** Where the data is kept. Without a folder it lives in memory and ends with the server. */
@@ -27,6 +24,8 @@ export interface DocumentServerOptions {
   grpcPort?: number
   /** `false` lets everybody read and write everything. Default: the rules of `cloud/access.ts`. */
   accessRules?: boolean
+  /** Somebody will `follow` the changes, those included that come before. */
+  followed?: boolean
 }
 
 export interface DocumentServer {
@@ -35,17 +34,18 @@ export interface DocumentServer {
   grpcPort?: number
   /** Answers the request and says true, or says false when its address belongs to another service. */
   handle(request: IncomingMessage, response: ServerResponse): boolean
-  /** Calls back after each commit, once for every document that was created, changed or deleted. */
-  onChange(listener: (change: DocumentChange) => void): () => void
+  /** Tells of each change at least once, after a crash too. */
+  follow(follower: Follower): void
   close(): Promise<void>
 }
 
 export async function startDocumentServer(options: DocumentServerOptions): Promise<DocumentServer> {
   const file = openDataFile(options.folder, options.project)
   const names = new Names(file.project)
+  const journal = new Journal(file.database, names, options.followed ?? false)
   const service = {
     names,
-    store: new DocumentStore(file),
+    store: new DocumentStore(file, journal),
     guard: new Guard(options.accessRules ?? true),
   }
   const calls = createCalls(service)
@@ -64,16 +64,17 @@ export async function startDocumentServer(options: DocumentServerOptions): Promi
     httpPort: http && (http.address() as AddressInfo).port,
     grpcPort: grpc?.port,
     handle: (request, response) => entrance.handle(request, response),
-    onChange: listener =>
-      service.store.onCommit(commit => {
-        tell(listener, commit, names).catch(cause => console.error('Document server:', cause))
-      }),
+    follow(follower) {
+      journal.start(follower)
+      service.store.onCommit(commit => journal.tellAll(commit))
+    },
     async close() {
       entrance.close()
       http?.closeAllConnections()
       http?.close()
       grpc?.close()
       await file.flush()
+      journal.stop()
       file.close()
     },
   }
@@ -89,17 +90,4 @@ async function listen(entrance: HttpEntrance, port?: number): Promise<Server | u
     server.listen(port, '127.0.0.1', resolve)
   })
   return server
-}
-
-/** Triggers only hear of what is safe on the disk. */
-async function tell(
-  listener: (change: DocumentChange) => void,
-  { changes, time, flushed }: Commit,
-  names: Names,
-): Promise<void> {
-  await flushed
-  const raw = (document?: StoredDocument) => (document ? toRaw(document, names) : null)
-  for (const { path, before, after } of changes) {
-    listener({ path, before: raw(before), after: raw(after), time: toTimestamp(time) })
-  }
 }

@@ -3,6 +3,7 @@ import type { Fields, RawValue } from './changes'
 import type { DataFile } from './data-file'
 import { invalid } from './errors'
 import { Indexes } from './indexes'
+import type { Journal } from './journal'
 import { splitPath } from './names'
 import type { Query } from './query'
 import { toTimestamp } from './times'
@@ -44,7 +45,10 @@ export class DocumentStore {
   private readonly statements
   private readonly listeners = new Set<(commit: Commit) => void>()
 
-  constructor(private readonly file: DataFile) {
+  constructor(
+    private readonly file: DataFile,
+    private readonly journal?: Journal,
+  ) {
     const { database } = file
     this.indexes = new Indexes(database)
     const columns = 'SELECT parent, id, fields, created, updated FROM documents'
@@ -144,7 +148,8 @@ export class DocumentStore {
     const { begin, commit, rollback, put } = this.statements
     begin.run([])
     try {
-      for (const { path, before, after } of changes) {
+      for (const change of changes) {
+        const { path, before, after } = change
         const { parent, id } = splitPath(path)
         put.run([
           parent,
@@ -154,6 +159,7 @@ export class DocumentStore {
           time,
         ])
         this.indexes.update(parent, id, before, after)
+        this.journal?.add(change, time)
       }
       commit.run([])
     } catch (cause) {
