@@ -17,6 +17,12 @@ import { shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
 const hasOtherTheme = (): boolean =>
   themePreference === 'system' && isLightTheme !== (Appearance.getColorScheme() !== 'dark')
 
+const getTimeZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone
+const firstTimeZone = getTimeZone()
+
+/** Days in memory are midnights of the time zone in which the app started. */
+const hasOtherTimeZone = (): boolean => getTimeZone() !== firstTimeZone
+
 async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
   if (await takeWidgetChange()) dispatch(shouldRefreshHomeTabUpdated(true))
 }
@@ -24,7 +30,7 @@ async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
 function comeBack(dispatch: AppDispatch): void {
   keepTimeZones(new Date())
   setBadge(0).catch(() => {})
-  if (hasOtherTheme()) void restartApp()
+  if (hasOtherTheme() || hasOtherTimeZone()) void restartApp()
   takeUpWidgetChange(dispatch).catch(() => {})
 }
 

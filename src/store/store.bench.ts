@@ -3,6 +3,7 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { sampleRecord, sampleRoutine, sampleVersion, snapshot } from '#/domain/testing/samples'
 import { UserProfile } from '#/domain/user-profile'
 import { wait } from '#/domain/wait'
+import { database, disableNetwork } from '#/platform/documents'
 import { buildHomeTableItems, findRoutineDays } from './build-home-table'
 import { createStore } from './create-store'
 import { homeTableInfoSuccess, loadingHomeTablePanelFinished } from './slices/home'
@@ -40,7 +41,7 @@ async function openStore(count: number) {
   store.dispatch(selectedOrderTemplateUpdated(order))
   const profile = snapshot('kim', { userUid: 'kim', startedAt: yearAgo })
   store.dispatch(userProfileFetched(UserProfile.from(profile)))
-  // There is no cloud here: its answers are empty lists, which must not come after ours.
+  // Without a network the cloud's answers are empty lists, which must not come after ours.
   while (store.getState().home.isLoadingHomeTablePanel) await wait(100)
   store.dispatch(routinesFetched(ids.map(id => sampleRoutine({ id, startDate: yearAgo }))))
   store.dispatch(rawRoutineRecordTemplatesEmitted(versions))
@@ -88,6 +89,7 @@ async function measureTaps(store: Store) {
 }
 
 export async function bench() {
+  await disableNetwork(database)
   const figures: { name: string; value: number; unit: string; aim?: number }[] = []
   for (const [count, aim] of [[50], [200, 8], [800]]) {
     const store = await openStore(count)

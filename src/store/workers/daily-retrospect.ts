@@ -4,7 +4,7 @@ import { startOfDay } from '#/domain/dates'
 import { buildWeekDailyRetrospects } from '#/domain/diary-week'
 import { kvStorage } from '#/platform/storage'
 import { DAILY_RETROSPECTS_STORAGE_KEY } from '#/store/cache-keys'
-import { deserializeList, serializeList } from '#/store/cache-text'
+import { serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import {
   dailyRetrospectsEmitted,
@@ -12,7 +12,8 @@ import {
   dailyRetrospectTemplateFetched,
   serializedDailyRetrospectsFetched,
 } from '#/store/slices/daily-retrospect'
-import { takingLatest, throttling } from '#/store/watch'
+import { throttling } from '#/store/watch'
+import { hydrating } from './hydrating'
 
 function* publishWeek() {
   const { home, dailyRetrospect } = yield* select((state: RootState) => state)
@@ -32,11 +33,7 @@ function* publishWeek() {
   kvStorage.set(DAILY_RETROSPECTS_STORAGE_KEY, serializeList(week))
 }
 
-function* hydrate({ payload }: ReturnType<typeof serializedDailyRetrospectsFetched>) {
-  yield* put(dailyRetrospectsFetched(deserializeList(DailyRetrospect, payload)))
-}
-
 export function* dailyRetrospectWorker() {
   yield throttling(300, [dailyRetrospectsEmitted, dailyRetrospectTemplateFetched], publishWeek)
-  yield takingLatest([serializedDailyRetrospectsFetched], hydrate)
+  yield hydrating(serializedDailyRetrospectsFetched, DailyRetrospect, dailyRetrospectsFetched)
 }

@@ -1,9 +1,8 @@
 import type { ActionCreatorWithPayload, UnknownAction } from '@reduxjs/toolkit'
 import { call, put, select } from 'typed-redux-saga'
 import { inItsOwnTime } from '#/data/calls'
-import type { RecordKind } from '#/domain/record'
 import { kvStorage } from '#/platform/storage'
-import { deserializeList, serializeList } from '#/store/cache-text'
+import { serializeList } from '#/store/cache-text'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
@@ -24,7 +23,6 @@ interface Bounds {
 type ListAction<Item> = ActionCreatorWithPayload<Item[], string>
 
 interface LifetimeTable<Item> {
-  Kind: RecordKind<Item>
   storageKey: string
   repository: {
     listByStartDateWithNullFinishDate(bounds: Bounds): Promise<Item[]>
@@ -76,10 +74,6 @@ export class LifetimeList<Item extends Lifetime> {
     const ids = items.map(({ id }) => id)
     yield* put(this.table.requestVersions(ids, { userUid, finishDate: state.home.finishDate }))
     yield* this.publish(items)
-  }
-
-  *hydrate(text: string) {
-    yield* put(this.table.fetched(deserializeList(this.table.Kind, text)))
   }
 
   *add(items: readonly Item[]) {

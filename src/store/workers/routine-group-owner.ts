@@ -33,12 +33,12 @@ import {
 import { emittingRawRoutineGroupOwnerTemplates } from '#/store/slices/routine-group-owner-template'
 import { isLoading } from '#/store/status'
 import { takingEvery, takingLatest } from '#/store/watch'
+import { hydrating } from './hydrating'
 import { LifetimeList } from './lifetimes'
 import { coverWithRest } from './rest-cover'
 import { groupVersions } from './routine-group-owner-template'
 
 const groups = new LifetimeList<RoutineGroupOwner>({
-  Kind: RoutineGroupOwner,
   storageKey: ROUTINE_GROUP_OWNERS_STORAGE_KEY,
   repository: core.routineGroupOwner,
   held: state => state.routineGroupOwner.routineGroupOwners,
@@ -171,9 +171,7 @@ export function* routineGroupOwnerWorker() {
     [routineGroupOwnersNotFinishedEmitted, routineGroupOwnersFinishedEmitted],
     () => groups.combine(),
   )
-  yield takingLatest([serializedRoutineGroupOwnersFetched], ({ payload }) =>
-    groups.hydrate(payload),
-  )
+  yield hydrating(serializedRoutineGroupOwnersFetched, RoutineGroupOwner, routineGroupOwnersFetched)
   yield takingEvery([routineGroupOwnerCreated], ({ payload }) => addGroups([payload]))
   yield takingEvery([routineGroupOwnerUpdated], ({ payload }) => updateGroup(payload))
   yield takingEvery([routineGroupFinished], ({ payload }) => finishGroup(payload))

@@ -41,12 +41,12 @@ import {
 import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record-template'
 import { isLoading } from '#/store/status'
 import { takingEvery, takingLatest } from '#/store/watch'
+import { hydrating } from './hydrating'
 import { LifetimeList } from './lifetimes'
 import { coverWithRest } from './rest-cover'
 import { routineVersions } from './routine-record-template'
 
 const routines = new LifetimeList<Routine>({
-  Kind: Routine,
   storageKey: ROUTINES_STORAGE_KEY,
   repository: core.routine,
   held: state => state.routine.routines,
@@ -228,7 +228,7 @@ export function* routineWorker() {
   yield takingLatest([routinesNotFinishedEmitted, routinesFinishedEmitted], () =>
     routines.combine(),
   )
-  yield takingLatest([serializedRoutinesFetched], ({ payload }) => routines.hydrate(payload))
+  yield hydrating(serializedRoutinesFetched, Routine, routinesFetched)
   yield takingEvery([routineCreated], ({ payload }) => createRoutines([payload]))
   yield takingEvery([routineUpdated], ({ payload }) => updateRoutine(payload))
   yield takingEvery([routineFinished], ({ payload }) => finishRoutine(payload))

@@ -7,7 +7,7 @@ import { Todo, TodoStatus } from '#/domain/todo'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { TODOS_STORAGE_KEY } from '#/store/cache-keys'
-import { deserializeList, serializeList } from '#/store/cache-text'
+import { serializeList } from '#/store/cache-text'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import { homeTableInfoUpdated } from '#/store/slices/home'
@@ -31,6 +31,7 @@ import {
   todoOrderRemoved,
 } from '#/store/slices/todo-order'
 import { takingEvery, takingLatest } from '#/store/watch'
+import { hydrating } from './hydrating'
 import { askInAppReviewOnSuccess } from './in-app-review'
 
 function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
@@ -90,9 +91,7 @@ export function* todoWorker() {
   yield takingEvery([todosFetched], function* () {
     kvStorage.set(TODOS_STORAGE_KEY, serializeList(yield* getTodos()))
   })
-  yield takingEvery([serializedTodosFetched], function* ({ payload }) {
-    yield* put(todosFetched(deserializeList(Todo, payload)))
-  })
+  yield hydrating(serializedTodosFetched, Todo, todosFetched)
 
   yield takingEvery([todoCreated], function* ({ payload }) {
     const { id, userUid, date, isFirstOrder } = payload

@@ -7,17 +7,16 @@ import type { Language } from '#/domain/language'
 import { paintLightWeek } from '#/domain/light-week'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-  TrafficLight,
+  type TrafficLight,
   TrafficLightColor,
 } from '#/domain/traffic-light'
 import { getDayOfWeek } from '#/localization/date-formats'
 import { kvStorage } from '#/platform/storage'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
-import { deserializeList, serializeList } from '#/store/cache-text'
+import { serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import {
   type emittingTrafficLights,
-  type serializedTrafficLightsFetched,
   type TrafficLightButton,
   trafficLightButtonsUpdated,
   trafficLightsEmitted,
@@ -58,12 +57,6 @@ export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTraffi
 
 export const paintTrafficLights = ({ payload }: ReturnType<typeof trafficLightsEmitted>) =>
   publishTrafficLights(paintLightWeek(payload, startOfDay(new Date())))
-
-export function* hydrateTrafficLights({
-  payload,
-}: ReturnType<typeof serializedTrafficLightsFetched>) {
-  yield* put(trafficLightsFetched(deserializeList(TrafficLight, payload)))
-}
 
 function createButton(
   light: TrafficLight,

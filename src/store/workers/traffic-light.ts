@@ -12,7 +12,7 @@ import {
 import { dayNumber, getDifference, startOfDay } from '#/domain/dates'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-  type TrafficLight,
+  TrafficLight,
   TrafficLightColor,
 } from '#/domain/traffic-light'
 import type { UserProfile } from '#/domain/user-profile'
@@ -38,9 +38,9 @@ import {
 import { userProfileFetched } from '#/store/slices/user'
 import { isLoading } from '#/store/status'
 import { takingLatest } from '#/store/watch'
+import { hydrating } from './hydrating'
 import { sendImminentLightNotification } from './imminent-light'
 import {
-  hydrateTrafficLights,
   loadTrafficLights,
   paintTrafficLights,
   publishTrafficLights,
@@ -173,7 +173,7 @@ export function* trafficLightWorker() {
     yield* paintTrafficLights(action)
     isWeekLoaded = true
   })
-  yield takingLatest([serializedTrafficLightsFetched], hydrateTrafficLights)
+  yield hydrating(serializedTrafficLightsFetched, TrafficLight, trafficLightsFetched)
   yield takingLatest([trafficLightsFetched, dailyRetrospectsFetched], updateTrafficLightButtons)
   yield takingLatest([routineRecordsFetched, todosFetched, trafficLightsEmitted], recompute)
   yield takingLatest([greenLightSuccessRatioUpdated], applyNewRatio)

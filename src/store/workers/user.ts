@@ -9,7 +9,7 @@ import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { PEER_LIST_FOLLOWINGS_STORAGE_KEY, USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
-import { deserializeList, serializeList } from '#/store/cache-text'
+import { serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import {
   homeWeekStartDateChanged,
@@ -26,6 +26,7 @@ import {
   userRestStartRequested,
 } from '#/store/slices/user'
 import { takingEvery, takingLatest } from '#/store/watch'
+import { hydrating } from './hydrating'
 
 const getProfile = ({ user }: RootState) => user.profile
 
@@ -34,10 +35,6 @@ function* showCurrentWeek(weekStartsOn: DayOfTheWeek) {
   const { selectedDate, startDate, finishDate } = yield* select(({ home }: RootState) => home)
   if (selectedDate < startDate || selectedDate > finishDate)
     yield* put(selectedDateUpdated(startOfDay(new Date())))
-}
-
-function* hydrateFollowings({ payload }: ReturnType<typeof serializedFollowingsFetched>) {
-  yield* put(followingsFetched(deserializeList(UserProfile, payload)))
 }
 
 function* cacheFollowings() {
@@ -100,7 +97,7 @@ export function* userWorker() {
     shownWeekStartsOn = weekStartsOn
     yield* showCurrentWeek(weekStartsOn)
   })
-  yield takingLatest([serializedFollowingsFetched], hydrateFollowings)
+  yield hydrating(serializedFollowingsFetched, UserProfile, followingsFetched)
   yield takingLatest([followingsFetched], cacheFollowings)
   yield takingLatest([userRestFinishRequested], finishRest)
   yield takingLatest([userRestStartRequested], startRest)

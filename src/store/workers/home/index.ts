@@ -1,19 +1,18 @@
-import { put, select } from 'typed-redux-saga'
+import { select } from 'typed-redux-saga'
 import { UserProfile } from '#/domain/user-profile'
 import { kvStorage } from '#/platform/storage'
 import { PEER_LIST_FEED_STORAGE_KEY } from '#/store/cache-keys'
-import { deserializeList, serializeList } from '#/store/cache-text'
+import { serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import { peersFeedFetched, serializedPeersFeedFetched } from '#/store/slices/home'
 import { takingLatest } from '#/store/watch'
+import { hydrating } from '#/store/workers/hydrating'
 import { watchRecording } from './recording'
 import { watchFirstTable, watchTable } from './table'
 import { watchWeek } from './week'
 
 function* watchPeersFeed() {
-  yield takingLatest([serializedPeersFeedFetched], function* hydrate({ payload }) {
-    yield* put(peersFeedFetched(deserializeList(UserProfile, payload)))
-  })
+  yield hydrating(serializedPeersFeedFetched, UserProfile, peersFeedFetched)
   yield takingLatest([peersFeedFetched], function* cache() {
     const peers = yield* select(({ home }: RootState) => home.peersFeed)
     if (peers.length > 0) kvStorage.set(PEER_LIST_FEED_STORAGE_KEY, serializeList(peers))
