@@ -15,7 +15,7 @@ import { Detail13SemiBold, FontWeight } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3, type TypographyWeight } from '#/ui/typography'
 import { Pie } from './pie'
-import { getColors, TrafficLightStatus } from './status'
+import { getColors, getLightName, TrafficLightStatus } from './status'
 
 const DIAMETER = 34
 /** A day on which nothing is done yet still shows the colour of its light. */
@@ -73,7 +73,7 @@ function DateButton({ button, isSelected, onPress }: DateButtonProps) {
     <Touchable
       role="tab"
       aria-selected={isSelected}
-      aria-label={`${dayOfWeek} ${dayDisplay}`}
+      aria-label={`${dayOfWeek} ${dayDisplay} ${getLightName(light)}`.trim()}
       onPress={onPress}
       style={[styles.button, isSelected && styles.selected]}
     >

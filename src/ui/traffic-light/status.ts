@@ -1,4 +1,5 @@
 import { TrafficLightColor } from '#/domain/traffic-light'
+import { type TranslationKey, t } from '#/localization/translation'
 import { gray10, LIGHT_COLORS } from '#/ui/colors'
 
 export const TrafficLightStatus = TrafficLightColor
@@ -12,6 +13,18 @@ const backgrounds: Partial<Record<string, string>> = {
 }
 
 export const getColors = (status: string) => ({ background: backgrounds[status] ?? gray10 })
+
+const names: Partial<Record<string, TranslationKey>> = {
+  [TrafficLightStatus.red]: 'HOME_SCREEN_HOME_FIRST_YELLOW_LIGHT_MODAL_STANDARD_LABEL1',
+  [TrafficLightStatus.yellow]: 'HOME_SCREEN_HOME_FIRST_YELLOW_LIGHT_MODAL_STANDARD_LABEL2',
+  [TrafficLightStatus.green]: 'HOME_SCREEN_HOME_FIRST_YELLOW_LIGHT_MODAL_STANDARD_LABEL3',
+}
+
+/** What a screen reader says for the colour. */
+export function getLightName(status: string): string {
+  const key = names[status]
+  return key ? t(key) : ''
+}
 
 export function mapToTrafficLight(text: string): TrafficLightStatus {
   const status = Object.values(TrafficLightStatus).find(value => value === text)
