@@ -7,7 +7,7 @@ import {
 import { useOpenTracker } from '#/features/routine-editing/trackers/open-tracker'
 import { t, translate } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
-import { gray5, gray40, gray70, white } from '#/ui/colors'
+import { gray5, gray10, gray40, gray70, white } from '#/ui/colors'
 import { PlusIcon } from '#/ui/icons'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1, Paragraph2 } from '#/ui/typography'
@@ -60,7 +60,9 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingVertical: 15,
     paddingHorizontal: 20,
+    borderWidth: 1,
     borderRadius: 100,
+    borderColor: gray10,
     backgroundColor: white,
     boxShadow: '0 1px 6px rgba(0, 0, 0, 0.15)',
   },

@@ -3,11 +3,6 @@ import { getConstantAssets } from '#/assets/constants'
 import { getStringAssets } from '#/assets/strings'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import type { HomeTableItemTime } from '#/domain/home-table-item'
-import type { Language } from '#/domain/language'
-import type { RecurrenceDay } from '#/domain/recurrence-day'
-import { formatRecurrenceDayToShortString } from '#/domain/texts'
-import { t } from '#/localization/translation'
-import { defaultRecurrenceDays } from '#/store/slices/routine-form'
 import { gray10, LIGHT_COLORS } from '#/ui/colors'
 
 const timeNames = { morning: 'MORNING', day: 'DAY', night: 'NIGHT' } as const
@@ -18,31 +13,6 @@ export const parseTimeFilter = (time: HomeTableItemTime): string =>
 /** In the order of the day, whatever the order in which they were chosen. */
 export const getDisplayStringTimeFilter = (times: readonly HomeTableItemTime[]): string[] =>
   ALL_ROUTINE_TIMES.filter(time => times.includes(time)).map(parseTimeFilter)
-
-export const formatRecurrenceDayLabel = (
-  days: readonly RecurrenceDay[],
-  language: Language,
-): string =>
-  defaultRecurrenceDays
-    .filter(day => days.includes(day))
-    .map(day => formatRecurrenceDayToShortString(day, language))
-    .join(', ')
-
-const periods = {
-  'SU,MO,TU,WE,TH,FR,SA': 'FORM_SCREEN_RECURRENCE_PERIOD_EVERYDAY_LABEL',
-  'MO,TU,WE,TH,FR': 'FORM_SCREEN_RECURRENCE_PERIOD_WEEKDAYS_LABEL',
-  'SU,SA': 'FORM_SCREEN_RECURRENCE_PERIOD_WEEKEND_LABEL',
-} as const
-
-export function formatRecurrencePeriodLabel(
-  days: readonly RecurrenceDay[],
-  language: Language,
-): string {
-  const chosen = defaultRecurrenceDays.filter(day => days.includes(day)).join()
-  return chosen in periods
-    ? t(periods[chosen as keyof typeof periods])
-    : formatRecurrenceDayLabel(days, language)
-}
 
 /** The colours that the dashboards know by a name. */
 const colorNames: Record<string, string> = {

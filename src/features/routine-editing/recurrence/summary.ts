@@ -1,15 +1,30 @@
 import { RecurrenceFrequency } from '#/domain/enums'
 import type { Language } from '#/domain/language'
-import { formatRecurrencePeriodLabel } from '#/features/routine-editing/labels'
+import type { RecurrenceDay } from '#/domain/recurrence-day'
+import { formatRecurrenceDayToShortString } from '#/domain/texts'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
-import type { RoutineFormState } from '#/store/slices/routine-form'
+import { defaultRecurrenceDays, type RoutineFormState } from '#/store/slices/routine-form'
 import { nameRule } from './rule'
 
 type Recurrence = Omit<
   RoutineFormState,
   'recurrenceStartedAt' | 'occasion' | 'goalCount' | 'timeFilter'
 >
+
+const periods = {
+  'SU,MO,TU,WE,TH,FR,SA': 'FORM_SCREEN_RECURRENCE_PERIOD_EVERYDAY_LABEL',
+  'MO,TU,WE,TH,FR': 'FORM_SCREEN_RECURRENCE_PERIOD_WEEKDAYS_LABEL',
+  'SU,SA': 'FORM_SCREEN_RECURRENCE_PERIOD_WEEKEND_LABEL',
+} as const
+
+function summarizeWeekdays(days: readonly RecurrenceDay[], language: Language): string {
+  const chosen = defaultRecurrenceDays.filter(day => days.includes(day))
+  const period = chosen.join()
+  return period in periods
+    ? t(periods[period as keyof typeof periods])
+    : chosen.map(day => formatRecurrenceDayToShortString(day, language)).join(', ')
+}
 
 function summarizeMonthly(recurrence: Recurrence, language: Language): string {
   const { recurrenceMonthDay } = recurrence
@@ -46,7 +61,7 @@ export function summarizeRecurrence(recurrence: Recurrence, language: Language):
         : t('RECURRENCE_SELECTOR_SELECTED_RECURRENCE_LABEL_1', { n })
     case RecurrenceFrequency.Weekly:
       return recurrenceTimes === null
-        ? formatRecurrencePeriodLabel(recurrence.recurrenceDays, language)
+        ? summarizeWeekdays(recurrence.recurrenceDays, language)
         : t('RECURRENCE_SELECTOR_SELECTED_RECURRENCE_LABEL_3', { recurrenceTimes })
     case RecurrenceFrequency.Monthly:
       return summarizeMonthly(recurrence, language)

@@ -46,7 +46,7 @@ export default function ConditionCheckPreViewScreen({
 
 const styles = StyleSheet.create({
   band: { alignItems: 'center', marginTop: -40, paddingVertical: 24, backgroundColor: gray5 },
-  picture: { width: '70%', aspectRatio: 266 / 381 },
+  picture: { width: '70%', aspectRatio: 266 / 381, borderRadius: 12 },
   lines: { gap: 12, padding: 20 },
   line: { flexDirection: 'row', gap: 8 },
   text: { flex: 1 },

@@ -151,8 +151,9 @@ const styles = StyleSheet.create({
   section: { gap: 16, padding: 20, backgroundColor: white },
   spread: { flexDirection: 'row', justifyContent: 'space-between', gap: 4 },
   score: {
-    width: 40,
-    height: 40,
+    flex: 1,
+    maxWidth: 40,
+    aspectRatio: 1,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 20,

@@ -55,5 +55,5 @@ export function PicturedPreview({ texts, onAdd }: PicturedPreviewProps) {
 
 const styles = StyleSheet.create({
   section: { alignItems: 'center', gap: 14, paddingHorizontal: 20, marginBottom: 48 },
-  picture: { width: '100%' },
+  picture: { width: '100%', borderRadius: 12 },
 })

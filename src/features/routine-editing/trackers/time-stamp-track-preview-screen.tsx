@@ -87,7 +87,13 @@ export default function TimeStampTrackPreviewScreen({
 const styles = StyleSheet.create({
   contents: { gap: 12, paddingHorizontal: 20 },
   block: { padding: 16, borderRadius: 12, backgroundColor: gray5 },
-  picture: { width: '100%', maxWidth: 480, aspectRatio: 1 / 0.57, alignSelf: 'center' },
+  picture: {
+    width: '100%',
+    maxWidth: 480,
+    aspectRatio: 1 / 0.57,
+    alignSelf: 'center',
+    borderRadius: 12,
+  },
   second: { marginTop: 28 },
   cell: { minHeight: 50, backgroundColor: white },
   occasion: { flex: 45 },
