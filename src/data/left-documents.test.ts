@@ -27,3 +27,13 @@ test("a person's documents leave the phone with them, but never before they are 
   await enableNetwork(database)
   expect(await listTodos(kim.uid)).toMatchObject([{ title: 'Call Mina' }])
 })
+
+test('the next person at the phone finds people and follows them', async () => {
+  const kim = await signUp()
+  await core.auth.signOut()
+  const lee = await signUp()
+  expect(await core.user.getBySearchname('nobody')).toEqual([])
+  const follow = { followerUserUid: lee.uid, followingUserUid: kim.uid }
+  await core.user.addFollowing(follow)
+  expect(await core.user.getFollowingByIds(follow)).toMatchObject(follow)
+})

@@ -70,7 +70,9 @@ function afterPrefix(word: string): string {
 }
 
 export class UserProfileRepository {
-  private readonly users = collectionAt('users')
+  private get users() {
+    return collectionAt('users')
+  }
 
   async create(profile: UserProfile): Promise<UserProfile> {
     const { userUid } = profile

@@ -24,6 +24,7 @@ import {
 } from '#/platform/documents'
 import { reported } from './calls'
 
+// Never keep what these return: after a sign-out the database is another one.
 export const collectionAt = (path: string) => collection(database, path)
 export const documentAt = (path: string) => doc(database, path)
 

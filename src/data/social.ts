@@ -25,7 +25,9 @@ export interface Follow {
 }
 
 export class UserFollowerRepository {
-  private readonly followers = collectionAt('user_followers')
+  private get followers() {
+    return collectionAt('user_followers')
+  }
 
   async create(follower: UserFollower): Promise<UserFollower> {
     const added = addDoc(this.followers, follower.data())
