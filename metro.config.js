@@ -15,4 +15,10 @@ config.resolver.blockList = [
   inProject(['node_modules/(?:@[^/]+/)?[^/]+/(?:ios|android|ReactAndroid|ReactCommon)']),
 ]
 
+// The document client matches patterns with it, in queries that the app never makes: 50 kB that
+// every first visit would load.
+const unused = 're2js'
+config.resolver.resolveRequest = (context, name, platform) =>
+  name === unused ? { type: 'empty' } : context.resolveRequest(context, name, platform)
+
 module.exports = config
