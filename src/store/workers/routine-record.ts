@@ -81,9 +81,14 @@ export function* holdRecords(records: readonly RoutineRecord[]) {
   for (const record of records) changes.note(keyOf(record), [record])
   const held = yield* select((state: RootState) => state.routineRecord)
   if (isLoading(held.rawRoutineRecordsStatus)) return
-  const byKey = new Map(held.rawRoutineRecords.map(record => [keyOf(record), record]))
-  for (const record of records) byKey.set(keyOf(record), record)
-  yield* put(rawRoutineRecordsEmitted([...byKey.values()]))
+  const next = [...held.rawRoutineRecords]
+  for (const record of records) {
+    const index = next.findIndex(
+      ({ id, routineId }) => id === record.id && routineId === record.routineId,
+    )
+    next[index === -1 ? next.length : index] = record
+  }
+  yield* put(rawRoutineRecordsEmitted(next))
 }
 
 /** A person's time with the app begins on the first day for which they record something. */
