@@ -1,0 +1,30 @@
+/** Habits that record a value: found in Discover, recorded at home. */
+import { expect, test } from './helpers'
+
+test('a mood tracker is added from Discover, and its record is there the next time', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  const record = () => page.getByRole('button', { name: 'Mood Tracker' }).last()
+
+  await phone.open()
+  await page.getByRole('button', { name: "Let's start" }).click()
+  await page.getByRole('tab', { name: 'Discover' }).click()
+  await button('✅ Mood Tracker').click()
+  await button('Add Habit').click()
+  await button('Save').click()
+
+  await record().click()
+  await expect(button('Check how you feel today')).toBeDisabled()
+  await page.getByRole('radio', { name: '5' }).click()
+  await page.getByRole('checkbox', { name: 'Proud' }).click()
+  await button('Back').click()
+  await button('Back to save').click()
+  await button('Save').click()
+  await expect(page.getByRole('dialog')).toBeHidden()
+
+  await expect(record()).toContainText('5')
+  await phone.open()
+  await expect(record()).toContainText('5')
+})
