@@ -2,12 +2,13 @@
  * The second half of `npm start`: the local cloud in this process, the app's bundler beside it, and
  * one address for the browser.
  */
-import { type ChildProcess, spawn } from 'node:child_process'
+import { spawn } from 'node:child_process'
 import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs } from 'node:util'
-import { startLocalCloud } from '#cloud/local/main'
+import type { PageSettings } from '#/platform/settings'
+import { type RunningCloud, startLocalCloud } from '#cloud/local/main'
 import { seed } from '#cloud/local/seeds'
 import { startProgress } from './install.mjs'
 import { findPorts } from './ports'
@@ -15,7 +16,7 @@ import { findPorts } from './ports'
 const USUAL_PORT = 8700
 const folder = '.local-cloud'
 const runningPath = join(folder, 'running.json')
-/** Stands once the invented people are complete, so that an interrupted first start is made up for. */
+/** Names the data whose invented people are complete, so that an interrupted start is made up for. */
 const seededPath = join(folder, 'seeded')
 
 const { values: options } = parseArgs({
@@ -47,16 +48,36 @@ function openBrowser(address: string): void {
   opener.unref()
 }
 
-function startBundler(port: number, variables: Record<string, string>): ChildProcess {
+/** Answers with a function that shows what the bundler says from then on. */
+function startBundler(port: number, { projectId, localCloud }: PageSettings): () => void {
   const cli = join('node_modules', 'expo', 'bin', 'cli')
   // The first start compiles everything, and the person waits: no core stays idle.
   const parameters = ['--port', String(port), '--max-workers', String(availableParallelism())]
   const bundler = spawn(process.execPath, [cli, 'start', ...parameters], {
     stdio: ['ignore', 'pipe', 'pipe'],
-    env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...variables },
+    env: {
+      ...process.env,
+      EXPO_OFFLINE: '1',
+      EXPO_NO_TELEMETRY: '1',
+      EXPO_PUBLIC_PROJECT_ID: projectId,
+      EXPO_PUBLIC_LOCAL_CLOUD: JSON.stringify(localCloud),
+    },
   })
-  process.on('exit', () => bundler.kill())
-  return bundler
+  let said = ''
+  const outputs = [bundler.stdout, bundler.stderr]
+  for (const output of outputs) output.on('data', text => (said += text))
+  bundler.on('exit', () => {
+    console.error(`\nThe app's bundler stopped:\n${said}`)
+    process.exit(1)
+  })
+  const end = () => {
+    bundler.removeAllListeners('exit')
+    bundler.kill()
+  }
+  for (const event of ['SIGINT', 'SIGTERM', 'exit']) process.once(event, end)
+  return () => {
+    for (const output of outputs) output.removeAllListeners('data').pipe(process.stdout)
+  }
 }
 
 function readFault(text: string): string {
@@ -81,6 +102,13 @@ async function waitForFirstScreen(address: string): Promise<void> {
   await bundle.arrayBuffer()
 }
 
+async function seedOnce(cloud: RunningCloud): Promise<void> {
+  const isSeeded = existsSync(seededPath) && readFileSync(seededPath, 'utf8') === cloud.projectId
+  if (isSeeded) return
+  if (!options.empty) await seed(cloud)
+  writeFileSync(seededPath, cloud.projectId)
+}
+
 async function main(): Promise<void> {
   const running = await findRunning()
   if (running) {
@@ -90,56 +118,38 @@ async function main(): Promise<void> {
     return
   }
   if (options.reset) rmSync(folder, { recursive: true, force: true })
-  const isNew = !existsSync(seededPath)
+
+  let cloud: RunningCloud | undefined
+  const stop = async () => {
+    rmSync(runningPath, { force: true })
+    await cloud?.close()
+    process.exit()
+  }
+  process.once('SIGINT', stop)
+  process.once('SIGTERM', stop)
 
   const started = Date.now()
   const stopProgress = startProgress(
     () =>
-      `Preparing the app: ${Math.round((Date.now() - started) / 1000)} s` +
-      (isNew ? ' (the first time takes up to half a minute)' : ''),
+      `Compiling the app: ${Math.round((Date.now() - started) / 1000)} s (at first up to a minute)`,
   )
   const first = await findPorts(USUAL_PORT, 4)
-  const cloud = await startLocalCloud({
+  const address = `http://localhost:${first + 3}`
+  let showBundler = () => {}
+  cloud = await startLocalCloud({
     folder,
     ports: { services: first, documents: first + 1, documentsGrpc: first + 2 },
     schedules: true,
+    onAddressed(settings) {
+      showBundler = startBundler(first + 3, settings)
+    },
   })
-  const address = `http://localhost:${first + 3}`
-  const bundler = startBundler(first + 3, {
-    EXPO_PUBLIC_PROJECT_ID: cloud.projectId,
-    EXPO_PUBLIC_LOCAL_CLOUD: JSON.stringify(cloud.localCloud),
-  })
-  const stop = async (code: number) => {
-    bundler.removeAllListeners('exit')
-    rmSync(runningPath, { force: true })
-    await cloud.close()
-    process.exit(code)
-  }
-  process.once('SIGINT', () => stop(0))
-  process.once('SIGTERM', () => stop(0))
-  let said = ''
-  bundler.stdout?.on('data', text => {
-    said += text
-  })
-  bundler.stderr?.on('data', text => {
-    said += text
-  })
-  bundler.on('exit', () => {
-    console.error(`\nThe app's bundler stopped:\n${said}`)
-    stop(1)
-  })
-
-  await Promise.all([
-    isNew && !options.empty ? seed(cloud) : undefined,
-    waitForFirstScreen(address),
-  ])
-  writeFileSync(seededPath, '')
+  await Promise.all([seedOnce(cloud), waitForFirstScreen(address)])
   stopProgress()
   writeFileSync(runningPath, JSON.stringify({ address }))
   console.log(`\nDayvantor runs at ${address}`)
   console.log(`Ctrl-C stops it. Your data stays in ${folder}/, project ${cloud.projectId}.\n`)
-  bundler.stdout?.pipe(process.stdout)
-  bundler.stderr?.pipe(process.stderr)
+  showBundler()
   openBrowser(address)
 }
 

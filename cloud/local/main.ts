@@ -3,7 +3,6 @@ import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import express from 'express'
 import type { LocalCloud, PageSettings } from '#/platform/settings'
-import { createAccountServer } from './accounts'
 import { setClock } from './clock'
 import { type DocumentServer, startDocumentServer } from './documents'
 import { createFiles } from './files'
@@ -21,6 +20,8 @@ export interface LocalCloudOptions {
   ports?: Omit<LocalCloud, 'host'>
   /** Run the scheduled functions by the clock. Tests run them by name. */
   schedules?: boolean
+  /** Hears the addresses early, while accounts and functions still load. */
+  onAddressed?(settings: PageSettings): void
 }
 
 export interface RunningCloud extends PageSettings {
@@ -78,10 +79,11 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
     services: await listen(server, ports?.services ?? 0),
   }
   describeSurroundings(projectId, localCloud)
+  options.onAddressed?.({ projectId, localCloud })
 
   const outbox = createOutbox()
   const [answerAccounts, functions] = await Promise.all([
-    createAccountServer(projectId, folder),
+    import('./accounts').then(accounts => accounts.createAccountServer(projectId, folder)),
     mountFunctions(projectId, schedules),
   ])
   documents.follow(functions)
