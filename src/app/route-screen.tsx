@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { wait } from '#/domain/wait'
 import { t } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import type { ScreenProps } from '#/services/navigation'
@@ -9,7 +10,7 @@ import { gray20, gray80, white } from '#/ui/colors'
 import { PelkoWarnIcon } from '#/ui/icons'
 import { Headline5, Paragraph2 } from '#/ui/typography'
 import { PlainPage } from './plain-page'
-import { screens } from './screens'
+import { nextScreens, screens } from './screens'
 
 type AnyScreen = ComponentType<ScreenProps<RouteName>>
 
@@ -19,6 +20,17 @@ async function loadScreen(name: RouteName): Promise<void> {
   const module = await screens[name]?.()
   // The table ties each screen to its own route's parameters.
   if (module) loaded.set(name, module.default as AnyScreen)
+}
+
+/** The screen just opened comes first, with its pictures and data. */
+const HEAD_START = 1_000
+
+/** A screen that cannot be had now is asked for again when it is opened. */
+async function loadNextScreens(name: RouteName): Promise<void> {
+  await wait(HEAD_START)
+  for (const next of nextScreens[name] ?? []) {
+    if (!loaded.has(next)) await loadScreen(next).catch(() => {})
+  }
 }
 
 /** Draws any route: its screen once that is loaded, or the plain page of one that is to come. */
@@ -38,6 +50,11 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
       },
     )
   }, [isWaiting, name])
+
+  const isReady = Boolean(Screen)
+  useEffect(() => {
+    if (isReady) void loadNextScreens(name)
+  }, [isReady, name])
 
   if (Screen) return <Screen {...props} />
   if (isWaiting) return null

@@ -6,6 +6,13 @@ type Screens = {
   [Name in RouteName]?: () => Promise<{ default: ComponentType<ScreenProps<Name>> }>
 }
 
+/** What people mostly open next. It is loaded as soon as the first of them stands. */
+export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
+  [RouteName.Intro]: [RouteName.Main, RouteName.Home],
+  [RouteName.IntroSignIn]: [RouteName.Main, RouteName.Home],
+  [RouteName.Home]: [RouteName.RoutineForm, RouteName.RecommendRoutines],
+}
+
 /**
  * Where each route's screen is: one line for one screen, which its file exports as default. It is
  * loaded when the route is first opened. A route without a line shows a plain page with its title.

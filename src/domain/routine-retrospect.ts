@@ -1,4 +1,5 @@
-import { getDayOfYear, startOfWeek } from 'date-fns'
+import { getDayOfYear } from 'date-fns/getDayOfYear'
+import { startOfWeek } from 'date-fns/startOfWeek'
 import { day, instant, plain, recordClass } from './record'
 
 /** Weeks start on Monday and belong to that Monday's year; its first one is the year's week 1. */

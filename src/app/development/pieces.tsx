@@ -1,4 +1,6 @@
-import { addDays, startOfToday, startOfWeek } from 'date-fns'
+import { addDays } from 'date-fns/addDays'
+import { startOfToday } from 'date-fns/startOfToday'
+import { startOfWeek } from 'date-fns/startOfWeek'
 import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { formatDateId } from '#/domain/dates'

@@ -1,4 +1,5 @@
-import { addMonths, startOfToday } from 'date-fns'
+import { addMonths } from 'date-fns/addMonths'
+import { startOfToday } from 'date-fns/startOfToday'
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'

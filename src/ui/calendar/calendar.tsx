@@ -1,4 +1,4 @@
-import { isSameDay } from 'date-fns'
+import { isSameDay } from 'date-fns/isSameDay'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { getWindowSize } from '#/platform/window'
 import { gray50, gray80, routineGreen60, white } from '#/ui/colors'

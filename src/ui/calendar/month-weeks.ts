@@ -1,4 +1,8 @@
-import { addDays, endOfMonth, isSameMonth, startOfToday, startOfWeek } from 'date-fns'
+import { addDays } from 'date-fns/addDays'
+import { endOfMonth } from 'date-fns/endOfMonth'
+import { isSameMonth } from 'date-fns/isSameMonth'
+import { startOfToday } from 'date-fns/startOfToday'
+import { startOfWeek } from 'date-fns/startOfWeek'
 import { type DayOfTheWeek, formatDayOfTheWeek } from '#/domain/language'
 
 export interface CalendarDay {

@@ -1,4 +1,4 @@
-import { differenceInCalendarWeeks } from 'date-fns'
+import { differenceInCalendarWeeks } from 'date-fns/differenceInCalendarWeeks'
 import { addDays, formatDateId, getHomeWeekStartDate } from '#/domain/dates'
 import { DayOfTheWeek } from '#/domain/language'
 import { closeRecordOptions } from '#/features/home/table/use-record-options'
