@@ -15,7 +15,7 @@ export enum MonthlyRecurrenceVaraint {
   RecurrenceDay = 'recurrence-day',
 }
 
-export const RecurrenceDayNumericVariant = {
+const RecurrenceDayNumericVariant = {
   FIRST: 1,
   SECOND: 2,
   THIRD: 3,
@@ -27,7 +27,7 @@ export const RecurrenceDayNumericVariant = {
 /** In the order of the editors' wheels, as is the list of the weekdays below. */
 export const RECURRENCE_DAY_NUMERIC_VARIANT_LIST = Object.values(RecurrenceDayNumericVariant)
 
-export const isRecurrenceDayNumericVariant = isSomeEnum(RecurrenceDayNumericVariant)
+const isRecurrenceDayNumericVariant = isSomeEnum(RecurrenceDayNumericVariant)
 
 export const RecurrenceDayWeekDayVariant = {
   ...RecurrenceDay,

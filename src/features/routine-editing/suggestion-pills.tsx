@@ -20,7 +20,9 @@ export const SuggestionPills = ({ texts, onPress }: SuggestionPillsProps) => (
         onPress={() => onPress(text)}
         style={styles.pill}
       >
-        <Paragraph1 color={gray80}>{text}</Paragraph1>
+        <Paragraph1 numberOfLines={1} color={gray80}>
+          {text}
+        </Paragraph1>
       </OutlineButton>
     ))}
   </View>
@@ -36,6 +38,6 @@ export const RecentPills = (props: SuggestionPillsProps) =>
 
 const styles = StyleSheet.create({
   pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
-  pill: { borderRadius: 20 },
+  pill: { maxWidth: '100%', borderRadius: 20 },
   recent: { gap: 12, padding: 16, borderRadius: 8, backgroundColor: gray5 },
 })

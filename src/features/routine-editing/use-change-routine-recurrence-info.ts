@@ -79,19 +79,14 @@ export function useChangeRoutineRecurrenceInfo({ selectedDate }: { selectedDate:
       countFromSelectedDate()
       dispatch(recurrenceIntervalUpdated(interval))
     },
-    handleUpdateRecurrenceMonth(months: number[]) {
-      countFromSelectedDate()
-      dispatch(recurrenceMonthUpdated(months))
-    },
-    handleUpdateRecurrenceMonthDay(days: number[]) {
-      countFromSelectedDate()
-      dispatch(recurrenceMonthDayUpdated(days))
-    },
     handleUpdateRecurrenceTimes(times: number | null) {
       countFromSelectedDate()
       dispatch(recurrenceTimesUpdated(times))
     },
-    /** "The first Monday", "the last day": these do not count from a day, so it stays. */
+    // Days and months by their number or name do not count from a day, so it stays.
+    handleUpdateRecurrenceMonth: (months: number[]) => dispatch(recurrenceMonthUpdated(months)),
+    handleUpdateRecurrenceMonthDay: (days: number[]) => dispatch(recurrenceMonthDayUpdated(days)),
+    /** "The first Monday", "the last day". */
     handleUpdateRecurrenceInfoByDay(rule: {
       numericVariant: WeekdayPosition
       weekDayVariant: RecurrenceDayWeekDayVariant

@@ -5,8 +5,6 @@ import {
   MonthlyRecurrenceVaraint,
 } from '#/domain/recurrence-condition'
 import { t } from '#/localization/translation'
-import { useAppDispatch } from '#/store/hooks'
-import { recurrenceMonthDayUpdated } from '#/store/slices/routine-form'
 import type { EditorProps } from './editor-props'
 import { NumberGrid } from './number-grid'
 import { readRule } from './rule'
@@ -15,7 +13,6 @@ import { SectionTitle } from './section-title'
 
 /** Days of the month; or, for a routine that was stored with one, a rule such as "last Friday". */
 export function MonthlyRecurrenceView({ recurrence }: EditorProps) {
-  const dispatch = useAppDispatch()
   const [kind] = useState(() => initializeMonthlyRecurrenceVariant(recurrence))
   if (kind === MonthlyRecurrenceVaraint.RecurrenceDay)
     return (
@@ -37,7 +34,7 @@ export function MonthlyRecurrenceView({ recurrence }: EditorProps) {
         count={31}
         columns={7}
         chosen={recurrence.recurrenceMonthDay}
-        onChange={days => dispatch(recurrenceMonthDayUpdated(days))}
+        onChange={recurrence.handleUpdateRecurrenceMonthDay}
       />
     </View>
   )

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { gray90, LIGHT_COLORS, routineGreen60, white } from '#/ui/colors'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'
-import { toggleNumber } from './choices'
+import { toggleNumber } from './toggle-number'
 
 interface NumberGridProps {
   count: number

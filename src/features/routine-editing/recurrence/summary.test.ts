@@ -3,9 +3,9 @@ import { RecurrenceFrequency } from '#/domain/enums'
 import { Language } from '#/domain/language'
 import type { RecurrenceDay } from '#/domain/recurrence-day'
 import { changeLanguage } from '#/localization/translation'
-import { toggleNumber } from './choices'
 import { readRule } from './rule'
 import { summarizeRecurrence } from './summary'
+import { toggleNumber } from './toggle-number'
 
 const { Daily, Weekly, Monthly, Yearly } = RecurrenceFrequency
 

@@ -4,8 +4,6 @@ import { StyleSheet, View } from 'react-native'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
-import { useAppDispatch } from '#/store/hooks'
-import { recurrenceMonthUpdated } from '#/store/slices/routine-form'
 import { gray10, gray90 } from '#/ui/colors'
 import { Switch } from '#/ui/inputs'
 import { Paragraph1 } from '#/ui/typography'
@@ -19,7 +17,6 @@ const firstSunday: Rule = { position: 1, choice: 'SU' }
 
 /** Only for routines that were stored as yearly: the selector above does not offer it. */
 export function YearlyRecurrenceView({ recurrence }: EditorProps) {
-  const dispatch = useAppDispatch()
   const language = useAtomValue(languageAtom)
   const [hasCondition, setHasCondition] = useState(false)
   const condition = t('YEARLY_RECURRENCE_VIEW_CONDITION')
@@ -40,7 +37,9 @@ export function YearlyRecurrenceView({ recurrence }: EditorProps) {
           count={12}
           columns={6}
           chosen={recurrence.recurrenceMonth.map(month => month + 1)}
-          onChange={months => dispatch(recurrenceMonthUpdated(months.map(month => month - 1)))}
+          onChange={months =>
+            recurrence.handleUpdateRecurrenceMonth(months.map(month => month - 1))
+          }
           nameOf={month =>
             formatLocaleDateString(new Date(2024, month - 1, 1), 'month_short', language)
           }

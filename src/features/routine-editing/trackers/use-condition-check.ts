@@ -75,7 +75,7 @@ export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.C
       ),
       selectedDate: info.date,
     })
-    if (!record || !version) return
+    if (isSaved.current || !record || !version) return
     impactLight()
     store.dispatch(
       homeTableInfoConditionCheckSuccess({
