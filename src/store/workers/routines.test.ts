@@ -16,8 +16,8 @@ import type { AppStore } from '#/store/create-store'
 import {
   emittingRoutines,
   routineChunkCreated,
+  routineChunkDeleted,
   routineCreated,
-  routineDeleted,
   routineFinished,
   routineVacationFinished,
   serializedRoutinesFetched,
@@ -136,7 +136,7 @@ test('an answer that is older than a tap brings nothing back', async () => {
   const { startDate, finishDate } = store.getState().home
   store.dispatch(emittingRoutines({ userUid: profile.userUid, startDate, finishDate }))
   store.dispatch(routineFinished(find(over.id)!.copyWith({ finishDate: today })))
-  store.dispatch(routineDeleted({ routineId: gone.id }))
+  store.dispatch(routineChunkDeleted([gone.id]))
   const late = newRoutine(profile.userUid)
   store.dispatch(routineCreated(late))
   answer(stale)

@@ -10,7 +10,7 @@ import { sampleLight, sampleTodo } from '#/domain/testing/samples'
 import { TodoStatus } from '#/domain/todo'
 import { TrafficLightColor } from '#/domain/traffic-light'
 import type { UserProfile } from '#/domain/user-profile'
-import { getDocs, query, where } from '#/platform/documents'
+import { database, getDocs, query, waitForPendingWrites, where } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import { dismissModal, modalityQueueAtom } from '#/services/modality'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
@@ -140,6 +140,7 @@ test('a refused light is written again with the next change', async () => {
   await signUp()
   store.dispatch(todoSucceed('second'))
   await expect.poll(() => shownToday(store)?.light).toBe(green)
+  await waitForPendingWrites(database)
   await become({ uid: profile.userUid, email })
   await expect.poll(async () => (await storedOn(today))?.light).toBe(yellow)
   store.dispatch(todosFetched([...store.getState().todo.todos]))
