@@ -4,7 +4,7 @@ import { addDays, daysBetween } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
 import { DayOfTheWeek, formatDayOfTheWeek } from '#/domain/language'
-import { database, disableNetwork, enableNetwork } from '#/platform/documents'
+import { database, disableNetwork, enableNetwork, waitForPendingWrites } from '#/platform/documents'
 import { createStore } from './create-store'
 import { hydrate } from './hydration'
 import { startLiveData } from './live-data'
@@ -137,6 +137,7 @@ test("a person's first week stays the same on the screen, on the phone and in th
   expect(rows()).toEqual(['Swim ✓', 'Milk ✓', 'Eggs'])
 
   await enableNetwork(database)
+  await waitForPendingWrites(database)
   dispatch(refreshingHomeData())
   await agree()
   await expectRows('Swim ✓', 'Milk ✓', 'Eggs')
