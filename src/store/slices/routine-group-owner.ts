@@ -62,6 +62,18 @@ const routineGroupOwner = createSlice({
       state.routineGroupOwnersStatus = StateStatus.Fulfilled
     },
     serializedRoutineGroupOwnersFetched: request<string>(),
+    routineGroupOwnersCleaned(state) {
+      state.routineGroupOwners = []
+      state.routineGroupOwnersStatus = StateStatus.Pending
+    },
+    routineGroupOwnersNotFinishedCleaned(state) {
+      state.routineGroupOwnersNotFinished = []
+      state.routineGroupOwnersNotFinishedStatus = StateStatus.Pending
+    },
+    routineGroupOwnersFinishedCleaned(state) {
+      state.routineGroupOwnersFinished = []
+      state.routineGroupOwnersFinishedStatus = StateStatus.Pending
+    },
     routineGroupOwnerCreated: request<CreateRoutineGroupOwnerPayload>(),
     routineGroupOwnerUpdated: request<RoutineGroupOwner>(),
     routineGroupFinished: request<{ owner: RoutineGroupOwner; finishDate: Date }>(),
@@ -82,6 +94,9 @@ export const {
   routineGroupOwnersFinishedEmitted,
   routineGroupOwnersFetched,
   serializedRoutineGroupOwnersFetched,
+  routineGroupOwnersCleaned,
+  routineGroupOwnersNotFinishedCleaned,
+  routineGroupOwnersFinishedCleaned,
   routineGroupOwnerCreated,
   routineGroupOwnerUpdated,
   routineGroupFinished,
