@@ -1,4 +1,4 @@
-import { instant, instantOrNow, plain, recordClass } from './record'
+import { instant, instantOrNow, plain, recordClass, withDefault } from './record'
 import { StatisticsName } from './statistics'
 
 export enum AchievementStatus {
@@ -118,12 +118,10 @@ export class Achievements extends recordClass({
   readError: 'no data',
   fields: {
     name: plain<AchievementName>(),
-    status: {
-      ...plain<AchievementStatus>({
-        parse: stored => (stored as AchievementStatus) || AchievementStatus.progress,
-      }),
-      write: status => status || AchievementStatus.progress,
-    },
+    status: withDefault<AchievementStatus>(
+      AchievementStatus.progress,
+      stored => (stored as AchievementStatus) || AchievementStatus.progress,
+    ),
     userUid: plain<string>(),
     createdAt: instantOrNow(),
     updatedAt: instant(),

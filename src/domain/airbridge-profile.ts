@@ -1,6 +1,6 @@
-import { instant, plain, recordClass } from './record'
+import { instant, plain, recordClass, withDefault } from './record'
 
-const text = () => plain<string>({ missing: '' })
+const text = () => withDefault<string>('')
 
 /** The device that the attribution service knows an account by. Its id is the account's. */
 export class AirbridgeProfile extends recordClass({

@@ -1,5 +1,5 @@
 import { formatDateId } from './dates'
-import { day, instant, plain, recordClass } from './record'
+import { day, instant, plain, recordClass, withDefault } from './record'
 
 /** A day that turned green, handed to the server, which counts streaks and badges from it. */
 export class RoutineBadgeCounter extends recordClass({
@@ -10,7 +10,7 @@ export class RoutineBadgeCounter extends recordClass({
     date: day(),
     createdAt: instant(),
     updatedAt: instant(),
-    isTrafficLightGreenCountUpdateToServer: plain<true | undefined>({ initial: true }),
+    isTrafficLightGreenCountUpdateToServer: withDefault<true>(true),
   },
 }) {
   static generateId(date: Date): string {

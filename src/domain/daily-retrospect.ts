@@ -1,5 +1,5 @@
 import { formatDateId } from './dates'
-import { day, instant, plain, recordClass } from './record'
+import { day, instant, plain, recordClass, withDefault } from './record'
 
 /** One answer of a diary. Its label is the question, which ties it to the template's item. */
 export interface DailyRetrospectItem {
@@ -11,19 +11,19 @@ export interface DailyRetrospectItem {
   isAppliedInSecretRetrospectCount: boolean
 }
 
-const counted = () => plain<boolean | undefined>({ missing: false, written: false })
+const counted = () => withDefault<boolean>(false)
 
 /** One day's diary. */
 export class DailyRetrospect extends recordClass({
   readError: 'no_data',
-  id: (given, { date }) => given || formatDateId(date),
+  id: (given, { date }) => given ?? formatDateId(date),
   fields: {
     date: day(),
     /** An emoji for the day's mood. */
     icon: plain<string>(),
     isAppliedInRetrospectCount: counted(),
     isAppliedInStatisticsRetrospectCount: counted(),
-    items: plain<DailyRetrospectItem[]>(),
+    items: withDefault<DailyRetrospectItem[]>([]),
     userUid: plain<string>(),
     createdAt: instant(),
     updatedAt: instant(),
@@ -50,7 +50,7 @@ export interface DailyRetrospectTemplateItem {
 export class DailyRetrospectTemplate extends recordClass({
   readError: 'no_data',
   fields: {
-    items: plain<DailyRetrospectTemplateItem[]>(),
+    items: withDefault<DailyRetrospectTemplateItem[]>([]),
     userUid: plain<string>(),
     createdAt: instant(),
     updatedAt: instant(),

@@ -6,6 +6,15 @@ export const isSomeEnum =
   (value: unknown): value is Value =>
     Object.values(enumeration).includes(value as Value)
 
+/** Reads the stored form of an enumeration's value; an unknown one becomes the given member. */
+export function parserOf<Value extends string>(
+  enumeration: Record<string, Value>,
+  otherwise: Value,
+) {
+  const isKnown = isSomeEnum(enumeration)
+  return (stored: unknown): Value => (isKnown(stored) ? stored : otherwise)
+}
+
 export enum RoutineTime {
   Morning = 'morning',
   Day = 'day',
@@ -14,9 +23,7 @@ export enum RoutineTime {
 
 export const ALL_ROUTINE_TIMES: RoutineTime[] = Object.values(RoutineTime)
 
-const isRoutineTime = isSomeEnum(RoutineTime)
-export const parseRoutineTime = (text: unknown): RoutineTime =>
-  isRoutineTime(text) ? text : RoutineTime.Day
+export const parseRoutineTime = parserOf(RoutineTime, RoutineTime.Day)
 
 export enum RecurrenceFrequency {
   Daily = 'DAILY',
@@ -37,9 +44,7 @@ export enum RoutineRecordStatus {
   private = '',
 }
 
-const isRoutineRecordStatus = isSomeEnum(RoutineRecordStatus)
-export const parseRoutineRecordStatus = (text: unknown): RoutineRecordStatus =>
-  isRoutineRecordStatus(text) ? text : RoutineRecordStatus.empty
+export const parseRoutineRecordStatus = parserOf(RoutineRecordStatus, RoutineRecordStatus.empty)
 
 export enum RoutineSetCategory {
   MorningRoutine = 'morning',

@@ -1,5 +1,5 @@
 import { uuid } from '#/platform/uuid'
-import { instant, optionalDay, plain, recordClass } from './record'
+import { instant, optionalDay, plain, recordClass, withDefault } from './record'
 
 /** What the user wants to reach, with the routines that serve it. */
 export class Goal extends recordClass({
@@ -9,7 +9,7 @@ export class Goal extends recordClass({
     userUid: plain<string>(),
     title: plain<string>(),
     /** Ids of the routines. */
-    routines: plain<string[]>(),
+    routines: withDefault<string[]>([]),
     startDate: optionalDay(),
     finishDate: optionalDay(),
     createdAt: instant(),
@@ -17,7 +17,7 @@ export class Goal extends recordClass({
     /** Null while the goal is open. */
     completedAt: optionalDay(),
     /** Shown on the home screen; one goal at most. */
-    isSelected: plain<boolean | undefined>({ missing: false, written: false }),
+    isSelected: withDefault<boolean>(false),
   },
 }) {
   static generateId = uuid

@@ -13,7 +13,7 @@ export class Notice extends recordClass({
     expiresAt: instant(),
     createdAt: instant(),
     updatedAt: instant(),
-    type: plain<NoticeType>({ parse: stored => (stored as NoticeType) || 'banner' }),
+    type: plain<NoticeType>(stored => (stored as NoticeType) || 'banner'),
     imageUrl: plain<string | undefined>(),
     platform: plain<('ios' | 'android')[]>(),
     language: plain<Language>(),

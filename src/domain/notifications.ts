@@ -1,4 +1,4 @@
-import { instant, plain, recordClass } from './record'
+import { instant, plain, recordClass, withDefault } from './record'
 
 export enum NotificationType {
   Morning = 'morning',
@@ -37,7 +37,7 @@ export class Notification extends recordClass({
     to: plain<string>(),
     /** The sender's account, if there is one. */
     from: plain<string | null>(),
-    title: plain<string | null>({ missing: null, written: null }),
+    title: withDefault<string | null>(null),
     content: plain<string>(),
     extra: plain<NotificationExtra>(),
     isRead: plain<boolean>(),

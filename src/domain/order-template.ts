@@ -1,11 +1,12 @@
 import { formatDateId } from './dates'
+import { safeParseJSON } from './json'
 import { day, type Field, instant, plain, recordClass } from './record'
 
 /** A routine's id, or a routine group: its own id followed by those of its routines. */
 export type OrderedEntry = string | string[]
 
 const parseEntry = (stored: string): OrderedEntry =>
-  stored.startsWith('[') ? (JSON.parse(stored) as string[]) : stored
+  (stored.startsWith('[') && safeParseJSON<string[]>(stored)) || stored
 
 /** The database has no lists within lists, so a group is stored as its JSON text. */
 const orderedEntries: Field<OrderedEntry[]> = {
@@ -38,7 +39,9 @@ export class OrderTemplate extends orderTable(orderedEntries) {
 }
 
 /** The order of one day's todos. */
-export class TodoOrderTemplate extends orderTable(plain<string[]>()) {
+export class TodoOrderTemplate extends orderTable(
+  plain<string[]>(stored => [...(stored as string[])]),
+) {
   generateId(): string {
     return this.id
   }

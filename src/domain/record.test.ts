@@ -104,7 +104,8 @@ it('one damaged record is reported and left out, and no report quotes its text',
     'invalid_data: a required date is missing',
   ])
 
-  expect(readCachedRecords(Routine, ['my diary', sound.serialize()])).toEqual([sound])
+  const undated = JSON.stringify({ ...JSON.parse(sound.serialize()), createdAt: null })
+  expect(readCachedRecords(Routine, ['my diary', undated, sound.serialize()])).toEqual([sound])
   expect(sent).toEqual([{ input: 8 }])
   expect(recentErrors.some(({ error }) => error.message.includes('diary'))).toBe(false)
 })

@@ -41,44 +41,44 @@ export interface Field<Value> {
   initial?: Value
 }
 
-interface PlainOptions<Value> {
-  /** Read instead of a field that the document lacks. */
-  missing?: Value
-  /** Written to the document, not to the cache, for a value that is absent in memory. */
-  written?: Value
-  initial?: Value
-  /** Brings a stored value into its type; unknown texts become the parser's default. */
-  parse?(stored: unknown, whole: StoredValues): Value
-}
-
-/** A null gives way to a default, and stays null where there is none. */
-const orDefault = (value: unknown, fallback: unknown): unknown =>
-  value ?? (fallback === undefined ? value : fallback)
+/** Brings a stored value into its type; unknown texts become the parser's default. */
+type Parse<Value> = (stored: unknown, whole: StoredValues) => Value
 
 /** A text, number, flag, list or map, kept as it is. */
-export function plain<Value>(options: PlainOptions<Value> = {}): Field<Value> {
-  const { missing, written, initial, parse } = options
+export const plain = <Value>(parse: Parse<Value> = stored => stored as Value): Field<Value> => ({
+  read: parse,
+  write: value => value,
+  toCache: value => value,
+  fromCache: cached => cached as Value,
+  fromWidget: cached => cached as Value,
+})
+
+/** A plain value that is never absent: what does not tell it, or says null, gets this one. */
+export function withDefault<Value>(
+  initial: Value,
+  parse?: Parse<Value>,
+): Field<Value> & { initial: Value } {
+  const orInitial = (given: unknown) => (given ?? initial) as Value
   return {
-    read: (stored, whole) => (parse ? parse(stored, whole) : (orDefault(stored, missing) as Value)),
-    write: value => orDefault(value, written),
-    toCache: value => value,
-    fromCache: cached => cached as Value,
-    fromWidget: cached => cached as Value,
+    ...plain<Value>(parse ?? orInitial),
+    fromCache: orInitial,
+    fromWidget: orInitial,
     initial,
   }
 }
 
-/** A plain value that is never absent: new instances, documents and caches without it get this. */
-export const withDefault = <Value>(
-  initial: Value,
-  parse?: PlainOptions<Value>['parse'],
-): Field<Value> & { initial: Value } => ({ ...plain<Value>({ parse }), initial })
+const missingDate = () => new Error('invalid_data: a required date is missing')
 
 const storedDate = (stored: unknown): Date => {
   if (stored instanceof Date) return stored
   const timestamp = stored as { toDate?: () => Date } | null | undefined
   if (typeof timestamp?.toDate === 'function') return timestamp.toDate()
-  throw new Error('invalid_data: a required date is missing')
+  throw missingDate()
+}
+
+const cachedTime = (cached: unknown): number => {
+  if (typeof cached === 'number') return cached
+  throw missingDate()
 }
 
 const optional = <Value>(field: Field<Value>): Field<Value | null> => ({
@@ -91,14 +91,14 @@ const optional = <Value>(field: Field<Value>): Field<Value | null> => ({
 })
 
 const widgetDay = (cached: unknown): Date =>
-  dangerouslyStartOfDayLocal(deserializeDate(cached as number))
+  dangerouslyStartOfDayLocal(deserializeDate(cachedTime(cached)))
 
 /** A calendar day: local midnight in memory, UTC midnight in the document. */
 export const day = (): Field<Date> => ({
   read: stored => dangerouslyStartOfDayLocal(storedDate(stored)),
   write: dangerouslyStartOfDayUTC,
   toCache: serializeDate,
-  fromCache: cached => deserializeDay(cached as number),
+  fromCache: cached => deserializeDay(cachedTime(cached)),
   fromWidget: widgetDay,
 })
 
@@ -107,7 +107,7 @@ export const instant = (): Field<Date> => ({
   read: storedDate,
   write: value => value,
   toCache: serializeDate,
-  fromCache: cached => deserializeDate(cached as number),
+  fromCache: cached => deserializeDate(cachedTime(cached)),
   fromWidget: widgetDay,
 })
 

@@ -1,6 +1,6 @@
 import { uuid } from '#/platform/uuid'
 import { formatDateId } from './dates'
-import { day, instant, optionalDay, plain, recordClass } from './record'
+import { day, instant, optionalDay, plain, recordClass, withDefault } from './record'
 
 /** A group of routines: who owns it and how long it runs. Its members stand in the order template. */
 export class RoutineGroupOwner extends recordClass({
@@ -18,7 +18,7 @@ export class RoutineGroupOwner extends recordClass({
   static generateId = uuid
 }
 
-const flag = () => plain<boolean>({ missing: false })
+const flag = () => withDefault<boolean>(false)
 
 /** A group's settings from one day on, until a later version. */
 export class RoutineGroupOwnerTemplate extends recordClass({
@@ -32,7 +32,7 @@ export class RoutineGroupOwnerTemplate extends recordClass({
     occasion: plain<string>(),
     /** An emoji. */
     icon: plain<string>(),
-    highlightColor: plain<string | null>({ parse: stored => (stored as string) || null }),
+    highlightColor: withDefault<string | null>(null, stored => (stored as string) || null),
     validAfter: day(),
     isSecret: plain<boolean>(),
     /** The group can be run as a timed sequence. */
@@ -40,9 +40,9 @@ export class RoutineGroupOwnerTemplate extends recordClass({
     isAlarmEnabled: flag(),
     isSoundAlarm: flag(),
     /** Minutes from UTC midnight. */
-    alarmTime: plain<number | null>({ missing: null, written: null }),
+    alarmTime: withDefault<number | null>(null),
     /** Planned seconds by routine id. */
-    timerInfo: plain<Record<string, number>>({ missing: {}, initial: {} }),
+    timerInfo: withDefault<Record<string, number>>({}),
     createdAt: instant(),
     updatedAt: instant(),
   },

@@ -6,9 +6,9 @@ import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from './recurrence-day'
 
 /** The times of day of a routine; a document without them means all three. */
 export const routineTimes = () =>
-  plain<RoutineTime[]>({
-    parse: stored => (Array.isArray(stored) ? stored.map(parseRoutineTime) : ALL_ROUTINE_TIMES),
-  })
+  plain<RoutineTime[]>(stored =>
+    Array.isArray(stored) ? stored.map(parseRoutineTime) : ALL_ROUTINE_TIMES,
+  )
 
 /**
  * One version of what a person edits of a routine. It holds from its `validAfter` day until the
@@ -23,11 +23,11 @@ export class RoutineRecordTemplate extends recordClass({
     routineId: plain<string>(),
     isAlarmEnabled: plain<boolean>(),
     /** The alarm fills the screen and rings. */
-    isSoundAlarm: plain<boolean>({ missing: false }),
+    isSoundAlarm: withDefault<boolean>(false),
     /** Minutes from UTC midnight. */
-    alarmTime: plain<number | null>({
-      parse: stored => (Number.isInteger(stored) ? (stored as number) : null),
-    }),
+    alarmTime: plain<number | null>(stored =>
+      Number.isInteger(stored) ? (stored as number) : null,
+    ),
     icon: plain<string>(),
     isSecret: plain<boolean>(),
     occasion: plain<string>(),

@@ -31,10 +31,10 @@ export class RoutineRecord extends recordClass({
     order: plain<number>(),
     time: routineTimes(),
     highlightColor: highlightColor(),
-    longMemo: plain<string>({ missing: '' }),
+    longMemo: withDefault<string>(''),
     /** Also the score of a condition check, a tracked number, or a time stamp "HH:mm". */
-    shortMemo: plain<string>({ missing: '' }),
-    status: plain<RoutineRecordStatus>({ parse: parseRoutineRecordStatus }),
+    shortMemo: withDefault<string>(''),
+    status: plain<RoutineRecordStatus>(parseRoutineRecordStatus),
     emotions: withDefault(defaultEmotions),
     isSuccessOrRestAppliedInAchievement: withDefault<boolean>(false),
     isShortMemoAppliedInAchievement: withDefault<boolean>(false),

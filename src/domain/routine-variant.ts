@@ -1,4 +1,4 @@
-import { isSomeEnum } from './enums'
+import { parserOf } from './enums'
 
 export enum RoutineVariant {
   Basic = 'basic',
@@ -13,12 +13,11 @@ export enum RoutineVariant {
   Vocabulary = 'vocabulary',
 }
 
-const isRoutineVariant = isSomeEnum(RoutineVariant)
+const parseKnownVariant = parserOf(RoutineVariant, RoutineVariant.Basic)
 
-export function parseRoutineVariant(text: unknown): RoutineVariant {
-  if (text === 'track') return RoutineVariant.Emotion
-  return isRoutineVariant(text) ? text : RoutineVariant.Basic
-}
+/** Condition checks were once stored as "track". */
+export const parseRoutineVariant = (text: unknown): RoutineVariant =>
+  text === 'track' ? RoutineVariant.Emotion : parseKnownVariant(text)
 
 type Variant = RoutineVariant | null | undefined
 

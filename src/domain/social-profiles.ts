@@ -1,5 +1,13 @@
 import type { Gender } from './enums'
-import { type Field, instant, instantOrNow, optionalInstant, plain, recordClass } from './record'
+import {
+  type Field,
+  instant,
+  instantOrNow,
+  optionalInstant,
+  plain,
+  recordClass,
+  withDefault,
+} from './record'
 import { TrafficLight } from './traffic-light'
 import { type ProfileUrls, userProfileFields } from './user-profile'
 
@@ -25,7 +33,7 @@ export class PeerCurationProfile extends recordClass({
   readError: 'no_data',
   fields: {
     ...userProfileFields,
-    job: plain<string | undefined>({ missing: '' }),
+    job: withDefault<string | undefined>(''),
     appPushEnabled: plain<boolean>(),
     urls: plain<ProfileUrls>(),
     trafficLights,
@@ -61,6 +69,6 @@ export class FollowingSuggestion extends recordClass({
     accRetrospectSuccessCount: plain<number>(),
     accRetrospectFailCount: plain<number>(),
     order: plain<number>(),
-    routineCategories: plain<string[]>({ missing: [], written: [] }),
+    routineCategories: withDefault<string[]>([]),
   },
 }) {}

@@ -1,4 +1,4 @@
-import { instant, instantOrNow, plain, recordClass } from './record'
+import { instant, instantOrNow, plain, recordClass, withDefault } from './record'
 
 /** The counters of a user. Each document is named after its counter. */
 export enum StatisticsName {
@@ -25,7 +25,7 @@ export class Statistics extends recordClass({
   fields: {
     name: plain<StatisticsName>(),
     userUid: plain<string>(),
-    value: plain<number>({ missing: 0, written: 0 }),
+    value: withDefault<number>(0),
     createdAt: instantOrNow(),
     updatedAt: instant(),
   },

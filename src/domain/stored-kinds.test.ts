@@ -207,6 +207,8 @@ test('the groups of an order survive the document and the cache', () => {
   const order = new OrderTemplate({ ...times, userUid: 'kim', orderedIds, date: now })
   expect(order.data().orderedIds).toEqual(['run', '["group","read","write"]'])
   expect(OrderTemplate.from(stored(order.data())).orderedIds).toEqual(orderedIds)
+  const damaged = { ...order.data(), orderedIds: ['run', '["group'] }
+  expect(OrderTemplate.from(stored(damaged)).orderedIds).toEqual(['run', '["group'])
   expect(OrderTemplate.deserialize(order.serialize()).orderedIds).toEqual(orderedIds)
   const todos = new TodoOrderTemplate({ ...times, userUid: 'kim', orderedIds: ['a'], date: now })
   expect(TodoOrderTemplate.deserialize(todos.serialize()).orderedIds).toEqual(['a'])

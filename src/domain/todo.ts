@@ -1,5 +1,6 @@
 import { uuid } from '#/platform/uuid'
-import { day, instant, plain, recordClass } from './record'
+import { parserOf } from './enums'
+import { day, instant, plain, recordClass, withDefault } from './record'
 
 export enum TodoTime {
   Morning = 'morning',
@@ -15,13 +16,8 @@ export enum TodoStatus {
   private = '',
 }
 
-const memberOf =
-  <Member extends string>(members: Record<string, Member>, otherwise: Member) =>
-  (text: unknown): Member =>
-    Object.values(members).find(member => member === text) ?? otherwise
-
-export const parseTodoTime = memberOf(TodoTime, TodoTime.Day)
-export const parseTodoStatus = memberOf(TodoStatus, TodoStatus.empty)
+export const parseTodoTime = parserOf(TodoTime, TodoTime.Day)
+export const parseTodoStatus = parserOf(TodoStatus, TodoStatus.empty)
 
 /** A task of one calendar day. */
 export class Todo extends recordClass({
@@ -41,7 +37,7 @@ export class Todo extends recordClass({
     date: day(),
     isAlarmEnabled: plain<boolean>(),
     /** The alarm rings on the whole screen. */
-    isSoundAlarm: plain<boolean>({ missing: false }),
+    isSoundAlarm: withDefault<boolean>(false),
     /** Minutes from UTC midnight. */
     alarmTime: plain<number | null>(),
     /** An emoji. */
@@ -51,15 +47,14 @@ export class Todo extends recordClass({
     occasion: plain<string>(),
     title: plain<string>(),
     category: plain<string[]>(),
-    time: plain<TodoTime[]>({
-      parse: stored =>
-        (stored as unknown[] | undefined)?.map(parseTodoTime) ?? Object.values(TodoTime),
-    }),
+    time: plain<TodoTime[]>(stored =>
+      Array.isArray(stored) ? stored.map(parseTodoTime) : Object.values(TodoTime),
+    ),
     longMemo: plain<string>(),
     shortMemo: plain<string>(),
     retrospect: plain<string>(),
-    status: plain<TodoStatus>({ parse: parseTodoStatus }),
-    highlightColor: plain<string | null>({ missing: null, written: null, initial: null }),
+    status: plain<TodoStatus>(parseTodoStatus),
+    highlightColor: withDefault<string | null>(null),
     createdAt: instant(),
     updatedAt: instant(),
   },

@@ -1,5 +1,5 @@
 import { formatDateId } from './dates'
-import { day, instant, plain, recordClass, type StoredValues } from './record'
+import { day, instant, plain, recordClass, type StoredValues, withDefault } from './record'
 
 export enum TrafficLightColor {
   green = 'green',
@@ -11,12 +11,12 @@ export enum TrafficLightColor {
 
 export const DEFAULT_GREEN_LIGHT_SUCCESS_RATIO = 0.6
 
-const flag = () => plain<boolean>({ missing: false })
+const flag = () => withDefault<boolean>(false)
 
 /** One day's light, worked out on the phone from that day's records and todos. */
 export class TrafficLight extends recordClass({
   readError: 'no_data',
-  id: (given, { date }) => given || formatDateId(date),
+  id: (given, { date }) => given ?? formatDateId(date),
   fields: {
     date: day(),
     light: plain<TrafficLightColor>(),
@@ -32,19 +32,16 @@ export class TrafficLight extends recordClass({
     createdAt: instant(),
     updatedAt: instant(),
     /** How much of the day is done, rests counting half; not a number on a day without items. */
-    ratio: plain<number | null>({ missing: null }),
+    ratio: withDefault<number | null>(null),
     /** The share that turned this day green; yellow is a third of it. */
-    greenLightSuccessRatio: {
-      ...plain<number>({ missing: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO }),
-      fromCache: cached => (cached as number) ?? DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-    },
+    greenLightSuccessRatio: withDefault<number>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
     /** The day was handed to the server as a green one. */
     isGreenLightStreakApplied: flag(),
   },
 }) {
   /** Curated profiles carry lights as maps within their own document. */
   static fromMap(stored: StoredValues): TrafficLight {
-    return TrafficLight.from({ id: '', ref: { path: '' }, data: () => stored })
+    return TrafficLight.from({ id: stored.id as string, ref: { path: '' }, data: () => stored })
   }
 
   generateId(date: Date = this.date): string {

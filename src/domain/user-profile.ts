@@ -8,6 +8,7 @@ import {
   optionalInstant,
   plain,
   recordClass,
+  withDefault,
 } from './record'
 
 /** What the user has seen or done once; onboarding, tutorials and nudges ask for it. */
@@ -60,8 +61,7 @@ export interface ProfileUrls {
 export const defaultUrls: ProfileUrls = { instagram: null, externalUrl: null }
 
 /** A stored null stays null; only a field that the document lacks gets its default. */
-const whenAbsent = <Value>(missing: Value): Field<Value> =>
-  plain({ parse: stored => (stored === undefined ? missing : (stored as Value)) })
+const whenAbsent = <Value>(initial: Value) => ({ ...plain<Value>(), initial })
 
 const interactionFlag: Field<InteractionFlag> = {
   ...plain<InteractionFlag>(),
@@ -71,7 +71,7 @@ const interactionFlag: Field<InteractionFlag> = {
 
 /** A value that the cache holds as text is parsed there too, since older caches may lack it. */
 const parsed = <Value>(parse: (stored: unknown) => Value): Field<Value> => ({
-  ...plain<Value>({ parse }),
+  ...plain<Value>(parse),
   fromCache: parse,
 })
 
@@ -79,11 +79,11 @@ export const userProfileFields = {
   userUid: plain<string>(),
   email: plain<string>(),
   nickname: plain<string>(),
-  searchname: plain<string>({ missing: '' }),
-  language: plain<Language>({ missing: Language.KO }),
+  searchname: withDefault<string>(''),
+  language: withDefault<Language>(Language.KO),
   country: parsed<Country>(parseCountry),
   /** Minutes from local time to UTC: −540 in Seoul. */
-  timezoneOffset: plain<number>({ missing: -540 }),
+  timezoneOffset: withDefault<number>(-540),
   job: plain<string | undefined>(),
   profileImage: plain<string>(),
   gender: plain<Gender>(),
@@ -91,7 +91,7 @@ export const userProfileFields = {
   mobile: plain<string>(),
   smsEnabled: plain<boolean>(),
   emailEnabled: plain<boolean>(),
-  appPushEnabled: plain<boolean>({ missing: false }),
+  appPushEnabled: withDefault<boolean>(false),
   createdAt: instantOrNow(),
   updatedAt: instantOrNow(),
   /** When the user first recorded a result. */
@@ -102,10 +102,10 @@ export const userProfileFields = {
   isOnline: plain<boolean>(),
   lastOnline: optionalInstant(),
   accRoutineSuccessCount: plain<number>(),
-  accRoutineSuccessMaxCount: plain<number>({ missing: 0 }),
+  accRoutineSuccessMaxCount: withDefault<number>(0),
   accRoutineFailCount: plain<number>(),
   accRetrospectSuccessCount: plain<number>(),
-  accRetrospectSuccessMaxCount: plain<number>({ missing: 0 }),
+  accRetrospectSuccessMaxCount: withDefault<number>(0),
   accRetrospectFailCount: plain<number>(),
   morningAlarmEnabled: plain<boolean>(),
   eveningAlarmEnabled: plain<boolean>(),
@@ -118,7 +118,7 @@ export const userProfileFields = {
   reactionAlarmEnabled: plain<boolean>(),
   routineAlarmEnabled: plain<boolean>(),
   interactionFlag,
-  urls: plain<ProfileUrls>({ missing: defaultUrls, written: defaultUrls }),
+  urls: withDefault<ProfileUrls>(defaultUrls),
   activeHabitCompleteCount: plain<number>(),
   /** Hides the user's home from others. */
   isPrivate: plain<boolean>(),
@@ -130,7 +130,7 @@ export const userProfileFields = {
   /** The share of a day's routines that turns its light green. */
   greenLightSuccessRatio: whenAbsent<number | null>(0.6),
   /** Streak shields held; null until the first ones are granted. */
-  shieldGreenLightStreakCount: plain<number | null>({ missing: null, written: null }),
+  shieldGreenLightStreakCount: withDefault<number | null>(null),
 }
 
 export class UserProfile extends recordClass({
