@@ -23,7 +23,7 @@ const round = (value: number) => (value >= 100 ? Math.round(value) : Number(valu
 
 async function main(): Promise<void> {
   const rows = ['| | measured | aim |', '|---|---|---|']
-  for (const path of ['src', 'cloud'].flatMap(findBenches)) {
+  for (const path of ['src', 'cloud', 'tests'].flatMap(findBenches)) {
     console.log(path)
     const { bench } = (await import(resolve(path))) as { bench: () => Promise<Figure[]> }
     for (const { name, value, unit, aim = '' } of await bench()) {

@@ -88,8 +88,15 @@ function readFault(text: string): string {
   }
 }
 
-/** Asks for the page and its script, so that the browser finds both ready. */
-async function waitForFirstScreen(address: string): Promise<void> {
+async function compile(path: string, address: string): Promise<string> {
+  const answer = await fetch(new URL(path, address))
+  const text = await answer.text()
+  if (!answer.ok) throw new Error(`The app does not compile:\n${readFault(text)}`)
+  return text
+}
+
+/** Asks for the page and returns its script, so that the browser finds both ready. */
+async function compileApp(address: string): Promise<string> {
   let page: Response | undefined
   while (!page) {
     page = await fetch(address).catch(() => undefined)
@@ -97,9 +104,16 @@ async function waitForFirstScreen(address: string): Promise<void> {
   }
   const script = /<script src="([^"]+)"/.exec(await page.text())?.[1]
   if (!script) throw new Error('The bundler answered without a page.')
-  const bundle = await fetch(new URL(script.replaceAll('&amp;', '&'), address))
-  if (!bundle.ok) throw new Error(`The app does not compile:\n${readFault(await bundle.text())}`)
-  await bundle.arrayBuffer()
+  return compile(script.replaceAll('&amp;', '&'), address)
+}
+
+/** Screens are compiled when they are first opened. These are opened within a newcomer's minute. */
+async function compileFirstScreens(script: string, address: string): Promise<void> {
+  for (const name of ['intro-sign-in-screen', 'main-tabs', 'home-screen']) {
+    const path = new RegExp(`"([^"]*/${name}\\.bundle[^"]*)"`).exec(script)?.[1]
+    // The browser shows what is wrong with a screen that does not compile.
+    if (path) await compile(path, address).catch(() => undefined)
+  }
 }
 
 async function seedOnce(cloud: RunningCloud): Promise<void> {
@@ -144,13 +158,14 @@ async function main(): Promise<void> {
       showBundler = startBundler(first + 3, settings)
     },
   })
-  await Promise.all([seedOnce(cloud), waitForFirstScreen(address)])
+  const [script] = await Promise.all([compileApp(address), seedOnce(cloud)])
   stopProgress()
   writeFileSync(runningPath, JSON.stringify({ address }))
   console.log(`\nDayvantor runs at ${address}`)
   console.log(`Ctrl-C stops it. Your data stays in ${folder}/, project ${cloud.projectId}.\n`)
   showBundler()
   openBrowser(address)
+  await compileFirstScreens(script, address)
 }
 
 main().catch(error => {
