@@ -51,20 +51,21 @@ const COUNTERS = [
 ]
 
 /**
- * Documents with a public copy for everybody and a private one for their owner. Both are also found
- * across all routines of a user by their field `userUid`, so nobody may write another's id there.
+ * For documents that are also found across all routines of a user, by their field `userUid`: with
+ * another's id there, they would turn up among that person's own.
  */
-const datedTwins = (parent: string, name: string): AccessRow[] => {
-  const write = {
-    create: all(own, same(written('userUid'), inPath('uid'))),
-    update: all(own, same(written('userUid'), inPath('uid'))),
-    delete: own,
-  }
-  return [
-    { path: `${parent}/${name}/{date}`, read: 'signedIn', group: 'signedIn', ...write },
-    { path: `${parent}/private_${name}/{date}`, read: own, group: ownStored('userUid'), ...write },
-  ]
+const writeUnderOwnName = {
+  create: all(own, same(written('userUid'), inPath('uid'))),
+  update: all(own, same(written('userUid'), inPath('uid'))),
+  delete: own,
 }
+const readAsOwner = { read: own, group: ownStored('userUid') }
+
+/** Documents with a public copy for everybody and a private one for their owner. */
+const datedTwins = (parent: string, name: string): AccessRow[] => [
+  { path: `${parent}/${name}/{date}`, read: 'signedIn', group: 'signedIn', ...writeUnderOwnName },
+  { path: `${parent}/private_${name}/{date}`, ...readAsOwner, ...writeUnderOwnName },
+]
 
 const newNotification = some(
   all(same(written('type'), 'reaction'), ownWritten('from')),
@@ -99,12 +100,7 @@ export const accessTable: AccessRow[] = [
   { path: ROUTINE, read: 'signedIn', write: own },
   ...datedTwins(ROUTINE, 'routine_records'),
   ...datedTwins(ROUTINE, 'routine_record_templates'),
-  {
-    path: `${ROUTINE}/routine_retrospects/{week}`,
-    read: own,
-    group: ownStored('userUid'),
-    write: own,
-  },
+  { path: `${ROUTINE}/routine_retrospects/{week}`, ...readAsOwner, ...writeUnderOwnName },
   { path: GROUP, read: 'signedIn', write: own },
   ...datedTwins(GROUP, 'routine_group_owner_templates'),
 

@@ -61,7 +61,7 @@ export const createCustomAuthTokenV2 = openCall(
     const account = await orNobody(accounts.getUser(userUid))
     const details = { email: person.email, displayName: nickname ?? undefined }
     if (!account) await accounts.createUser({ uid: userUid, ...details })
-    else if (!account.email && person.email) await accounts.updateUser(userUid, details)
+    else if (!known && !account.email && person.email) await accounts.updateUser(userUid, details)
     if (!known) {
       const link: ProviderLink = { provider, providerUserId: person.id, userUid }
       await links.doc(id).set(link)

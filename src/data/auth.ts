@@ -17,7 +17,7 @@ import {
 } from '#/platform/accounts'
 import { reportError } from '#/platform/diagnostics'
 import { reported } from './calls'
-import { type CustomToken, functions } from './functions'
+import { type CustomToken, type CustomTokenRequest, functions } from './functions'
 import { leavePhone } from './left-documents'
 
 /** `linking`: somebody, anonymous until now, was signed in when the sign-in began. */
@@ -62,17 +62,17 @@ async function linkOrSignIn(method: string, credential: AuthCredential): Promise
   return { userCredential: await reported(`AuthRepository.${method}`, call), linking }
 }
 
+const createCustomAuthToken = ({
+  userUid,
+  ...request
+}: Omit<CustomTokenRequest, 'uid'> & { userUid?: string | null }): Promise<CustomToken> =>
+  functions.createCustomAuthTokenV2({ ...request, uid: userUid ?? null })
+
 async function requestToken<Profile>(
-  provider: SignInProvider.kakao | SignInProvider.line,
-  { profile, accessToken, userUid }: ProviderSignIn<Profile>,
-  person: { email: string; nickname: string },
+  { profile, ...proof }: ProviderSignIn<Profile>,
+  person: Pick<CustomTokenRequest, 'provider' | 'email' | 'nickname'>,
 ): Promise<CustomAuthTokenResult<Profile>> {
-  const { uid, ...token } = await functions.createCustomAuthTokenV2({
-    ...person,
-    provider,
-    accessToken,
-    uid: userUid ?? null,
-  })
+  const { uid, ...token } = await createCustomAuthToken({ ...proof, ...person })
   return { ...token, userUid: uid, profile }
 }
 
@@ -140,15 +140,19 @@ export const authRepository = {
     return parseSignInProvider(await functions.getSignInProviderId(userUid))
   },
 
+  /** Asks anew for somebody whose sign-up had to be completed first. */
+  createCustomAuthToken,
+
   /** Null for a Kakao account without an address. */
   async getKakaoAuthToken(signIn: ProviderSignIn<KakaoProfile>) {
     const { email, nickname } = signIn.profile
-    return email ? requestToken(SignInProvider.kakao, signIn, { email, nickname }) : null
+    const provider = SignInProvider.kakao
+    return email ? requestToken(signIn, { provider, email, nickname }) : null
   },
 
   getLineAuthToken(signIn: ProviderSignIn<LineProfile>) {
     const { userID, displayName } = signIn.profile
     const email = getLineAuthEmail(userID)
-    return requestToken(SignInProvider.line, signIn, { email, nickname: displayName })
+    return requestToken(signIn, { provider: SignInProvider.line, email, nickname: displayName })
   },
 }

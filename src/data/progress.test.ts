@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { AchievementName, AchievementStatus } from '#/domain/achievements'
+import { AffiliateEventInfo } from '#/domain/affiliate-event-info'
 import { AirbridgeProfile } from '#/domain/airbridge-profile'
 import { RoutineBadgeCounter } from '#/domain/badges'
 import { Goal } from '#/domain/goal'
@@ -173,6 +174,10 @@ test('week memos, the device and a party membership are read back, and the cloud
   const none = { locale: 'ko', GAID: '', packageName: '', idfa: '', ifv: '' }
   await core.airbridgeProfile.set(new AirbridgeProfile({ ...stamps(), ...device, ...none }))
   expect(await core.airbridgeProfile.get(userUid)).toMatchObject({ ...device, id: userUid })
+
+  const entry = { userName: 'Kim', mobile: '', address: 'Seoul', variant: 'spring' }
+  core.affiliateEventInfo.set(new AffiliateEventInfo({ ...stamps(), ...entry }))
+  expect(await core.affiliateEventInfo.getByUserUid(userUid)).toMatchObject(entry)
 
   const member = { ...stamps(), partyId: userUid, routineId: 'run' }
   await writeAsServer(`parties/${userUid}/party_members/1`, member)

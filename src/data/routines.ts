@@ -1,5 +1,6 @@
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { readRecords } from '#/domain/record-lists'
 import { Routine } from '#/domain/routine'
 import { RoutineRecord } from '#/domain/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routine-record-template'
@@ -9,6 +10,7 @@ import {
   collectionGroup,
   database,
   deleteDoc,
+  getDoc,
   limit,
   orderBy,
   query,
@@ -17,7 +19,7 @@ import {
 } from '#/platform/documents'
 import { reported } from './calls'
 import { LifetimeRepository } from './lifetimes'
-import { count, days, documentAt, find, list } from './records'
+import { count, days, documentAt, list } from './records'
 import { TwinRepository } from './twins'
 import { type VersionBounds, VersionRepository } from './versions'
 
@@ -46,14 +48,13 @@ export class RoutineRepository extends LifetimeRepository<Routine> {
   /** Which of a goal's routines are over; a period challenge is only so from its last day on. */
   async getGoalRoutines(userUid: string, routineIds: string[], date: Date) {
     const label = this.label('getIsCompleted')
-    const routines = await Promise.all(
-      routineIds.map(id => find(label, Routine, this.getDocument(userUid, id))),
+    const snapshots = await Promise.all(
+      routineIds.map(id => reported(label, getDoc(this.getDocument(userUid, id)))),
     )
-    return routines.flatMap(routine => {
-      if (!routine) return []
-      const { id, variant, finishDate } = routine
+    const stored = snapshots.filter(snapshot => snapshot.exists())
+    return readRecords(Routine, stored, label).map(({ id, variant, finishDate }) => {
       const isOver = variant !== RoutineVariant.PeriodChallenge || (finishDate ?? date) <= date
-      return [{ id, isCompleted: Boolean(finishDate) && isOver }]
+      return { id, isCompleted: Boolean(finishDate) && isOver }
     })
   }
 }

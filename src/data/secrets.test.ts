@@ -1,9 +1,20 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import { localDay } from '#/domain/testing/time-zones'
 import { recentErrors } from '#/platform/diagnostics'
-import { getDocs, onSnapshot, type QuerySnapshot } from '#/platform/documents'
+import {
+  collectionGroup,
+  database,
+  getCountFromServer,
+  getDoc,
+  getDocs,
+  onSnapshot,
+  type Query,
+  type QuerySnapshot,
+  query,
+  where,
+} from '#/platform/documents'
 import { core } from './core'
-import { collectionAt } from './records'
+import { collectionAt, documentAt } from './records'
 import { become, type Person, signUp } from './testing/people'
 import {
   diaryOf,
@@ -102,21 +113,33 @@ test('a stranger sees that there is something, and nothing of it', async () => {
 
 test('a stranger is refused where the whole texts are', async () => {
   await become(stranger)
-  const routinePath = `users/${owner.uid}/routines/${routine.id}`
-  const closed = [
-    `users/${owner.uid}/private_todos`,
-    `users/${owner.uid}/privates`,
-    `users/${owner.uid}/daily_retrospects/2024-03-05/privates`,
-    `${routinePath}/private_routine_records`,
-    `${routinePath}/private_routine_record_templates`,
-  ]
-  for (const path of closed) {
-    await expect(getDocs(collectionAt(path)), path).rejects.toThrow(/permission/i)
-    const heard = new Promise((resolve, reject) => {
+  const home = `users/${owner.uid}`
+  const closed = {
+    [`${home}/private_todos`]: 'any',
+    [`${home}/privates`]: 'email',
+    [`${home}/daily_retrospects/2024-03-05/privates`]: 'items',
+    [`${home}/routines/${routine.id}/private_routine_records`]: '2024-03-05',
+    [`${home}/routines/${routine.id}/private_routine_record_templates`]: '1970-01-01',
+    [`${home}/routine_group_owners/${group.id}/private_routine_group_owner_templates`]:
+      '1970-01-01',
+  }
+  const hear = (source: Query) =>
+    new Promise((resolve, reject) => {
       const listener = (answer: QuerySnapshot) => answer.metadata.fromCache || resolve(answer)
-      onSnapshot(collectionAt(path), listener, reject)
+      onSnapshot(source, listener, reject)
     })
-    await expect(heard, path).rejects.toThrow(/permission/i)
+  for (const [path, id] of Object.entries(closed)) {
+    const name = path.split('/').at(-1)!
+    const everywhere = query(collectionGroup(database, name), where('userUid', '==', owner.uid))
+    const attempts = [
+      getDoc(documentAt(`${path}/${id}`)),
+      ...[collectionAt(path), everywhere].flatMap(source => [
+        getDocs(source),
+        getCountFromServer(source),
+        hear(source),
+      ]),
+    ]
+    await Promise.all(attempts.map(attempt => expect(attempt, path).rejects.toThrow(/permission/i)))
   }
 })
 
@@ -138,6 +161,8 @@ test('what concerns nobody else is refused to a stranger by every repository', a
     ],
     ['order of todos', core.todoOrderTemplate.list(uid, week.dateGte, week.dateLte)],
     ['inbox', core.notification.listLatest(uid)],
+    ['devices', core.pushToken.inactivate('any', uid)],
+    ["partner's events", core.affiliateEventInfo.getByUserUid(uid)],
     ['suggestions', core.user.listFollowingSuggestions(uid)],
     ['followings', core.user.getFollowings(uid)],
   ]

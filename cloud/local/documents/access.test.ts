@@ -41,6 +41,7 @@ const profile = {
   shieldGreenLightStreakCount: null,
 }
 const record = 'users/me/routines/r/routine_records/2024-01-01'
+const memo = 'users/me/routines/r/routine_retrospects/2024-1'
 const secret = 'users/me/routines/r/private_routine_records/2024-01-01'
 const notification = { type: 'alert', to: 'me', from: 'me', visible: false, isRead: false }
 const invitation = { type: 'inviteFriend', from: '', to: 'other', extra: { userUid: 'me' } }
@@ -89,6 +90,7 @@ const steps: [string, boolean, () => Promise<unknown>][] = [
   ['an own record', true, () => setDoc(doc(me, record), { userUid: 'me' })],
   ['an own secret record', true, () => setDoc(doc(me, secret), { userUid: 'me' })],
   ["a record in another's week", false, () => setDoc(doc(me, record), { userUid: 'other' })],
+  ["a memo in another's week", false, () => setDoc(doc(me, memo), { userUid: 'other' })],
   ["another's public record", true, () => getDoc(doc(other, record))],
   ["another's secret record", false, () => getDoc(doc(other, secret))],
   ['own secret records of all routines', true, () => secretsOf(me, 'me')],
