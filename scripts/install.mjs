@@ -35,7 +35,11 @@ export function run(program, parameters, options = {}) {
 /** One line that is written again in a terminal, and a new line now and then elsewhere. */
 export function startProgress(describe) {
   const inTerminal = process.stdout.isTTY
-  const show = () => process.stdout.write(inTerminal ? `\r\x1b[K${describe()}` : `${describe()}\n`)
+  const started = Date.now()
+  const show = () => {
+    const line = `${describe()}: ${Math.round((Date.now() - started) / 1000)} s`
+    process.stdout.write(inTerminal ? `\r\x1b[K${line}` : `${line}\n`)
+  }
   const timer = setInterval(show, inTerminal ? 500 : 10_000)
   show()
   return () => {
@@ -54,7 +58,7 @@ export async function installPackages() {
     .filter(([path, wanted]) => path !== '' && !wanted.optional)
     .map(([path]) => path)
   const countInstalled = () => paths.filter(path => existsSync(`${path}/package.json`)).length
-  const stop = startProgress(() => `Installing packages: ${countInstalled()} of ${paths.length}`)
+  const stop = startProgress(() => `Installing packages, ${countInstalled()} of ${paths.length}`)
   // A clean start where nothing usable stands; otherwise only what is missing.
   const command = existsSync(installedPath) ? ['install', '--no-save'] : ['ci']
   const done = await run('npm', [...command, '--loglevel=error', '--ignore-scripts'], {

@@ -142,11 +142,7 @@ async function main(): Promise<void> {
   process.once('SIGINT', stop)
   process.once('SIGTERM', stop)
 
-  const started = Date.now()
-  const stopProgress = startProgress(
-    () =>
-      `Compiling the app: ${Math.round((Date.now() - started) / 1000)} s (at first up to a minute)`,
-  )
+  const stopProgress = startProgress(() => 'Compiling the app (slow only the first time)')
   const first = await findPorts(USUAL_PORT, 4)
   const address = `http://localhost:${first + 3}`
   let showBundler = () => {}
