@@ -107,11 +107,15 @@ test('deleting and starting over leave nothing behind', async () => {
   const ben = await settleDown(life)
   const before = await ben.remains()
 
-  await mia.call('bulkDeleteRoutines', { routineIds: [`${mia.uid}-routine-0`] })
-  await mia.call('deleteRoutineGroupOwner', { ownerId: `${mia.uid}-group` })
+  const twice = async (name: string, input?: object) => {
+    await mia.call(name, input)
+    await mia.call(name, input)
+  }
+  await twice('bulkDeleteRoutines', { routineIds: [`${mia.uid}-routine-0`] })
+  await twice('deleteRoutine', { routineId: `${mia.uid}-routine-1` })
+  await twice('deleteRoutineGroupOwner', { ownerId: `${mia.uid}-group` })
   expect(await mia.remains()).not.toContain('private_routine_group_owner_templates')
-  for (const reset of ['resetRoutines', 'resetRetrospects', 'resetTodos', 'resetTodos'])
-    await mia.call(reset)
+  for (const reset of ['resetRoutines', 'resetRetrospects', 'resetTodos']) await twice(reset)
   expect(await mia.remains()).toEqual(['daily_retrospect_templates', 'users'])
   expect(await mia.profile()).toMatchObject({
     startedAt: null,
@@ -334,13 +338,16 @@ test('a sign-in token is only given for the person whom the provider names', asy
       id: 7,
       kakao_account: { email: 'mia@kakao.test', is_email_valid: true, is_email_verified: true },
     },
+    '/oauth2/v2.1/verify?access_token=hers': { client_id: '99' },
+    '/v2/profile': { userId: 'Umia' },
   }
   const provider: Server = createServer(({ url, headers }, response) => {
-    const isKnown = headers.authorization === 'Bearer hers'
+    const isKnown = headers.authorization === 'Bearer hers' || url!.endsWith('=hers')
     response.writeHead(isKnown ? 200 : 401).end(JSON.stringify(isKnown ? people[url!] : {}))
   }).listen(0, '127.0.0.1')
   await new Promise(resolve => provider.once('listening', resolve))
-  vi.stubEnv('KAKAO_API', `http://127.0.0.1:${(provider.address() as AddressInfo).port}`)
+  const address = `http://127.0.0.1:${(provider.address() as AddressInfo).port}`
+  for (const setting of ['KAKAO_API', 'LINE_API']) vi.stubEnv(setting, address)
 
   const stranger = await signUp(cloud, 'ben@example.com')
   const victim = await signUp(cloud, 'victim@example.com')
@@ -361,6 +368,14 @@ test('a sign-in token is only given for the person whom the provider names', asy
   expect(await ask({ uid: 'kakao-7' })).toMatchObject({ uid: 'kakao-7', isEmailOccupied: false })
   expect(await ask({ uid: stranger.uid })).toMatchObject({ token: '', isEmailOccupied: true })
   expect(await stranger.call('getSignInProviderId', { uid: 'kakao-7' })).toBe('kakao')
+
+  await expect(ask({ provider: 'line' })).rejects.toThrow('LINE_CHANNEL_ID is not set')
+  vi.stubEnv('LINE_CHANNEL_ID', '99')
+  expect(await ask({ provider: 'line' })).toMatchObject({ uid: 'line-Umia' })
+  await expect(stranger.call('updateAuthEmail', { email: 'umia@line.me' })).rejects.toThrow(
+    'not the address',
+  )
+
   expect(await stranger.call('getUserByEmail', { email: 'victim@example.com' })).toEqual({
     user: { disabled: false, providerData: [{ providerId: 'password' }] },
   })
