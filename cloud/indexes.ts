@@ -61,6 +61,7 @@ export const indexTable: IndexRow[] = [
 
   // What functions ask.
   { collection: 'users', fields: ['language', 'accRoutineSuccessCount desc'] },
+  { collection: 'daily_retrospects', fields: ['isAppliedInRetrospectCount', 'date desc'] },
   { collection: 'privates', group: true, fields: ['name', 'value'] },
   { collection: 'traffic_lights', group: true, fields: ['date', 'light'] },
   ...['private_routine_record_templates', 'private_routine_group_owner_templates'].map(

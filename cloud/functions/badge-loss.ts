@@ -14,9 +14,6 @@ import { findRestDays, lastClosedDay } from './person-days'
 import { list, userAt } from './records'
 import { database } from './setup'
 
-/** How often a diary is counted: only when written on its own day or the next. */
-const DIARIES_LOOKED_AT = 30
-
 interface Ladder {
   badge: Badge
   count: 'accRoutineSuccessCount' | 'accRetrospectSuccessCount'
@@ -40,10 +37,11 @@ const ladders: Ladder[] = [
     count: 'accRetrospectSuccessCount',
     lostOn: 'retrospectLostOn',
     async findLastSuccess(uid) {
-      const diaries = userAt(uid).collection('daily_retrospects')
-      const newest = diaries.orderBy('date', 'desc').limit(DIARIES_LOOKED_AT)
-      const found = await list(DailyRetrospect, newest)
-      return found.find(diary => diary.isAppliedInRetrospectCount)?.date
+      // A diary that was written too late has not counted.
+      const counted = userAt(uid)
+        .collection('daily_retrospects')
+        .where('isAppliedInRetrospectCount', '==', true)
+      return (await list(DailyRetrospect, counted.orderBy('date', 'desc').limit(1)))[0]?.date
     },
   },
 ]
