@@ -50,7 +50,7 @@ const ladders: Ladder[] = [
  * The count after so many days without success. It falls as far below a lost level as successes are
  * needed to regain it; the next level then has its own days.
  */
-export function loseLevels(badge: Badge, count: number, absentDays: number) {
+function loseLevels(badge: Badge, count: number, absentDays: number) {
   let held = count
   let daysLeft = absentDays
   for (;;) {

@@ -9,7 +9,6 @@ import {
   getDoc,
   limit,
   orderBy,
-  type QueryConstraint,
   query,
   startAfter,
   startAt,
@@ -62,6 +61,8 @@ export class UserFollowerRepository {
   }
 }
 
+export const PEERS_PER_PAGE = 10
+
 /** The feed of other people that the server keeps for each language. */
 export class PeerRepository {
   /** The people from a place in the feed on; the first place is 0. */
@@ -77,10 +78,10 @@ export class PeerRepository {
   }
 }
 
-interface CurationPage {
+export interface CurationPage {
   /** The path of the last page's last document. */
   cursor?: string
-  limit: number
+  limit?: number
 }
 
 const BEYOND_EVERY_COUNT = 99_999_999
@@ -108,33 +109,31 @@ export class PeerCurationRepository {
 
   listByFollowers({
     language,
-    country,
+    country = 'ETC',
     ...page
-  }: CurationPage & { language: Language; country: Country }) {
+  }: CurationPage & { language: Language; country?: Country }) {
     const order = ['followersCount', 'accRoutineSuccessCount', 'lastOnline']
     return this.list('listByFollowers', page, order, { language, country })
   }
 
   private async list(
     method: string,
-    page: CurationPage,
+    { cursor, limit: length = PEERS_PER_PAGE }: CurationPage,
     order: string[],
     filters: Record<string, unknown>,
-  ): Promise<{ profiles: PeerCurationProfile[]; cursor?: string }> {
+  ): Promise<{ users: PeerCurationProfile[]; cursor?: string }> {
     const label = `PeerCurationRepository.${method}`
-    const start = page.cursor
-      ? startAfter(await reported(label, getDoc(documentAt(page.cursor))))
-      : startAfter(BEYOND_EVERY_COUNT)
-    const conditions: QueryConstraint[] = [
+    const last = cursor ? await reported(label, getDoc(documentAt(cursor))) : BEYOND_EVERY_COUNT
+    const source = query(
+      collectionAt('peers'),
       ...Object.entries(filters).map(([field, value]) => where(field, '==', value)),
       ...order.map(field => orderBy(field, 'desc')),
-      start,
-      limit(page.limit),
-    ]
-    const source = query(collectionAt('peers'), ...conditions)
-    const profiles = await list(label, PeerCurationProfile, source)
-    const last = profiles.at(-1)
-    return { profiles, cursor: last && `peers/${last.id}` }
+      startAfter(last),
+      limit(length),
+    )
+    const users = await list(label, PeerCurationProfile, source)
+    const next = users.at(-1)
+    return { users, cursor: next && `peers/${next.id}` }
   }
 }
 

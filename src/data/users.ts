@@ -16,8 +16,10 @@ import { functions } from './functions'
 import { NotificationRepository } from './inbox'
 import { type ProfileChanges, UserProfileRepository } from './profiles'
 import {
+  type CurationPage,
   type Follow,
   FollowingSuggestionRepository,
+  PEERS_PER_PAGE,
   PeerCurationRepository,
   PeerRepository,
   UserFollowerRepository,
@@ -47,7 +49,6 @@ interface Invitation {
   inviterNickname: string
 }
 
-const PEERS_PER_PAGE = 10
 const FOUND_PEOPLE = 20
 const SUGGESTIONS = 100
 
@@ -214,34 +215,11 @@ export const userRepository = {
     return { users, cursor: cursor + users.length }
   },
 
-  async listPeersByJob(page: { job: string; cursor?: string; limit?: number }) {
-    const { profiles: users, cursor } = await curations.listByJob({
-      limit: PEERS_PER_PAGE,
-      ...page,
-    })
-    return { users, cursor }
-  },
-
-  async listPeersByBirthEra(page: {
-    birthEra: number
-    language: Language
-    cursor?: string
-    limit?: number
-  }) {
-    const found = await curations.listByBirthEra({ limit: PEERS_PER_PAGE, ...page })
-    return { users: found.profiles, cursor: found.cursor }
-  },
-
-  async listPeersByFollowers(page: {
-    language: Language
-    country?: Country
-    cursor?: string
-    limit?: number
-  }) {
-    const defaults = { limit: PEERS_PER_PAGE, country: 'ETC' as const }
-    const found = await curations.listByFollowers({ ...defaults, ...page })
-    return { users: found.profiles, cursor: found.cursor }
-  },
+  listPeersByJob: (page: CurationPage & { job: string }) => curations.listByJob(page),
+  listPeersByBirthEra: (page: CurationPage & { birthEra: number; language: Language }) =>
+    curations.listByBirthEra(page),
+  listPeersByFollowers: (page: CurationPage & { language: Language; country?: Country }) =>
+    curations.listByFollowers(page),
 
   listFollowingSuggestions: (followerUserUid: string) =>
     suggestions.list({ followerUserUid, cursor: 0, limit: SUGGESTIONS }),

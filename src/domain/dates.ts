@@ -34,7 +34,7 @@ export const daysBetween = (first: Date, last: Date): Date[] =>
     addDays(first, index),
   )
 
-export const isUTCMidnight = (date: Date): boolean => date.getTime() % DAY_MILLISECONDS === 0
+const isUTCMidnight = (date: Date): boolean => date.getTime() % DAY_MILLISECONDS === 0
 
 /** The document's form of a day. A date at UTC midnight already is one and stays as it is. */
 export const dangerouslyStartOfDayUTC = (date: Date): Date =>
