@@ -4,6 +4,7 @@ import type { ComponentType } from 'react'
 import { enableFreeze } from 'react-native-screens'
 import { setBackgroundMessaging } from '#/features/shell/background-push'
 import { keepLaunchSplash } from '#/platform/launch-splash'
+import { startBackButton } from './back-button'
 import { startOutsideServices } from './launch/outside-services'
 import { Root } from './root'
 
@@ -22,6 +23,7 @@ else {
   void keepLaunchSplash()
   startOutsideServices()
   setBackgroundMessaging()
+  startBackButton()
   enableFreeze(true)
   registerRootComponent(Root)
 }

@@ -45,6 +45,25 @@ test('a route whose screen is to come has a title and a way back', async ({ phon
   await expect(startButton(phone)).toBeVisible()
 })
 
+test('the browser’s back button closes a sheet, leads back and leaves at last', async ({
+  phone,
+}) => {
+  const { page } = phone
+  await page.goto('about:blank')
+  await becomeNewcomer(phone)
+  await tab(phone, 'Statistics').click()
+  await page.goBack()
+  await expect(tab(phone, 'Home')).toHaveAttribute('aria-selected', 'true')
+
+  await page.getByText(/^[A-Z][a-z]{2} \d{4}$/).click()
+  const calendar = page.getByRole('dialog').filter({ hasText: 'Today' })
+  await expect(calendar).toBeVisible()
+  await page.goBack()
+  await expect(calendar).toBeHidden()
+  await page.goBack()
+  await expect(page).toHaveURL('about:blank')
+})
+
 test('the chosen language holds from the next start on', async ({ phone }) => {
   await becomeNewcomer(phone)
   await phone.page.evaluate(() => localStorage.setItem('dayvantor.CUSTOM_LANGUAGE', 'sko'))

@@ -1,0 +1,4 @@
+import type { Screens } from './back-button'
+
+/** Here the navigator and the dialogs hear the button by themselves. */
+export const handleBackButton = (_screens: Screens) => (): void => {}
