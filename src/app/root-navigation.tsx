@@ -14,6 +14,7 @@ import { currentRouteNameAtom, RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { ConfettiCannon, confettiRef, LottieConfetti } from '#/ui/celebration'
 import { isLightTheme, navigationTheme, white } from '#/ui/colors'
+import { useAccessibilityInfo } from '#/ui/reduced-motion'
 import { useWindowSizeUpdates } from '#/ui/window-size'
 import { headerOptions } from './headers'
 import { useAppInitializer } from './launch/use-app-initializer'
@@ -44,6 +45,11 @@ const mainRoutes = Object.values(RouteName).filter(
   name => ![...introRoutes, ...tabRoutes, ...withoutScreen].includes(name),
 )
 
+const initialParams: { [Name in RouteName]?: RouteParamList[Name] } = {
+  [RouteName.CounselOnboardingQuestion]: { questionId: 1 },
+  [RouteName.CounselOnboardingTargetQuestion]: { questionId: 1 },
+}
+
 const LONGEST_START = 10_000
 
 /** Whether something is waited for, at most so many milliseconds. */
@@ -72,6 +78,7 @@ export function RootNavigation() {
   useWindowSizeUpdates()
   useDeveloperSwitches()
   useMessaging()
+  useAccessibilityInfo()
   useAppLink()
 
   const language = useAtomValue(languageAtom)
@@ -90,6 +97,8 @@ export function RootNavigation() {
       <NavigationContainer
         ref={navigationRef}
         theme={navigationTheme ?? DefaultTheme}
+        // A browser's tab would show the routes' names, which are Korean.
+        documentTitle={{ enabled: false }}
         onStateChange={() => {
           const name = navigationRef.getCurrentRoute()?.name ?? null
           setCurrentRouteName(name)
@@ -115,7 +124,12 @@ export function RootNavigation() {
               {/* With another key every route of the group leaves the history. */}
               <Stack.Group navigationKey={isSignedIn ? 'auth' : 'not-auth'}>
                 {mainRoutes.map(name => (
-                  <Stack.Screen key={name} name={name} component={RouteScreen} />
+                  <Stack.Screen
+                    key={name}
+                    name={name}
+                    component={RouteScreen}
+                    initialParams={initialParams[name]}
+                  />
                 ))}
               </Stack.Group>
             </>

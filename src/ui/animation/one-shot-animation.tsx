@@ -1,4 +1,5 @@
 import { useImperativeHandle, useState } from 'react'
+import { isMotionReduced } from '#/ui/reduced-motion'
 import type { AnimationPlayer, AnimationProps } from './animation-player'
 import { Animation } from './index'
 
@@ -11,7 +12,15 @@ export function OneShotAnimation({
   ...rest
 }: Omit<AnimationProps, 'autoPlay' | 'loop' | 'onFinish'>) {
   const [run, setRun] = useState<number>()
-  useImperativeHandle(ref, (): AnimationPlayer => ({ play: () => setRun(Date.now()) }), [])
+  useImperativeHandle(
+    ref,
+    (): AnimationPlayer => ({
+      play() {
+        if (!isMotionReduced()) setRun(Date.now())
+      },
+    }),
+    [],
+  )
   if (run === undefined) return null
   return <Animation key={run} {...rest} autoPlay onFinish={() => setRun(undefined)} />
 }

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { LIGHT_COLORS } from '#/ui/colors'
+import { isMotionReduced } from '#/ui/reduced-motion'
 import { type Slot, useSlot } from './slot'
 
 export interface ConfettiCannonHandle {
@@ -97,6 +98,7 @@ export function ConfettiCannon({
   const [rain, setRain] = useState<{ id: number; pieces: Piece[] }>()
   const [cannon] = useState<ConfettiCannonHandle>(() => ({
     start() {
+      if (isMotionReduced()) return
       const id = Date.now()
       setRain({ id, pieces: makePieces(count, interval, size) })
       setTimeout(

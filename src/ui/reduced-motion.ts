@@ -1,0 +1,21 @@
+import { atom, getDefaultStore, useSetAtom } from 'jotai'
+import { useEffect } from 'react'
+import { AccessibilityInfo } from 'react-native'
+
+/** Whether the person has asked the system for less motion. */
+export const reduceMotionEnabledAtom = atom(false)
+
+export const isMotionReduced = (): boolean => getDefaultStore().get(reduceMotionEnabledAtom)
+
+/** For the root, which keeps the atom current for everybody. */
+export function useAccessibilityInfo(): void {
+  const setReduceMotionEnabled = useSetAtom(reduceMotionEnabledAtom)
+  useEffect(() => {
+    AccessibilityInfo.isReduceMotionEnabled().then(setReduceMotionEnabled, () => {})
+    const subscription = AccessibilityInfo.addEventListener(
+      'reduceMotionChanged',
+      setReduceMotionEnabled,
+    )
+    return () => subscription.remove()
+  }, [setReduceMotionEnabled])
+}
