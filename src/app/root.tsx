@@ -8,7 +8,7 @@ import { prepare } from './launch/prepare'
 import { RootNavigation } from './root-navigation'
 import { SplashScreen } from './splash-screen'
 
-export function Root() {
+function VisibleRoot() {
   const [isPrepared, setIsPrepared] = useState(false)
   useEffect(() => {
     prepare().then(() => setIsPrepared(true))
@@ -22,5 +22,8 @@ export function Root() {
     </GestureHandlerRootView>
   )
 }
+
+/** The system may start the app without a window, to take in a message: then nothing runs but that. */
+export const Root = ({ isHeadless = false }) => (isHeadless ? null : <VisibleRoot />)
 
 const styles = StyleSheet.create({ root: { flex: 1 } })

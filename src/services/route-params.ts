@@ -21,7 +21,7 @@ import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
 import type { RoutineVariant } from '#/domain/routine-variant'
 import type { SignInProvider } from '#/domain/sign-in'
 import type { Todo } from '#/domain/todo'
-import type { RouteName } from './routes'
+import { RouteName } from './routes'
 
 export enum RoutineFormMode {
   Create = 'Create',
@@ -154,4 +154,37 @@ export interface RouteParams {
 /** All routes with their parameters, as the navigators take them. */
 export type RouteParamList = {
   [Name in RouteName]: Name extends keyof RouteParams ? RouteParams[Name] : undefined
+}
+
+type Demanding = {
+  [Name in RouteName]: undefined extends RouteParamList[Name] ? never : Name
+}[RouteName]
+
+/** Where a message must not lead: without their parameters these screens cannot be drawn. */
+export const demandingRoutes: Record<Demanding, true> = {
+  [RouteName.RoutineForm]: true,
+  [RouteName.TodoForm]: true,
+  [RouteName.AlarmSetting]: true,
+  [RouteName.VacationRoutine]: true,
+  [RouteName.OrganizeItem]: true,
+  [RouteName.Retrospect]: true,
+  [RouteName.FromCellGreenLightStreak]: true,
+  [RouteName.HomeBadgeGreenLightStreak]: true,
+  [RouteName.ChangeRoutineRecurrence]: true,
+  [RouteName.RoutineGroupRunner]: true,
+  [RouteName.PeerCurationList]: true,
+  [RouteName.ConditionCheckPreView]: true,
+  [RouteName.BookTrackPreview]: true,
+  [RouteName.TimeStampTrackPreview]: true,
+  [RouteName.VocaTrackPreview]: true,
+  [RouteName.ConditionCheck]: true,
+  [RouteName.RoutineStatistics]: true,
+  [RouteName.PeerHomeScreen]: true,
+  [RouteName.PeerRetrospectScreen]: true,
+  [RouteName.ManageGoal]: true,
+  [RouteName.CounselOnboardingCustom]: true,
+  [RouteName.CounselOnboardingAppealPoint]: true,
+  [RouteName.RoutineGroupForm]: true,
+  [RouteName.DailyRetrospectList]: true,
+  [RouteName.SignUpAddingInfo]: true,
 }

@@ -28,8 +28,8 @@ function ring(message: PushMessage): boolean {
 }
 
 async function receive(message: PushMessage): Promise<void> {
-  await initializeAmplitude()
   if (ring(message)) return
+  await initializeAmplitude()
   const params = readAnalyticsParams(message)
   if (!params || !message.notification) return
   await amplitudeInstance.setUserId(params.receiverUid ?? null)

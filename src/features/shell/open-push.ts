@@ -3,6 +3,7 @@ import { getInitialPush, type PushMessage } from '#/platform/push'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
+import { demandingRoutes } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { pushEventProperties, readExtra } from './push-data'
 
@@ -19,8 +20,9 @@ function routePushMessage(message: PushMessage): void {
     navigateTo(RouteName.RecommendRoutines, { initialTabValue: RecommendRoutineTabValue.routines })
   else if (navigationRoute === RouteName.PeerHomeScreen) {
     if (userUid) navigateTo(RouteName.PeerHomeScreen, { userUid })
-  } else if (isRouteName(navigationRoute)) navigateTo(navigationRoute)
-  else if (isEndOfMonthModalOpen) navigateTo(RouteName.Home)
+  } else if (isRouteName(navigationRoute)) {
+    if (!(navigationRoute in demandingRoutes)) navigateTo(navigationRoute)
+  } else if (isEndOfMonthModalOpen) navigateTo(RouteName.Home)
 }
 
 /** A person has tapped the message's notification. */

@@ -26,6 +26,7 @@ const message = (extra: object | string, params?: object): PushMessage => ({
 
 test('a tapped message opens what it names, and nothing else', () => {
   const { RecommendRoutines, RecommendRoutineTheme, PeerHomeScreen, Notification, Home } = RouteName
+  const { RoutineForm } = RouteName
   const cases: [object | string, unknown[] | undefined][] = [
     [
       { navigationRoute: RecommendRoutineTheme },
@@ -35,6 +36,8 @@ test('a tapped message opens what it names, and nothing else', () => {
     [{ navigationRoute: '알림', isEndOfMonthModalOpen: true }, [Notification]],
     [{ navigationRoute: 'elsewhere', isEndOfMonthModalOpen: true }, [Home]],
     [{ navigationRoute: 'elsewhere' }, undefined],
+    // Its screen cannot be drawn without parameters.
+    [{ navigationRoute: RoutineForm }, undefined],
     ['{', undefined],
   ]
   for (const [extra, opened] of cases) {
