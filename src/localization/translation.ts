@@ -22,12 +22,17 @@ export const dateLocale: { current: Locale } = { current: english.dateLocale }
  */
 export const t = (key: TranslationKey, values?: TextValues): string => translate(key, values)
 
+/** Keeps a smile from standing alone on a line. */
+const NO_BREAK_SPACE = '\u00a0'
+
 /** Like `t`, for what may be a key or a finished text, such as a route's name. */
 export function translate(keyOrText: string, values: TextValues = {}): string {
   const text = currentTexts.get(keyOrText) ?? englishTexts.get(keyOrText) ?? keyOrText
-  return text.replace(/\{([^{}]+)\}/g, (placeholder, name) =>
-    Object.hasOwn(values, name) ? String(values[name]) : placeholder,
-  )
+  return text
+    .replace(/\{([^{}]+)\}/g, (placeholder, name) =>
+      Object.hasOwn(values, name) ? String(values[name]) : placeholder,
+    )
+    .replaceAll(' :)', `${NO_BREAK_SPACE}:)`)
 }
 
 export const getCurrentLanguage = (): Language => currentLanguage
