@@ -164,7 +164,14 @@ async function main(): Promise<void> {
   await compileFirstScreens(script, address)
 }
 
+const advice: [RegExp, string][] = [
+  [/EACCES|EPERM|EROFS|readonly/, 'The app keeps its data in this folder: make it writable.'],
+  [/ENOSPC|disk is full/, 'Make room on the disk, then start again.'],
+]
+
 main().catch(error => {
-  console.error(`\n${error instanceof Error ? error.message : error}`)
+  const text = error instanceof Error ? error.message : String(error)
+  const found = advice.find(([fault]) => fault.test(text))
+  console.error(`\n${text}${found ? `\n${found[1]}` : ''}`)
   process.exit(1)
 })

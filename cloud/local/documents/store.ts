@@ -163,7 +163,8 @@ export class DocumentStore {
       }
       commit.run([])
     } catch (cause) {
-      rollback.run([])
+      // A full disk has already ended it.
+      if (this.file.database.inTransaction) rollback.run([])
       throw cause
     }
   }
