@@ -19,7 +19,7 @@ async function main(): Promise<void> {
     metafile: true,
   })
   const imports = Object.values(metafile.outputs).flatMap(output => output.imports)
-  const packages = new Set(imports.map(({ path }) => path.split('/')[0]!))
+  const packages = new Set(imports.map(({ path }) => /^(?:@[^/]+\/)?[^/]+/.exec(path)![0]))
   const dependencies = Object.fromEntries(
     [...packages].filter(name => versions[name]).map(name => [name, versions[name]]),
   )
