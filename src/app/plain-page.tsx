@@ -1,39 +1,24 @@
-import { StyleSheet, View } from 'react-native'
 import { translate } from '#/localization/translation'
 import { goBack, navigationRef, tabRoutes } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
-import { OutlineButton } from '#/ui/buttons'
-import { gray20, gray80, white } from '#/ui/colors'
+import { gray80 } from '#/ui/colors'
 import { PelkoDefaultIcon } from '#/ui/icons'
 import { useSpokenName } from '#/ui/spoken-names'
-import { Headline3, Headline5 } from '#/ui/typography'
+import { Headline3 } from '#/ui/typography'
+import { MascotPage } from './mascot-page'
 
 /** Stands in for a screen that is still to come. */
 export function PlainPage({ route }: { route: RouteName }) {
   const back = useSpokenName('back')
   const hasWayBack = !tabRoutes.includes(route) && navigationRef.canGoBack()
   return (
-    <View style={styles.page}>
-      <PelkoDefaultIcon width={80} height={80} />
+    <MascotPage
+      mascot={<PelkoDefaultIcon width={80} height={80} />}
+      button={hasWayBack ? { label: back, onPress: goBack } : undefined}
+    >
       <Headline3 role="heading" textAlign="center" color={gray80}>
         {translate(route)}
       </Headline3>
-      {hasWayBack && (
-        <OutlineButton borderColor={gray20} padding="10px 24px" onPress={goBack}>
-          <Headline5 color={gray80}>{back}</Headline5>
-        </OutlineButton>
-      )}
-    </View>
+    </MascotPage>
   )
 }
-
-const styles = StyleSheet.create({
-  page: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 20,
-    padding: 32,
-    backgroundColor: white,
-  },
-})

@@ -1,14 +1,13 @@
 import { type ComponentType, useEffect, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
 import { wait } from '#/domain/wait'
 import { t } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
-import { OutlineButton } from '#/ui/buttons'
-import { gray20, gray80, white } from '#/ui/colors'
+import { gray80 } from '#/ui/colors'
 import { PelkoWarnIcon } from '#/ui/icons'
-import { Headline5, Paragraph2 } from '#/ui/typography'
+import { Paragraph2 } from '#/ui/typography'
+import { MascotPage } from './mascot-page'
 import { PlainPage } from './plain-page'
 import { nextScreens, screens } from './screens'
 
@@ -64,24 +63,12 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
 
 /** In a browser without a network a screen that was never opened cannot be had. */
 const LoadingFailed = ({ onRetry }: { onRetry(): void }) => (
-  <View style={styles.page}>
-    <PelkoWarnIcon width={80} height={80} />
+  <MascotPage
+    mascot={<PelkoWarnIcon width={80} height={80} />}
+    button={{ label: t('FIREBASE_HEALTH_CHECK_ERROR_BUTTON'), onPress: onRetry }}
+  >
     <Paragraph2 color={gray80}>
       {t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')}
     </Paragraph2>
-    <OutlineButton borderColor={gray20} padding="10px 24px" onPress={onRetry}>
-      <Headline5 color={gray80}>{t('FIREBASE_HEALTH_CHECK_ERROR_BUTTON')}</Headline5>
-    </OutlineButton>
-  </View>
+  </MascotPage>
 )
-
-const styles = StyleSheet.create({
-  page: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 20,
-    padding: 32,
-    backgroundColor: white,
-  },
-})

@@ -2,8 +2,7 @@ import { useSetAtom } from 'jotai'
 import { useEffect } from 'react'
 import { core } from '#/data/core'
 import type { ProfileChanges } from '#/data/profiles'
-import { getFontFamily } from '#/domain/font-family'
-import { countryAtom, fontFamilyAtom, languageAtom } from '#/localization/atoms'
+import { countryAtom, languageAtom } from '#/localization/atoms'
 import { getSettledLanguage } from '#/localization/language-choice'
 import { parseAmplitudeCountry } from '#/localization/languages'
 import { changeLanguage } from '#/localization/translation'
@@ -19,7 +18,6 @@ export function useLocale(): void {
   const dispatch = useAppDispatch()
   const setLanguage = useSetAtom(languageAtom)
   const setCountry = useSetAtom(countryAtom)
-  const setFontFamily = useSetAtom(fontFamilyAtom)
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
   const profileCountry = useAppSelector(({ user }) => user.profile?.country)
   const profileLanguage = useAppSelector(({ user }) => user.profile?.language)
@@ -42,11 +40,10 @@ export function useLocale(): void {
     const language = getSettledLanguage()
     setLanguage(language)
     dispatch(languageInitialized(language))
-    setFontFamily(getFontFamily(language))
     changeLanguage(language)
     core.auth.setLanguageCode(language).catch(() => {})
     if (userUid && language !== profileLanguage) saveToProfile({ userUid, language })
-  }, [userUid, profileLanguage, setLanguage, setFontFamily, dispatch])
+  }, [userUid, profileLanguage, setLanguage, dispatch])
 
   useEffect(() => {
     const timezoneOffset = new Date().getTimezoneOffset()

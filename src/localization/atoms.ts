@@ -5,4 +5,4 @@ import { getDeviceCountry, getDeviceLanguage } from './languages'
 /** What screens read. They start from the device; `useLocale` settles them at launch. */
 export const languageAtom = atom(getDeviceLanguage())
 export const countryAtom = atom(getDeviceCountry())
-export const fontFamilyAtom = atom(getFontFamily(getDeviceLanguage()))
+export const fontFamilyAtom = atom(get => getFontFamily(get(languageAtom)))

@@ -1,10 +1,9 @@
-import { useAtom, useSetAtom } from 'jotai'
+import { useAtom } from 'jotai'
 import { type ReactNode, useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Provider } from 'react-redux'
-import { getFontFamily } from '#/domain/font-family'
 import { Language } from '#/domain/language'
-import { fontFamilyAtom, languageAtom } from '#/localization/atoms'
+import { languageAtom } from '#/localization/atoms'
 import { changeLanguage } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { store } from '#/store/store'
@@ -27,15 +26,13 @@ const setTheme = (theme: string) => {
 /** Every piece of the kit at a glance: `?page=kit` while developing in a browser. */
 export default function KitPage() {
   const [language, setLanguage] = useAtom(languageAtom)
-  const setFontFamily = useSetAtom(fontFamilyAtom)
   const [overlay, setOverlay] = useState<ReactNode>(null)
   const words = getWords(language)
   // Texts are looked up while drawing, so the page is drawn anew once a language's table is there.
   const [spoken, setSpoken] = useState<Language>()
   useEffect(() => {
-    setFontFamily(getFontFamily(language))
     changeLanguage(language).then(() => setSpoken(language))
-  }, [language, setFontFamily])
+  }, [language])
 
   return (
     <Provider store={store}>

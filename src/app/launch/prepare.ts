@@ -2,10 +2,9 @@ import { getDefaultStore } from 'jotai'
 import { getConstantAssets } from '#/assets/constants'
 import { LIGHT_COLORS, type Palette } from '#/assets/palettes'
 import { colors, isLightTheme } from '#/assets/theme'
-import { getFontFamily } from '#/domain/font-family'
 import { provideDomainServices } from '#/domain/services'
 import { wait } from '#/domain/wait'
-import { fontFamilyAtom, languageAtom } from '#/localization/atoms'
+import { languageAtom } from '#/localization/atoms'
 import { reloadTranslationResources } from '#/localization/downloaded-translations'
 import { getSettledLanguage } from '#/localization/language-choice'
 import { changeLanguage, translate } from '#/localization/translation'
@@ -27,7 +26,6 @@ async function prepareTexts(): Promise<void> {
   }
   const language = getSettledLanguage()
   getDefaultStore().set(languageAtom, language)
-  getDefaultStore().set(fontFamilyAtom, getFontFamily(language))
   await Promise.race([changeLanguage(language), wait(LONGEST_WAIT_FOR_TEXTS)])
 }
 

@@ -1,10 +1,11 @@
-import { isSomeEnum, RecommendRoutineTabValue } from '#/domain/enums'
+import { isSomeEnum } from '#/domain/enums'
 import { getInitialPush, type PushMessage } from '#/platform/push'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { demandingRoutes } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
+import { openRoutineSets, openRoutineThemes } from './open-discover'
 import { pushEventProperties, readExtra } from './push-data'
 
 const isRouteName = isSomeEnum(RouteName)
@@ -12,12 +13,8 @@ const isRouteName = isSomeEnum(RouteName)
 /** Opens what the message names. */
 function routePushMessage(message: PushMessage): void {
   const { navigationRoute, userUid, isEndOfMonthModalOpen } = readExtra(message) ?? {}
-  if (navigationRoute === RouteName.RecommendRoutineTheme)
-    navigateTo(RouteName.RecommendRoutines, {
-      initialTabValue: RecommendRoutineTabValue.themeRoutine,
-    })
-  else if (navigationRoute === RouteName.RecommendRoutineSet)
-    navigateTo(RouteName.RecommendRoutines, { initialTabValue: RecommendRoutineTabValue.routines })
+  if (navigationRoute === RouteName.RecommendRoutineTheme) openRoutineThemes()
+  else if (navigationRoute === RouteName.RecommendRoutineSet) openRoutineSets()
   else if (navigationRoute === RouteName.PeerHomeScreen) {
     if (userUid) navigateTo(RouteName.PeerHomeScreen, { userUid })
   } else if (isRouteName(navigationRoute)) {

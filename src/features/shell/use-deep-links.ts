@@ -1,22 +1,18 @@
 import { useEffect } from 'react'
 import { inItsOwnTime } from '#/data/calls'
-import { RecommendRoutineTabValue } from '#/domain/enums'
 import { getInitialUrl, onUrl } from '#/platform/links'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import type { AppStore } from '#/store/create-store'
 import { useAppStore } from '#/store/hooks'
 import { parseAppUrl } from './app-url'
+import { openRoutineSets, openRoutineThemes } from './open-discover'
 import { handleWidgetAction } from './widget-actions'
 
 /** By the `route` of a link; every other one leads home. */
 const linkedRoutes: Record<string, () => void> = {
-  recommendRoutineTheme: () =>
-    navigateTo(RouteName.RecommendRoutines, {
-      initialTabValue: RecommendRoutineTabValue.themeRoutine,
-    }),
-  recommendRoutineSet: () =>
-    navigateTo(RouteName.RecommendRoutines, { initialTabValue: RecommendRoutineTabValue.routines }),
+  recommendRoutineTheme: openRoutineThemes,
+  recommendRoutineSet: openRoutineSets,
   inviteFriend: () => navigateTo(RouteName.InviteFriendsScreen),
 }
 const openHome = () => navigateTo(RouteName.Home)

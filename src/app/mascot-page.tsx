@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { OutlineButton } from '#/ui/buttons'
+import { gray20, gray80, white } from '#/ui/colors'
+import { Headline5 } from '#/ui/typography'
+
+interface MascotPageProps {
+  mascot: ReactNode
+  children: ReactNode
+  button?: { label: string; onPress(): void }
+}
+
+/** What shows in the place of a screen that is not there. */
+export const MascotPage = ({ mascot, children, button }: MascotPageProps) => (
+  <View style={styles.page}>
+    {mascot}
+    {children}
+    {button && (
+      <OutlineButton borderColor={gray20} padding="10px 24px" onPress={button.onPress}>
+        <Headline5 color={gray80}>{button.label}</Headline5>
+      </OutlineButton>
+    )}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 20,
+    padding: 32,
+    backgroundColor: white,
+  },
+})

@@ -1,0 +1,10 @@
+/** Pages of the Discover tab that messages and links know by names of their own. */
+import { RecommendRoutineTabValue } from '#/domain/enums'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+
+const openDiscover = (initialTabValue: RecommendRoutineTabValue) => () =>
+  navigateTo(RouteName.RecommendRoutines, { initialTabValue })
+
+export const openRoutineThemes = openDiscover(RecommendRoutineTabValue.themeRoutine)
+export const openRoutineSets = openDiscover(RecommendRoutineTabValue.routines)
