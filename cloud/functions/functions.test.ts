@@ -363,7 +363,7 @@ test('a sign-in token is only given for the person whom the provider names', asy
   await expect(ask({ accessToken: 'invented' })).rejects.toThrow('does not know this sign-in')
   await expect(ask({ uid: victim.uid })).rejects.toThrow('Only the signed-in account')
 
-  const first = await ask({})
+  const [first] = await Promise.all([ask({}), ask({})])
   expect(first).toMatchObject({ uid: 'kakao-7', isEmailOccupied: false })
   expect(await ask({ uid: 'kakao-7' })).toMatchObject({ uid: 'kakao-7', isEmailOccupied: false })
   expect(await ask({ uid: stranger.uid })).toMatchObject({ token: '', isEmailOccupied: true })

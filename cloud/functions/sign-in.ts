@@ -16,11 +16,13 @@ interface ProviderLink {
 
 const links = database.collection('provider_links')
 
+const nullOn = (code: string) => (error: { code?: string }) => {
+  if (error.code === code) return null
+  throw error
+}
+
 const orNobody = (account: Promise<UserRecord>): Promise<UserRecord | null> =>
-  account.catch((error: { code?: string }) => {
-    if (error.code === 'auth/user-not-found') return null
-    throw error
-  })
+  account.catch(nullOn('auth/user-not-found'))
 
 const findByEmail = (address: string) => orNobody(accounts.getUserByEmail(address))
 
@@ -50,19 +52,21 @@ export const createCustomAuthTokenV2 = openCall(
     const occupied = (holder: string) => ({ token: '', isEmailOccupied: true, uid: holder })
     if (known && uid && uid !== known.userUid) return occupied(known.userUid)
 
+    const userUid = known?.userUid ?? uid ?? id
     if (!known) {
       if (uid && uid !== callerUid)
         throw new HttpsError('permission-denied', 'Only the signed-in account can be linked.')
       const holder = person.email ? await findByEmail(person.email) : null
-      if (holder && holder.uid !== (uid ?? id)) return occupied(holder.uid)
-    }
+      if (holder && holder.uid !== userUid) return occupied(holder.uid)
 
-    const userUid = known?.userUid ?? uid ?? id
-    const account = await orNobody(accounts.getUser(userUid))
-    const details = { email: person.email, displayName: nickname ?? undefined }
-    if (!account) await accounts.createUser({ uid: userUid, ...details })
-    else if (!known && !account.email && person.email) await accounts.updateUser(userUid, details)
-    if (!known) {
+      const account = await orNobody(accounts.getUser(userUid))
+      const details = { email: person.email, displayName: nickname ?? undefined }
+      if (!account)
+        // A second call at the same moment may have made it.
+        await accounts
+          .createUser({ uid: userUid, ...details })
+          .catch(nullOn('auth/uid-already-exists'))
+      else if (!account.email && person.email) await accounts.updateUser(userUid, details)
       const link: ProviderLink = { provider, providerUserId: person.id, userUid }
       await links.doc(id).set(link)
     }
