@@ -3,9 +3,11 @@ import { safeParseJSON } from '#/domain/json'
 import { kvStorage } from '#/platform/storage'
 import { useAppDispatch } from '#/store/hooks'
 import {
+  type defaultEasterEggStates,
   EASTER_EGG,
   EASTER_EGG_STATES,
   easterEggEnableUpdated,
+  highlightColorEasterEggEnableUpdated,
   otaEasterEggEnableUpdated,
 } from '#/store/slices/extra'
 
@@ -16,15 +18,17 @@ const read = <Value>(key: string): Value | null => {
   return text ? safeParseJSON<Value>(text) : null
 }
 
-/** The developer panel stays open over restarts, and with it the switch for newer texts. */
+/** The developer panel stays open over restarts, and with it all switches but the vocabulary's. */
 export function useDeveloperSwitches(): void {
   const dispatch = useAppDispatch()
   useEffect(() => {
     const timer = setTimeout(() => {
       if (!read(EASTER_EGG)) return
       dispatch(easterEggEnableUpdated())
-      const states = read<{ otaEasterEggEnable?: boolean }>(EASTER_EGG_STATES)
-      if (states) dispatch(otaEasterEggEnableUpdated(states.otaEasterEggEnable === true))
+      const states = read<Partial<typeof defaultEasterEggStates>>(EASTER_EGG_STATES)
+      if (!states) return
+      dispatch(otaEasterEggEnableUpdated(states.otaEasterEggEnable === true))
+      dispatch(highlightColorEasterEggEnableUpdated(states.highlightColorEasterEggEnable === true))
     }, AFTER_THE_START)
     return () => clearTimeout(timer)
   }, [dispatch])

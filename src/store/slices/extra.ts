@@ -7,6 +7,7 @@ export const EASTER_EGG_STATES = 'EASTER_EGG_STATES'
 export const defaultEasterEggStates = {
   otaEasterEggEnable: false,
   vocaTrackRoutineEasterEggEnable: false,
+  highlightColorEasterEggEnable: false,
 }
 
 /** Small flags that screens of different features share and that belong to no entity. */
@@ -31,6 +32,9 @@ const extra = createSlice({
     vocaTrackRoutineEasterEggEnableUpdated(state, { payload }: PayloadAction<boolean>) {
       state.vocaTrackRoutineEasterEggEnable = payload
     },
+    highlightColorEasterEggEnableUpdated(state, { payload }: PayloadAction<boolean>) {
+      state.highlightColorEasterEggEnable = payload
+    },
     homeSoundAlarmPermission(state, { payload }: PayloadAction<boolean>) {
       state.homeSoundAlarmPermission = payload
     },
@@ -53,6 +57,7 @@ export const {
   easterEggEnableUpdated,
   otaEasterEggEnableUpdated,
   vocaTrackRoutineEasterEggEnableUpdated,
+  highlightColorEasterEggEnableUpdated,
   homeSoundAlarmPermission,
   homeActionButtonVisibleUpdated,
   habitDetailModalVisibleUpdated,

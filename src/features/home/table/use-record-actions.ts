@@ -28,9 +28,9 @@ const TOAST_DELAY = 500
 
 const { success, rest, skip, empty } = HomeTableItemStatus
 
-/** What analytics learns of a recorded row. */
+/** What analytics learns of a recorded row; the title of a private one stays with its owner. */
 export const describeRow = (info: HomeTableItemInfo) => ({
-  Title: info.title,
+  ...(!info.isSecret && { Title: info.title }),
   When: getDifference(info.date),
   Secret: formatBoolean(info.isSecret),
   'Time Filter': info.time,

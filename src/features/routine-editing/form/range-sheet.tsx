@@ -11,7 +11,7 @@ import { BottomSheet } from '#/ui/bottom-sheet'
 import { gray60 } from '#/ui/colors'
 import { RichText } from '#/ui/rich-text'
 import { Paragraph2 } from '#/ui/typography'
-import { EditRange } from './use-save-routine'
+import { EditRange } from './use-edit-routine'
 
 const labels: Record<EditRange, TranslationKey> = {
   [EditRange.EveryDay]: 'ROUTINE_FORM_SCREEN_MODIFY_RANGE_MODAL_BUTTON_LABEL_EVERY',

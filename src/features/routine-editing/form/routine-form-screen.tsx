@@ -43,8 +43,9 @@ import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { ChallengeRows } from './challenge-rows'
 import { isEmojiPrefixOnboardingSeen, useEmojiPrefixOnboarding } from './emoji-prefix-onboarding'
 import { RangeSheet } from './range-sheet'
+import { useCreateRoutine } from './use-create-routine'
+import { useEditRoutine } from './use-edit-routine'
 import { type RoutineForm, useRoutineForm } from './use-routine-form'
-import { useSaveRoutine } from './use-save-routine'
 
 const labels: Record<RoutineFormMode, { title: TranslationKey; submit: TranslationKey }> = {
   [RoutineFormMode.Create]: {
@@ -160,7 +161,8 @@ export default function RoutineFormScreen({
   const form = useRoutineForm(params)
   const { values, set, isChallenge } = form
   const occasion = useAppSelector(({ routineForm }) => routineForm.occasion)
-  const { isSaving, create, update } = useSaveRoutine(params, values)
+  const { isCreated, create } = useCreateRoutine(params, values)
+  const { isSaving, edit } = useEditRoutine(params, values)
   const [isEmojiSelectorOpen, setIsEmojiSelectorOpen] = useState(false)
   const [isRangeSheetOpen, setIsRangeSheetOpen] = useState(false)
   const titleInput = useRef<TextInput>(null)
@@ -206,7 +208,7 @@ export default function RoutineFormScreen({
           <SubmitButtonWrapper
             label={t(labels[mode].submit)}
             isIncomplete={form.isNameless || form.isWithoutCount}
-            isSaving={isSaving}
+            isSaving={isCreated || isSaving}
             onPress={submit}
           />
         }
@@ -275,7 +277,7 @@ export default function RoutineFormScreen({
         isOpen={isRangeSheetOpen}
         onRequestClose={() => setIsRangeSheetOpen(false)}
         isChallenge={isChallenge}
-        onChoose={update}
+        onChoose={edit}
       />
     </>
   )

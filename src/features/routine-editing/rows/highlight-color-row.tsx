@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native'
-import type { ColorName } from '#/assets/palettes'
 import { getStringAssets } from '#/assets/strings'
 import { HomeTableItemStatus } from '#/domain/home-table-item'
 import { DEFAULT_ICON } from '#/domain/routine-record-template'
@@ -8,19 +7,9 @@ import { formatHighlightColor } from '#/features/routine-editing/labels'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { RecordCell, Row, TextCell } from '#/ui/cells'
-import { colors, gray20, gray60, gray80, highlightColor16 } from '#/ui/colors'
-import { CheckIcon } from '#/ui/icons'
 import { Switch } from '#/ui/inputs'
-import { Touchable } from '#/ui/touchable'
 import { FormRow, RowLabel } from './form-components'
-
-export const DEFAULT_HIGHLIGHT_COLOR = highlightColor16
-
-const swatches = [
-  [16, 15, 17, 18, 19, 20, 21],
-  [1, 2, 3, 4, 5, 6, 7],
-  [8, 9, 10, 11, 12, 13, 14],
-].map(row => row.map(number => colors[`highlightColor${number}` as ColorName]))
+import { DEFAULT_HIGHLIGHT_COLOR, HighlightPalette } from './highlight-palette'
 
 /** What the highlighted row will show. */
 interface HighlightedItem {
@@ -91,31 +80,7 @@ export function HighlightColorRow({
       {highlightColor !== null && (
         <View style={styles.selector}>
           <Preview {...item} color={highlightColor} />
-          <View role="radiogroup" aria-label={label}>
-            {swatches.map(row => (
-              <View key={row[0]} style={styles.swatches}>
-                {row.map(color => {
-                  const isChosen = color.toUpperCase() === highlightColor.toUpperCase()
-                  return (
-                    <Touchable
-                      key={color}
-                      role="radio"
-                      aria-label={formatHighlightColor(color)}
-                      aria-checked={isChosen}
-                      hitSlop={5}
-                      onPress={() => choose(color)}
-                      style={[
-                        styles.swatch,
-                        { backgroundColor: color, borderColor: isChosen ? gray60 : gray20 },
-                      ]}
-                    >
-                      {isChosen && <CheckIcon width={18} height={18} fillColor={gray80} />}
-                    </Touchable>
-                  )
-                })}
-              </View>
-            ))}
-          </View>
+          <HighlightPalette label={label} chosen={highlightColor} onChoose={choose} />
         </View>
       )}
     </>
@@ -126,13 +91,4 @@ const styles = StyleSheet.create({
   occasion: { flex: 45 },
   title: { flex: 100 },
   selector: { gap: 8, paddingHorizontal: 16, paddingBottom: 16 },
-  swatches: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 10 },
-  swatch: {
-    width: 32,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderRadius: 16,
-  },
 })

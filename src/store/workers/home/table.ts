@@ -1,4 +1,4 @@
-import { call, put, select, spawn } from 'typed-redux-saga'
+import { call, delay, put, select, spawn } from 'typed-redux-saga'
 import {
   type GroupMarker,
   isGroupMarker,
@@ -34,7 +34,6 @@ const inputs = [
   todosFetched,
   selectedDateUpdated,
   routinesFetched,
-  routineRecordTemplatesFetched,
   routineGroupOwnersFetched,
   routineGroupOwnerTemplatesFetched,
 ]
@@ -90,11 +89,17 @@ export function* watchTable() {
 
   // What was missing shows as soon as it comes; everything else waits until a burst is over. Orders
   // wait by themselves, since that of a new item comes right before the item.
-  yield takingEvery([...inputs, ...orders, routineRecordsFetched], function* complete() {
+  const records = [routineRecordTemplatesFetched, routineRecordsFetched]
+  yield takingEvery([...inputs, ...orders, ...records], function* complete() {
     if (isIncomplete) yield* buildTable()
   })
   yield throttling(SPAN, inputs, buildTable)
   yield throttling(SPAN, orders, buildTable)
+  yield throttling(SPAN, [routineRecordTemplatesFetched], function* buildEditedTable() {
+    // The records of an edited routine follow its versions in the same turn.
+    yield* delay(0)
+    yield* buildTable()
+  })
 }
 
 /** The home has begun once its table, its week strip and the goals have all been there. */

@@ -1,14 +1,11 @@
-import { addYears } from 'date-fns/addYears'
 import { useState } from 'react'
 import { getConstantAssets } from '#/assets/constants'
-import { core } from '#/data/core'
-import { addDays, dayNumber, firstDay, getHomeWeekStartDate, startOfDay } from '#/domain/dates'
+import { addDays, dayNumber, getHomeWeekStartDate } from '#/domain/dates'
 import { RecurrenceFrequency } from '#/domain/enums'
 import { DayOfTheWeek } from '#/domain/language'
 import { parseRecurrenceDay } from '#/domain/recurrence-day'
 import { Routine } from '#/domain/routine'
 import { getFinishDate } from '#/domain/routine-form'
-import { getEffectiveTemplate } from '#/domain/routine-template-versioning'
 import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routine-variant'
 import type { UserProfile } from '#/domain/user-profile'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
@@ -23,45 +20,11 @@ import { t } from '#/localization/translation'
 import { goBack } from '#/services/navigation'
 import { RoutineFormMode } from '#/services/route-params'
 import { useAppStore } from '#/store/hooks'
-import {
-  type CreateRoutinePayload,
-  type RoutineSettings,
-  routineCreated,
-  routineUpdated,
-} from '#/store/slices/routine'
-import type { RoutineFormState } from '#/store/slices/routine-form'
-import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
+import { type CreateRoutinePayload, routineCreated } from '#/store/slices/routine'
 import { countSettings } from './counters'
-import { trackEdit, trackNewRoutine, trackSuggestion } from './tracking'
+import { getSettings } from './settings'
+import { trackNewRoutine, trackSuggestion } from './tracking'
 import type { RoutineFormParams, RoutineFormValues } from './values'
-
-/** The days for which an edit holds. */
-export enum EditRange {
-  EveryDay = 'EveryDay',
-  SelectedDay = 'SelectedDay',
-  FromSelectedDay = 'FromSelectedDay',
-}
-
-const getSettings = (values: RoutineFormValues, choices: RoutineFormState): RoutineSettings => ({
-  title: values.title,
-  icon: values.icon,
-  reason: values.reason,
-  highlightColor: values.highlightColor,
-  isSecret: values.isSecret,
-  category: values.category,
-  isAlarmEnabled: values.isAlarmEnabled,
-  isSoundAlarm: values.isSoundAlarm,
-  alarmTime: values.alarmTime,
-  occasion: choices.occasion,
-  time: choices.timeFilter,
-  recurrenceFrequency: choices.recurrenceFrequency,
-  recurrenceInterval: choices.recurrenceInterval,
-  recurrenceDay: choices.recurrenceDays,
-  recurrenceTimes: choices.recurrenceTimes,
-  recurrenceMonthDay: choices.recurrenceMonthDay,
-  recurrenceMonth: choices.recurrenceMonth,
-  recurrenceStartedAt: choices.recurrenceStartedAt,
-})
 
 const announceStart = (startDate: Date): void =>
   notify({
@@ -80,17 +43,12 @@ const isNotForToday = (routine: CreateRoutinePayload): boolean =>
   routine.recurrenceTimes === null &&
   !routine.recurrenceDay.includes(parseRecurrenceDay(new Date().getDay()))
 
-/** Stores what the form holds and leads on from it. */
-export function useSaveRoutine(params: RoutineFormParams, values: RoutineFormValues) {
-  const {
-    routedRoutineFormMode: mode,
-    routedRoutineVariant,
-    routine,
-    routineRecordTemplate,
-  } = params
+/** Stores a new routine and leads on from it. */
+export function useCreateRoutine(params: RoutineFormParams, values: RoutineFormValues) {
+  const { routedRoutineFormMode: mode, routedRoutineVariant, routineRecordTemplate } = params
   const store = useAppStore()
   const navigateToHome = useNavigateToHome()
-  const [isSaving, setIsSaving] = useState(false)
+  const [isCreated, setIsCreated] = useState(false)
 
   const leaveNewRoutine = (created: CreateRoutinePayload, profile: UserProfile) => {
     const { startDate, isSecret } = created
@@ -123,7 +81,7 @@ export function useSaveRoutine(params: RoutineFormParams, values: RoutineFormVal
     const { routineForm, user } = store.getState()
     const { profile } = user
     if (!profile) return
-    setIsSaving(true)
+    setIsCreated(true)
     const isCopy = mode === RoutineFormMode.Copy
     const created: CreateRoutinePayload = {
       ...getSettings(values, routineForm),
@@ -148,55 +106,5 @@ export function useSaveRoutine(params: RoutineFormParams, values: RoutineFormVal
     leaveNewRoutine(created, profile)
   }
 
-  const update = async (range: EditRange) => {
-    const { routineForm, user, home } = store.getState()
-    const { profile } = user
-    if (!profile || !routine || !routineRecordTemplate) return
-    const { userUid, nickname } = profile
-    const day = startOfDay(home.selectedDate)
-    setIsSaving(true)
-    const versions = await core.routineRecordTemplate
-      .list({ userUid: routine.userUid, routineId: routine.id })
-      .catch(() => null)
-    if (!versions) {
-      setIsSaving(false)
-      notify({
-        icon: 'PelkoWarnIcon',
-        text: t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT'),
-        type: 'error',
-        delay: 2_000,
-      })
-      return
-    }
-
-    const settings = getSettings(values, routineForm)
-    const edited = routine.copyWith({ goalCount: routineForm.goalCount, updatedAt: new Date() })
-    store.dispatch(routineUpdated(edited))
-    store.dispatch(
-      routineRecordTemplateUpdated({
-        // What comes back after an edit of one day is what held on that day.
-        currentTemplate:
-          getEffectiveTemplate({ allTemplates: versions, selectedDate: day }) ??
-          routineRecordTemplate,
-        currentTemplates: versions,
-        updateParams: { userUid, ...settings },
-        from: range === EditRange.EveryDay ? firstDay() : day,
-        to: range === EditRange.SelectedDay ? day : addYears(day, 10),
-      }),
-    )
-    countSettings(userUid, settings, routineRecordTemplate)
-    trackEdit(
-      { routine, recordTemplate: routineRecordTemplate },
-      { routine: edited, recordTemplate: routineRecordTemplate.copyWith(settings) },
-    )
-    if (settings.isSecret && !routineRecordTemplate.isSecret) greet(MESSAGES.Secret, nickname)
-    else
-      notify({
-        icon: 'PelkoCheerIcon',
-        text: t('ROUTINE_FORM_SCREEN_UPDATE_SUCCESS_TOAST_MESSAGE', { nickname }),
-      })
-    navigateToHome({ shouldRefresh: false })
-  }
-
-  return { isSaving, create, update }
+  return { isCreated, create }
 }

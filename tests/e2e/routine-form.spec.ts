@@ -1,0 +1,236 @@
+/** Every kind of habit is made by hand, and the Home table shows what its form has said. */
+import type { Page } from '@playwright/test'
+import { expect, type Phone, test } from './helpers'
+
+const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
+
+/** Days are counted from the Monday on which the story begins. */
+const dayAfter = (count: number): Date => new Date(Date.UTC(2026, 10, 9 + count))
+
+/** In the order in which they are made below. */
+const made = [
+  'Water',
+  'Piano',
+  'Run',
+  'Plants',
+  'Rent',
+  '🔥 Push-ups',
+  '💛 Weight Tracker',
+  '🐾 Step Tracker',
+  '✅ Mood Tracker',
+  '📚 Reading Tracker',
+  'Up',
+]
+
+/** What a person sees and does on the Home screen and in the form. */
+class Habits {
+  readonly page: Page
+
+  constructor(readonly phone: Phone) {
+    this.page = phone.page
+  }
+
+  button = (name: string | RegExp) => this.page.getByRole('button', { name, exact: true })
+  tab = (name: string) => this.page.getByRole('tab', { name, exact: true })
+
+  async startAsNewcomer(): Promise<void> {
+    await this.phone.setClock('2026-11-09T10:00+09:00')
+    await this.phone.open()
+    await this.button(/Let's start/).click()
+    await expect(this.tab('Home')).toBeVisible()
+  }
+
+  day(count: number) {
+    const date = dayAfter(count)
+    return this.page.getByRole('tab', {
+      name: new RegExp(`^${weekdays[date.getUTCDay()]} ${date.getUTCDate()}( |$)`),
+    })
+  }
+
+  async showNextWeek(): Promise<void> {
+    const box = (await this.page.getByRole('tablist').first().boundingBox())!
+    const y = box.y + box.height / 2
+    await this.page.mouse.move(300, y)
+    await this.page.mouse.down()
+    await this.page.mouse.move(100, y, { steps: 5 })
+    await this.page.mouse.up()
+  }
+
+  /** The rows from top to bottom, with a tick behind what is done. To-dos lie beside them. */
+  rows = (): Promise<string[]> =>
+    this.page.locator('[aria-pressed]').evaluateAll(cells =>
+      cells
+        .map(cell => ({ cell, place: cell.getBoundingClientRect() }))
+        .filter(({ place }) => place.left < innerWidth)
+        .sort((one, other) => one.place.top - other.place.top)
+        .map(({ cell }) => `${cell.ariaLabel}${cell.ariaPressed === 'true' ? ' ✓' : ''}`),
+    )
+
+  async expectRows(count: number, rows: string[], read = this.rows): Promise<void> {
+    await this.day(count).click()
+    await expect.poll(read, { message: dayAfter(count).toDateString() }).toEqual(rows)
+  }
+
+  async openForm(): Promise<void> {
+    await this.button('Add habits and To-dos here :)').click()
+    await this.page.getByRole('menu').getByText('Add Habit', { exact: true }).click()
+  }
+
+  /** No screen leads to this form so far, so the app's navigator is asked for it. */
+  async openChallengeForm(): Promise<void> {
+    await this.page.evaluate(() => {
+      interface Part {
+        child?: Part
+        sibling?: Part
+        memoizedProps?: { navigation?: { navigate?(name: string, params: object): void } }
+      }
+      const find = (part?: Part): Part | undefined =>
+        part &&
+        (part.memoizedProps?.navigation?.navigate ? part : (find(part.child) ?? find(part.sibling)))
+      const [, root] = Object.entries(document.getElementById('root')!).find(([name]) =>
+        name.startsWith('__reactContainer'),
+      )!
+      find(root)!.memoizedProps!.navigation!.navigate!('루틴 추가', {
+        routedRoutineFormMode: 'CreateChallenge',
+        routedRoutineVariant: 'count-challenge',
+      })
+    })
+  }
+
+  /** Names the habit, sets its days and expects the form to say them in these words. */
+  async fillIn(title: string, says: string, setDays?: () => Promise<void>): Promise<void> {
+    await this.page.getByRole('textbox', { name: /name/ }).fill(title)
+    if (setDays) {
+      await this.button(/Repeat/).click()
+      await setDays()
+      await this.button('Back').click()
+    }
+    await expect(this.button(/Repeat/)).toContainText(says)
+  }
+
+  async turnWheelTo(text: string): Promise<void> {
+    await this.page.getByRole('slider').focus()
+    await this.page.keyboard.type(text)
+  }
+
+  async edit(title: string, newTitle: string, range: string): Promise<void> {
+    await this.page.getByText(title, { exact: true }).click()
+    await this.page.getByRole('dialog').getByRole('button', { name: 'Edit' }).click()
+    await this.page.getByRole('textbox', { name: /name/ }).fill(newTitle)
+    await this.button('Save').click()
+    await this.button(range).click()
+  }
+}
+
+test('each kind of habit is on the table on exactly its days', async ({ phone }) => {
+  test.setTimeout(120_000)
+  const habits = new Habits(phone)
+  const { page, button, tab } = habits
+  await habits.startAsNewcomer()
+
+  await test.step('habits by their days', async () => {
+    await habits.openForm()
+    // Over the first form lies a word about its emoji.
+    await page.getByRole('dialog').press('Escape')
+    await habits.fillIn('Water', 'Every day')
+    await button('Save').click()
+
+    await habits.openForm()
+    await habits.fillIn('Piano', 'Tue, Thu', async () => {
+      for (const day of ['Sunday', 'Monday', 'Wednesday', 'Friday', 'Saturday'])
+        await page.getByRole('checkbox', { name: day }).click()
+    })
+    await button('Save').click()
+
+    await habits.openForm()
+    await habits.fillIn('Run', '3 time(s) a week', async () => {
+      await page.getByRole('radio', { name: 'N-times-a-week' }).click()
+      await habits.turnWheelTo('3')
+    })
+    await button('Save').click()
+    await button('Got it').click()
+
+    await habits.openForm()
+    await habits.fillIn('Plants', 'Every 3 days', async () => {
+      await tab('Daily').click()
+      await habits.turnWheelTo('3')
+    })
+    await button('Save').click()
+
+    await habits.openForm()
+    await habits.fillIn('Rent', 'Day 9, 31 of every month', async () => {
+      await tab('Monthly').click()
+      await page.getByRole('checkbox', { name: '31' }).click()
+    })
+    await button('Save').click()
+  })
+
+  await test.step('a challenge', async () => {
+    await habits.openChallengeForm()
+    await habits.fillIn('Push-ups', 'Every day')
+    await button('Save').click()
+    await expect(page.getByRole('status')).toContainText('count')
+    await button(/Challenge count/).click()
+    await button('10').click()
+    await button('Back').click()
+    await button('Save').click()
+  })
+
+  await test.step('trackers', async () => {
+    for (const { name, isExplained = false, title } of [
+      { name: '💛 Weight Tracker' },
+      { name: '🐾 Step Tracker' },
+      { name: '✅ Mood Tracker', isExplained: true },
+      { name: '📚 Reading Tracker', isExplained: true },
+      { name: '⏰ Time Stamp', isExplained: true, title: 'Up' },
+    ]) {
+      await tab('Discover').click()
+      await button(name).click()
+      if (isExplained) await button('Add Habit').click()
+      if (title) await page.getByRole('textbox', { name: /name/ }).fill(title)
+      await button('Save').click()
+    }
+  })
+
+  await test.step('the next nine weeks', async () => {
+    await tab('Home').click()
+    for (let count = 0; count < 63; count++) {
+      const date = dayAfter(count)
+      if (date.getUTCDay() === 0) await habits.showNextWeek()
+      const isOn = {
+        Piano: [2, 4].includes(date.getUTCDay()),
+        Plants: count % 3 === 0,
+        Rent: [9, 31].includes(date.getUTCDate()),
+      }
+      const expected = made.filter(title => isOn[title as keyof typeof isOn] ?? true)
+      await habits.expectRows(count, expected)
+    }
+  })
+})
+
+test('an edit holds for one day or from a day on, and results stay', async ({ phone }) => {
+  const email = `${test.info().testId}@example.com`
+  await phone.setClock('2026-11-11T10:00+09:00')
+  await phone.giveLivedInDay(email)
+  await phone.signIn(email)
+  const habits = new Habits(phone)
+  // It may come at any moment, and it is not what is tested here.
+  const review = habits.page.getByRole('dialog').filter({ hasText: 'Leave a review' })
+  await habits.page.addLocatorHandler(review, () => review.getByLabel('Close').click())
+  await phone.open()
+
+  const read = async () => (await habits.rows()).slice(0, 3)
+  const expectWeek = async () => {
+    await habits.expectRows(0, ['Drink water ✓', 'Stretch ✓', 'Up early, 06:55 ✓'], read)
+    await habits.expectRows(1, ['Drink water ✓', 'Stretch', 'Up early, 07:05 ✓'], read)
+    await habits.expectRows(2, ['Drink tea ✓', 'Do yoga ✓', 'Up early'], read)
+    await habits.expectRows(3, ['Drink water', 'Do yoga', 'Up early'], read)
+  }
+  await habits.edit('Drink water', 'Drink tea', 'Applied only to November 11')
+  await habits.edit('Stretch', 'Do yoga', 'Edit all from November 11')
+  await expectWeek()
+  await phone.open()
+  await expectWeek()
+  await habits.showNextWeek()
+  await habits.expectRows(9, ['Drink water', 'Do yoga', 'Up early'], read)
+})
