@@ -30,9 +30,21 @@ const vietnameseStyles: Partial<Record<DateStyle, DateStyle>> = {
 
 export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
-export function formatLocaleDateString(date: Date, style: DateStyle, language: Language): string {
+/** Making a formatter takes a hundred times as long as using it. */
+const formatters = new Map<string, Intl.DateTimeFormat>()
+
+function getFormatter(style: DateStyle, language: Language): Intl.DateTimeFormat {
+  const key = `${language} ${style}`
+  const known = formatters.get(key)
+  if (known) return known
   const fields = styles[(language === Language.VI && vietnameseStyles[style]) || style]
-  const text = new Intl.DateTimeFormat(language, fields).format(date)
+  const formatter = new Intl.DateTimeFormat(language, fields)
+  formatters.set(key, formatter)
+  return formatter
+}
+
+export function formatLocaleDateString(date: Date, style: DateStyle, language: Language): string {
+  const text = getFormatter(style, language).format(date)
   return text.split(' ').map(capitalize).join(' ')
 }
 
