@@ -8,7 +8,7 @@ import { kvStorage } from '#/platform/storage'
 import { tabRoutes } from '#/services/navigation'
 import type { RouteParamList } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
-import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { useAppDispatch, useAppSelector, useAppStore } from '#/store/hooks'
 import { homeTabRefreshDisabled, shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
 import { notificationAlertDismissed, notificationAlertShowed } from '#/store/slices/notification'
 import { white } from '#/ui/colors'
@@ -46,17 +46,14 @@ function useFirstAccessDate(): void {
 
 /** The five tabs, Home first. */
 export default function MainTabNavigator() {
-  const dispatch = useAppDispatch()
-  const isHomeTabRefreshEnabled = useAppSelector(
-    ({ navigation }) => navigation.isHomeTabRefreshEnabled,
-  )
+  const { dispatch, getState } = useAppStore()
   useUnreadNotifications()
   useFirstAccessDate()
   useShell()
 
   /** Home shows another day than today: its tab leads back there. */
   const returnToToday = (press: { preventDefault(): void }) => {
-    if (!isHomeTabRefreshEnabled) return
+    if (!getState().navigation.isHomeTabRefreshEnabled) return
     press.preventDefault()
     dispatch(homeTabRefreshDisabled())
     dispatch(shouldRefreshHomeTabUpdated(true))
