@@ -15,10 +15,10 @@ config.resolver.blockList = [
   inProject(['node_modules/(?:@[^/]+/)?[^/]+/(?:ios|android|ReactAndroid|ReactCommon)']),
 ]
 
-// The document client matches patterns with it, in queries that the app never makes: 50 kB that
-// every first visit would load.
-const unused = 're2js'
+// 65 kB that every first visit would load: the document client's pattern matcher, for queries that
+// the app never makes, and the gesture handlers of former browsers.
+const unused = /^re2js$|\/web_hammer\//
 config.resolver.resolveRequest = (context, name, platform) =>
-  name === unused ? { type: 'empty' } : context.resolveRequest(context, name, platform)
+  unused.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform)
 
 module.exports = config
