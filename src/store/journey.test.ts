@@ -79,7 +79,7 @@ test("a person's first week stays the same on the screen, on the phone and in th
   const profile = (await signUpWithProfile()).copyWith({ weekStartsOn })
   const { userUid } = profile
   dispatch(userProfileFetched(profile))
-  await expect.poll(() => getState().home.isHomeInitialized, { timeout: 5_000 }).toBe(true)
+  await expect.poll(() => getState().home.isHomeInitialized).toBe(true)
   expect(rows()).toEqual([])
 
   // Routines, one of them secret, a group and todos.

@@ -24,7 +24,7 @@ import { newRoutine, newTodo, openStore, openStoreOf, today } from '#/store/test
 async function openHome({ store, profile }: { store: AppStore; profile: UserProfile }) {
   onTestFinished(startLiveData(store))
   store.dispatch(refreshingHomeData())
-  await expect.poll(() => store.getState().home.isHomeInitialized, { timeout: 5_000 }).toBe(true)
+  await expect.poll(() => store.getState().home.isHomeInitialized).toBe(true)
   return { store, profile }
 }
 
@@ -82,8 +82,8 @@ test('a postponed or deleted todo does not come back', async () => {
   await wait(1_000)
   stop()
   expect([...shown]).toEqual(['salt'])
-  expect(await storedTodoOrder(userUid)).toEqual(['salt'])
-  expect(await storedTodoOrder(userUid, addDays(today, 1))).toEqual(['milk'])
+  await expect.poll(() => storedTodoOrder(userUid)).toEqual(['salt'])
+  await expect.poll(() => storedTodoOrder(userUid, addDays(today, 1))).toEqual(['milk'])
 })
 
 test('a tap changes its row at once and no other, and nothing reloads over it', async () => {

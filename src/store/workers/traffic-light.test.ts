@@ -120,7 +120,7 @@ test('lights from an old cache do not overwrite what another phone has earned', 
   )
   const store = openStoreOf(profile)
   store.dispatch(serializedTrafficLightsFetched(serializeList([cached])))
-  await expect.poll(async () => (await storedOn(date))?.ratio, { timeout: 5000 }).toBe(1)
+  await expect.poll(async () => (await storedOn(date))?.ratio).toBe(1)
   expect(await storedOn(date)).toMatchObject({ light: green, isGreenLightStreakApplied: true })
 })
 

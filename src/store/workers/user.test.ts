@@ -23,11 +23,11 @@ test('a rest turns its days off, and a day that is taken back counts', async () 
   await expect.poll(lightOfToday).toBe(TrafficLightColor.green)
 
   store.dispatch(userRestStartRequested(rest))
-  await expect.poll(lightOfToday, { timeout: 3000 }).toBe(TrafficLightColor.off)
+  await expect.poll(lightOfToday).toBe(TrafficLightColor.off)
   expect(store.getState().user).toMatchObject({ restProgress: false, profile: rest })
 
   store.dispatch(userRestFinishRequested())
-  await expect.poll(lightOfToday, { timeout: 3000 }).toBe(TrafficLightColor.green)
+  await expect.poll(lightOfToday).toBe(TrafficLightColor.green)
   await expect.poll(() => store.getState().user.restProgress).toBe(false)
 })
 
