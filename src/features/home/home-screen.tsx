@@ -18,8 +18,8 @@ import { HomeTrafficLight } from './header/home-traffic-light'
 import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
 import { openRowMenu } from './menus/open-row-menu'
 import { RecommendRoutineOnboarding, useDiscoverDot } from './start-up/discover-hints'
+import { StartUp } from './start-up/start-up'
 import { NoticeBanner, useNotice } from './start-up/use-notice'
-import { useStartUp } from './start-up/use-start-up'
 import { useUserRestEnd } from './start-up/use-user-rest-end'
 import { HomeTabBar, homeTabs } from './tab-bar'
 import { HomeTablePanel } from './table/panel'
@@ -53,7 +53,6 @@ export default function HomeScreen() {
   const notice = useNotice()
   const finishUserRest = useUserRestEnd()
   useDiscoverDot(isFocused)
-  useStartUp()
 
   const selectTab = (tab: HomeTabValue) => {
     // The pager also reports the tab that it was told to show.
@@ -100,6 +99,7 @@ export default function HomeScreen() {
         }}
         style={styles.tabs}
       />
+      <StartUp />
       <RecommendRoutineOnboarding />
       <RoutineRecordMemoForm />
       {hasAddButton && <HomeActionButton selectedTab={selectedTab} />}

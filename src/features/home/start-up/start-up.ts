@@ -12,6 +12,8 @@ import { useChallengeRoutineCompleteModal } from './challenge-complete-modal'
 import { useInAppReviewAfter7Days } from './in-app-review-modal'
 import { useJapanUserAppReview } from './japan-user-app-review'
 import { useSystemFontScaleConfirm } from './system-font-scale-modal'
+import { useAccRetrospectSuccessCount, useAchievements } from './use-badges'
+import { useInAppReview } from './use-in-app-review'
 import { useOnlineStatus } from './use-online-status'
 import { useReactivationModal } from './use-reactivation-modal'
 import { useRoutineTimerIntroduction } from './use-routine-timer-introduction'
@@ -56,16 +58,23 @@ function useClearInvalidRoutine(): void {
   }, [])
 }
 
-/** What the Home screen begins beside the day's table, each step in its own time. */
-export function useStartUp(): void {
+/**
+ * What the Home screen begins beside the day's table, each step in its own time. A component of its
+ * own, so that nothing it reads draws the screen anew.
+ */
+export function StartUp(): null {
   useRoutineTimerIntroduction()
   useInAppReviewAfter7Days()
   useSystemFontScaleConfirm()
   usePinnedGoalEvent()
   useReactivationModal()
   useOnlineStatus()
+  useAchievements()
   useStatistics()
+  useAccRetrospectSuccessCount()
+  useInAppReview()
   useClearInvalidRoutine()
   useChallengeRoutineCompleteModal()
   useJapanUserAppReview()
+  return null
 }
