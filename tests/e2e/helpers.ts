@@ -98,7 +98,11 @@ export class Phone {
   }
 }
 
-async function startInstallation(): Promise<{ installation: Installation; stop: () => void }> {
+/** A cloud of its own and the built app, both gone with the returned function. */
+export async function startInstallation(): Promise<{
+  installation: Installation
+  stop: () => void
+}> {
   const parameters = ['--import', 'tsx', 'cloud/local/serve-app.ts', process.env.APP_FOLDER!]
   const server = spawn(process.execPath, parameters, { stdio: ['pipe', 'pipe', 'inherit'] })
   const [line] = await once(server.stdout, 'data')
