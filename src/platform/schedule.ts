@@ -11,3 +11,12 @@ export function onNextFrame(work: () => void): void {
   if (typeof requestAnimationFrame === 'undefined') setTimeout(work, 0)
   else requestAnimationFrame(() => work())
 }
+
+const LONGEST_FRAME = 100
+
+/** Resolves when what has just changed can be seen; a hidden app draws no frames and goes on. */
+export const painted = (): Promise<void> =>
+  new Promise(resolve => {
+    setTimeout(resolve, LONGEST_FRAME)
+    onNextFrame(() => setTimeout(resolve, 0))
+  })

@@ -1,10 +1,11 @@
-import { call, delay, put, select, spawn } from 'typed-redux-saga'
+import { call, put, select, spawn } from 'typed-redux-saga'
 import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { hasResult } from '#/domain/routine-days'
 import { RoutineRecord } from '#/domain/routine-record'
 import { reportError } from '#/platform/diagnostics'
+import { painted } from '#/platform/schedule'
 import { kvStorage } from '#/platform/storage'
 import { targetLogger } from '#/services/analytics'
 import { refreshAppWidgets } from '#/services/widget-refresh'
@@ -64,8 +65,8 @@ function* combineRecords() {
     records: routineRecord.rawRoutineRecords,
   })
   yield* put(routineRecordsFetched(records))
-  // Writing the whole week takes longer than the tap may: it follows right after its turn.
-  yield* delay(0)
+  // Writing the whole week takes longer than the tap may: first its row is seen.
+  yield* call(painted)
   kvStorage.set(ROUTINE_RECORDS_STORAGE_KEY, serializeListMap(records))
 }
 
