@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { routineGreen60 } from '#/ui/colors'
@@ -28,9 +28,14 @@ function SegmentsContainer({
 }: SegmentsContainerProps) {
   const [height, setHeight] = useState(0)
   const offset = useSharedValue(selectedButtonOffset)
+  const isPlaced = useRef(false)
   useEffect(() => {
-    offset.set(withTiming(selectedButtonOffset, { duration: 100 }))
-  }, [offset, selectedButtonOffset])
+    // It slides from one segment to another, but appears where it belongs.
+    offset.set(
+      isPlaced.current ? withTiming(selectedButtonOffset, { duration: 100 }) : selectedButtonOffset,
+    )
+    isPlaced.current = width > 0
+  }, [offset, selectedButtonOffset, width])
   const slide = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }))
 
   return (

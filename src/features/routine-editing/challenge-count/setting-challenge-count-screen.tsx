@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import { Page } from '#/features/routine-editing/page'
 import { getRecentChoices, keepRecentChoice } from '#/features/routine-editing/recent-choices'
 import { RecentPills, SuggestionPills } from '#/features/routine-editing/suggestion-pills'
 import { t } from '#/localization/translation'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { goalCountUpdated } from '#/store/slices/routine-form'
-import { gray20, gray50, gray90, white } from '#/ui/colors'
+import { gray20, gray50, gray90 } from '#/ui/colors'
 import { PlainTextInput } from '#/ui/inputs'
 import { Paragraph1, Paragraph3 } from '#/ui/typography'
 
@@ -36,42 +37,32 @@ export default function SettingChallengeCountScreen() {
   useEffect(() => () => keep(), [])
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.contents}>
-        <View style={styles.presets}>
-          <SuggestionPills texts={presets} onPress={change} />
-        </View>
-        <RecentPills texts={recentCounts} onPress={change} />
-        <View style={styles.field}>
-          <PlainTextInput
-            value={goalCount?.toString() ?? ''}
-            onChangeText={change}
-            keyboardType="number-pad"
-            maxLength={3}
-            placeholder="ex) 7, 14, 30"
-            color={gray90}
-            style={styles.input}
-          />
-          <Paragraph1 color={gray90}>{t('CHALLENGE_COUNT_SUBTITLE')}</Paragraph1>
-        </View>
-        <Paragraph3 color={gray50} textAlign="right">
-          {t('CHALLENGE_LIMIT_DESCRIPTION')}
-        </Paragraph3>
-      </ScrollView>
-    </KeyboardAvoidingView>
+    <Page style={styles.contents}>
+      <View style={styles.presets}>
+        <SuggestionPills texts={presets} onPress={change} />
+      </View>
+      <RecentPills texts={recentCounts} onPress={change} />
+      <View style={styles.field}>
+        <PlainTextInput
+          value={goalCount?.toString() ?? ''}
+          onChangeText={change}
+          keyboardType="number-pad"
+          maxLength={3}
+          placeholder="ex) 7, 14, 30"
+          color={gray90}
+          style={styles.input}
+        />
+        <Paragraph1 color={gray90}>{t('CHALLENGE_COUNT_SUBTITLE')}</Paragraph1>
+      </View>
+      <Paragraph3 color={gray50} textAlign="right">
+        {t('CHALLENGE_LIMIT_DESCRIPTION')}
+      </Paragraph3>
+    </Page>
   )
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: white },
-  contents: {
-    width: '100%',
-    maxWidth: 600,
-    alignSelf: 'center',
-    gap: 12,
-    paddingVertical: 24,
-    paddingHorizontal: 20,
-  },
+  contents: { gap: 12 },
   presets: { maxWidth: 220, alignSelf: 'center' },
   field: {
     flexDirection: 'row',

@@ -1,62 +1,35 @@
 import { useAtomValue } from 'jotai'
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { addDays, startOfDay } from '#/domain/dates'
 import { RoutineVariant } from '#/domain/routine-variant'
 import {
-  FlexSegmentButton,
   FormRow,
   LinkRow,
   RowLabel,
   RowLine,
 } from '#/features/routine-editing/rows/form-components'
+import { Segments } from '#/features/routine-editing/segments'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { SquareSegmentButtonsContainer } from '#/ui/buttons'
-import { gray5, gray50, gray80, gray90, white } from '#/ui/colors'
+import { gray80 } from '#/ui/colors'
 import { MomentPicker } from '#/ui/inputs'
 import { Paragraph1 } from '#/ui/typography'
 import type { RoutineForm } from './use-routine-form'
 import { CHALLENGE_DAYS } from './values'
 
 const kinds = [
-  { label: 'CHALLENGE_ROUTINE_COUNT_TITLE', variant: RoutineVariant.CountChallenge },
-  { label: 'CHALLENGE_PERIOD_TITLE', variant: RoutineVariant.PeriodChallenge },
+  { value: RoutineVariant.CountChallenge, label: 'CHALLENGE_ROUTINE_COUNT_TITLE' },
+  { value: RoutineVariant.PeriodChallenge, label: 'CHALLENGE_PERIOD_TITLE' },
 ] as const
 
-function KindRow({ form }: { form: RoutineForm }) {
-  const [width, setWidth] = useState(0)
-  const [offset, setOffset] = useState(0)
-  return (
-    <View style={styles.kinds}>
-      <SquareSegmentButtonsContainer
-        width={width}
-        selectedButtonOffset={offset}
-        backgroudColor={gray5}
-        borderColor={gray5}
-        activeBackgroundColor={white}
-      >
-        {kinds.map(({ label, variant }) => {
-          const isChosen = variant === form.values.variant
-          return (
-            <FlexSegmentButton
-              key={variant}
-              disabled={isChosen}
-              setSelectedButtonWidth={setWidth}
-              setSelectedButtonOffset={setOffset}
-              onPressSegmentButton={() => form.setChallengeVariant(variant)}
-            >
-              <Paragraph1 color={isChosen ? gray90 : gray50}>{t(label)}</Paragraph1>
-            </FlexSegmentButton>
-          )
-        })}
-      </SquareSegmentButtonsContainer>
-    </View>
-  )
-}
+const KindRow = ({ form }: { form: RoutineForm }) => (
+  <View style={styles.kinds}>
+    <Segments choices={kinds} chosen={form.values.variant} onChoose={form.setChallengeVariant} />
+  </View>
+)
 
 function FinishDateRow({ form }: { form: RoutineForm }) {
   const { startDate, finishDate } = form.values

@@ -1,21 +1,14 @@
-import { usePreventRemove } from '@react-navigation/native'
-import { useAtomValue } from 'jotai'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { Keyboard, type TextInput, type View } from 'react-native'
+import type { TextInput, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
-import { DayOfTheWeek } from '#/domain/language'
-import { getRoutineMinimumDate } from '#/domain/routine-form'
 import { RoutineVariant } from '#/domain/routine-variant'
+import { useSoundAlarmPermission } from '#/features/routine-editing/alarm/use-sound-alarm-permission'
 import { EmojiSelectorBottomSheetModal } from '#/features/routine-editing/emoji/emoji-selector'
 import { notify } from '#/features/routine-editing/notify'
-import { summarizeRecurrence } from '#/features/routine-editing/recurrence/summary'
 import { AlarmRow } from '#/features/routine-editing/rows/alarm-row'
 import {
   DetailWrapper,
-  FormRow,
-  LinkRow,
-  RowLabel,
   RowLine,
   SubmitButtonWrapper,
   TableWrapper,
@@ -29,23 +22,19 @@ import {
 } from '#/features/routine-editing/rows/setting-rows'
 import { TitleRow } from '#/features/routine-editing/rows/title-row'
 import { useInteractionFlag } from '#/features/routine-editing/use-interaction-flag'
-import { languageAtom } from '#/localization/atoms'
-import { formatLocaleDateString } from '#/localization/date-formats'
 import { type TranslationKey, t } from '#/localization/translation'
-import { device } from '#/platform/device'
-import { mayDrawOverApps } from '#/platform/sound-alarm'
-import { navigateTo, type ScreenProps } from '#/services/navigation'
+import type { ScreenProps } from '#/services/navigation'
 import { RoutineFormMode } from '#/services/route-params'
-import { RouteName } from '#/services/routes'
+import type { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
-import { MomentPicker } from '#/ui/inputs'
-import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { ChallengeRows } from './challenge-rows'
 import { isEmojiPrefixOnboardingSeen, useEmojiPrefixOnboarding } from './emoji-prefix-onboarding'
 import { RangeSheet } from './range-sheet'
+import { RecurrenceRow, StartDateRow } from './schedule-rows'
 import { useCreateRoutine } from './use-create-routine'
 import { useEditRoutine } from './use-edit-routine'
-import { type RoutineForm, useRoutineForm } from './use-routine-form'
+import { useQuestionBeforeLeaving } from './use-question-before-leaving'
+import { useRoutineForm } from './use-routine-form'
 
 const labels: Record<RoutineFormMode, { title: TranslationKey; submit: TranslationKey }> = {
   [RoutineFormMode.Create]: {
@@ -77,80 +66,6 @@ const getTitle = (mode: RoutineFormMode, isChallenge: boolean): string =>
       : labels[mode].title,
   )
 
-/** Asks before edits are dropped, whichever way the screen is left. */
-function useQuestionBeforeLeaving(
-  hasChanges: boolean,
-  navigation: ScreenProps<RouteName.RoutineForm>['navigation'],
-): void {
-  usePreventRemove(hasChanges, ({ data }) => {
-    Keyboard.dismiss()
-    confirm({
-      key: 'RoutineFormContentChangeModal',
-      pelkoType: ConfirmModalPelkoType.warning,
-      title: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_TITLE'),
-      body: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_BODY'),
-      positiveButtonLabel: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_POSITIVE_BUTTON_LABEL'),
-      isPositiveButtonLabelColorRed: true,
-      onConfirm: () => navigation.dispatch(data.action),
-    })
-  })
-}
-
-/** A sound alarm needs a permission that can be taken back at any time. */
-function useSoundAlarmPermission({ values, set }: RoutineForm): void {
-  const { isSoundAlarm } = values
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked when the alarm's kind changes
-  useEffect(() => {
-    if (!isSoundAlarm || !device.isAndroidSDKHigherThan31) return
-    mayDrawOverApps().then(isAllowed => {
-      if (!isAllowed) set({ isSoundAlarm: false })
-    })
-  }, [isSoundAlarm])
-}
-
-function RecurrenceRow({ form, routineId }: { form: RoutineForm; routineId?: string }) {
-  const language = useAtomValue(languageAtom)
-  const weekStartsOn = useAppSelector(
-    ({ user }) => user.profile?.weekStartsOn ?? DayOfTheWeek.Sunday,
-  )
-  return (
-    <LinkRow
-      label={t('CHALLENGE_RECURRING_DAY_TITLE')}
-      value={summarizeRecurrence(
-        useAppSelector(({ routineForm }) => routineForm),
-        language,
-      )}
-      onPress={() =>
-        navigateTo(RouteName.ChangeRoutineRecurrence, {
-          routineId,
-          weekStartsOn,
-          routineVariant: form.values.variant,
-          selectedDate: form.recurrenceAnchor,
-        })
-      }
-    />
-  )
-}
-
-function StartDateRow({ form: { values, setStartDate } }: { form: RoutineForm }) {
-  const language = useAtomValue(languageAtom)
-  const profile = useAppSelector(({ user }) => user.profile)
-  const label = getStringAssets().ROUTINE_FORM.LABEL.START_DATE
-  return (
-    <FormRow>
-      <RowLabel>{label}</RowLabel>
-      <MomentPicker
-        mode="date"
-        aria-label={label}
-        value={values.startDate}
-        text={formatLocaleDateString(values.startDate, 'dateStyle_short', language)}
-        minimum={getRoutineMinimumDate(profile)}
-        onPick={setStartDate}
-      />
-    </FormRow>
-  )
-}
-
 /** One screen for all ways in which a routine is made, taken over or edited. */
 export default function RoutineFormScreen({
   route: { params },
@@ -173,7 +88,7 @@ export default function RoutineFormScreen({
     mode === RoutineFormMode.Create && routedRoutineVariant === RoutineVariant.Basic
   useEmojiPrefixOnboarding(isFirstOfItsKind, titleInput, emojiButton)
   useQuestionBeforeLeaving(form.hasChanges && !isSaving, navigation)
-  useSoundAlarmPermission(form)
+  useSoundAlarmPermission(values, set)
   useLayoutEffect(() => {
     navigation.setOptions({ title: getTitle(mode, isChallenge) })
   }, [navigation, mode, isChallenge])

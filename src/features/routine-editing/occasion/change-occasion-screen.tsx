@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native'
+import { Page } from '#/features/routine-editing/page'
 import { getRecentChoices, keepRecentChoice } from '#/features/routine-editing/recent-choices'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { occasionUpdated } from '#/store/slices/routine-form'
-import { white } from '#/ui/colors'
 import { OccasionChangeView } from './occasion-change-view'
 
 const RECENT_OCCASION_KEY = 'RECENT_OCCASION_KEY'
@@ -21,22 +20,15 @@ export default function ChangeOccasionScreen() {
   useEffect(() => () => keep(), [])
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.contents}>
-        <OccasionChangeView
-          occasion={occasion}
-          onChangeOccasion={text => {
-            isChanged.current = true
-            dispatch(occasionUpdated(text))
-          }}
-          recentOccasions={recentOccasions}
-        />
-      </ScrollView>
-    </KeyboardAvoidingView>
+    <Page>
+      <OccasionChangeView
+        occasion={occasion}
+        onChangeOccasion={text => {
+          isChanged.current = true
+          dispatch(occasionUpdated(text))
+        }}
+        recentOccasions={recentOccasions}
+      />
+    </Page>
   )
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: white },
-  contents: { paddingVertical: 24, paddingHorizontal: 20 },
-})

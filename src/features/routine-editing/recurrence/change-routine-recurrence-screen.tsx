@@ -1,8 +1,10 @@
 import { useAtomValue } from 'jotai'
 import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect } from 'react'
-import { ScrollView, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { RecurrenceFrequency } from '#/domain/enums'
 import { isChallengeRoutine } from '#/domain/routine-variant'
+import { Page } from '#/features/routine-editing/page'
+import { Segments } from '#/features/routine-editing/segments'
 import { useChangeRoutineRecurrenceInfo } from '#/features/routine-editing/use-change-routine-recurrence-info'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
@@ -11,13 +13,12 @@ import { EventNames } from '#/services/analytics-names'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { HeaderGoBackButton } from '#/ui/buttons'
-import { gray60, white } from '#/ui/colors'
+import { gray60 } from '#/ui/colors'
 import { useAndroidBackButtonHandler } from '#/ui/modals'
 import { Paragraph1 } from '#/ui/typography'
 import { DailyRecurrenceView } from './daily-recurrence-view'
 import type { EditorProps } from './editor-props'
 import { MonthlyRecurrenceView } from './monthly-recurrence-view'
-import { BigRecurrenceSelector } from './recurrence-selector'
 import { summarizeRecurrence } from './summary'
 import { WeeklyRecurrenceView } from './weekly-recurrence-view'
 import { YearlyRecurrenceView } from './yearly-recurrence-view'
@@ -28,6 +29,22 @@ const editors: Record<RecurrenceFrequency, ComponentType<EditorProps>> = {
   [RecurrenceFrequency.Monthly]: MonthlyRecurrenceView,
   [RecurrenceFrequency.Yearly]: YearlyRecurrenceView,
 }
+
+/** A yearly routine keeps its frequency, but none becomes yearly. */
+const frequencies = [
+  {
+    value: RecurrenceFrequency.Daily,
+    label: 'RECURRENCE_SELECTOR_RECURRENCE_FREQUENCY_DAILY_BUTTON_LABEL',
+  },
+  {
+    value: RecurrenceFrequency.Weekly,
+    label: 'RECURRENCE_SELECTOR_RECURRENCE_FREQUENCY_WEEKLY_BUTTON_LABEL',
+  },
+  {
+    value: RecurrenceFrequency.Monthly,
+    label: 'RECURRENCE_SELECTOR_RECURRENCE_FREQUENCY_MONTHLY_BUTTON_LABEL',
+  },
+] as const
 
 /** Changes the waiting form's recurrence in place; there is nothing to save here. */
 export default function ChangeRoutineRecurrenceScreen({
@@ -62,11 +79,12 @@ export default function ChangeRoutineRecurrenceScreen({
   /** These editors are sentences with a wheel in them. */
   const isSentence = frequency === RecurrenceFrequency.Daily || recurrence.recurrenceTimes !== null
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.contents}>
+    <Page style={styles.contents}>
       {!isChallenge && (
-        <BigRecurrenceSelector
-          current={frequency}
-          onSelect={recurrence.handlePressRecurrenceFrequencySegmentButton}
+        <Segments
+          choices={frequencies}
+          chosen={frequency}
+          onChoose={recurrence.handlePressRecurrenceFrequencySegmentButton}
         />
       )}
       <Editor recurrence={recurrence} params={params} />
@@ -75,18 +93,10 @@ export default function ChangeRoutineRecurrenceScreen({
           {summarizeRecurrence(recurrence, language)}
         </Paragraph1>
       )}
-    </ScrollView>
+    </Page>
   )
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: white },
-  contents: {
-    width: '100%',
-    maxWidth: 600,
-    alignSelf: 'center',
-    gap: 32,
-    paddingVertical: 24,
-    paddingHorizontal: 20,
-  },
+  contents: { gap: 32 },
 })

@@ -77,7 +77,12 @@ function WeekdaySelector({ recurrence, params }: EditorProps) {
               onPress={() => toggle(day)}
               style={[styles.day, { backgroundColor: isChosen ? routineGreen60 : gray5 }]}
             >
-              <Headline5 numberOfLines={1} color={isChosen ? LIGHT_COLORS.white : gray60}>
+              <Headline5
+                numberOfLines={1}
+                // Larger names would not fit the circles.
+                maxFontSizeMultiplier={1.1}
+                color={isChosen ? LIGHT_COLORS.white : gray60}
+              >
                 {formatRecurrenceDayToShortString(day, language)}
               </Headline5>
             </Touchable>

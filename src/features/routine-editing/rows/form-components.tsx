@@ -1,17 +1,8 @@
 /** The frame, blocks and rows of which the forms for routines, todos and goals are built. */
 import { type ComponentProps, type ReactNode, type Ref, useState } from 'react'
-import {
-  ActivityIndicator,
-  KeyboardAvoidingView,
-  Platform,
-  ScrollView,
-  StyleSheet,
-  type TextInput,
-  View,
-  type ViewProps,
-} from 'react-native'
+import { ActivityIndicator, StyleSheet, type TextInput, View, type ViewProps } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { SegmentButton } from '#/ui/buttons'
+import { Page } from '#/features/routine-editing/page'
 import {
   gray10,
   gray40,
@@ -36,16 +27,9 @@ const SUBMIT_BAR_HEIGHT = 72
 
 /** A form's page: what scrolls, and above the keyboard the bar that saves. */
 export const Wrapper = ({ children, submit }: { children: ReactNode; submit: ReactNode }) => (
-  <KeyboardAvoidingView
-    behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-    keyboardVerticalOffset={Platform.OS === 'ios' ? 90 : 0}
-    style={styles.page}
-  >
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.contents}>
-      {children}
-    </ScrollView>
-    {submit}
-  </KeyboardAvoidingView>
+  <Page footer={submit} color={highlightColor13} style={styles.contents}>
+    {children}
+  </Page>
 )
 
 interface TitleInputProps
@@ -111,11 +95,18 @@ interface LinkRowProps {
   value: string
   /** Shown while there is no value. */
   placeholder?: string
+  numberOfLines?: number
   onPress(): void
 }
 
 /** A row whose value is chosen on a screen of its own. */
-export const LinkRow = ({ label, value, placeholder = '', onPress }: LinkRowProps) => (
+export const LinkRow = ({
+  label,
+  value,
+  placeholder = '',
+  numberOfLines = 2,
+  onPress,
+}: LinkRowProps) => (
   <Touchable
     aria-label={`${label}: ${value || placeholder}`}
     onPress={onPress}
@@ -125,7 +116,7 @@ export const LinkRow = ({ label, value, placeholder = '', onPress }: LinkRowProp
     <View style={styles.link}>
       <Paragraph1
         color={value ? gray80 : gray40}
-        numberOfLines={2}
+        numberOfLines={numberOfLines}
         textAlign="right"
         style={styles.value}
       >
@@ -193,17 +184,9 @@ export const BottomSheetModalItem = ({
   </Touchable>
 )
 
-/** All segments of a control take the same width. */
-export const FlexSegmentButton = (props: ComponentProps<typeof SegmentButton>) => (
-  <SegmentButton {...props} style={styles.segment} />
-)
-
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: highlightColor13 },
   contents: {
-    width: '100%',
-    maxWidth: 600,
-    alignSelf: 'center',
+    paddingTop: 0,
     paddingHorizontal: 16,
     paddingBottom: 100,
   },
@@ -256,5 +239,4 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: gray10,
   },
-  segment: { flex: 1 },
 })

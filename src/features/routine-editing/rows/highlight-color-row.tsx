@@ -1,12 +1,10 @@
 import { StyleSheet, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
-import { HomeTableItemStatus } from '#/domain/home-table-item'
 import { DEFAULT_ICON } from '#/domain/routine-record-template'
-import { tableRowHeight, tableRowWidthBySize } from '#/features/home/table/sizes'
 import { formatHighlightColor } from '#/features/routine-editing/labels'
+import { SampleRow } from '#/features/routine-editing/sample-row'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { RecordCell, Row, TextCell } from '#/ui/cells'
 import { Switch } from '#/ui/inputs'
 import { FormRow, RowLabel } from './form-components'
 import { DEFAULT_HIGHLIGHT_COLOR, HighlightPalette } from './highlight-palette'
@@ -16,35 +14,6 @@ interface HighlightedItem {
   occasion: string
   title: string
   icon: string
-}
-
-const Preview = ({ occasion, title, icon, color }: HighlightedItem & { color: string }) => {
-  const cell = { minHeight: tableRowHeight.small, backgroundColor: color }
-  return (
-    <Row>
-      <View style={styles.occasion}>
-        <TextCell
-          disabled
-          isFirstRow
-          numberOfLines={2}
-          fontSize={13}
-          text={occasion}
-          style={cell}
-        />
-      </View>
-      <View style={styles.title}>
-        <TextCell disabled isFirstRow numberOfLines={2} text={title} style={cell} />
-      </View>
-      <RecordCell
-        disabled
-        isFirstInRow
-        status={HomeTableItemStatus.success}
-        icon={icon || DEFAULT_ICON}
-        width={tableRowWidthBySize.small.record}
-        style={cell}
-      />
-    </Row>
-  )
 }
 
 interface HighlightColorRowProps {
@@ -79,7 +48,13 @@ export function HighlightColorRow({
       </FormRow>
       {highlightColor !== null && (
         <View style={styles.selector}>
-          <Preview {...item} color={highlightColor} />
+          <SampleRow
+            isFirstRow
+            occasion={item.occasion}
+            title={item.title}
+            icon={item.icon || DEFAULT_ICON}
+            color={highlightColor}
+          />
           <HighlightPalette label={label} chosen={highlightColor} onChoose={choose} />
         </View>
       )}
@@ -88,7 +63,5 @@ export function HighlightColorRow({
 }
 
 const styles = StyleSheet.create({
-  occasion: { flex: 45 },
-  title: { flex: 100 },
   selector: { gap: 8, paddingHorizontal: 16, paddingBottom: 16 },
 })

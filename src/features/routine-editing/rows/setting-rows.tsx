@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
+import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import { HomeTableItemVariant } from '#/domain/home-table-item'
 import { getDisplayStringTimeFilter } from '#/features/routine-editing/labels'
 import { notify } from '#/features/routine-editing/notify'
@@ -34,6 +35,7 @@ export const TimeFilterRow = () => (
     value={getDisplayStringTimeFilter(
       useAppSelector(({ routineForm }) => routineForm.timeFilter),
     ).join(', ')}
+    numberOfLines={ALL_ROUTINE_TIMES.length}
     onPress={() => navigateTo(RouteName.ChangeTimeFilter)}
   />
 )

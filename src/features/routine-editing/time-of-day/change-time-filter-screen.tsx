@@ -1,12 +1,13 @@
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import type { HomeTableItemTime } from '#/domain/home-table-item'
 import { getDisplayStringTimeFilter, parseTimeFilter } from '#/features/routine-editing/labels'
 import { notify } from '#/features/routine-editing/notify'
+import { Page } from '#/features/routine-editing/page'
 import { t } from '#/localization/translation'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { timeFilterUpdated } from '#/store/slices/routine-form'
-import { gray10, gray50, gray60, gray90, white } from '#/ui/colors'
+import { gray10, gray50, gray60, gray90 } from '#/ui/colors'
 import { CheckIcon, DayIcon, MorningIcon, NightIcon } from '#/ui/icons'
 import { Touchable } from '#/ui/touchable'
 import { Headline3, Paragraph1, Paragraph2 } from '#/ui/typography'
@@ -48,7 +49,7 @@ export default function ChangeTimeFilterScreen() {
   }
 
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.contents}>
+    <Page style={styles.contents}>
       <Headline3 role="heading" color={gray90}>
         {t('CHANGE_TIME_FILTER_SCREEN_TITLE')}
       </Headline3>
@@ -74,20 +75,12 @@ export default function ChangeTimeFilterScreen() {
           )
         })}
       </View>
-    </ScrollView>
+    </Page>
   )
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: white },
-  contents: {
-    width: '100%',
-    maxWidth: 600,
-    alignSelf: 'center',
-    gap: 8,
-    paddingVertical: 24,
-    paddingHorizontal: 20,
-  },
+  contents: { gap: 8 },
   box: { marginTop: 12, borderWidth: 1, borderRadius: 8, borderColor: gray10 },
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
   line: { borderTopWidth: 1, borderTopColor: gray10 },

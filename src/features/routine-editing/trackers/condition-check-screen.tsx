@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native'
+import { Platform, StyleSheet, View } from 'react-native'
 import { getConstantAssets } from '#/assets/constants'
 import { CONDITION_SCORES } from '#/domain/condition-check'
+import { Page } from '#/features/routine-editing/page'
 import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
@@ -98,26 +99,24 @@ export default function ConditionCheckScreen(props: ScreenProps<RouteName.Condit
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   return (
     <View style={styles.page}>
-      <KeyboardAvoidingView behavior="padding" style={styles.body}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.contents}>
-          <Section title={t('CONDITION_CHECK_SCREEN_CONDITION')}>
-            <ScoreRow score={condition.score} onChoose={setScore} />
-          </Section>
-          <Section title={t('CONDITION_CHECK_SCREEN_EMOTION')}>
-            <Emotions chosen={condition.emotions} onToggle={toggleEmotion} />
-          </Section>
-          <Section title={t('CONDITION_CHECK_SCREEN_MEMO')}>
-            <PlainTextInput
-              multiline
-              value={condition.memo}
-              onChangeText={setMemo}
-              placeholder={t('CONDITION_CHECK_SCREEN_MEMO_PLACEHOLDER')}
-              color={gray90}
-              style={styles.memo}
-            />
-          </Section>
-        </ScrollView>
-      </KeyboardAvoidingView>
+      <Page color={gray5} style={styles.contents}>
+        <Section title={t('CONDITION_CHECK_SCREEN_CONDITION')}>
+          <ScoreRow score={condition.score} onChoose={setScore} />
+        </Section>
+        <Section title={t('CONDITION_CHECK_SCREEN_EMOTION')}>
+          <Emotions chosen={condition.emotions} onToggle={toggleEmotion} />
+        </Section>
+        <Section title={t('CONDITION_CHECK_SCREEN_MEMO')}>
+          <PlainTextInput
+            multiline
+            value={condition.memo}
+            onChangeText={setMemo}
+            placeholder={t('CONDITION_CHECK_SCREEN_MEMO_PLACEHOLDER')}
+            color={gray90}
+            style={styles.memo}
+          />
+        </Section>
+      </Page>
       {!(Platform.OS === 'android' && isKeyboardOpen) && (
         <FixedButton
           background={routineGreen50}
@@ -139,15 +138,8 @@ export default function ConditionCheckScreen(props: ScreenProps<RouteName.Condit
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: gray5 },
-  body: { flex: 1 },
-  contents: {
-    width: '100%',
-    maxWidth: 600,
-    alignSelf: 'center',
-    gap: 8,
-    paddingBottom: 140,
-  },
+  page: { flex: 1 },
+  contents: { gap: 8, paddingTop: 0, paddingHorizontal: 0, paddingBottom: 140 },
   section: { gap: 16, padding: 20, backgroundColor: white },
   spread: { flexDirection: 'row', justifyContent: 'space-between', gap: 4 },
   score: {

@@ -1,13 +1,11 @@
 import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
-import { HomeTableItemStatus } from '#/domain/home-table-item'
 import { RoutineVariant } from '#/domain/routine-variant'
-import { tableRowWidthBySize } from '#/features/home/table/sizes'
+import { SampleRow } from '#/features/routine-editing/sample-row'
 import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
-import { RecordCell, Row, TextCell } from '#/ui/cells'
 import { gray5, gray80, gray90, white } from '#/ui/colors'
 import { Headline3, Paragraph1 } from '#/ui/typography'
 import { useAddTracker } from './open-tracker'
@@ -22,38 +20,19 @@ const samples = [
 ] as const
 
 const SampleTable = () =>
-  samples.map(({ number, icon, time }, index) => {
-    const place = { isFirstRow: index === 0, isLastRow: index === samples.length - 1 }
-    const cell = { disabled: true, numberOfLines: 2, style: styles.cell, ...place }
-    return (
-      <Row key={number}>
-        <View style={styles.occasion}>
-          <TextCell
-            {...cell}
-            fontSize={13}
-            text={t(`TIME_STAMP_TRACK_PREVIEW_TABLE_DATA_OCCASION_${number}`)}
-          />
-        </View>
-        <View style={styles.title}>
-          <TextCell
-            {...cell}
-            isHighlightBorder
-            text={t(`TIME_STAMP_TRACK_PREVIEW_TABLE_DATA_TITLE_${number}`)}
-          />
-        </View>
-        <RecordCell
-          disabled
-          isFirstInRow={place.isFirstRow}
-          isLastInRow={place.isLastRow}
-          status={HomeTableItemStatus.success}
-          icon={icon}
-          shortMemo={time}
-          width={tableRowWidthBySize.small.record}
-          style={styles.cell}
-        />
-      </Row>
-    )
-  })
+  samples.map(({ number, icon, time }, index) => (
+    <SampleRow
+      key={number}
+      isHighlightBorder
+      isFirstRow={index === 0}
+      isLastRow={index === samples.length - 1}
+      occasion={t(`TIME_STAMP_TRACK_PREVIEW_TABLE_DATA_OCCASION_${number}`)}
+      title={t(`TIME_STAMP_TRACK_PREVIEW_TABLE_DATA_TITLE_${number}`)}
+      icon={icon}
+      memo={time}
+      color={white}
+    />
+  ))
 
 export default function TimeStampTrackPreviewScreen({
   route,
@@ -95,7 +74,4 @@ const styles = StyleSheet.create({
     borderRadius: 12,
   },
   second: { marginTop: 28 },
-  cell: { minHeight: 50, backgroundColor: white },
-  occasion: { flex: 45 },
-  title: { flex: 100 },
 })

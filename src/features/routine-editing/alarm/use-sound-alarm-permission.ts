@@ -1,0 +1,18 @@
+import { useEffect } from 'react'
+import type { AlarmSettings } from '#/features/routine-editing/rows/alarm-row'
+import { device } from '#/platform/device'
+import { mayDrawOverApps } from '#/platform/sound-alarm'
+
+/** A sound alarm needs a permission that can be taken back at any time. */
+export function useSoundAlarmPermission(
+  { isSoundAlarm }: AlarmSettings,
+  setAlarm: (changes: Partial<AlarmSettings>) => void,
+): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked when the alarm's kind changes
+  useEffect(() => {
+    if (!isSoundAlarm || !device.isAndroidSDKHigherThan31) return
+    mayDrawOverApps().then(isAllowed => {
+      if (!isAllowed) setAlarm({ isSoundAlarm: false })
+    })
+  }, [isSoundAlarm])
+}

@@ -1,0 +1,57 @@
+import { StyleSheet } from 'react-native'
+import { HomeTableItemStatus } from '#/domain/home-table-item'
+import { tableRowHeight, tableRowWidthBySize } from '#/features/home/table/sizes'
+import { RecordCell, Row, TextCell } from '#/ui/cells'
+
+interface SampleRowProps {
+  occasion: string
+  title: string
+  icon: string
+  /** Stands below the icon. */
+  memo?: string
+  color: string
+  isHighlightBorder?: boolean
+  isFirstRow?: boolean
+  isLastRow?: boolean
+}
+
+/** A row as the home table will show it once it is done. */
+export function SampleRow({
+  occasion,
+  title,
+  icon,
+  memo,
+  color,
+  isHighlightBorder,
+  isFirstRow = false,
+  isLastRow = false,
+}: SampleRowProps) {
+  const text = { disabled: true, numberOfLines: 2, fontSize: 13, isFirstRow, isLastRow }
+  const cell = { minHeight: tableRowHeight.small, backgroundColor: color }
+  return (
+    <Row>
+      <TextCell {...text} text={occasion} style={[cell, styles.occasion]} />
+      <TextCell
+        {...text}
+        text={title}
+        isHighlightBorder={isHighlightBorder}
+        style={[cell, styles.title]}
+      />
+      <RecordCell
+        disabled
+        isFirstInRow={isFirstRow}
+        isLastInRow={isLastRow}
+        status={HomeTableItemStatus.success}
+        icon={icon}
+        shortMemo={memo}
+        width={tableRowWidthBySize.small.record}
+        style={cell}
+      />
+    </Row>
+  )
+}
+
+const styles = StyleSheet.create({
+  occasion: { width: undefined, flex: 45 },
+  title: { width: undefined, flex: 100 },
+})
