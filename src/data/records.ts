@@ -32,8 +32,9 @@ export async function list<Item>(
   label: string,
   Kind: RecordKind<Item>,
   source: Query,
+  read = getDocs,
 ): Promise<Item[]> {
-  const { docs } = await reported(label, getDocs(source))
+  const { docs } = await reported(label, read(source))
   return readRecords(Kind, docs, label)
 }
 

@@ -11,6 +11,7 @@ import {
   database,
   deleteDoc,
   getDoc,
+  getDocsFromCache,
   limit,
   orderBy,
   query,
@@ -150,6 +151,12 @@ export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRe
   /** One routine's versions, oldest first. */
   list(bounds: VersionBounds & { routineId: string }): Promise<RoutineRecordTemplate[]> {
     return this.listBelow(routinePath(bounds.userUid, bounds.routineId), bounds)
+  }
+
+  /** Those that the phone knows, without a word from the cloud. */
+  listKnown(bounds: VersionBounds & { routineId: string }): Promise<RoutineRecordTemplate[]> {
+    const path = routinePath(bounds.userUid, bounds.routineId)
+    return this.listBelow(path, bounds, getDocsFromCache)
   }
 
   /** The titles that a goal's routines have on a day. */

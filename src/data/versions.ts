@@ -1,4 +1,4 @@
-import { limit, orderBy, query } from '#/platform/documents'
+import { type getDocs, limit, orderBy, query } from '#/platform/documents'
 import { days, list } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
@@ -24,9 +24,13 @@ export abstract class VersionRepository<
     super({ ...table, documentId: version => version.generateId(), merge: false })
   }
 
-  protected async listBelow(parent: string, bounds: VersionBounds): Promise<Item[]> {
+  protected async listBelow(
+    parent: string,
+    bounds: VersionBounds,
+    read?: typeof getDocs,
+  ): Promise<Item[]> {
     const copies = await this.copies(bounds.userUid, parent)
-    return list(this.label('list'), this.table.Kind, query(copies, ...oldestFirst(bounds)))
+    return list(this.label('list'), this.table.Kind, query(copies, ...oldestFirst(bounds)), read)
   }
 
   /** The version in effect on a day, read alone. */

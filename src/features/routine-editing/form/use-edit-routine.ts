@@ -5,6 +5,7 @@ import { firstDay, startOfDay } from '#/domain/dates'
 import type { Routine } from '#/domain/routine'
 import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
 import { getEffectiveTemplate } from '#/domain/routine-template-versioning'
+import { wait } from '#/domain/wait'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import {
   greet,
@@ -27,19 +28,19 @@ export enum EditRange {
   FromSelectedDay = 'FromSelectedDay',
 }
 
-const listVersions = ({ userUid, id: routineId }: Routine) =>
-  core.routineRecordTemplate.list({ userUid, routineId }).catch(() => null)
+/** Without a network the cloud's client takes up to ten seconds to say so. */
+const PATIENCE = 2_000
 
 /**
- * All versions of a routine, of which the store lacks those after the visible week; null when they
- * cannot be had. They are asked for while the person still edits: without a network it takes long.
+ * Asks for all versions of a routine; the store lacks those after the visible week. The returned
+ * function hands them out. When the cloud is late, what the phone knows has to do.
  */
-function useVersions(routine?: Routine): () => Promise<RoutineRecordTemplate[] | null> {
-  const asked = useRef<ReturnType<typeof listVersions>>(undefined)
-  useEffect(() => {
-    if (routine) asked.current = listVersions(routine)
-  }, [routine])
-  return async () => (await asked.current) ?? (routine ? listVersions(routine) : null)
+function askForVersions({ userUid, id: routineId }: Routine) {
+  const asked = core.routineRecordTemplate.list({ userUid, routineId }).catch(() => undefined)
+  const isLate = wait(PATIENCE)
+  return async (): Promise<RoutineRecordTemplate[]> =>
+    (await Promise.race([asked, isLate])) ??
+    core.routineRecordTemplate.listKnown({ userUid, routineId })
 }
 
 /** Stores what the form has changed, for the days that the person chooses. */
@@ -49,8 +50,12 @@ export function useEditRoutine(
 ) {
   const store = useAppStore()
   const navigateToHome = useNavigateToHome()
-  const getVersions = useVersions(routine)
+  const getVersions = useRef<ReturnType<typeof askForVersions>>(undefined)
   const [isSaving, setIsSaving] = useState(false)
+  useEffect(() => {
+    // The answer comes while the person still edits.
+    if (routine) getVersions.current = askForVersions(routine)
+  }, [routine])
 
   const edit = async (range: EditRange) => {
     const { routineForm, user, home } = store.getState()
@@ -59,8 +64,8 @@ export function useEditRoutine(
     const { userUid, nickname } = profile
     const day = startOfDay(home.selectedDate)
     setIsSaving(true)
-    const versions = await getVersions()
-    if (!versions) {
+    const versions = await getVersions.current?.().catch(() => null)
+    if (!versions?.length) {
       setIsSaving(false)
       notify({
         icon: 'PelkoWarnIcon',
