@@ -1,4 +1,4 @@
-import { FlashList } from '@shopify/flash-list'
+import { FlashList, type FlashListRef } from '@shopify/flash-list'
 import { type ReactElement, useEffect, useRef } from 'react'
 import { RefreshControl, StyleSheet, View } from 'react-native'
 import { GROUP_END, GROUP_START, isGroupMarker } from '#/domain/home-table'
@@ -11,6 +11,7 @@ import { HomeTableFilterList } from './filter-bar'
 import { confirmFinishRest } from './finish-rest-confirm-modal'
 import { ItemOptionToggle, type RecordOptionHandlers } from './item-option-toggle'
 import type { HomeTablePanelProps } from './panel-props'
+import { useMemoRowInView } from './use-memo-row-in-view'
 import { closeRecordOptions, type useRecordOptions } from './use-record-options'
 import { UserRestBanner } from './user-rest-banner'
 
@@ -63,6 +64,8 @@ export function HomeTableFrame({
 }: HomeTableFrameProps) {
   const isLoading = useAppSelector(({ home }) => home.isLoadingHomeTablePanel)
   const shown = isLoading ? [] : entries
+  const list = useRef<FlashListRef<string>>(null)
+  useMemoRowInView(list, shown)
   const selected = useAppSelector(({ home: { selectedInfo, homeTableData } }) =>
     selectedInfo && shown.includes(selectedInfo.id)
       ? homeTableData.dataById[selectedInfo.id]
@@ -72,6 +75,7 @@ export function HomeTableFrame({
     <View style={styles.frame}>
       <HomeTableFilterList timeFilter={timeFilter} onPressTimeFilter={onPressTimeFilter} />
       <FlashList
+        ref={list}
         data={shown}
         keyExtractor={(entry, index) => nameEntry(entry, index, shown)}
         renderItem={({ item, index }) => renderEntry(item, index)}
