@@ -1,6 +1,7 @@
 import { Children, type ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { LIGHT_COLORS, oliveGreen50 } from '#/ui/colors'
+import { XIcon } from '#/ui/icons'
 import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Text } from '#/ui/typography'
@@ -40,7 +41,7 @@ export function Banner({
       </Touchable>
       {onNegative && (
         <Touchable aria-label={close} hitSlop={8} onPress={onNegative} style={styles.close}>
-          <Text style={styles.text}>╳</Text>
+          <XIcon width={18} height={18} fillColor={LIGHT_COLORS.white} />
         </Touchable>
       )}
     </View>
