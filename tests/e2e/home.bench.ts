@@ -15,8 +15,9 @@ import { Phone, startInstallation } from './helpers'
 const SLOWER = 4
 const TAPS = 15
 
-const median = (values: number[]): number =>
-  values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
+/** What else the machine does meanwhile only ever adds to a duration: the lower ones are the app's. */
+const lowerQuartile = (values: number[]): number =>
+  values.sort((a, b) => a - b)[Math.floor(values.length / 4)]!
 
 async function giveRoutines(installation: Installation, userUid: string, count: number) {
   const times = [RoutineTime.Morning, RoutineTime.Day, RoutineTime.Night]
@@ -90,7 +91,7 @@ async function measureTaps(page: Page): Promise<number> {
     // The next tap comes when the burst and the toast are over.
     await wait(1_500)
   }
-  return median(durations)
+  return lowerQuartile(durations)
 }
 
 /** Today nothing is done and on all other days everything, so that each press changes the cells. */
@@ -104,7 +105,7 @@ async function measureDays(page: Page): Promise<number> {
     durations.push(await measurePress(target, record(page, 7)))
     await wait(800)
   }
-  return median(durations)
+  return lowerQuartile(durations)
 }
 
 /** The longest time between two frames during a long scroll. */
@@ -143,7 +144,10 @@ async function measureStart(phone: Phone) {
       .filter(path => path.endsWith('.js')),
   )
   const sizes = scripts.map(path => gzipSync(readFileSync(process.env.APP_FOLDER + path)).length)
-  return { duration: median(durations), kilobytes: sizes.reduce((sum, size) => sum + size) / 1_000 }
+  return {
+    duration: lowerQuartile(durations),
+    kilobytes: sizes.reduce((sum, size) => sum + size) / 1_000,
+  }
 }
 
 export async function bench() {
