@@ -2,7 +2,6 @@ import { figure } from './mascot-parts'
 import { type Drawing, type Pictures, picture } from './picture'
 import { holding } from './records'
 import { emoji, placed } from './shapes'
-import { toCome } from './stand-in'
 
 /** Good habits kept alone fade; kept with the app they climb. */
 const graph = (grid: string, alone: string, ground: string): Drawing => ({
@@ -52,8 +51,5 @@ export const guidesPictures: Pictures = {
   routineGuideImage2: picture(42, 66, habit('yin-yang', '#FFF4D6')),
   routineGuideImage3: picture(42, 66, habit('bathtub', '#FFEAF0')),
   recurrenceTimesGuideImage: picture(240, 139, holding(skip)),
-  timeStampTrackPreviewWeekView: toCome(480, 274),
-  bookTrackPreviewImage1: toCome(338, 279),
-  bookTrackPreviewImage3: toCome(338, 547),
   inviteFriendsMainImage: picture(375, 363, friends),
 }

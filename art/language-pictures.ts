@@ -1,14 +1,10 @@
 import type { Pictures } from './picture'
 import { toCome } from './stand-in'
+import { trackerPreviews } from './trackers'
 
 const introStill = () => toCome(312, 369)
 const darkStill = () => toCome(312, 369, 'dark')
 const onboardingStill = () => toCome(240, 240)
-
-const previews = (bookHeight: number): Pictures => ({
-  bookTrackPreviewImage2: toCome(338, bookHeight),
-  conditionCheckPreviewImage: toCome(266, 381),
-})
 
 const onboarding = (): Pictures => ({
   introImageContent1: introStill(),
@@ -32,9 +28,9 @@ const darkIntro = (): Pictures => ({
 
 /** Pictures with words of one interface language in them. */
 export const languagePictures: Record<string, Pictures> = {
-  ko: { ...previews(251), ...onboarding() },
-  ja: { ...previews(307), ...onboarding(), ...darkIntro() },
-  en: { ...previews(346), ...onboarding(), ...darkIntro() },
-  fr: previews(346),
-  id: previews(346),
+  ko: { ...trackerPreviews(251), ...onboarding() },
+  ja: { ...trackerPreviews(307), ...onboarding(), ...darkIntro() },
+  en: { ...trackerPreviews(346), ...onboarding(), ...darkIntro() },
+  fr: trackerPreviews(346),
+  id: trackerPreviews(346),
 }

@@ -11,6 +11,7 @@ import type { Pictures } from './picture'
 import { recordsPictures } from './records'
 import { stampsPictures } from './stamps'
 import { streakPictures } from './streak'
+import { trackerPictures } from './trackers'
 
 /** By folder below src/assets/resources/images. */
 export const manifest: Record<string, Pictures> = {
@@ -25,6 +26,7 @@ export const manifest: Record<string, Pictures> = {
     ...backgroundsPictures,
     ...guidesPictures,
     ...discoverPictures,
+    ...trackerPictures,
   },
   ...languagePictures,
 }

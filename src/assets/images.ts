@@ -405,9 +405,6 @@ export const commonImages = {
   routineGuideImage2,
   routineGuideImage3,
   recurrenceTimesGuideImage,
-  timeStampTrackPreviewWeekView,
-  bookTrackPreviewImage1,
-  bookTrackPreviewImage3,
   inviteFriendsMainImage,
   recommendRoutineImageDiet,
   recommendRoutineImageWork,
@@ -437,4 +434,7 @@ export const commonImages = {
   ghostViralThumbnail,
   viralContentLifeStyleImage,
   viralContentsSelfcareTestImage,
+  bookTrackPreviewImage1,
+  bookTrackPreviewImage3,
+  timeStampTrackPreviewWeekView,
 } as const
