@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { TabView } from 'react-native-tab-view'
 import { HomeTabValue } from '#/domain/enums'
@@ -29,6 +29,8 @@ import { showSwipeHint } from './todos/swipe-hint'
 import { useHomeRefresh } from './use-home-refresh'
 
 const routes = homeTabs.map(key => ({ key }))
+/** A browser scrolls to what gets the focus, and would move the tabs apart to centre it. */
+const neverScrolled = Platform.OS === 'web' && ({ overflow: 'clip' } as unknown as ViewStyle)
 const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
 
 /** Not over the memo bar, nor while the first tutorials lead the way. */
@@ -97,7 +99,7 @@ export default function HomeScreen() {
             </View>
           )
         }}
-        style={styles.tabs}
+        style={[styles.tabs, neverScrolled]}
       />
       <StartUp />
       <RecommendRoutineOnboarding />

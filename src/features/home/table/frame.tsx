@@ -65,7 +65,7 @@ export function HomeTableFrame({
   const isLoading = useAppSelector(({ home }) => home.isLoadingHomeTablePanel)
   const shown = isLoading ? [] : entries
   const list = useRef<FlashListRef<string>>(null)
-  useMemoRowInView(list, shown)
+  const isWriting = useMemoRowInView(list, shown)
   const selected = useAppSelector(({ home: { selectedInfo, homeTableData } }) =>
     selectedInfo && shown.includes(selectedInfo.id)
       ? homeTableData.dataById[selectedInfo.id]
@@ -99,7 +99,7 @@ export function HomeTableFrame({
         }
         ListHeaderComponentStyle={styles.header}
         ListEmptyComponent={<EmptyPanel isLoading={isLoading} />}
-        ListFooterComponent={<View style={styles.footer} />}
+        ListFooterComponent={<View style={isWriting ? styles.writingFooter : styles.footer} />}
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
         getItemType={entry => (isGroupMarker(entry) ? 'gap' : 'row')}
       />
@@ -114,4 +114,5 @@ const styles = StyleSheet.create({
   options: { position: 'absolute', right: 60, outlineWidth: 0 },
   // Room for the buttons that float over the screen.
   footer: { height: 240 },
+  writingFooter: { height: 480 },
 })

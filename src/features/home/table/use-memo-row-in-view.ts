@@ -1,15 +1,19 @@
 import type { FlashListRef } from '@shopify/flash-list'
 import { type RefObject, useEffect, useEffectEvent } from 'react'
+import { onNextFrame } from '#/platform/schedule'
 import { useAppSelector } from '#/store/hooks'
 
 /** The keyboard and the memo bar leave the upper part of the list free. */
 const FREE_SHARE = 0.45
 
-/** Brings the row on which a memo is written out from under the memo bar. */
+/**
+ * Brings the row on which a memo is written out from under the memo bar. Returns whether one is
+ * written: the list then needs room to scroll its last rows up.
+ */
 export function useMemoRowInView(
   list: RefObject<FlashListRef<string> | null>,
   entries: readonly string[],
-): void {
+): boolean {
   const rowId = useAppSelector(({ home: { homeMemo } }) =>
     homeMemo?.autoFocus ? homeMemo.info.id : undefined,
   )
@@ -24,6 +28,7 @@ export function useMemoRowInView(
     if (hidden > 0) list.current.scrollToOffset({ offset: offset + hidden, animated: true })
   })
   useEffect(() => {
-    if (rowId) showRow()
+    if (rowId) onNextFrame(showRow)
   }, [rowId])
+  return rowId !== undefined
 }
