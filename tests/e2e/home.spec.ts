@@ -50,6 +50,8 @@ class Home {
     // It may come at any moment, and it is not what is tested here.
     const review = this.page.getByRole('dialog').filter({ hasText: this.words.review })
     await this.page.addLocatorHandler(review, () => review.getByLabel(this.words.close).click())
+    // Nobody closes the app so fast that the client has not stored the last tap.
+    await this.page.waitForTimeout(1_000)
     await this.phone.open()
     await expect(this.row('Drink water')).toBeVisible({ timeout: 20_000 })
   }
@@ -143,7 +145,14 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.day(days.lastSunday)).toHaveAttribute('aria-selected', 'true')
         await expect(home.row('Drink water')).toBeVisible()
         await home.swipeWeek(days.lastSunday, -200)
-        await home.day(days.tuesday).click()
+        await expect(home.day(days.monday)).toHaveAttribute('aria-selected', 'true')
+        // While the strip still glides, it takes no presses.
+        await expect(async () => {
+          await home.day(days.tuesday).click()
+          await expect(home.day(days.tuesday)).toHaveAttribute('aria-selected', 'true', {
+            timeout: 1_000,
+          })
+        }).toPass()
         await expect(home.record('Vitamins')).toHaveAttribute('aria-pressed', 'true')
         await home.tab(words.home).click()
         await expect(home.day(days.wednesday)).toHaveAttribute('aria-selected', 'true')

@@ -2,6 +2,7 @@
  * Weeks of a life from a short sketch, as the documents that the app and the functions would have
  * left behind.
  */
+import { AchievementStatus, Achievements, findReachedAchievements } from '#/domain/achievements'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { Statistics, StatisticsName } from '#/domain/statistics'
 import type { UserProfile } from '#/domain/user-profile'
@@ -31,16 +32,24 @@ export function liveThrough(sketch: LifeSketch): Documents {
 
   const done = records.filter(({ status }) => status === RoutineRecordStatus.success)
   const greenDays = streak.lengths.size
-  const counters: [StatisticsName, number][] = [
+  const counters = new Map<StatisticsName, number>([
     [StatisticsName.routineSuccessOrRestCount, done.length],
     [StatisticsName.shortMemoCount, done.filter(({ shortMemo }) => shortMemo).length],
     [StatisticsName.routineCount, routines.length],
     [StatisticsName.trafficLightGreenCount, greenDays],
     [StatisticsName.dailyRetrospectCount, diaries.length],
-  ]
+  ])
   for (const [name, value] of counters) {
     const counter = new Statistics({ ...life.base, name, value })
     documents.put(`${life.path}/statistics/${name}`, counter)
+  }
+  const reached = findReachedAchievements(
+    counter => counters.get(counter) ?? 0,
+    () => undefined,
+  )
+  for (const name of reached) {
+    const stamp = new Achievements({ ...life.base, name, status: AchievementStatus.received })
+    documents.put(`${life.path}/achievements/${name}`, stamp)
   }
 
   const lived = profile.copyWith({
