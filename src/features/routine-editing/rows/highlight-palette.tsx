@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet, View } from 'react-native'
 import type { ColorName } from '#/assets/palettes'
-import { formatHighlightColor } from '#/features/routine-editing/labels'
 import { useAppSelector } from '#/store/hooks'
 import { colors, gray20, gray60, gray80, highlightColor16 } from '#/ui/colors'
 import { CheckIcon } from '#/ui/icons'
@@ -16,6 +15,7 @@ const rows = [
 ].map(row => row.map(number => colors[`highlightColor${number}` as ColorName]))
 
 interface SwatchProps {
+  name: string
   color: string
   isChosen: boolean
   /** A developer switch gives every colour but the first a ring of light. */
@@ -23,10 +23,10 @@ interface SwatchProps {
   onPress(): void
 }
 
-const Swatch = ({ color, isChosen, isRinged, onPress }: SwatchProps) => (
+const Swatch = ({ name, color, isChosen, isRinged, onPress }: SwatchProps) => (
   <Touchable
     role="radio"
-    aria-label={formatHighlightColor(color)}
+    aria-label={name}
     aria-checked={isChosen}
     hitSlop={5}
     activeOpacity={isRinged ? 1 : undefined}
@@ -63,11 +63,12 @@ export function HighlightPalette({ label, chosen, onChoose }: HighlightPalettePr
   const hasRings = useAppSelector(({ extra }) => extra.highlightColorEasterEggEnable)
   return (
     <View role="radiogroup" aria-label={label}>
-      {rows.map(row => (
+      {rows.map((row, rowIndex) => (
         <View key={row[0]} style={styles.row}>
-          {row.map(color => (
+          {row.map((color, index) => (
             <Swatch
               key={color}
+              name={`${label} ${rowIndex * row.length + index + 1}`}
               color={color}
               isChosen={color.toUpperCase() === chosen.toUpperCase()}
               isRinged={hasRings && color !== DEFAULT_HIGHLIGHT_COLOR}
