@@ -46,7 +46,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
         ownerTemplate,
       }),
     ),
-    release: withGroup((owner, { title }) =>
+    release: withGroup((owner, { title, isSecret }) =>
       confirm({
         ...warning,
         key: 'terminationRoutineConfirmModal',
@@ -62,7 +62,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
           dispatch(routineGroupTermination({ finishDate: info.date, owner }))
           trackEvent({
             eventName: EventNames.termination_active_routine_group,
-            data: { Title: title, finishDate: formatDateId(info.date) },
+            data: { ...(!isSecret && { Title: title }), finishDate: formatDateId(info.date) },
           })
           notify({ text: t('ROUTINE_GROUP_OWNER_ROW_POP_OVER_TERMINATION_TOAST_TEXT') })
         },
