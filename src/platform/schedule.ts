@@ -12,11 +12,13 @@ export function onNextFrame(work: () => void): void {
   else requestAnimationFrame(() => work())
 }
 
-const LONGEST_FRAME = 100
+const LONGEST_FRAME = 150
+/** A frame is on the screen some time after it was drawn. */
+const MOMENT = 50
 
 /** Resolves when what has just changed can be seen; a hidden app draws no frames and goes on. */
 export const painted = (): Promise<void> =>
   new Promise(resolve => {
     setTimeout(resolve, LONGEST_FRAME)
-    onNextFrame(() => setTimeout(resolve, 0))
+    onNextFrame(() => setTimeout(resolve, MOMENT))
   })
