@@ -12,6 +12,7 @@ import {
   terminate,
 } from 'firebase/firestore'
 import { cloudApp } from './cloud-app'
+import { repeatKeptWrites } from './document-writes'
 import { settings } from './settings'
 
 export type {
@@ -24,13 +25,10 @@ export type {
   QueryDocumentSnapshot,
   QuerySnapshot,
   Unsubscribe,
-  WriteBatch,
 } from 'firebase/firestore'
 export {
-  addDoc,
   collection,
   collectionGroup,
-  deleteDoc,
   disableNetwork,
   doc,
   enableNetwork,
@@ -44,15 +42,20 @@ export {
   onSnapshot,
   orderBy,
   query,
-  setDoc,
   startAfter,
   startAt,
   Timestamp,
-  updateDoc,
   waitForPendingWrites,
   where,
-  writeBatch,
 } from 'firebase/firestore'
+export {
+  addDoc,
+  deleteDoc,
+  setDoc,
+  updateDoc,
+  type WriteBatch,
+  writeBatch,
+} from './document-writes'
 
 const inBrowser = typeof indexedDB !== 'undefined'
 
@@ -72,6 +75,7 @@ function openDatabase() {
 }
 
 export let database = openDatabase()
+repeatKeptWrites(database)
 
 /** Deletes the phone's copies of all documents, and with them what is not sent yet. */
 export async function forgetDocuments(): Promise<void> {
