@@ -50,8 +50,6 @@ class Home {
     // It may come at any moment, and it is not what is tested here.
     const review = this.page.getByRole('dialog').filter({ hasText: this.words.review })
     await this.page.addLocatorHandler(review, () => review.getByLabel(this.words.close).click())
-    // Nobody closes the app so fast that the client has not stored the last tap.
-    await this.page.waitForTimeout(1_000)
     await this.phone.open()
     await expect(this.row('Drink water')).toBeVisible({ timeout: 20_000 })
   }

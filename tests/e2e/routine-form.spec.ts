@@ -229,8 +229,6 @@ test('an edit holds for one day or from a day on, and results stay', async ({ ph
   await habits.edit('Drink water', 'Drink tea', 'Applied only to November 11')
   await habits.edit('Stretch', 'Do yoga', 'Edit all from November 11')
   await expectWeek()
-  // Nobody closes the app as quickly as a test does.
-  await habits.page.waitForTimeout(1_000)
   await phone.open()
   await expectWeek()
   await habits.showNextWeek()
