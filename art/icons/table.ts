@@ -88,7 +88,7 @@ export const icons: Record<string, IconSource> = {
   PictureIcon: line('images'),
 
   // Kinds of content
-  TodoIcon: line('check-square'),
+  TodoIcon: line('list-checks'),
   JournalIcon: line('notebook'),
   PaperIcon: line('copy'),
   LeafIcon: line('leaf'),

@@ -5,7 +5,7 @@ import { SwipeLeftLottie } from '#/assets/animations'
 import { kvStorage } from '#/platform/storage'
 import { dismissOwn, showModal } from '#/services/modality'
 import { Animation } from '#/ui/animation'
-import { dimmedColor, white } from '#/ui/colors'
+import { dimmedColor, LIGHT_COLORS } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { CustomText, FontWeight } from '#/ui/text-presets'
 
@@ -34,7 +34,7 @@ function SwipeHint({ onSwipeRight }: { onSwipeRight(): void }) {
     <BaseModalWithoutWrapper overlayColor={dimmedColor} onRequestClose={close}>
       <GestureDetector gesture={swipe} touchAction="none">
         <Animated.View style={[styles.content, style]}>
-          <CustomText fontSize={40} fontWeight={FontWeight.bold} color={white}>
+          <CustomText fontSize={40} fontWeight={FontWeight.bold} color={LIGHT_COLORS.white}>
             Swipe!
           </CustomText>
           <Animation source={SwipeLeftLottie} autoPlay loop style={styles.hand} />
