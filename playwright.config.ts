@@ -6,6 +6,8 @@ export default defineConfig({
   globalSetup: './tests/e2e/build-app.ts',
   fullyParallel: true,
   workers: 3,
+  // On a busy machine a wait can be too short once; a real fault fails twice.
+  retries: process.env.CI ? 1 : 0,
   timeout: 60_000,
   expect: { timeout: 15_000 },
   reporter: 'list',

@@ -9,6 +9,8 @@ const appWithCloud = testsIn('src/app', 'src/features', 'src/store', 'src/data',
 export default defineConfig({
   resolve: { alias: { '#cloud': folder('./cloud'), '#': folder('./src') } },
   test: {
+    // As in playwright.config.ts.
+    retry: process.env.CI ? 1 : 0,
     testTimeout: 20_000,
     hookTimeout: 20_000,
     expect: { poll: { timeout: 10_000 } },

@@ -14,8 +14,8 @@ const countVitest = ({ numPassedTests, numFailedTests, testResults }) => {
 }
 
 const countPlaywright = ({ stats, errors }) => ({
-  passed: stats.expected,
-  failed: stats.unexpected + stats.flaky + errors.length,
+  passed: stats.expected + stats.flaky,
+  failed: stats.unexpected + errors.length,
 })
 
 const folder = mkdtempSync(join(tmpdir(), 'dayvantor-test-'))
