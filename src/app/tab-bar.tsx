@@ -71,6 +71,9 @@ const tabs: Record<string, Tab> = {
   },
 }
 
+/** Five labels stand side by side, so they cannot grow as far as other texts. */
+const LABEL_SCALE = 1.3
+
 interface TabButtonProps {
   tab: Tab
   isFocused: boolean
@@ -87,7 +90,13 @@ function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
         <Icon width={24} height={24} fillColor={color} />
         {hasNews && !isFocused && <View style={styles.dot} />}
       </View>
-      <Paragraph5 fontWeight="500" color={color} numberOfLines={1} style={styles.label}>
+      <Paragraph5
+        fontWeight="500"
+        color={color}
+        numberOfLines={1}
+        maxFontSizeMultiplier={LABEL_SCALE}
+        style={styles.label}
+      >
         {t(tab.label)}
       </Paragraph5>
     </Touchable>
@@ -106,7 +115,7 @@ export function TabBar({ state, navigation }: BottomTabBarProps) {
     <View
       key={language}
       role="tablist"
-      style={[styles.bar, { height: 56 + bottom, paddingBottom: bottom }]}
+      style={[styles.bar, { minHeight: 56 + bottom, paddingBottom: bottom }]}
     >
       {state.routes.map(({ key, name }, index) => {
         const tab = tabs[name]
@@ -130,7 +139,7 @@ const styles = StyleSheet.create({
     borderTopColor: gray20,
     backgroundColor: white,
   },
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center', marginVertical: 8 },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 7 },
   label: { marginTop: 4, lineHeight: 12 },
   dot: {
     position: 'absolute',

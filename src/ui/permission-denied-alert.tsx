@@ -1,6 +1,6 @@
 import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
-import { useModality } from '#/services/modality'
+import { dismissOwn, showModal } from '#/services/modality'
 import { gray90, opacityGray20, white } from '#/ui/colors'
 import { VerticalSpacer } from '#/ui/layout'
 import { SimpleButtonModal } from '#/ui/modals'
@@ -22,14 +22,16 @@ const contents = {
   [PermissionTypes.READ_CONTACT]: 'PERMISSION_DENIED_ALERT_MODAL_READ_CONTACT_CONTENT',
 } as const
 
+const ENTRY_KEY = 'PermissionDeniedAlertModal'
+const close = () => dismissOwn(ENTRY_KEY)
+
 /** Tells an Android user where a refused permission can still be given; iOS asks by itself. */
 export function usePermissionDeniedAlert() {
-  const { pushModal, dismissModal } = useModality()
   return {
     openAndroidPermissionDeniedAlert(type: PermissionTypes): void {
       if (device.system !== 'android') return
-      pushModal({
-        key: 'PermissionDeniedAlertModal',
+      showModal({
+        key: ENTRY_KEY,
         priority: 1,
         dismiss: 'interaction',
         absoluteFill: true,
@@ -38,8 +40,8 @@ export function usePermissionDeniedAlert() {
             overlayColor={opacityGray20}
             buttonLabel={t('PERMISSION_DENIED_ALERT_MODAL_BUTTON_LABEL')}
             buttonStyles={{ backgroundColor: white }}
-            onPressButton={dismissModal}
-            onRequestClose={dismissModal}
+            onPressButton={close}
+            onRequestClose={close}
           >
             <Headline3 color={gray90} textAlign="center">
               {t('PERMISSION_DENIED_ALERT_MODAL_TITLE')}

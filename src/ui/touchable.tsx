@@ -12,6 +12,8 @@ import {
 export interface TouchableProps extends Omit<PressableProps, 'style'> {
   /** The opacity while pressed. */
   activeOpacity?: number
+  /** The button is a choice that is on or off. */
+  'aria-pressed'?: boolean
   style?: StyleProp<ViewStyle>
   ref?: Ref<View>
 }
@@ -28,12 +30,17 @@ const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps) =>
       }
     : undefined
 
+/** Phones know no pressed buttons, but selected ones. */
+const pressedState = ({ 'aria-pressed': isPressed }: TouchableProps) =>
+  Platform.OS !== 'web' && isPressed !== undefined ? { 'aria-selected': isPressed } : undefined
+
 /** What every pressable of the kit stands on: a button to screen readers, dimmed while pressed. */
 export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProps) => (
   <Pressable
     role="button"
     {...rest}
     {...spaceBar(rest)}
+    {...pressedState(rest)}
     style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
   />
 )

@@ -2,16 +2,23 @@ import { Image, StyleSheet, View } from 'react-native'
 import * as animations from '#/assets/animations'
 import { commonImages } from '#/assets/images'
 import { Animation } from '#/ui/animation'
-import { gray60, gray90 } from '#/ui/colors'
+import { gray60, LIGHT_COLORS } from '#/ui/colors'
 import { Paragraph6 } from '#/ui/typography'
 import { Section } from './section'
+
+/** Marks that stand on a coloured button, and the dark theme's twins. */
+const isForDarkGround = (name: string) => /^(line|Apple|Facebook)Icon$|^xLogo$|Dark/.test(name)
 
 export const Pictures = () => (
   <Section title="Pictures">
     <View style={styles.wrap}>
       {Object.entries(commonImages).map(([name, picture]) => (
         <View key={name} style={styles.cell}>
-          <Image source={picture} style={styles.picture} resizeMode="contain" />
+          <Image
+            source={picture}
+            style={[styles.picture, isForDarkGround(name) && styles.veil]}
+            resizeMode="contain"
+          />
           <Paragraph6 color={gray60} numberOfLines={1}>
             {name}
           </Paragraph6>
@@ -46,5 +53,5 @@ const styles = StyleSheet.create({
   cell: { width: 92, alignItems: 'center', gap: 4 },
   picture: { width: 84, height: 84 },
   animation: { width: 92, height: 92 },
-  veil: { backgroundColor: gray90 },
+  veil: { backgroundColor: LIGHT_COLORS.gray90 },
 })

@@ -158,7 +158,7 @@ export function People({ words }: PiecesProps) {
         introduction=""
         urls={{ instagram: 'maple' }}
       />
-      <View style={{ flexDirection: 'row', gap: 12, alignItems: 'center' }}>
+      <View style={{ flexDirection: 'row', gap: 12, flexWrap: 'wrap', alignItems: 'center' }}>
         <ProfileImage {...person} isCameraIconShown />
         <ProfileImage {...person} loading />
         <Badges badges={['🌱', '📔']} flexDirection="row" padding={6} />

@@ -1,5 +1,9 @@
 import { isSameDay } from 'date-fns/isSameDay'
+import { useAtomValue } from 'jotai'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import type { Language } from '#/domain/language'
+import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString } from '#/localization/date-formats'
 import { getWindowSize } from '#/platform/window'
 import { gray50, gray80, routineGreen60, white } from '#/ui/colors'
 import { Touchable } from '#/ui/touchable'
@@ -11,14 +15,15 @@ const DAY_SIZE = Math.min(400, getWindowSize().width) / 7 - PADDING
 
 interface DayButtonProps {
   day: CalendarDay
+  language: Language
   isSelected: boolean
   onPress(date: Date): void
 }
 
-const DayButton = ({ day, isSelected, onPress }: DayButtonProps) => (
+const DayButton = ({ day, language, isSelected, onPress }: DayButtonProps) => (
   <Touchable
-    aria-label={day.date.toLocaleDateString()}
-    aria-selected={isSelected}
+    aria-label={formatLocaleDateString(day.date, 'dateStyle_full', language)}
+    aria-pressed={isSelected}
     aria-current={day.isToday ? 'date' : undefined}
     hitSlop={8}
     onPress={() => onPress(day.date)}
@@ -42,37 +47,41 @@ interface CalendarProps {
   style?: StyleProp<ViewStyle>
 }
 
-export const Calendar = ({ weeks, dayLabels, selectedDate, onPressDay, style }: CalendarProps) => (
-  <View style={[styles.calendar, style]}>
-    <View style={styles.labels}>
-      {dayLabels.map((label, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: narrow names repeat within a week
-        <View key={index} style={styles.label}>
-          <Paragraph3 color={gray50} numberOfLines={1}>
-            {label}
-          </Paragraph3>
+export function Calendar({ weeks, dayLabels, selectedDate, onPressDay, style }: CalendarProps) {
+  const language = useAtomValue(languageAtom)
+  return (
+    <View style={[styles.calendar, style]}>
+      <View style={styles.labels}>
+        {dayLabels.map((label, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: narrow names repeat within a week
+          <View key={index} style={styles.label}>
+            <Paragraph3 color={gray50} numberOfLines={1}>
+              {label}
+            </Paragraph3>
+          </View>
+        ))}
+      </View>
+      {weeks.map(week => (
+        <View key={week[0]?.date.getTime()} style={styles.week}>
+          {week.map(day => (
+            <DayButton
+              key={day.date.getTime()}
+              day={day}
+              language={language}
+              isSelected={isSameDay(day.date, selectedDate)}
+              onPress={onPressDay}
+            />
+          ))}
         </View>
       ))}
     </View>
-    {weeks.map(week => (
-      <View key={week[0]?.date.getTime()} style={styles.week}>
-        {week.map(day => (
-          <DayButton
-            key={day.date.getTime()}
-            day={day}
-            isSelected={isSameDay(day.date, selectedDate)}
-            onPress={onPressDay}
-          />
-        ))}
-      </View>
-    ))}
-  </View>
-)
+  )
+}
 
 const styles = StyleSheet.create({
   calendar: { paddingHorizontal: PADDING },
-  labels: { flexDirection: 'row', justifyContent: 'space-around', marginBottom: 5 },
-  label: { width: DAY_SIZE, alignItems: 'center', overflow: 'visible' },
+  labels: { flexDirection: 'row', marginBottom: 5 },
+  label: { flex: 1, alignItems: 'center' },
   week: { flexDirection: 'row', justifyContent: 'space-around', marginVertical: 10 },
   day: {
     width: DAY_SIZE,

@@ -28,6 +28,7 @@ export const Cell = ({
 }: CellProps) => (
   <Pressable
     role={rest.onPress ? 'button' : undefined}
+    tabIndex={rest.onPress ? undefined : -1}
     {...rest}
     ref={cellRef}
     style={({ pressed }) => [

@@ -16,7 +16,13 @@ export const NumberCell = ({ label, isAlarmEnabled = false, style, ...rest }: Nu
       {isAlarmEnabled && (
         <AlarmIcon width={20} height={20} fillColor={routineGreen100} style={styles.clock} />
       )}
-      <Paragraph5 color={isAlarmEnabled ? white : oliveGreen90}>{label}</Paragraph5>
+      {/* The clock does not grow with the text. */}
+      <Paragraph5
+        maxFontSizeMultiplier={isAlarmEnabled ? 1 : 1.3}
+        color={isAlarmEnabled ? white : oliveGreen90}
+      >
+        {label}
+      </Paragraph5>
     </View>
   </Cell>
 )

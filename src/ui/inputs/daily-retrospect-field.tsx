@@ -75,6 +75,7 @@ export function DailyRetrospectField({
         )}
       </View>
       <TextInput
+        aria-label={label}
         fill
         multiline
         disabled={!isEditable}

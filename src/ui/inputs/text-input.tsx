@@ -8,7 +8,17 @@ import {
 } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
-import { black, gray10, gray40, gray80, lightGreen40, lightRed40, white } from '#/ui/colors'
+import {
+  black,
+  gray10,
+  gray40,
+  gray80,
+  isLightTheme,
+  lightGreen40,
+  lightRed40,
+  lightRed50,
+  white,
+} from '#/ui/colors'
 import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
 import { parsePadding } from '#/ui/lengths'
 import { Paragraph2, Paragraph3 } from '#/ui/typography'
@@ -33,6 +43,7 @@ type PassedOn = Pick<
   | 'textAlignVertical'
   | 'style'
   | 'onBlur'
+  | 'aria-label'
 >
 
 interface TextInputProps extends PassedOn {
@@ -54,6 +65,9 @@ interface TextInputProps extends PassedOn {
   marginLeftRight?: string
   inputMarginTopBottom?: number
 }
+
+/** The red of the light theme is too dark to read on a dark screen. */
+const errorColor = isLightTheme ? lightRed40 : lightRed50
 
 /** The labelled field of forms. For layouts that draw their own frame there is `PlainTextInput`. */
 export function TextInput({
@@ -95,7 +109,7 @@ export function TextInput({
         placeholderTextColor={gray40}
         {...rest}
         ref={inputRef}
-        aria-label={label ?? rest.placeholder}
+        aria-label={rest['aria-label'] ?? label ?? rest.placeholder}
         autoComplete={autoCompleteType ?? (secureTextEntry ? 'password' : 'off')}
         value={value}
         multiline={multiline}
@@ -124,7 +138,7 @@ export function TextInput({
       {!isFocused && !!message && (
         <Paragraph3
           role={errorMessage ? 'alert' : undefined}
-          color={errorMessage ? lightRed40 : successMessageColor}
+          color={errorMessage ? errorColor : successMessageColor}
           style={errorMessage ? styles.error : undefined}
         >
           {message}

@@ -44,19 +44,9 @@ function Frame({
     return true
   })
 
-  const content = (
-    <View
-      ref={dialog}
-      role="dialog"
-      aria-modal
-      tabIndex={-1}
-      style={[styles.dialog, isFullScreen && styles.fullScreen]}
-    >
-      {children}
-    </View>
-  )
+  // The layer is the dialog: the focus cannot go to the card, which is not visible at first.
   return (
-    <View style={styles.layer}>
+    <View ref={dialog} role="dialog" aria-modal tabIndex={-1} style={styles.layer}>
       <Animated.View
         entering={FadeIn.duration(160)}
         style={[StyleSheet.absoluteFill, { backgroundColor: overlayColor }]}
@@ -70,10 +60,10 @@ function Frame({
         style={[StyleSheet.absoluteFill, styles.overlay]}
       />
       {isFullScreen ? (
-        <View style={[StyleSheet.absoluteFill, styles.place]}>{content}</View>
+        <View style={[StyleSheet.absoluteFill, styles.place]}>{children}</View>
       ) : (
         <Animated.View entering={rise} style={[styles.place, style]}>
-          {content}
+          {children}
         </Animated.View>
       )}
       <ConfettiCannon slot={confetti} fallDuration={4_000} />
@@ -97,11 +87,14 @@ export const BaseModalWithoutWrapper = (
 ) => <Frame {...props} confetti={BaseModalWithoutWrapperConfettiRef} />
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  layer: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    outlineWidth: 0,
+  },
   overlay: { cursor: 'auto' },
   place: { pointerEvents: 'box-none' },
-  dialog: { outlineWidth: 0, pointerEvents: 'box-none' },
-  fullScreen: { flex: 1 },
   card: {
     width: '100%',
     borderRadius: 12,
