@@ -1,4 +1,5 @@
 import type { Pictures } from './picture'
+import { onPhone } from './screens'
 import { toCome } from './stand-in'
 import { trackerPreviews } from './trackers'
 
@@ -26,11 +27,21 @@ const darkIntro = (): Pictures => ({
   introImageContentDark5: darkStill(),
 })
 
+/** Each shows what its page of the introduction speaks of. */
+const introScreens: Pictures = {
+  introImageContent2: onPhone('occasion', 'light'),
+  introImageContentDark2: onPhone('occasion', 'dark'),
+  introImageContent3: onPhone('home', 'light'),
+  introImageContentDark3: onPhone('home', 'dark'),
+  introImageContent5: onPhone('reminder', 'light'),
+  introImageContentDark5: onPhone('reminder', 'dark'),
+}
+
 /** Pictures with words of one interface language in them. */
 export const languagePictures: Record<string, Pictures> = {
   ko: { ...trackerPreviews(251), ...onboarding() },
   ja: { ...trackerPreviews(307), ...onboarding(), ...darkIntro() },
-  en: { ...trackerPreviews(346), ...onboarding(), ...darkIntro() },
+  en: { ...trackerPreviews(346), ...onboarding(), ...darkIntro(), ...introScreens },
   fr: trackerPreviews(346),
   id: trackerPreviews(346),
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useId, useRef } from 'react'
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, { FadeIn, Keyframe } from 'react-native-reanimated'
 import { holdFocus } from '#/platform/dialog-focus'
@@ -37,6 +37,7 @@ function Frame({
   children,
 }: FrameProps) {
   const dialog = useRef<View>(null)
+  const content = useId()
   const requestClose = useEffectEvent(() => onRequestClose?.())
   useEffect(() => holdFocus(dialog.current, () => requestClose()), [])
   useAndroidBackButtonHandler(() => {
@@ -46,7 +47,15 @@ function Frame({
 
   // The layer is the dialog: the focus cannot go to the card, which is not visible at first.
   return (
-    <View ref={dialog} role="dialog" aria-modal tabIndex={-1} style={styles.layer}>
+    <View
+      ref={dialog}
+      role="dialog"
+      aria-modal
+      // What it says is read out when it opens.
+      aria-labelledby={content}
+      tabIndex={-1}
+      style={styles.layer}
+    >
       <Animated.View
         entering={FadeIn.duration(160)}
         style={[StyleSheet.absoluteFill, { backgroundColor: overlayColor }]}
@@ -60,9 +69,11 @@ function Frame({
         style={[StyleSheet.absoluteFill, styles.overlay]}
       />
       {isFullScreen ? (
-        <View style={[StyleSheet.absoluteFill, styles.place]}>{children}</View>
+        <View id={content} style={[StyleSheet.absoluteFill, styles.place]}>
+          {children}
+        </View>
       ) : (
-        <Animated.View entering={rise} style={[styles.place, style]}>
+        <Animated.View id={content} entering={rise} style={[styles.place, style]}>
           {children}
         </Animated.View>
       )}
@@ -91,6 +102,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   overlay: { cursor: 'auto' },

@@ -122,9 +122,12 @@ export const MobileTrafficLight = ({
 const styles = StyleSheet.create({
   strip: { flexDirection: 'row', justifyContent: 'space-evenly' },
   button: {
+    // Narrow phones leave less than six points beside the circles.
+    width: DIAMETER + 12,
+    flexShrink: 1,
     alignItems: 'center',
     gap: 2,
-    padding: 6,
+    paddingVertical: 6,
     borderRadius: 15,
     backgroundColor: white,
   },
