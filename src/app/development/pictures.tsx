@@ -7,7 +7,8 @@ import { Paragraph6 } from '#/ui/typography'
 import { Section } from './section'
 
 /** Marks that stand on a coloured button, and the dark theme's twins. */
-const isForDarkGround = (name: string) => /^(line|Apple|Facebook)Icon$|^xLogo$|Dark/.test(name)
+const isForDarkGround = (name: string) =>
+  /^(line|Apple|Facebook)Icon$|^(xLogo|tailArrowRightIcon)$|Dark/.test(name)
 
 export const Pictures = () => (
   <Section title="Pictures">

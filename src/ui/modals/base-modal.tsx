@@ -1,6 +1,13 @@
 import { type ReactNode, useEffect, useEffectEvent, useId, useRef } from 'react'
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import Animated, { FadeIn, Keyframe } from 'react-native-reanimated'
+import {
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import Animated, { FadeIn } from 'react-native-reanimated'
 import { holdFocus } from '#/platform/dialog-focus'
 import { ConfettiCannon, type ConfettiCannonHandle, createSlot, type Slot } from '#/ui/celebration'
 import { white } from '#/ui/colors'
@@ -9,10 +16,14 @@ import { useAndroidBackButtonHandler } from './android-back-button'
 export const BaseModalConfettiRef = createSlot<ConfettiCannonHandle>()
 export const BaseModalWithoutWrapperConfettiRef = createSlot<ConfettiCannonHandle>()
 
-const rise = new Keyframe({
-  from: { opacity: 0, transform: [{ scale: 0.95 }] },
-  to: { opacity: 1, transform: [{ scale: 1 }] },
-}).duration(160)
+/** An animation of the style: an entering one would fix the size that the card has at its end. */
+const rise = {
+  animationName: {
+    from: { opacity: 0, transform: [{ scale: 0.95 }] },
+    to: { opacity: 1, transform: [{ scale: 1 }] },
+  },
+  animationDuration: 160,
+}
 
 interface ModalFrameProps {
   /** A press beside the dialog, the back button or Escape. Without it they do nothing. */
@@ -73,7 +84,7 @@ function Frame({
           {children}
         </View>
       ) : (
-        <Animated.View id={content} entering={rise} style={[styles.place, style]}>
+        <Animated.View id={content} style={[styles.place, style, rise]}>
           {children}
         </Animated.View>
       )}
@@ -87,10 +98,24 @@ export interface BaseModalProps extends ModalFrameProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** A card in the middle of the screen: the frame of every dialog. */
-export const BaseModal = ({ maxWidth = 300, style, ...rest }: BaseModalProps) => (
-  <Frame {...rest} confetti={BaseModalConfettiRef} style={[styles.card, { maxWidth }, style]} />
-)
+/**
+ * A card in the middle of the screen: the frame of every dialog. Texts too large for the screen can
+ * be scrolled, except on a card from which something sticks out.
+ */
+export function BaseModal({ maxWidth = 300, style, children, ...rest }: BaseModalProps) {
+  const isOpen = StyleSheet.flatten(style)?.overflow === 'visible'
+  return (
+    <Frame {...rest} confetti={BaseModalConfettiRef} style={[styles.card, { maxWidth }, style]}>
+      {isOpen ? (
+        children
+      ) : (
+        <ScrollView alwaysBounceVertical={false} keyboardShouldPersistTaps="handled">
+          {children}
+        </ScrollView>
+      )}
+    </Frame>
+  )
+}
 
 /** The same without the card, for dialogs that size and place themselves. */
 export const BaseModalWithoutWrapper = (
@@ -109,6 +134,7 @@ const styles = StyleSheet.create({
   place: { pointerEvents: 'box-none' },
   card: {
     width: '100%',
+    maxHeight: '96%',
     borderRadius: 12,
     backgroundColor: white,
     overflow: 'hidden',
