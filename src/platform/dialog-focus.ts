@@ -14,7 +14,6 @@ export function holdFocus(dialog: unknown, onEscape: () => void): () => void {
     const edge = event.shiftKey ? stops.at(0) : stops.at(-1)
     const isInside = dialog.contains(document.activeElement)
     if (isInside && document.activeElement !== edge && document.activeElement !== dialog) return
-    if (document.activeElement === dialog && !event.shiftKey) return
     event.preventDefault()
     ;(event.shiftKey ? stops.at(-1) : stops.at(0))?.focus()
   }

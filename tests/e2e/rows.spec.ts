@@ -42,6 +42,23 @@ test("a row's menu copies, finishes and deletes, and asks before", async ({ phon
   await expect(page.getByText('Drink water', { exact: true })).toBeHidden()
 })
 
+test('a dialog takes the keyboard, keeps it and gives it back', async ({ phone }) => {
+  const { page } = phone
+  await openHome(phone)
+  const row = page.getByRole('button', { name: 'Drink water', exact: true }).first()
+  const dialog = page.getByRole('dialog')
+  await row.click()
+  await expect(dialog).toBeFocused()
+  await expect(dialog.getByRole('button', { name: 'Edit' })).toBeVisible()
+  const entries = await dialog.getByRole('button').count()
+  for (let presses = 0; presses <= entries; presses += 1) {
+    await page.keyboard.press('Tab')
+    await expect(dialog.locator(':focus')).toBeVisible()
+  }
+  await page.keyboard.press('Escape')
+  await expect(row).toBeFocused()
+})
+
 test('what is written on a row survives a missing network and a closed app', async ({ phone }) => {
   const { page } = phone
   await openHome(phone)
