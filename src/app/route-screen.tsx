@@ -21,15 +21,16 @@ async function loadScreen(name: RouteName): Promise<void> {
   if (module) loaded.set(name, module.default as AnyScreen)
 }
 
+/** Loads screens before they are opened; one that cannot be had now is asked for again then. */
+export const preloadScreens = (names: RouteName[]): Promise<unknown> =>
+  Promise.allSettled(names.filter(name => !loaded.has(name)).map(loadScreen))
+
 /** The screen just opened comes first, with its pictures and data. */
 const HEAD_START = 1_000
 
-/** A screen that cannot be had now is asked for again when it is opened. */
 async function loadNextScreens(name: RouteName): Promise<void> {
   await wait(HEAD_START)
-  for (const next of nextScreens[name] ?? []) {
-    if (!loaded.has(next)) await loadScreen(next).catch(() => {})
-  }
+  for (const next of nextScreens[name] ?? []) await preloadScreens([next])
 }
 
 /** Draws any route: its screen once that is loaded, or the plain page of one that is to come. */

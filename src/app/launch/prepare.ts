@@ -1,4 +1,5 @@
 import { getDefaultStore } from 'jotai'
+import { preloadScreens } from '#/app/route-screen'
 import { getConstantAssets } from '#/assets/constants'
 import { LIGHT_COLORS, type Palette } from '#/assets/palettes'
 import { colors, isLightTheme } from '#/assets/theme'
@@ -9,8 +10,11 @@ import { reloadTranslationResources } from '#/localization/downloaded-translatio
 import { getSettledLanguage } from '#/localization/language-choice'
 import { changeLanguage, translate } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
+import { kvStorage } from '#/platform/storage'
 import { trackGoogleAnalyticsEvent } from '#/services/analytics'
+import { RouteName } from '#/services/routes'
 import { keepTimeZones } from '#/services/time-zones'
+import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import { hydrate } from '#/store/hydration'
 import { store } from '#/store/store'
 
@@ -40,6 +44,11 @@ export async function prepare(): Promise<void> {
     trackGoogleAnalyticsEvent: (eventName, data) => trackGoogleAnalyticsEvent({ eventName, data }),
   })
   keepTimeZones(new Date())
+  // Somebody who was here before sees their day first: its screens come while the rest is prepared.
+  const firstScreens = kvStorage.getString(USER_PROFILE_STORAGE_KEY)
+    ? preloadScreens([RouteName.Main, RouteName.Home])
+    : undefined
   await prepareTexts()
   hydrate(store)
+  await firstScreens
 }

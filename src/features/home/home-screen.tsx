@@ -46,7 +46,8 @@ function mayAdd({ home, user, onboarding }: RootState): boolean {
 
 /** The Home tab: the person's day. */
 export default function HomeScreen() {
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
+  const { dispatch, getState } = store
   const windowWidth = useAtomValue(windowWidthAtom)
   const { top } = useSafeAreaInsets()
   const [selectedTab, setSelectedTab] = useState(HomeTabValue.routine)
@@ -60,7 +61,7 @@ export default function HomeScreen() {
     // The pager also reports the tab that it was told to show.
     if (tab === selectedTab) return
     const { home } = getState()
-    if (home.selectedInfo) closeRecordOptions(dispatch)
+    if (home.selectedInfo) closeRecordOptions(store)
     else if (home.homeMemo) dispatch(recordMemoDismissed())
     if (tab === HomeTabValue.todo) showSwipeHint(() => setSelectedTab(HomeTabValue.routine))
     setSelectedTab(tab)
@@ -75,7 +76,7 @@ export default function HomeScreen() {
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
-      <Pressable tabIndex={-1} onPress={() => closeRecordOptions(dispatch)} style={styles.header}>
+      <Pressable tabIndex={-1} onPress={() => closeRecordOptions(store)} style={styles.header}>
         {notice && <NoticeBanner {...notice} />}
         <HomeTrafficLight homeTabValue={selectedTab} />
       </Pressable>

@@ -34,7 +34,7 @@ export function useVisibleDay() {
     dispatch(loadingHomeTablePanelStarted())
     dispatch(homeWeekStartDateChanged(addDays(startDate, 7 * step)))
     dispatch(selectedDateUpdated(addDays(startDate, step > 0 ? 7 : -1)))
-    closeRecordOptions(dispatch)
+    closeRecordOptions(store)
     trackEvent({
       eventName: EventNames.press_date_picker_to_change_week,
       data: { WeekGap: weekGap, When: weekGap === 0 ? '이번주' : '과거', isMe },
@@ -43,7 +43,7 @@ export function useVisibleDay() {
 
   const pressDay = (day: Date) => {
     dispatch(selectedDateUpdated(day))
-    closeRecordOptions(dispatch)
+    closeRecordOptions(store)
     trackEvent({
       eventName: EventNames.press_date_picker_to_change_date,
       data: {

@@ -30,7 +30,8 @@ export function Gap({ entries, index }: { entries: readonly string[]; index: num
 
 /** The routine tab of the Home screen: the selected day's routines and groups. */
 export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
+  const { dispatch, getState } = store
   const { timeFilter, handlePressTimeFilter } = useTimeFilter({ selectedTab: HomeTabValue.routine })
   const {
     homeTableDataIds: entries,
@@ -56,7 +57,7 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
     const { home } = getState()
     if (isCensored || !measures) return
     if (home.selectedInfo) {
-      closeRecordOptions(dispatch)
+      closeRecordOptions(store)
       return
     }
     trackEvent({ eventName: EventNames.press_active_routine })

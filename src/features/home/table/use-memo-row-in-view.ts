@@ -1,7 +1,7 @@
-import type { FlashListRef } from '@shopify/flash-list'
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { onNextFrame } from '#/platform/schedule'
 import { useAppSelector } from '#/store/hooks'
+import type { EntryListHandle } from './entry-list-props'
 
 /** The keyboard and the memo bar leave the upper part of the list free. */
 const FREE_SHARE = 0.45
@@ -11,7 +11,7 @@ const FREE_SHARE = 0.45
  * written: the list then needs room to scroll its last rows up.
  */
 export function useMemoRowInView(
-  list: RefObject<FlashListRef<string> | null>,
+  list: RefObject<EntryListHandle | null>,
   entries: readonly string[],
 ): boolean {
   const rowId = useAppSelector(({ home: { homeMemo } }) =>
@@ -19,13 +19,7 @@ export function useMemoRowInView(
   )
   const showRow = useEffectEvent(() => {
     const index = entries.indexOf(rowId ?? '')
-    const row = list.current?.getLayout(index)
-    if (!list.current || !row) return
-    const top = list.current.getFirstItemOffset() + row.y
-    const offset = list.current.getAbsoluteLastScrollOffset()
-    const bottomOfView = offset + list.current.getWindowSize().height * FREE_SHARE
-    const hidden = top + row.height - bottomOfView
-    if (hidden > 0) list.current.scrollToOffset({ offset: offset + hidden, animated: true })
+    if (index >= 0) list.current?.bringUp(index, FREE_SHARE)
   })
   useEffect(() => {
     if (rowId) onNextFrame(showRow)

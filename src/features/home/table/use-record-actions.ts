@@ -65,7 +65,7 @@ export function useRecordActions() {
     const way = getWayToSuccess(info)
     if (!isTrackRoutine(info.routineVariant)) impactLight()
     markFirstRecord(dispatch)
-    closeRecordOptions(dispatch)
+    closeRecordOptions(store)
     if (way === 'atOnce') {
       dispatch(homeTableInfoSuccess({ nextInfo: info.copyWith({ status: success }) }))
       celebrate?.()
@@ -85,7 +85,7 @@ export function useRecordActions() {
     const { user } = getState()
     impactLight()
     markFirstRecord(dispatch)
-    closeRecordOptions(dispatch)
+    closeRecordOptions(store)
     dispatch(homeTableInfoRest({ nextInfo: info.copyWith({ status: rest }) }))
     setTimeout(() => showRestToast(user), TOAST_DELAY)
     trackRecord(info, 'Rest')
@@ -94,7 +94,7 @@ export function useRecordActions() {
   const recordSkip = (info: HomeTableItemInfo) => {
     impactLight()
     markFirstRecord(dispatch)
-    closeRecordOptions(dispatch)
+    closeRecordOptions(store)
     dispatch(homeTableInfoSkip({ nextInfo: info.copyWith({ status: skip }) }))
     trackEvent({ eventName: EventNames.save_skip_record, data: describeRoutine(info) })
   }
@@ -108,7 +108,7 @@ export function useRecordActions() {
 
   const remove = (info: HomeTableItemInfo) => {
     impactLight()
-    closeRecordOptions(dispatch)
+    closeRecordOptions(store)
     dispatch(homeTableInfoRemoved({ nextInfo: info.copyWith({ status: empty }) }))
     trackEvent({ eventName: EventNames.save_routine_record_null, data: describeRoutine(info) })
   }
@@ -119,7 +119,7 @@ export function useRecordActions() {
       remove(info)
       return
     }
-    closeRecordOptions(dispatch)
+    closeRecordOptions(store)
     confirmRemoval(() => remove(info))
   }
 

@@ -3,7 +3,7 @@ import type { View } from 'react-native'
 import { MemoType } from '#/domain/enums'
 import type { HomeTableItemInfo } from '#/domain/home-table-item'
 import { isDisabledStatus } from '#/domain/record-cell'
-import type { AppDispatch } from '#/store/create-store'
+import type { AppDispatch, AppStore } from '#/store/create-store'
 import { useAppDispatch } from '#/store/hooks'
 import {
   getHomeMemoState,
@@ -15,9 +15,11 @@ import {
 import { type Measures, routineSuccessTutorialMeasuresUpdated } from '#/store/slices/onboarding'
 import { measure } from './measure'
 
-export function closeRecordOptions(dispatch: AppDispatch): void {
-  dispatch(itemRecordDismissed())
-  dispatch(recordMemoDismissed())
+/** Every tap asks for it; what is not open costs nothing then. */
+export function closeRecordOptions({ dispatch, getState }: AppStore): void {
+  const { selectedInfo, homeMemo } = getState().home
+  if (selectedInfo) dispatch(itemRecordDismissed())
+  if (homeMemo) dispatch(recordMemoDismissed())
 }
 
 /** Opens the memo form to write in, and closes the options that lead to it. */

@@ -15,7 +15,7 @@ import { useTodoRecordActions } from './use-todo-record-actions'
 
 /** The todo tab of the Home screen: the selected day's todos in the person's order. */
 export function HomeTableTodoPanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
   const { timeFilter, handlePressTimeFilter } = useTimeFilter({ selectedTab: HomeTabValue.todo })
   const todoIds = useAppSelector(
     ({ home }) => filterTodos(home.homeTableData, { ...home, timeFilter }),
@@ -26,8 +26,8 @@ export function HomeTableTodoPanel({ openRowMenu, ...frame }: HomeTablePanelProp
 
   const pressRow = (info: HomeTableItemInfo, isCensored: boolean, measures: Measures | null) => {
     if (isCensored || !measures) return
-    if (getState().home.selectedInfo) {
-      closeRecordOptions(dispatch)
+    if (store.getState().home.selectedInfo) {
+      closeRecordOptions(store)
       return
     }
     trackEvent({ eventName: EventNames.press_active_todo })

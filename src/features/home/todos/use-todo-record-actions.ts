@@ -13,7 +13,7 @@ import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { pushModal, toast } from '#/services/modality'
-import { useAppDispatch } from '#/store/hooks'
+import { useAppStore } from '#/store/hooks'
 import { todoDelayed, todoRemoved, todoSucceed } from '#/store/slices/todo'
 import { getRandomInt } from '#/ui/numbers'
 
@@ -22,13 +22,14 @@ const AFTER_STAR_BURST = 500
 
 /** What can be done with a todo by a tap on its cell or through its options. */
 export function useTodoRecordActions() {
-  const dispatch = useAppDispatch()
+  const store = useAppStore()
+  const { dispatch } = store
   const language = useAtomValue(languageAtom)
   const { handleHabitTableOnboardingComplete } = useInteractionFlag()
 
   const begin = () => {
     markFirstRecord(dispatch)
-    closeRecordOptions(dispatch)
+    closeRecordOptions(store)
   }
 
   const succeed = (info: HomeTableItemInfo, celebrate?: () => void) => {

@@ -1,0 +1,46 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list'
+import { useImperativeHandle, useRef } from 'react'
+import { RefreshControl, StyleSheet, View } from 'react-native'
+import { isGroupMarker } from '#/domain/home-table'
+import type { EntryListProps } from './entry-list-props'
+import { nameEntry } from './name-entry'
+
+/** The scrolled rows of a table; only those near the visible part are drawn. */
+export function EntryList({
+  ref,
+  entries,
+  renderEntry,
+  header,
+  empty,
+  footerHeight,
+  refreshing,
+  onRefresh,
+}: EntryListProps) {
+  const list = useRef<FlashListRef<string>>(null)
+  useImperativeHandle(ref, () => ({
+    bringUp(index, share) {
+      const row = list.current?.getLayout(index)
+      if (!list.current || !row) return
+      const bottom = list.current.getFirstItemOffset() + row.y + row.height
+      const offset = bottom - list.current.getWindowSize().height * share
+      if (offset > list.current.getAbsoluteLastScrollOffset())
+        list.current.scrollToOffset({ offset, animated: true })
+    },
+  }))
+  return (
+    <FlashList
+      ref={list}
+      data={entries}
+      keyExtractor={(entry, index) => nameEntry(entry, index, entries)}
+      renderItem={({ item, index }) => renderEntry(item, index)}
+      ListHeaderComponent={header}
+      ListHeaderComponentStyle={styles.header}
+      ListEmptyComponent={empty}
+      ListFooterComponent={<View style={{ height: footerHeight }} />}
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+      getItemType={entry => (isGroupMarker(entry) ? 'gap' : 'row')}
+    />
+  )
+}
+
+const styles = StyleSheet.create({ header: { zIndex: 1 } })

@@ -1,0 +1,100 @@
+import {
+  type ReactNode,
+  type RefObject,
+  startTransition,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { isGroupMarker } from '#/domain/home-table'
+import type { EntryListProps } from './entry-list-props'
+import { nameEntry } from './name-entry'
+import { tableRowHeight } from './sizes'
+
+/** So many rows fill a phone's window: they are drawn at once, the others when they come near. */
+const FIRST_ROWS = 12
+/** Rows are drawn so far above and below the visible part. */
+const NEAR = '300px 0px'
+
+interface PlaceProps {
+  list: RefObject<ScrollView | null>
+  isNearAtFirst: boolean
+  render(): ReactNode
+}
+
+/** A row, or the room that it takes while it is far away. */
+function Place({ list, isNearAtFirst, render }: PlaceProps) {
+  const place = useRef<HTMLDivElement>(null)
+  const [isNear, setIsNear] = useState(isNearAtFirst)
+  const [height, setHeight] = useState<number>(tableRowHeight.small)
+
+  useEffect(() => {
+    const look = ([entry]: IntersectionObserverEntry[]) => {
+      // A screen under another one has no size: its rows stay as they are.
+      if (!entry?.rootBounds?.height) return
+      // Rows are drawn between the frames of a scroll, not in their time.
+      startTransition(() => {
+        setIsNear(entry.isIntersecting)
+        if (!entry.isIntersecting) setHeight(entry.boundingClientRect.height)
+      })
+    }
+    const root: HTMLElement | null = list.current?.getScrollableNode()
+    const observer = new IntersectionObserver(look, { root, rootMargin: NEAR })
+    if (place.current) observer.observe(place.current)
+    return () => observer.disconnect()
+  }, [list])
+
+  return (
+    // A row that is drawn leaves the layout of the others alone.
+    <div ref={place} style={{ contain: 'layout', height: isNear ? undefined : height }}>
+      {isNear && render()}
+    </div>
+  )
+}
+
+/** The scrolled rows of a table, which the browser itself scrolls and places. */
+export function EntryList({
+  ref,
+  entries,
+  renderEntry,
+  header,
+  empty,
+  footerHeight,
+}: EntryListProps) {
+  const list = useRef<ScrollView>(null)
+  const rows = useRef<HTMLDivElement>(null)
+  useImperativeHandle(ref, () => ({
+    bringUp(index, share) {
+      const row = rows.current?.children[index]?.getBoundingClientRect()
+      const scroller: HTMLElement | undefined = list.current?.getScrollableNode()
+      if (!row || !scroller) return
+      const free = scroller.getBoundingClientRect().top + scroller.clientHeight * share
+      if (row.bottom > free) scroller.scrollBy({ top: row.bottom - free, behavior: 'smooth' })
+    },
+  }))
+  return (
+    <ScrollView ref={list}>
+      <View style={styles.header}>{header}</View>
+      <div ref={rows}>
+        {entries.map((entry, index) =>
+          isGroupMarker(entry) ? (
+            <div key={nameEntry(entry, index, entries)}>{renderEntry(entry, index)}</div>
+          ) : (
+            <Place
+              key={entry}
+              list={list}
+              isNearAtFirst={index < FIRST_ROWS}
+              render={() => renderEntry(entry, index)}
+            />
+          ),
+        )}
+      </div>
+      {entries.length === 0 && empty}
+      <View style={{ height: footerHeight }} />
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({ header: { zIndex: 1 } })
