@@ -5,8 +5,7 @@ import { Gender } from '#/domain/enums'
 import { DayOfTheWeek, Language } from '#/domain/language'
 import { Notification, NotificationType } from '#/domain/notifications'
 import { UserFollower } from '#/domain/social-profiles'
-import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/traffic-light'
-import { defaultInteractionFlag, defaultUrls, UserProfile } from '#/domain/user-profile'
+import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/user-profile'
 import { t } from '#/localization/translation'
 import { uuid } from '#/platform/uuid'
 import { inItsOwnTime } from './calls'
@@ -68,6 +67,7 @@ function newProfile(params: CreateUserProfileParams): UserProfile {
   const now = new Date()
   return new UserProfile({
     ...params,
+    ...startingProfile,
     searchname: uuid().replaceAll('-', '').slice(-10),
     timezoneOffset: now.getTimezoneOffset(),
     job: '',
@@ -79,31 +79,8 @@ function newProfile(params: CreateUserProfileParams): UserProfile {
     updatedAt: now,
     lastOnline: now,
     isOnline: true,
-    accRoutineSuccessCount: 0,
-    accRoutineSuccessMaxCount: 0,
-    accRoutineFailCount: 0,
-    accRetrospectSuccessCount: 0,
-    accRetrospectSuccessMaxCount: 0,
-    accRetrospectFailCount: 0,
-    activeHabitCompleteCount: 0,
-    inviteeCount: 0,
-    greenLightStreakCount: 0,
-    greenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-    morningAlarmEnabled: true,
-    eveningAlarmEnabled: true,
-    weeklyRetrospectAlarmEnabled: true,
-    badgeUpgradeAlarmEnabled: true,
-    badgeUpgradeImminentAlarmEnabled: true,
-    badgeDowngradeImminentAlarmEnabled: true,
-    retentionAlarmEnabled: true,
-    weekendAlarmEnabled: true,
-    reactionAlarmEnabled: true,
-    routineAlarmEnabled: true,
     // The questions for newcomers are still to come; nobody shall wait for them.
     interactionFlag: { ...defaultInteractionFlag, habitShoppingOnboardingComplete: true },
-    urls: defaultUrls,
-    isPrivate: false,
-    blockedUserUids: [],
     weekStartsOn: getDefaultWeekStartsOn(params.language),
     isAnonymous: params.isAnonymous === true,
   })

@@ -10,6 +10,7 @@ import {
   recordClass,
   withDefault,
 } from './record'
+import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from './traffic-light'
 
 /** What the user has seen or done once; onboarding, tutorials and nudges ask for it. */
 export const defaultInteractionFlag = {
@@ -128,7 +129,7 @@ export const userProfileFields = {
   isAnonymous: { ...parsed<boolean>(Boolean), initial: false },
   greenLightStreakCount: whenAbsent<number | null>(0),
   /** The share of a day's routines that turns its light green. */
-  greenLightSuccessRatio: whenAbsent<number | null>(0.6),
+  greenLightSuccessRatio: whenAbsent<number | null>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
   /** Streak shields held; null until the first ones are granted. */
   shieldGreenLightStreakCount: withDefault<number | null>(null),
 }
@@ -137,3 +138,30 @@ export class UserProfile extends recordClass({
   readError: 'no_data',
   fields: userProfileFields,
 }) {}
+
+/** What every account begins with. */
+export const startingProfile = {
+  accRoutineSuccessCount: 0,
+  accRoutineSuccessMaxCount: 0,
+  accRoutineFailCount: 0,
+  accRetrospectSuccessCount: 0,
+  accRetrospectSuccessMaxCount: 0,
+  accRetrospectFailCount: 0,
+  activeHabitCompleteCount: 0,
+  inviteeCount: 0,
+  greenLightStreakCount: 0,
+  greenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+  morningAlarmEnabled: true,
+  eveningAlarmEnabled: true,
+  weeklyRetrospectAlarmEnabled: true,
+  badgeUpgradeAlarmEnabled: true,
+  badgeUpgradeImminentAlarmEnabled: true,
+  badgeDowngradeImminentAlarmEnabled: true,
+  retentionAlarmEnabled: true,
+  weekendAlarmEnabled: true,
+  reactionAlarmEnabled: true,
+  routineAlarmEnabled: true,
+  urls: defaultUrls,
+  isPrivate: false,
+  blockedUserUids: [] as string[],
+}

@@ -1,7 +1,6 @@
 import { Gender } from '#/domain/enums'
 import { DayOfTheWeek, Language } from '#/domain/language'
-import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/traffic-light'
-import { defaultInteractionFlag, defaultUrls, UserProfile } from '#/domain/user-profile'
+import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/user-profile'
 import { MOST_SHIELDS } from '#cloud/functions/streak-rule'
 
 const everythingSeen = {
@@ -19,6 +18,7 @@ export type ProfileChanges = Parameters<UserProfile['copyWith']>[0]
 export function inventProfile(userUid: string, changes: ProfileChanges = {}): UserProfile {
   const now = new Date()
   return new UserProfile({
+    ...startingProfile,
     userUid,
     email: '',
     mobile: '',
@@ -39,31 +39,8 @@ export function inventProfile(userUid: string, changes: ProfileChanges = {}): Us
     updatedAt: now,
     lastOnline: now,
     isOnline: false,
-    accRoutineSuccessCount: 0,
-    accRoutineSuccessMaxCount: 0,
-    accRoutineFailCount: 0,
-    accRetrospectSuccessCount: 0,
-    accRetrospectSuccessMaxCount: 0,
-    accRetrospectFailCount: 0,
-    activeHabitCompleteCount: 0,
-    inviteeCount: 0,
-    greenLightStreakCount: 0,
-    greenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
     shieldGreenLightStreakCount: MOST_SHIELDS,
-    morningAlarmEnabled: true,
-    eveningAlarmEnabled: true,
-    weeklyRetrospectAlarmEnabled: true,
-    badgeUpgradeAlarmEnabled: true,
-    badgeUpgradeImminentAlarmEnabled: true,
-    badgeDowngradeImminentAlarmEnabled: true,
-    retentionAlarmEnabled: true,
-    weekendAlarmEnabled: true,
-    reactionAlarmEnabled: true,
-    routineAlarmEnabled: true,
     interactionFlag: everythingSeen,
-    urls: defaultUrls,
-    isPrivate: false,
-    blockedUserUids: [],
     weekStartsOn: DayOfTheWeek.Monday,
   }).copyWith(changes)
 }

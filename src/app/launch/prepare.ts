@@ -18,7 +18,8 @@ import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import { hydrate } from '#/store/hydration'
 import { store } from '#/store/store'
 
-const LONGEST_WAIT_FOR_TEXTS = 5_000
+/** A stalled network must not hold the splash: texts and screens may also come later. */
+const LONGEST_WAIT = 5_000
 
 const colorOf = (palette: Palette) => (name: string) => palette[name as keyof Palette] ?? name
 
@@ -30,7 +31,7 @@ async function prepareTexts(): Promise<void> {
   }
   const language = getSettledLanguage()
   getDefaultStore().set(languageAtom, language)
-  await Promise.race([changeLanguage(language), wait(LONGEST_WAIT_FOR_TEXTS)])
+  await Promise.race([changeLanguage(language), wait(LONGEST_WAIT)])
 }
 
 /** What must stand before the first screen is drawn: texts, and the last known state. */
@@ -50,5 +51,5 @@ export async function prepare(): Promise<void> {
     : undefined
   await prepareTexts()
   hydrate(store)
-  await firstScreens
+  await Promise.race([firstScreens, wait(LONGEST_WAIT)])
 }

@@ -9,7 +9,7 @@ import {
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { dismissModal } from '#/services/modality'
+import { dismissOwn } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RoutineFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
@@ -30,6 +30,9 @@ import { BaseModal } from '#/ui/modals'
 import { useSpokenName } from '#/ui/spoken-names'
 import { Body15Regular, Title16Bold, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
+
+export const ALARM_NUDGE_KEY = 'HomeTablePanelAlarmNudgeModal'
+const close = () => dismissOwn(ALARM_NUDGE_KEY)
 
 const track = (cta: string) =>
   trackEvent({
@@ -57,7 +60,7 @@ export function AlarmNudgeModal({ info, routedAlarmEnabled }: AlarmNudgeModalPro
       selectedDate: info.date,
     })
     if (!routine || !routineRecordTemplate) return
-    dismissModal()
+    close()
     navigateTo(RouteName.RoutineForm, {
       routedRoutineFormMode: RoutineFormMode.Update,
       routedRoutineVariant: routine.variant,
@@ -69,7 +72,7 @@ export function AlarmNudgeModal({ info, routedAlarmEnabled }: AlarmNudgeModalPro
   }
 
   return (
-    <BaseModal maxWidth={280} overlayColor={opacityGray40} onRequestClose={dismissModal}>
+    <BaseModal maxWidth={280} overlayColor={opacityGray40} onRequestClose={close}>
       <View style={styles.content}>
         <Image
           source={resourceRef.current.pelkoCheckIcon3x}
@@ -89,7 +92,7 @@ export function AlarmNudgeModal({ info, routedAlarmEnabled }: AlarmNudgeModalPro
           fill
           background={gray10}
           onPress={() => {
-            dismissModal()
+            close()
             track(negative)
           }}
           style={styles.later}
@@ -97,7 +100,7 @@ export function AlarmNudgeModal({ info, routedAlarmEnabled }: AlarmNudgeModalPro
           <Title16Bold color={gray50}>{negative}</Title16Bold>
         </ContainButton>
       </View>
-      <Touchable aria-label={useSpokenName('close')} onPress={dismissModal} style={styles.close}>
+      <Touchable aria-label={useSpokenName('close')} onPress={close} style={styles.close}>
         <XIcon width={30} height={30} fillColor={gray80} />
       </Touchable>
     </BaseModal>

@@ -4,20 +4,23 @@ import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { dismissModal, showModal } from '#/services/modality'
+import { dismissOwn, showModal } from '#/services/modality'
 import { ContainButton } from '#/ui/buttons'
 import { gray10, gray50, gray90, LIGHT_COLORS, opacityGray20 } from '#/ui/colors'
 import { SimpleModal } from '#/ui/modals'
 import { Headline3, Headline4, Paragraph1 } from '#/ui/typography'
 
+const ENTRY_KEY = 'HomeTablePanelFinishRestConfirmModal'
+const close = () => dismissOwn(ENTRY_KEY)
+
 const answer = (CTA: string, then?: () => void) => () => {
-  dismissModal()
+  close()
   then?.()
   trackEvent({ eventName: EventNames.press_user_rest_finish_modal, data: { CTA } })
 }
 
 export const FinishRestConfirmModal = ({ onFinishUserRest }: { onFinishUserRest(): void }) => (
-  <SimpleModal overlayColor={opacityGray20} onRequestClose={dismissModal}>
+  <SimpleModal overlayColor={opacityGray20} onRequestClose={close}>
     <View style={styles.content}>
       <Image
         source={resourceRef.current.pelkoDefaultModalIcon2x}
@@ -56,7 +59,7 @@ export const FinishRestConfirmModal = ({ onFinishUserRest }: { onFinishUserRest(
 
 export const confirmFinishRest = (onFinishUserRest: () => void): void =>
   showModal({
-    key: 'HomeTablePanelFinishRestConfirmModal',
+    key: ENTRY_KEY,
     body: <FinishRestConfirmModal onFinishUserRest={onFinishUserRest} />,
     priority: 1,
     dismiss: 'interaction',

@@ -5,12 +5,15 @@ import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { dismissModal, showModal } from '#/services/modality'
+import { dismissOwn, showModal } from '#/services/modality'
 import { gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { ImageConfirmModal, SimpleButtonModal } from '#/ui/modals'
 import { Body15Regular, Title17Bold } from '#/ui/text-presets'
 
 const EDIT_HINT_KEY = 'ALREADY_SHOWN_EDIT_TOGGLE_MODAL_KEY'
+
+const HINT_KEY = 'ShowTrackRoutineEditInformationModal'
+const WARNING_KEY = 'TrackRoutineWarningModal'
 
 const modal = { priority: 1, dismiss: 'interaction', absoluteFill: true } as const
 
@@ -20,16 +23,16 @@ function showEditHint(): void {
   kvStorage.set(EDIT_HINT_KEY, true)
   showModal({
     ...modal,
-    key: 'ShowTrackRoutineEditInformationModal',
+    key: HINT_KEY,
     body: (
       <SimpleButtonModal
         overlayColor={opacityGray20}
-        onRequestClose={dismissModal}
+        onRequestClose={() => dismissOwn(HINT_KEY)}
         buttonLabel={t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_CTA')}
         buttonStyles={{ backgroundColor: routineGreen60 }}
         buttonLabelStyles={{ color: white }}
         onPressButton={() => {
-          dismissModal()
+          dismissOwn(HINT_KEY)
           trackEvent({ eventName: EventNames.press_track_routine_edit_modal_cta })
         }}
       >
@@ -54,13 +57,13 @@ function showEditHint(): void {
 /** Asks before a record is taken back together with what was measured. */
 export function confirmRemoval(remove: () => void): void {
   const answer = (cta: string, then: () => void) => () => {
-    dismissModal()
+    dismissOwn(WARNING_KEY)
     trackEvent({ eventName: EventNames.press_record_cancel_modal_cta, data: { cta } })
     then()
   }
   showModal({
     ...modal,
-    key: 'TrackRoutineWarningModal',
+    key: WARNING_KEY,
     body: (
       <ImageConfirmModal
         image={<Image source={resourceRef.current.eraserEditModalIcon} style={styles.eraser} />}

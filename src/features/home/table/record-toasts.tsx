@@ -7,7 +7,7 @@ import { pushModal, toast } from '#/services/modality'
 import { RouteName } from '#/services/routes'
 import type { RootState } from '#/store/reducers'
 import { getRandomInt } from '#/ui/numbers'
-import { AlarmNudgeModal } from './alarm-nudge-modal'
+import { ALARM_NUDGE_KEY, AlarmNudgeModal } from './alarm-nudge-modal'
 
 /**
  * The person as they were when they recorded: by the time of the toast the profile may already say
@@ -39,7 +39,7 @@ export function showSuccessToast(
 
   if (dayCount >= FIRST_NUDGE_DAY && !interactionFlag.alarmNudgeComplete && !info.isAlarmEnabled) {
     pushModal({
-      key: 'HomeTablePanelAlarmNudgeModal',
+      key: ALARM_NUDGE_KEY,
       body: (
         <AlarmNudgeModal
           info={info}
