@@ -14,21 +14,44 @@ const layers = [
   'domain',
   'platform',
 ]
+// The same holds among the features. What would run against this order moves down into ui, store
+// or domain, or is mounted from app.
+const features = [
+  'onboarding',
+  'social',
+  'settings',
+  'discover',
+  'statistics-diary',
+  'routine-groups',
+  'todos-goals',
+  'routine-editing',
+  'account',
+  'home',
+  'traffic-lights',
+  'shell',
+]
 const importPattern = /(?:from\s+|import\s*\(\s*|import\s+|require\s*\(\s*)['"]([^'"]+)['"]/g
 
 const faults = []
 const sources = readdirSync('src', { recursive: true }).filter(path => /\.tsx?$/.test(path))
 for (const path of sources) {
   const file = `src/${path}`
-  const layer = path.split('/')[0]
+  const [layer, feature] = path.split('/')
+  if (layer === 'features' && !features.includes(feature))
+    faults.push(`${file}: give features/${feature}/ its place in scripts/check-layers.mjs`)
   for (const [, target] of readFileSync(file, 'utf8').matchAll(importPattern)) {
     if (target.startsWith('../')) faults.push(`${file}: write ${target} with the alias #/`)
     if (target.startsWith('#cloud/'))
       faults.push(`${file}: the app does not import the cloud's code (${target})`)
     if (!target.startsWith('#/')) continue
-    const targetLayer = target.split('/')[1]
+    const [, targetLayer, targetFeature] = target.split('/')
     if (layers.indexOf(targetLayer) < layers.indexOf(layer))
       faults.push(`${file}: ${layer}/ stands below ${targetLayer}/ and must not import ${target}`)
+    const isAmongFeatures = layer === 'features' && targetLayer === 'features'
+    if (isAmongFeatures && features.indexOf(targetFeature) < features.indexOf(feature))
+      faults.push(
+        `${file}: ${feature}/ stands below ${targetFeature}/ and must not import ${target}`,
+      )
   }
 }
 

@@ -1,4 +1,4 @@
-// Writes src/ui/icons/index.tsx from art/icons: `npx tsx scripts/icons.ts`.
+// Writes src/ui/icons/icons.generated.tsx from art/icons: `npx tsx scripts/icons.ts`.
 import { execFileSync } from 'node:child_process'
 import { readFileSync, writeFileSync } from 'node:fs'
 import { type IconSource, icons } from '../art/icons/table'
@@ -56,7 +56,7 @@ export const ${name} = (props: IconProps) => (
 
 const components = Object.entries(icons).map(component)
 writeFileSync(
-  'src/ui/icons/index.tsx',
+  'src/ui/icons/icons.generated.tsx',
   `// Written by scripts/icons.ts from art/icons. Plain icons: Phosphor Icons, MIT licence.
 import { ${[...usedElements].sort().join(', ')} } from 'react-native-svg'
 import { type DrawIcon, Icon, type IconProps } from './icon'
@@ -64,5 +64,5 @@ import { type DrawIcon, Icon, type IconProps } from './icon'
 ${components.join('\n\n')}
 `,
 )
-execFileSync('npx', ['biome', 'check', '--write', 'src/ui/icons/index.tsx'])
+execFileSync('npx', ['biome', 'check', '--write', 'src/ui/icons/icons.generated.tsx'])
 console.log(`${components.length} icons written.`)

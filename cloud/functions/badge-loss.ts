@@ -1,14 +1,15 @@
 /** Badges are lost level by level to days in a row without success. */
-import { Badge, getBadgeInfo } from '#/domain/badge-levels'
-import { DemotionBadge } from '#/domain/badges'
-import { DailyRetrospect } from '#/domain/daily-retrospect'
+
 import {
   addDays,
   dangerouslyStartOfDayLocal,
   dangerouslyStartOfDayUTC,
   daysBetween,
 } from '#/domain/dates'
-import { UserProfile } from '#/domain/user-profile'
+import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
+import { Badge, getBadgeInfo } from '#/domain/lights/badge-levels'
+import { DemotionBadge } from '#/domain/lights/badges'
+import { UserProfile } from '#/domain/people/user-profile'
 import { GreenDay, greenDaysOf } from './green-days'
 import { findRestDays, lastClosedDay } from './person-days'
 import { list, userAt } from './records'

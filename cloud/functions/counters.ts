@@ -1,4 +1,4 @@
-import { Statistics, type StatisticsName } from '#/domain/statistics'
+import { Statistics, type StatisticsName } from '#/domain/lights/statistics'
 import { userAt } from './records'
 
 /** Reads before it writes, so it comes before the transaction's own writes. */

@@ -1,5 +1,5 @@
 import { onCall } from 'firebase-functions/v2/https'
-import { countryByName } from '#/domain/country'
+import { countryByName } from '#/domain/people/country'
 
 const nameByCode = new Map<string, string>(
   Object.entries(countryByName).map(([name, code]) => [code, name]),

@@ -1,8 +1,8 @@
 /** Push messages to a person, in the form that the app reads. */
 
 import { chunkArray } from '#/domain/lists'
-import { NotificationType } from '#/domain/notifications'
-import type { UserProfile } from '#/domain/user-profile'
+import { NotificationType } from '#/domain/people/notifications'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { sendPush } from './push'
 import { writeMany } from './records'
 import { database } from './setup'

@@ -1,6 +1,6 @@
 import { chunkArray } from '#/domain/lists'
-import { FollowingSuggestion } from '#/domain/social-profiles'
-import { UserProfile } from '#/domain/user-profile'
+import { FollowingSuggestion } from '#/domain/people/social-profiles'
+import { UserProfile } from '#/domain/people/user-profile'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
 import { list, userAt, writeMany } from './records'

@@ -1,6 +1,6 @@
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
-import { GlobalStatistics, TrafficLightColor } from '#/domain/traffic-light'
+import { GlobalStatistics, TrafficLightColor } from '#/domain/lights/traffic-light'
 import { dayAt } from './person-days'
 import { database } from './setup'
 

@@ -1,5 +1,5 @@
 import { onDocumentCreated } from 'firebase-functions/v2/firestore'
-import { Notification } from '#/domain/notifications'
+import { Notification } from '#/domain/people/notifications'
 import { notify } from './devices'
 import { findProfile } from './records'
 

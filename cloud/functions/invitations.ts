@@ -1,6 +1,6 @@
 import { FieldValue } from 'firebase-admin/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
-import { StatisticsName } from '#/domain/statistics'
+import { StatisticsName } from '#/domain/lights/statistics'
 import { ownCall } from './calls'
 import { addToCounter } from './counters'
 import { documentId, fields } from './input'

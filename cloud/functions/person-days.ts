@@ -1,14 +1,14 @@
 /** Which day it is for a person, wherever the server stands. */
 
-import { isRestDay } from '#/domain/daily-light'
 import {
   addDays,
   dangerouslyStartOfDayLocal,
   dangerouslyStartOfDayUTC,
   formatDateId,
 } from '#/domain/dates'
-import { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
-import type { UserProfile } from '#/domain/user-profile'
+import { isRestDay } from '#/domain/lights/daily-light'
+import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { list, userAt } from './records'
 
 const MINUTE = 60_000

@@ -1,5 +1,5 @@
 import { onValueWritten } from 'firebase-functions/v2/database'
-import { UserProfile } from '#/domain/user-profile'
+import { UserProfile } from '#/domain/people/user-profile'
 import { userAt } from './records'
 import { database } from './setup'
 

@@ -6,7 +6,7 @@
  * the providers' addresses.
  */
 import { HttpsError } from 'firebase-functions/v2/https'
-import { getLineAuthEmail, type SignInProvider } from '#/domain/sign-in'
+import { getLineAuthEmail, type SignInProvider } from '#/domain/people/sign-in'
 
 export type ProvenProvider = SignInProvider.kakao | SignInProvider.line
 

@@ -1,8 +1,8 @@
 /** Documents in, record classes out, as the app's repositories do it. */
 import type { DocumentReference, Query } from 'firebase-admin/firestore'
+import { UserProfile } from '#/domain/people/user-profile'
 import type { RecordKind } from '#/domain/record'
-import { readRecords } from '#/domain/record-lists'
-import { UserProfile } from '#/domain/user-profile'
+import { readRecords } from '#/domain/routines/record-lists'
 import { database } from './setup'
 
 export const userAt = (uid: string): DocumentReference => database.doc(`users/${uid}`)

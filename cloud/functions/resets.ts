@@ -1,8 +1,8 @@
 /** Starting over with one kind of data. */
 
-import { type AchievementName, achievementGoals } from '#/domain/achievements'
-import { createDefaultDiaryTemplate } from '#/domain/daily-retrospect'
-import { StatisticsName } from '#/domain/statistics'
+import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
+import { type AchievementName, achievementGoals } from '#/domain/lights/achievements'
+import { StatisticsName } from '#/domain/lights/statistics'
 import { ownCall } from './calls'
 import { noInput } from './input'
 import { userAt, writeMany } from './records'

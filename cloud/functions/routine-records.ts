@@ -1,5 +1,5 @@
 import { formatDateId } from '#/domain/dates'
-import { RoutineRecord } from '#/domain/routine-record'
+import { RoutineRecord } from '#/domain/routines/routine-record'
 import { ownCall } from './calls'
 import { documentId, invalid, type Reader, text } from './input'
 import { twinsAt, userAt } from './records'

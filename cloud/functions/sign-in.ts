@@ -1,7 +1,7 @@
 /** Accounts as the sign-in screens see them, and tokens for providers that the cloud does not know. */
 import type { UserRecord } from 'firebase-admin/auth'
 import { HttpsError } from 'firebase-functions/v2/https'
-import { getLineAuthEmail, SignInProvider } from '#/domain/sign-in'
+import { getLineAuthEmail, SignInProvider } from '#/domain/people/sign-in'
 import { openCall, ownCall } from './calls'
 import { documentId, email, fields, oneOf, orNull, text } from './input'
 import { type ProvenProvider, provePerson } from './provider-proof'

@@ -5,8 +5,8 @@
  *     curl localhost:8700/lived-in-day --json '{"email": "mia@example.com"}'
  */
 import { RoutineTime } from '#/domain/enums'
-import { RoutineVariant } from '#/domain/routine-variant'
-import { UserProfile } from '#/domain/user-profile'
+import { UserProfile } from '#/domain/people/user-profile'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import type { PageSettings } from '#/platform/settings'
 import { openDatabase, storeDocuments } from './database'
 import { type LifeSketch, liveThrough } from './lives'

@@ -1,6 +1,6 @@
 import { addDays } from '#/domain/dates'
 import { Language } from '#/domain/language'
-import { Notice } from '#/domain/notice'
+import { Notice } from '#/domain/people/notice'
 import type { Documents } from './lives/documents'
 
 const texts: [Language, shortTitle: string, longTitle: string][] = [

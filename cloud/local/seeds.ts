@@ -1,4 +1,4 @@
-import { UserFollower } from '#/domain/social-profiles'
+import { UserFollower } from '#/domain/people/social-profiles'
 import { openDatabase, storeDocuments } from './database'
 import { liveThrough } from './lives'
 import { Documents } from './lives/documents'

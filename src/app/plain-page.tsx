@@ -3,9 +3,9 @@ import { goBack, navigationRef, tabRoutes } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { gray80 } from '#/ui/colors'
 import { PelkoDefaultIcon } from '#/ui/icons'
+import { MascotPage } from '#/ui/screen/mascot-page'
 import { useSpokenName } from '#/ui/spoken-names'
 import { Headline3 } from '#/ui/typography'
-import { MascotPage } from './mascot-page'
 
 /** Stands in for a screen that is still to come. */
 export function PlainPage({ route }: { route: RouteName }) {

@@ -53,7 +53,7 @@ const initialParams: { [Name in RouteName]?: RouteParamList[Name] } = {
 const LONGEST_START = 10_000
 
 /** Whether something is waited for, at most so many milliseconds. */
-function useLimited(milliseconds: number, isWaiting: boolean): boolean {
+function useWaitAtMost(milliseconds: number, isWaiting: boolean): boolean {
   const [isOver, setIsOver] = useState(false)
   useEffect(() => {
     if (!isWaiting) return
@@ -87,7 +87,7 @@ export function RootNavigation() {
   const isHomeInitialized = useAppSelector(({ home }) => home.isHomeInitialized)
   const isExperimentInitialized = useAppSelector(({ sandbox }) => sandbox.isExperimentInitialized)
   // The experiments only matter to newcomers; somebody's own home never waits for the network.
-  const isStarting = useLimited(
+  const isStarting = useWaitAtMost(
     LONGEST_START,
     isSignedIn ? !isHomeInitialized : !isAuthInitialized || !isExperimentInitialized,
   )

@@ -1,13 +1,9 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { wait } from '#/domain/wait'
-import { t } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
-import { gray80 } from '#/ui/colors'
-import { PelkoWarnIcon } from '#/ui/icons'
-import { Paragraph2 } from '#/ui/typography'
-import { MascotPage } from './mascot-page'
+import { LoadingFailed } from '#/ui/screen/loaded'
 import { PlainPage } from './plain-page'
 import { nextScreens, screens } from './screens'
 
@@ -58,18 +54,7 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
 
   if (Screen) return <Screen {...props} />
   if (isWaiting) return null
+  // In a browser without a network a screen that was never opened cannot be had.
   if (hasFailed) return <LoadingFailed onRetry={() => setHasFailed(false)} />
   return <PlainPage route={name} />
 }
-
-/** In a browser without a network a screen that was never opened cannot be had. */
-const LoadingFailed = ({ onRetry }: { onRetry(): void }) => (
-  <MascotPage
-    mascot={<PelkoWarnIcon width={80} height={80} />}
-    button={{ label: t('FIREBASE_HEALTH_CHECK_ERROR_BUTTON'), onPress: onRetry }}
-  >
-    <Paragraph2 color={gray80}>
-      {t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')}
-    </Paragraph2>
-  </MascotPage>
-)

@@ -19,8 +19,8 @@ export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
  */
 export const screens: Screens = {
   // Its own pages are still to come.
-  [RouteName.Intro]: () => import('#/features/sign-in/intro-sign-in-screen'),
-  [RouteName.IntroSignIn]: () => import('#/features/sign-in/intro-sign-in-screen'),
+  [RouteName.Intro]: () => import('#/features/account/intro-sign-in-screen'),
+  [RouteName.IntroSignIn]: () => import('#/features/account/intro-sign-in-screen'),
   [RouteName.Main]: () => import('./main-tabs'),
   [RouteName.Home]: () => import('#/features/home/home-screen'),
   [RouteName.SaveRoutineFeed]: () =>

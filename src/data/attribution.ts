@@ -1,7 +1,8 @@
-import { AffiliateEventInfo } from '#/domain/affiliate-event-info'
-import { AirbridgeProfile } from '#/domain/airbridge-profile'
+import { AffiliateEventInfo } from '#/domain/people/affiliate-event-info'
+import { AirbridgeProfile } from '#/domain/people/airbridge-profile'
+import { inBackground } from '#/platform/background'
 import { addDoc, limit, query, setDoc, where } from '#/platform/documents'
-import { inBackground, reported } from './calls'
+import { reported } from './calls'
 import { collectionAt, documentAt, find, list } from './records'
 
 export class AirbridgeProfileRepository {
@@ -25,7 +26,7 @@ export class AffiliateEventInfoRepository {
   /** Returns at once. */
   set(entry: AffiliateEventInfo): void {
     const added = addDoc(collectionAt('affiliate_event_infos'), entry.data())
-    inBackground('AffiliateEventInfoRepository.set', added)
+    inBackground(added, 'AffiliateEventInfoRepository.set')
   }
 
   async getByUserUid(userUid: string): Promise<AffiliateEventInfo | null> {

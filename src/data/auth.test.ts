@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/sign-in'
+import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/people/sign-in'
 import { recentErrors } from '#/platform/diagnostics'
 import { uuid } from '#/platform/uuid'
 import { authRepository } from './auth'

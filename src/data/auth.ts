@@ -1,4 +1,4 @@
-import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/sign-in'
+import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/people/sign-in'
 import {
   type AuthCredential,
   createUserWithEmailAndPassword,

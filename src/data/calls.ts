@@ -9,11 +9,3 @@ export async function reported<Result>(label: string, call: Promise<Result>): Pr
     throw error
   }
 }
-
-/** A write that nobody waits for: the client keeps it until it can be sent. */
-export function inBackground(label: string, call: Promise<unknown>): void {
-  reported(label, call).catch(() => {})
-}
-
-/** For calls of repositories, which report their failures themselves: nobody waits, nothing breaks. */
-export const inItsOwnTime = (call: Promise<unknown>): void => void call.catch(() => {})

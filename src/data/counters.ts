@@ -1,7 +1,16 @@
 /** A user's counters, stamps and badges. */
-import { type AchievementName, type AchievementStatus, Achievements } from '#/domain/achievements'
-import { DemotionBadge, type RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/badges'
-import { Statistics, type StatisticsName } from '#/domain/statistics'
+import {
+  type AchievementName,
+  type AchievementStatus,
+  Achievements,
+} from '#/domain/lights/achievements'
+import {
+  DemotionBadge,
+  type RoutineBadgeCounter,
+  UsedStreakShieldInfo,
+} from '#/domain/lights/badges'
+import { Statistics, type StatisticsName } from '#/domain/lights/statistics'
+import { inBackground } from '#/platform/background'
 import {
   increment,
   limit,
@@ -12,7 +21,7 @@ import {
   updateDoc,
   where,
 } from '#/platform/documents'
-import { inBackground, reported } from './calls'
+import { reported } from './calls'
 import { collectionAt, documentAt, find, list, listen, writeAll } from './records'
 
 /** Lets an update end quietly where there is no document to update. */
@@ -63,7 +72,7 @@ export class AchievementsRepository {
   update(userUid: string, name: AchievementName, status: AchievementStatus): void {
     const stamp = { userUid, name, status, updatedAt: new Date() }
     const write = setDoc(this.document(userUid, name), stamp, { merge: true })
-    inBackground('AchievementsRepository.update', write)
+    inBackground(write, 'AchievementsRepository.update')
   }
 
   getByUserUid(userUid: string): Promise<Achievements[]> {

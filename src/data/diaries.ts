@@ -2,7 +2,7 @@ import {
   DailyRetrospect,
   type DailyRetrospectItem,
   DailyRetrospectTemplate,
-} from '#/domain/daily-retrospect'
+} from '#/domain/diary/daily-retrospect'
 import {
   addDoc,
   getDoc,

@@ -1,6 +1,6 @@
 import { formatDateId } from '#/domain/dates'
-import type { RoutineRecord } from '#/domain/routine-record'
-import type { SignInProvider } from '#/domain/sign-in'
+import type { SignInProvider } from '#/domain/people/sign-in'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { call } from '#/platform/callables'
 
 export interface CustomTokenRequest {

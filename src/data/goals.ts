@@ -1,13 +1,14 @@
-import { Goal } from '#/domain/goal'
+import { Goal } from '#/domain/routines/goal'
+import { inBackground } from '#/platform/background'
 import { addDoc, deleteDoc, setDoc, type Unsubscribe } from '#/platform/documents'
-import { inBackground, reported } from './calls'
+import { reported } from './calls'
 import { collectionAt, documentAt, listen, writeAll } from './records'
 
 /** A goal gets its id from the database: change it only as the listener has delivered it. */
 export class GoalRepository {
   /** Returns at once. */
   set(goal: Goal): void {
-    inBackground('GoalRepository.set', addDoc(this.getCollection(goal.userUid), goal.data()))
+    inBackground(addDoc(this.getCollection(goal.userUid), goal.data()), 'GoalRepository.set')
   }
 
   update(goal: Goal): Promise<void> {

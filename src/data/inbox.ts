@@ -1,9 +1,9 @@
 /** Messages to the user, the operators' notices and the devices that are pushed to. */
 import type { Language } from '#/domain/language'
-import { Notice } from '#/domain/notice'
-import { Notification } from '#/domain/notifications'
-import { PushToken } from '#/domain/push-token'
-import type { UserProfile } from '#/domain/user-profile'
+import { Notice } from '#/domain/people/notice'
+import { Notification } from '#/domain/people/notifications'
+import { PushToken } from '#/domain/people/push-token'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { addDoc, limit, orderBy, query, setDoc, startAfter, where } from '#/platform/documents'
 import { reported } from './calls'
 import { UserProfileRepository } from './profiles'

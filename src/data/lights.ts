@@ -4,7 +4,7 @@ import {
   GlobalStatistics,
   TrafficLight,
   TrafficLightColor,
-} from '#/domain/traffic-light'
+} from '#/domain/lights/traffic-light'
 import {
   limit,
   orderBy,

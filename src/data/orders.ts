@@ -1,8 +1,8 @@
 import { formatDateId, validateDateStringFormat } from '#/domain/dates'
-import { OrderTemplate, TodoOrderTemplate } from '#/domain/order-template'
+import { OrderTemplate, TodoOrderTemplate } from '#/domain/home-table/order-template'
 import type { RecordKind } from '#/domain/record'
+import { inBackground } from '#/platform/background'
 import { limit, orderBy, type QueryConstraint, query, setDoc } from '#/platform/documents'
-import { inBackground } from './calls'
 import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
 
 interface Day {
@@ -59,7 +59,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
     if (!validateDateStringFormat(order.id))
       throw new Error('invalid_data: 올바르지 않은 id입니다.')
     const write = setDoc(this.document(order.userUid, order.id), order.data(), { merge: true })
-    inBackground(`${this.name}.create`, write)
+    inBackground(write, `${this.name}.create`)
   }
 
   bulkSet(orders: Order[]): Promise<void> {

@@ -1,5 +1,5 @@
-import type { InteractionFlag, ProfileUrls } from '#/domain/user-profile'
-import { UserProfile } from '#/domain/user-profile'
+import type { InteractionFlag, ProfileUrls } from '#/domain/people/user-profile'
+import { UserProfile } from '#/domain/people/user-profile'
 import {
   type DocumentReference,
   type DocumentSnapshot,

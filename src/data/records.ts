@@ -2,7 +2,7 @@
 import { dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { chunkArray } from '#/domain/lists'
 import type { RecordKind } from '#/domain/record'
-import { readRecords } from '#/domain/record-lists'
+import { readRecords } from '#/domain/routines/record-lists'
 import { reportError } from '#/platform/diagnostics'
 import {
   collection,

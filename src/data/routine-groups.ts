@@ -1,4 +1,4 @@
-import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { LifetimeRepository } from './lifetimes'
 import { type VersionBounds, VersionRepository } from './versions'
 

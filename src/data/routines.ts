@@ -1,11 +1,11 @@
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { readRecords } from '#/domain/record-lists'
-import { Routine } from '#/domain/routine'
-import { RoutineRecord } from '#/domain/routine-record'
-import { RoutineRecordTemplate } from '#/domain/routine-record-template'
-import { RoutineRetrospect } from '#/domain/routine-retrospect'
-import { RoutineVariant } from '#/domain/routine-variant'
+import { readRecords } from '#/domain/routines/record-lists'
+import { Routine } from '#/domain/routines/routine'
+import { RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import {
   collectionGroup,
   database,

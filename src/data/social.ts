@@ -1,8 +1,12 @@
-import type { Country } from '#/domain/country'
 import type { Language } from '#/domain/language'
-import { Party, PartyMember } from '#/domain/party'
-import { FollowingSuggestion, PeerCurationProfile, UserFollower } from '#/domain/social-profiles'
-import { UserProfile } from '#/domain/user-profile'
+import type { Country } from '#/domain/people/country'
+import { Party, PartyMember } from '#/domain/people/party'
+import {
+  FollowingSuggestion,
+  PeerCurationProfile,
+  UserFollower,
+} from '#/domain/people/social-profiles'
+import { UserProfile } from '#/domain/people/user-profile'
 import {
   addDoc,
   deleteDoc,

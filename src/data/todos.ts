@@ -1,4 +1,4 @@
-import { Todo } from '#/domain/todo'
+import { Todo } from '#/domain/home-table/todo'
 import { orderBy, query } from '#/platform/documents'
 import { days, list } from './records'
 import { TwinRepository } from './twins'

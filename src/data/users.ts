@@ -1,14 +1,14 @@
-import { AchievementName, AchievementStatus, Achievements } from '#/domain/achievements'
-import type { Country } from '#/domain/country'
-import { createDefaultDiaryTemplate } from '#/domain/daily-retrospect'
+import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
 import { Gender } from '#/domain/enums'
 import { DayOfTheWeek, Language } from '#/domain/language'
-import { Notification, NotificationType } from '#/domain/notifications'
-import { UserFollower } from '#/domain/social-profiles'
-import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/user-profile'
+import { AchievementName, AchievementStatus, Achievements } from '#/domain/lights/achievements'
+import type { Country } from '#/domain/people/country'
+import { Notification, NotificationType } from '#/domain/people/notifications'
+import { UserFollower } from '#/domain/people/social-profiles'
+import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { uuid } from '#/platform/uuid'
-import { inItsOwnTime } from './calls'
 import { AchievementsRepository } from './counters'
 import { DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
@@ -127,10 +127,10 @@ export const userRepository = {
   async create(params: CreateUserProfileParams): Promise<UserProfile> {
     const { userUid, nickname, dynamicLinkInviterInfo: inviter } = params
     const profile = await profiles.create(newProfile(params))
-    inItsOwnTime(diaryTemplates.create(createDefaultDiaryTemplate(userUid)))
+    inBackground(diaryTemplates.create(createDefaultDiaryTemplate(userUid)))
     if (inviter?.userUid && inviter.nickname) {
-      inItsOwnTime(this.incrementInviteeCountVer2(userUid, inviter.userUid))
-      inItsOwnTime(
+      inBackground(this.incrementInviteeCountVer2(userUid, inviter.userUid))
+      inBackground(
         sendInvitedFriendSignInAlarm({
           inviteeUid: userUid,
           inviteeNickname: nickname,

@@ -1,6 +1,6 @@
 import { addDays, daysBetween, firstDay } from './dates'
-import { isWithinRecurrenceDay } from './recurrence'
-import { calculateRecordsOfRoutines } from './routine-days'
+import { isWithinRecurrenceDay } from './routines/recurrence'
+import { calculateRecordsOfRoutines } from './routines/routine-days'
 import { recurrencesOfAllKinds, toRRule, utcDay } from './testing/rrule'
 import { sampleRecord, sampleRoutine, sampleVersion } from './testing/samples'
 

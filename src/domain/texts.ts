@@ -1,6 +1,6 @@
 /** Small rules that finish a text after its translation was looked up. */
 import type { Language } from './language'
-import { formatRecurrenceDay } from './recurrence-day'
+import { formatRecurrenceDay } from './routines/recurrence-day'
 import { domainServices } from './services'
 
 export const formatNicknameWithTemplate = (template: string, nickname: string): string =>

@@ -1,5 +1,5 @@
-import { type Country, countryByName, parseCountry } from '#/domain/country'
 import { Language } from '#/domain/language'
+import { type Country, countryByName, parseCountry } from '#/domain/people/country'
 import { getDeviceLocale } from '#/platform/device-locale'
 
 const languages = Object.values(Language)

@@ -11,6 +11,7 @@ type ErrorSink = (report: ErrorReport) => void
 
 const KEPT_REPORTS = 50
 const sinks = new Set<ErrorSink>()
+const reportedErrors = new WeakSet<Error>()
 export const recentErrors: ErrorReport[] = []
 
 export function addErrorSink(sink: ErrorSink): () => void {
@@ -20,7 +21,13 @@ export function addErrorSink(sink: ErrorSink): () => void {
 
 export function reportError(cause: unknown, label: string): void {
   const report = { label, error: cause instanceof Error ? cause : new Error(String(cause)) }
+  reportedErrors.add(report.error)
   recentErrors.push(report)
   if (recentErrors.length > KEPT_REPORTS) recentErrors.shift()
   for (const sink of sinks) sink(report)
+}
+
+/** For whoever catches last: what a repository has reported on its way up is not reported again. */
+export function reportOnce(cause: unknown, label: string): void {
+  if (!(cause instanceof Error && reportedErrors.has(cause))) reportError(cause, label)
 }

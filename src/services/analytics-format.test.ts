@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { Routine } from '#/domain/routine'
-import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { Routine } from '#/domain/routines/routine'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { checkModification } from './analytics-format'
 
 test('an edit is reported with what it changed; a mere new order is no change', () => {

@@ -1,9 +1,10 @@
 /** Turns the app's values into the words that the dashboards know, whatever the language. */
-import { formatAlarmTime } from '#/domain/alarm-time'
+
 import { dayNumber, formatDateId } from '#/domain/dates'
 import { getRecurrenceType } from '#/domain/enums'
-import type { Routine } from '#/domain/routine'
-import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { formatAlarmTime } from '#/domain/routines/alarm-time'
+import type { Routine } from '#/domain/routines/routine'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 
 /** For services that take nothing but texts. */
 export const asTexts = (data: Record<string, unknown> = {}): Record<string, string> =>

@@ -1,8 +1,9 @@
 /** Tells the analytics services who uses the app. */
-import { getBadgesArray } from '#/domain/badge-levels'
+
 import { formatDateId, isValidDateString } from '#/domain/dates'
 import { Gender } from '#/domain/enums'
-import type { UserProfile } from '#/domain/user-profile'
+import { getBadgesArray } from '#/domain/lights/badge-levels'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { airbridge, amplitude, googleAnalytics } from '#/platform/analytics-clients'
 import { settings } from '#/platform/settings'
 import { asTexts, formatBoolean } from './analytics-format'

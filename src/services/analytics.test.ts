@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Gender } from '#/domain/enums'
-import { UserProfile } from '#/domain/user-profile'
+import { UserProfile } from '#/domain/people/user-profile'
 import { outsideCalls } from '#/platform/outside-services'
 import { type AnalyticsEvent, trackEvent } from './analytics'
 import { EventNames } from './analytics-names'

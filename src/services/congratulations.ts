@@ -1,7 +1,7 @@
 /** The short praise for a record and for a day's light. */
 import { RoutineRecordStatus } from '#/domain/enums'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { formatNicknameWithTemplate } from '#/domain/texts'
-import { TrafficLightColor } from '#/domain/traffic-light'
 import { type TranslationKey, t } from '#/localization/translation'
 import type { MascotIcon } from './modality'
 

@@ -125,6 +125,38 @@ export const toast = (options: ToastOptions): ModalityEntry => ({
 /** For what answers a press: shows on the next frame, without waiting for animations. */
 export const showModal = (entry: ModalityEntry): void => onNextFrame(() => enqueue(entry))
 
-const modality = { pushModal: showModal, dismissModal }
+let toastCount = 0
+
+/** A toast that says what has been done, or why not. The same may be said again at once. */
+export const notify = ({
+  icon = 'PelkoDefaultIcon',
+  ...options
+}: Omit<ToastOptions, 'key'>): void =>
+  showModal(toast({ key: `notify_${toastCount++}`, icon, ...options }))
+
+/** The entry of a modal that covers the window and stays until it is closed. */
+export const dialog = (key: string, body: ModalityBody, route?: RouteName): ModalityEntry => ({
+  key,
+  body,
+  route,
+  priority: MODAL,
+  dismiss: 'interaction',
+  absoluteFill: true,
+})
+
+/**
+ * Shows a dialog on the next frame; with a route, only on that one. `close` takes away this dialog
+ * and no other, and answers false when it has gone already, as at the second of two quick presses.
+ */
+export function showDialog(
+  key: string,
+  render: (close: () => boolean) => ReactElement,
+  route?: RouteName,
+): void {
+  const body = render(() => dismissOwn(key))
+  showModal(dialog(key, body, route))
+}
+
+const modality = { pushModal, dismissModal }
 
 export const useModality = () => modality

@@ -6,21 +6,21 @@
  *     interface RouteParams { [RouteName.EditGoal]: { goal: GoalWithRoutines } }
  *   }
  */
-import type { DailyRetrospect } from '#/domain/daily-retrospect'
+import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import type {
   Gender,
   OrganizeTabValue,
   RecommendRoutineTabValue,
   RoutineTime,
 } from '#/domain/enums'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import type { Todo } from '#/domain/home-table/todo'
 import type { DayOfTheWeek } from '#/domain/language'
-import type { Routine } from '#/domain/routine'
-import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
-import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
-import type { RoutineVariant } from '#/domain/routine-variant'
-import type { SignInProvider } from '#/domain/sign-in'
-import type { Todo } from '#/domain/todo'
+import type { SignInProvider } from '#/domain/people/sign-in'
+import type { Routine } from '#/domain/routines/routine'
+import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import type { RoutineVariant } from '#/domain/routines/routine-variant'
 import { RouteName } from './routes'
 
 export enum RoutineFormMode {

@@ -1,5 +1,5 @@
-import { noteTimeZone, type ZoneChange } from '#/domain/alarm-time'
 import { safeParseJSON } from '#/domain/json'
+import { noteTimeZone, type ZoneChange } from '#/domain/routines/alarm-time'
 import { kvStorage } from '#/platform/storage'
 
 const TIME_ZONES_KEY = 'timeZones'

@@ -2,14 +2,17 @@
 import equal from 'fast-deep-equal'
 import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { type GroupMarker, isGroupMarker } from '#/domain/home-table'
-import { HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table-item'
-import { mapTemplateOrderIdsToOrganizeOrderIds, organizeHomeTableItems } from '#/domain/organize'
-import type { Routine } from '#/domain/routine'
-import { getRoutineRecord } from '#/domain/routine-days'
-import type { RoutineRecord } from '#/domain/routine-record'
-import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
-import { getEffectiveTemplate } from '#/domain/routine-template-versioning'
+import { type GroupMarker, isGroupMarker } from '#/domain/home-table/home-table'
+import { HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import {
+  mapTemplateOrderIdsToOrganizeOrderIds,
+  organizeHomeTableItems,
+} from '#/domain/home-table/organize'
+import type { Routine } from '#/domain/routines/routine'
+import { getRoutineRecord } from '#/domain/routines/routine-days'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import type { RootState } from './reducers'
 import { isLoading } from './status'
 

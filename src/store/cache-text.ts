@@ -1,6 +1,6 @@
 import { safeParseJSON } from '#/domain/json'
 import type { RecordKind } from '#/domain/record'
-import { readCachedRecords } from '#/domain/record-lists'
+import { readCachedRecords } from '#/domain/routines/record-lists'
 
 /**
  * The texts under which workers keep the store's lists in the phone's key-value store: a JSON array

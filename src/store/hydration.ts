@@ -1,5 +1,5 @@
-import { Goal } from '#/domain/goal'
-import { UserProfile } from '#/domain/user-profile'
+import { UserProfile } from '#/domain/people/user-profile'
+import { Goal } from '#/domain/routines/goal'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import * as cacheKeys from './cache-keys'

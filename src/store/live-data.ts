@@ -3,10 +3,10 @@
  * step with the signed-in person's documents until the returned function is called.
  */
 import equal from 'fast-deep-equal'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { createDefaultDiaryTemplate } from '#/domain/daily-retrospect'
-import type { Goal, GoalWithRoutines } from '#/domain/goal'
+import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
+import type { Goal, GoalWithRoutines } from '#/domain/routines/goal'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { GOALS_STORAGE_KEY } from './cache-keys'
 import { serializeList } from './cache-text'
@@ -155,7 +155,7 @@ export const startGoals = (store: AppStore): Stop =>
     const stop = core.goal.onList(
       delivered => {
         const goals = orderGoals(delivered)
-        inItsOwnTime(publishWithRoutines(goals))
+        inBackground(publishWithRoutines(goals))
         store.dispatch(rawGoalEmitted(goals))
         kvStorage.set(GOALS_STORAGE_KEY, serializeList(goals))
       },

@@ -1,7 +1,7 @@
 /** Routines and groups as screens list them, apart from the week that the store holds. */
 import { core } from '#/data/core'
 import { addDays } from '#/domain/dates'
-import type { Routine } from '#/domain/routine'
+import type { Routine } from '#/domain/routines/routine'
 
 interface Span {
   userUid: string

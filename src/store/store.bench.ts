@@ -1,7 +1,7 @@
 import { addDays, daysBetween, firstDay, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { UserProfile } from '#/domain/people/user-profile'
 import { sampleRecord, sampleRoutine, sampleVersion, snapshot } from '#/domain/testing/samples'
-import { UserProfile } from '#/domain/user-profile'
 import { wait } from '#/domain/wait'
 import { database, disableNetwork } from '#/platform/documents'
 import { buildHomeTableItems, findRoutineDays } from './build-home-table'

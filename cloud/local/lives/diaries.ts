@@ -1,5 +1,5 @@
-import { createDefaultDiaryTemplate, DailyRetrospect } from '#/domain/daily-retrospect'
 import { addDays } from '#/domain/dates'
+import { createDefaultDiaryTemplate, DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import type { Documents, Lifetime } from './documents'
 
 export interface DiarySketch {

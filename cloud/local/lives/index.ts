@@ -2,10 +2,15 @@
  * Weeks of a life from a short sketch, as the documents that the app and the functions would have
  * left behind.
  */
-import { AchievementStatus, Achievements, findReachedAchievements } from '#/domain/achievements'
+
 import { RoutineRecordStatus } from '#/domain/enums'
-import { Statistics, StatisticsName } from '#/domain/statistics'
-import type { UserProfile } from '#/domain/user-profile'
+import {
+  AchievementStatus,
+  Achievements,
+  findReachedAchievements,
+} from '#/domain/lights/achievements'
+import { Statistics, StatisticsName } from '#/domain/lights/statistics'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { type DiarySketch, liveDiaries } from './diaries'
 import { Documents, Lifetime } from './documents'
 import { liveLights } from './lights'

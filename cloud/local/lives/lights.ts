@@ -1,15 +1,15 @@
 /** Lights and the green streak, by the system's own rules. */
 
-import { UsedStreakShieldInfo } from '#/domain/badges'
-import { computeDayLight } from '#/domain/daily-light'
 import { dangerouslyStartOfDayUTC, daysBetween, formatDateId } from '#/domain/dates'
-import type { RoutineRecord } from '#/domain/routine-record'
-import type { Todo } from '#/domain/todo'
+import type { Todo } from '#/domain/home-table/todo'
+import { UsedStreakShieldInfo } from '#/domain/lights/badges'
+import { computeDayLight } from '#/domain/lights/daily-light'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   TrafficLight,
   TrafficLightColor,
-} from '#/domain/traffic-light'
+} from '#/domain/lights/traffic-light'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { type StreakWalk, walkStreak } from '#cloud/functions/streak-rule'
 import type { Documents, Lifetime } from './documents'
 

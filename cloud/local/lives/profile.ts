@@ -1,6 +1,6 @@
 import { Gender } from '#/domain/enums'
 import { DayOfTheWeek, Language } from '#/domain/language'
-import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/user-profile'
+import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/people/user-profile'
 import { MOST_SHIELDS } from '#cloud/functions/streak-rule'
 
 const everythingSeen = {

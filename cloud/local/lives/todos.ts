@@ -1,7 +1,7 @@
 import { addDays } from '#/domain/dates'
+import { TodoOrderTemplate } from '#/domain/home-table/order-template'
+import { Todo, TodoStatus, TodoTime } from '#/domain/home-table/todo'
 import { groupBy } from '#/domain/lists'
-import { TodoOrderTemplate } from '#/domain/order-template'
-import { Todo, TodoStatus, TodoTime } from '#/domain/todo'
 import type { Documents, Lifetime } from './documents'
 
 export interface TodoSketch {

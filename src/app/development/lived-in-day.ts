@@ -4,11 +4,13 @@ import createSagaMiddleware from 'redux-saga'
 import { LIGHT_COLORS } from '#/assets/palettes'
 import { addDays, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus, RoutineTime } from '#/domain/enums'
-import { GROUP_END, GROUP_START, type GroupMarker } from '#/domain/home-table'
-import { HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table-item'
+import { GROUP_END, GROUP_START, type GroupMarker } from '#/domain/home-table/home-table'
+import { HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { TodoStatus } from '#/domain/home-table/todo'
 import { Language } from '#/domain/language'
-import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
-import { RoutineVariant } from '#/domain/routine-variant'
+import { defaultInteractionFlag, UserProfile } from '#/domain/people/user-profile'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import {
   sampleRecord,
   sampleRoutine,
@@ -16,8 +18,6 @@ import {
   sampleVersion,
   snapshot,
 } from '#/domain/testing/samples'
-import { TodoStatus } from '#/domain/todo'
-import { defaultInteractionFlag, UserProfile } from '#/domain/user-profile'
 import { rootReducer } from '#/store/account'
 import { loadingHomeTablePanelFinished, selectedDateUpdated } from '#/store/slices/home'
 import { routinesFetched } from '#/store/slices/routine'

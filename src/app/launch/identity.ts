@@ -1,6 +1,6 @@
 import { core } from '#/data/core'
-import { AirbridgeProfile } from '#/domain/airbridge-profile'
-import type { UserProfile } from '#/domain/user-profile'
+import { AirbridgeProfile } from '#/domain/people/airbridge-profile'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { airbridge, crashReporting, datadog } from '#/platform/analytics-clients'
 import { device, getIpAddress } from '#/platform/device'
 import { getDeviceLocale } from '#/platform/device-locale'

@@ -4,8 +4,8 @@
  */
 import { core } from '#/data/core'
 import { isNotFound } from '#/data/profiles'
-import { shouldUpdateUser } from '#/domain/profile-changes'
-import type { UserProfile } from '#/domain/user-profile'
+import { shouldUpdateUser } from '#/domain/people/profile-changes'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { onAuthStateChanged } from '#/platform/accounts'
 import { onAppForeground } from '#/platform/app-state'
 import { signOutFromUserAnalytics } from '#/services/analytics-user'

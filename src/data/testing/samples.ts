@@ -1,9 +1,9 @@
-import { DailyRetrospect } from '#/domain/daily-retrospect'
+import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { Todo, TodoStatus, TodoTime } from '#/domain/home-table/todo'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { sampleRecord, sampleRoutine, sampleVersion } from '#/domain/testing/samples'
 import { localDay } from '#/domain/testing/time-zones'
-import { Todo, TodoStatus, TodoTime } from '#/domain/todo'
 import { uuid } from '#/platform/uuid'
 
 const times = () => ({ createdAt: new Date(), updatedAt: new Date() })

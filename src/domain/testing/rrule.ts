@@ -1,7 +1,7 @@
 import { RRule } from 'rrule'
 import { RecurrenceFrequency } from '#/domain/enums'
-import { isRecurrenceWeekday } from '#/domain/recurrence-day'
-import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { isRecurrenceWeekday } from '#/domain/routines/recurrence-day'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 
 // The same recurrences for the calendar package that ours are measured against.
 

@@ -1,11 +1,11 @@
 import { firstDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { Todo, TodoStatus, TodoTime } from '#/domain/home-table/todo'
+import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
 import type { StoredValues } from '#/domain/record'
-import { Routine } from '#/domain/routine'
-import { RoutineRecord } from '#/domain/routine-record'
-import { RoutineRecordTemplate } from '#/domain/routine-record-template'
-import { Todo, TodoStatus, TodoTime } from '#/domain/todo'
-import { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
+import { Routine } from '#/domain/routines/routine'
+import { RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 
 type Changes<Item extends { copyWith(changes: never): Item }> = Parameters<Item['copyWith']>[0]
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { dayNumber } from '#/domain/dates'
 import { HomeTabValue } from '#/domain/enums'
-import { TodoStatus } from '#/domain/todo'
+import { TodoStatus } from '#/domain/home-table/todo'
 import { type TranslationKey, t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { gray5, gray10, gray50, isLightTheme, oliveGreen90 } from '#/ui/colors'

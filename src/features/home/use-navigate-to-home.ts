@@ -1,6 +1,6 @@
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
+import { inBackground } from '#/platform/background'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import type { AppStore } from '#/store/create-store'
@@ -40,7 +40,7 @@ export function useNavigateToHome() {
     const { userUid, shouldRefresh = true } = options
     if (shouldRefresh) store.dispatch(shouldRefreshHomeTabUpdated(true))
     if (userUid && userUid !== store.getState().user.profile?.userUid)
-      inItsOwnTime(enterOtherHome(store, userUid))
+      inBackground(enterOtherHome(store, userUid))
     if ('selectedDate' in options) showDay(store, startOfDay(options.selectedDate ?? new Date()))
     navigateTo(RouteName.Home)
   }

@@ -1,8 +1,8 @@
 import { formatNicknameWithTemplate } from '#/domain/texts'
 import { type TranslationKey, t } from '#/localization/translation'
 import type { MascotIcon } from '#/services/modality'
+import { notify } from '#/services/modality'
 import { getRandomInt } from '#/ui/numbers'
-import { notify } from './notify'
 
 /** The todo form has messages of its own under the same names. */
 export enum RoutineCreationToast {

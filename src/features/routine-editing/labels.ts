@@ -2,7 +2,7 @@
 import { getConstantAssets } from '#/assets/constants'
 import { getStringAssets } from '#/assets/strings'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
-import type { HomeTableItemTime } from '#/domain/home-table-item'
+import type { HomeTableItemTime } from '#/domain/home-table/home-table-item'
 import { gray10, LIGHT_COLORS } from '#/ui/colors'
 
 const timeNames = { morning: 'MORNING', day: 'DAY', night: 'NIGHT' } as const

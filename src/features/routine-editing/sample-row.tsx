@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native'
-import { HomeTableItemStatus } from '#/domain/home-table-item'
+import { HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 import { tableRowHeight, tableRowWidthBySize } from '#/features/home/table/sizes'
 import { RecordCell, Row, TextCell } from '#/ui/cells'
 

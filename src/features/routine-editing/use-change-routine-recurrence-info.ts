@@ -2,8 +2,8 @@ import { RecurrenceFrequency } from '#/domain/enums'
 import {
   formatRecurrenceCondition,
   type RecurrenceDayWeekDayVariant,
-} from '#/domain/recurrence-condition'
-import type { RecurrenceDay, WeekdayPosition } from '#/domain/recurrence-day'
+} from '#/domain/routines/recurrence-condition'
+import type { RecurrenceDay, WeekdayPosition } from '#/domain/routines/recurrence-day'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { useAppDispatch } from '#/store/hooks'

@@ -2,8 +2,9 @@
  * Messages that arrive while the app is not in front. Android may start the script for one without
  * a window: nothing here may need the store or the navigator.
  */
-import { formatAlarmTime } from '#/domain/alarm-time'
-import { NotificationType } from '#/domain/notifications'
+
+import { NotificationType } from '#/domain/people/notifications'
+import { formatAlarmTime } from '#/domain/routines/alarm-time'
 import { device } from '#/platform/device'
 import { handleBackgroundPush, type PushMessage } from '#/platform/push'
 import { playSoundAlarm } from '#/platform/sound-alarm'

@@ -1,6 +1,6 @@
 /** What the cloud's push messages carry for the app. */
 import { safeParseJSON } from '#/domain/json'
-import type { NotificationType } from '#/domain/notifications'
+import type { NotificationType } from '#/domain/people/notifications'
 import type { PushMessage } from '#/platform/push'
 
 interface PushNotificationExtra {

@@ -1,8 +1,8 @@
 /** By which address and for which topics the cloud's push messages reach this device. */
 import { core } from '#/data/core'
 import { Language } from '#/domain/language'
-import { PushToken } from '#/domain/push-token'
-import type { UserProfile } from '#/domain/user-profile'
+import { PushToken } from '#/domain/people/push-token'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { device } from '#/platform/device'
 import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
 import { getPushToken, subscribeToTopic, unsubscribeFromTopic } from '#/platform/push'

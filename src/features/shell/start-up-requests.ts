@@ -1,7 +1,7 @@
 /** What the app tells and asks in the first seconds with a person's home. */
 import { useEffect } from 'react'
-import { inItsOwnTime } from '#/data/calls'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { consent } from '#/platform/consent'
 import { device } from '#/platform/device'
 import { onNetworkChange } from '#/platform/network'
@@ -46,7 +46,7 @@ export function useAppTrackingTransparency(): void {
   const isDue = useAppSelector(({ home, user }) => home.isHomeInitialized && user.dayCount >= 2)
   useEffect(() => {
     if (!isDue || !userUid || device.system !== 'ios') return
-    const timer = setTimeout(() => inItsOwnTime(askForTracking()), TRACKING_DELAY)
+    const timer = setTimeout(() => inBackground(askForTracking()), TRACKING_DELAY)
     return () => clearTimeout(timer)
   }, [isDue, userUid])
 }
@@ -63,14 +63,14 @@ export function useDidomi(): void {
   )
   useEffect(() => {
     if (!hasOnboarded) return
-    const timer = setTimeout(() => inItsOwnTime(startConsent()), CONSENT_DELAY)
+    const timer = setTimeout(() => inBackground(startConsent()), CONSENT_DELAY)
     return () => clearTimeout(timer)
   }, [hasOnboarded])
 }
 
 export function useTrackingIOSWidgetConfigs(): void {
   useEffect(() => {
-    const timer = setTimeout(() => inItsOwnTime(trackWidgetConfigurations()), WIDGETS_DELAY)
+    const timer = setTimeout(() => inBackground(trackWidgetConfigurations()), WIDGETS_DELAY)
     return () => clearTimeout(timer)
   }, [])
 }

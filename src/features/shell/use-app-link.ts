@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { inItsOwnTime } from '#/data/calls'
+import { inBackground } from '#/platform/background'
 import { installLink } from '#/platform/install-link'
 import { afterInteractions } from '#/platform/schedule'
 import { trackEvent } from '#/services/analytics'
@@ -13,5 +13,5 @@ async function trackInstallLink(): Promise<void> {
 
 /** The advertisement through which the app was installed may name an event to report. */
 export function useAppLink(): void {
-  useEffect(() => afterInteractions(() => inItsOwnTime(trackInstallLink())), [])
+  useEffect(() => afterInteractions(() => inBackground(trackInstallLink())), [])
 }

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { inItsOwnTime } from '#/data/calls'
+import { inBackground } from '#/platform/background'
 import { getInitialUrl, onUrl } from '#/platform/links'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -23,7 +23,7 @@ const WIDGET_DELAY = 300
 function handleAppUrl(store: AppStore, address: string): void {
   const url = parseAppUrl(address)
   if (url?.host === 'widgetaction')
-    setTimeout(() => inItsOwnTime(handleWidgetAction(store, url.query)), WIDGET_DELAY)
+    setTimeout(() => inBackground(handleWidgetAction(store, url.query)), WIDGET_DELAY)
   if (url?.host === 'navigation') {
     const route = url.query.get('route') ?? ''
     const open = Object.hasOwn(linkedRoutes, route) ? linkedRoutes[route] : openHome

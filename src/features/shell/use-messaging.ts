@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { inItsOwnTime } from '#/data/calls'
+import { inBackground } from '#/platform/background'
 import { onPushOpened, onPushTokenRefresh } from '#/platform/push'
 import { afterInteractions } from '#/platform/schedule'
 import { useAppSelector, useAppStore } from '#/store/hooks'
@@ -15,8 +15,8 @@ function useRegistration(): void {
   useEffect(() => {
     const { profile } = getState().user
     if (!userUid || !profile) return
-    const timer = setTimeout(() => inItsOwnTime(registerForPush(profile)), REGISTRATION_DELAY)
-    const stopRefresh = onPushTokenRefresh(token => inItsOwnTime(savePushToken(userUid, token)))
+    const timer = setTimeout(() => inBackground(registerForPush(profile)), REGISTRATION_DELAY)
+    const stopRefresh = onPushTokenRefresh(token => inBackground(savePushToken(userUid, token)))
     return () => {
       clearTimeout(timer)
       stopRefresh()
@@ -34,7 +34,7 @@ function useTopics(): void {
   useEffect(() => {
     if (!userUid || !country || !language) return
     const settings = { country, language, appPushEnabled, retentionAlarmEnabled }
-    afterInteractions(() => inItsOwnTime(updatePushTopics(settings)))
+    afterInteractions(() => inBackground(updatePushTopics(settings)))
   }, [userUid, country, language, appPushEnabled, retentionAlarmEnabled])
 }
 

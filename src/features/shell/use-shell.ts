@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { inItsOwnTime } from '#/data/calls'
+import { inBackground } from '#/platform/background'
 import { afterInteractions } from '#/platform/schedule'
 import type { AppStore } from '#/store/create-store'
 import { useAppStore } from '#/store/hooks'
@@ -18,8 +18,8 @@ let isLaunchHandled = false
 function openWhatStartedTheApp(store: AppStore): void {
   if (isLaunchHandled) return
   isLaunchHandled = true
-  inItsOwnTime(openLaunchUrl(store))
-  inItsOwnTime(handleMessagingOnQuitState())
+  inBackground(openLaunchUrl(store))
+  inBackground(handleMessagingOnQuitState())
 }
 
 /** What surrounds the main tabs: it begins when somebody's home shows, and ends with it. */

@@ -1,8 +1,8 @@
 /** What a press on a home-screen widget does in the app. */
 import { MemoType, RoutineRecordStatus } from '#/domain/enums'
-import { HomeTableItemInfo } from '#/domain/home-table-item'
-import { getWayToSuccess } from '#/domain/recording'
-import { type Todo, TodoStatus } from '#/domain/todo'
+import { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import { getWayToSuccess } from '#/domain/home-table/recording'
+import { type Todo, TodoStatus } from '#/domain/home-table/todo'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'

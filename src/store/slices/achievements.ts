@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { AchievementName, AchievementStatus, Achievements } from '#/domain/achievements'
+import type { AchievementName, AchievementStatus, Achievements } from '#/domain/lights/achievements'
 import { StateStatus } from '#/store/status'
 
 type StampStates = Partial<Record<AchievementName, AchievementStatus>>

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
-import type { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/daily-retrospect'
+import type { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/diary/daily-retrospect'
 import { request } from '#/store/request'
 
 interface DailyRetrospectState {

@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { Goal, GoalWithRoutines } from '#/domain/goal'
+import type { Goal, GoalWithRoutines } from '#/domain/routines/goal'
 import { StateStatus } from '#/store/status'
 
 interface GoalState {

@@ -8,12 +8,12 @@ import {
   type GroupMarker,
   type NormalizedHomeTableItemState,
   replaceHomeTableItem,
-} from '#/domain/home-table'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+} from '#/domain/home-table/home-table'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { DayOfTheWeek } from '#/domain/language'
-import type { Routine } from '#/domain/routine'
-import type { RoutineRecord } from '#/domain/routine-record'
-import type { UserProfile } from '#/domain/user-profile'
+import type { UserProfile } from '#/domain/people/user-profile'
+import type { Routine } from '#/domain/routines/routine'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { request } from '#/store/request'
 import { keepEqual } from '#/store/status'
 

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { Country } from '#/domain/country'
 import type { Language } from '#/domain/language'
+import type { Country } from '#/domain/people/country'
 import { getDeviceCountry, getDeviceLanguage } from '#/localization/languages'
 
 /** The locale for workers, which have no screen to read an atom from. */

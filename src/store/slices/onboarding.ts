@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 
 /** "true" in the key-value store once the person has been asked for a rating. */
 export const IN_APP_REVIEW_MODAL_SHOWN_KEY = 'IN_APP_REVIEW_MODAL_SHOWN_KEY'

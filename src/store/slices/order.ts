@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { startOfDay } from '#/domain/dates'
-import type { HomeTableItemVariant } from '#/domain/home-table-item'
-import { type OrderedEntry, OrderTemplate } from '#/domain/order-template'
+import type { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
 import { request } from '#/store/request'
 import { keepNewer, StateStatus } from '#/store/status'
 

@@ -1,8 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { firstDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES, RecurrenceFrequency } from '#/domain/enums'
-import type { HomeTableItemTime } from '#/domain/home-table-item'
-import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/recurrence-day'
+import type { HomeTableItemTime } from '#/domain/home-table/home-table-item'
+import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/routines/recurrence-day'
 
 /** What the screens that a form opens change while the form waits below them. */
 export interface RoutineFormState {

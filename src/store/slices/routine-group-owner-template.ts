@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import type { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { request } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 import type { RoutineGroupSettings } from './routine-group-owner'

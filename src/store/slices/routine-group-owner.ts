@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 

@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { request } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 import type { RoutineSettings } from './routine'

@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { RoutineRecord } from '#/domain/routine-record'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 

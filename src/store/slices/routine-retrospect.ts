@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { RoutineRetrospect } from '#/domain/routine-retrospect'
+import type { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { request } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 

@@ -1,8 +1,8 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { Routine } from '#/domain/routine'
-import type { RoutineRecord } from '#/domain/routine-record'
-import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
-import type { RoutineVariant } from '#/domain/routine-variant'
+import type { Routine } from '#/domain/routines/routine'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import type { RoutineVariant } from '#/domain/routines/routine-variant'
 import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 

@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { type Statistics, StatisticsName } from '#/domain/statistics'
+import { type Statistics, StatisticsName } from '#/domain/lights/statistics'
 
 interface Counter {
   value: number | null

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { startOfDay } from '#/domain/dates'
-import { TodoOrderTemplate } from '#/domain/order-template'
+import { TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { request } from '#/store/request'
 import { keepNewer, StateStatus } from '#/store/status'
 

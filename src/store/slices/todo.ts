@@ -1,5 +1,5 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { Todo } from '#/domain/todo'
+import type { Todo } from '#/domain/home-table/todo'
 import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 

@@ -1,8 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { UsedStreakShieldInfo } from '#/domain/badges'
-import type { StoredLightWeek } from '#/domain/light-week'
-import type { TrafficLight, TrafficLightColor } from '#/domain/traffic-light'
-import type { UserProfile } from '#/domain/user-profile'
+import type { UsedStreakShieldInfo } from '#/domain/lights/badges'
+import type { StoredLightWeek } from '#/domain/lights/light-week'
+import type { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { request } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
 import { getDayCountWithStartedAt } from '#/domain/dates'
-import type { UserProfile } from '#/domain/user-profile'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { request } from '#/store/request'
 
 interface UserState {

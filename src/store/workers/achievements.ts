@@ -1,6 +1,6 @@
 import { put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { AchievementStatus, findReachedAchievements } from '#/domain/achievements'
+import { AchievementStatus, findReachedAchievements } from '#/domain/lights/achievements'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import type { RootState } from '#/store/reducers'

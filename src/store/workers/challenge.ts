@@ -1,15 +1,15 @@
 import { call, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { firstDay } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
 import {
   getChallengeFinishDate,
   requestShowChallengeRoutineCompleteModal,
-} from '#/domain/challenge'
-import { firstDay } from '#/domain/dates'
-import { RoutineRecordStatus } from '#/domain/enums'
-import type { Routine } from '#/domain/routine'
-import type { RoutineRecord } from '#/domain/routine-record'
-import { getEffectiveTemplate } from '#/domain/routine-template-versioning'
-import { isChallengeRoutine, RoutineVariant } from '#/domain/routine-variant'
+} from '#/domain/routines/challenge'
+import type { Routine } from '#/domain/routines/routine'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
 import type { RootState } from '#/store/reducers'
 import { challengeRoutineCompleteModalOpened, routineUpdated } from '#/store/slices/routine'
 

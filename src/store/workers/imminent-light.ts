@@ -1,10 +1,14 @@
 import { core } from '#/data/core'
-import type { DayLightResult } from '#/domain/daily-light'
 import { startOfDay } from '#/domain/dates'
-import { REACHED_COUNT_WORDING, WORDING_COUNT, wordImminentLight } from '#/domain/imminent-light'
-import { Notification, NotificationType } from '#/domain/notifications'
-import { TrafficLightColor } from '#/domain/traffic-light'
-import type { UserProfile } from '#/domain/user-profile'
+import type { DayLightResult } from '#/domain/lights/daily-light'
+import {
+  REACHED_COUNT_WORDING,
+  WORDING_COUNT,
+  wordImminentLight,
+} from '#/domain/lights/imminent-light'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
+import { Notification, NotificationType } from '#/domain/people/notifications'
+import type { UserProfile } from '#/domain/people/user-profile'
 
 async function countReached(light: TrafficLightColor): Promise<number | null> {
   const today = await core.globalStatistics.getByDate(startOfDay(new Date()))

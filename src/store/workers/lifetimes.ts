@@ -1,6 +1,6 @@
 import type { ActionCreatorWithPayload, UnknownAction } from '@reduxjs/toolkit'
 import { call, put, select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { serializeList } from '#/store/cache-text'
 import { LocalChanges } from '#/store/local-changes'
@@ -93,7 +93,7 @@ export class LifetimeList<Item extends Lifetime> {
     for (const id of ids) this.changes.note(id, [])
     const held = yield* select(this.table.held)
     yield* this.publish(held.filter(({ id }) => !ids.includes(id)))
-    inItsOwnTime(this.table.repository.bulkDelete(userUid, ids))
+    inBackground(this.table.repository.bulkDelete(userUid, ids))
   }
 
   private *publish(items: Item[]) {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { core } from '#/data/core'
 import { addDays } from '#/domain/dates'
-import { type OrderedEntry, OrderTemplate } from '#/domain/order-template'
+import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
 import {
   orderDuplicated,
   orderRemovedByAllTemplates,

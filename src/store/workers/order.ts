@@ -1,11 +1,16 @@
 import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
 import { call, put, select, spawn } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
-import { placeCopy, removeFromOrder, ungroup, withoutRepeats } from '#/domain/order-edits'
-import { type OrderedEntry, OrderTemplate } from '#/domain/order-template'
+import {
+  placeCopy,
+  removeFromOrder,
+  ungroup,
+  withoutRepeats,
+} from '#/domain/home-table/order-edits'
+import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { SELECTED_ORDER_TEMPLATE_STORAGE_KEY } from '#/store/cache-keys'
@@ -44,7 +49,7 @@ function* readTodaysOrder(userUid: string) {
 /** A phone whose date ran ahead leaves orders that would outrank today's tomorrow. */
 function* deleteLaterOrders(userUid: string, today: Date) {
   const later = yield* call(() => core.orderTemplate.getLaterByDate(userUid, today))
-  inItsOwnTime(core.orderTemplate.bulkDelete(later))
+  inBackground(core.orderTemplate.bulkDelete(later))
 }
 
 function* setTodaysOrder(userUid: string, orderedIds: readonly OrderedEntry[]) {
@@ -75,7 +80,7 @@ function* editStoredOrders(userUid: string, edit: Edit, after: Date) {
     const orderedIds = withoutRepeats(edit(order.orderedIds))
     return equal(orderedIds, order.orderedIds) ? [] : [order.copyWith({ orderedIds, updatedAt })]
   })
-  inItsOwnTime(core.orderTemplate.bulkSet(edited))
+  inBackground(core.orderTemplate.bulkSet(edited))
 }
 
 function* editAllOrders(userUid: string, edit: Edit) {

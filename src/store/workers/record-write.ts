@@ -1,8 +1,8 @@
 import { call, delay, race } from 'typed-redux-saga'
-import { inBackground } from '#/data/calls'
 import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
-import type { RoutineRecord } from '#/domain/routine-record'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { inBackground } from '#/platform/background'
 import { amplitudeInstance, logDatadogEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 
@@ -39,7 +39,7 @@ async function isWritten(record: RoutineRecord): Promise<boolean> {
 export function* writeRecord(record: RoutineRecord) {
   const { written } = yield* race({ written: call(isWritten, record), late: delay(LONGEST_WAIT) })
   if (written) return
-  inBackground('Failed to set routine record', core.functions.setRoutineRecord(record))
+  inBackground(core.functions.setRoutineRecord(record), 'Failed to set routine record')
   const data = logFieldsOf(record)
   void logDatadogEvent({ eventName: EventNames.set_write_to_cloud, data })
   void amplitudeInstance.logEvent('routineRecordRepository.set-write-to-cloud', data)

@@ -1,7 +1,7 @@
 import { select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { startOfDay } from '#/domain/dates'
+import { inBackground } from '#/platform/background'
 import type { RootState } from '#/store/reducers'
 
 /**
@@ -13,5 +13,5 @@ export function* coverWithRest(firstDay: Date | null) {
   const { restStartDate, restFinishDate } = profile ?? {}
   const now = new Date()
   if (restStartDate && restFinishDate && restStartDate >= startOfDay(firstDay ?? now))
-    inItsOwnTime(core.functions.startUserRest({ today: now, restStartDate, restFinishDate }))
+    inBackground(core.functions.startUserRest({ today: now, restStartDate, restFinishDate }))
 }

@@ -1,6 +1,6 @@
 import { call } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { reportError } from '#/platform/diagnostics'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'

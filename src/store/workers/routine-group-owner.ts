@@ -1,9 +1,9 @@
 import { put, select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { firstDay, startOfDay } from '#/domain/dates'
-import { HomeTableItemVariant } from '#/domain/home-table-item'
-import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { inBackground } from '#/platform/background'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_GROUP_OWNERS_STORAGE_KEY } from '#/store/cache-keys'
 import type { RootState } from '#/store/reducers'
@@ -83,8 +83,8 @@ function* addGroups(payloads: CreateRoutineGroupOwnerPayload[]) {
   const versions = added.map(({ version }) => version)
   yield* groupVersions.add(versions)
   yield* groups.add(items)
-  inItsOwnTime(core.routineGroupOwner.bulkSet(items))
-  inItsOwnTime(core.routineGroupOwnerTemplate.bulkSet(versions))
+  inBackground(core.routineGroupOwner.bulkSet(items))
+  inBackground(core.routineGroupOwnerTemplate.bulkSet(versions))
   refreshAppWidgets()
 }
 
@@ -109,7 +109,7 @@ function* duplicateGroup({
 function* updateGroup(given: RoutineGroupOwner) {
   const group = given.copyWith({ updatedAt: new Date() })
   yield* groups.replace([group])
-  inItsOwnTime(core.routineGroupOwner.update(group))
+  inBackground(core.routineGroupOwner.update(group))
   refreshAppWidgets()
 }
 
@@ -161,7 +161,7 @@ function* finishGroups(given: RoutineGroupOwner[]) {
   const { profile } = yield* select((state: RootState) => state.user)
   if (!profile || given.length === 0) return
   yield* groups.replace(given)
-  inItsOwnTime(core.routineGroupOwner.bulkUpdate(given, profile.userUid))
+  inBackground(core.routineGroupOwner.bulkUpdate(given, profile.userUid))
   refreshAppWidgets()
 }
 

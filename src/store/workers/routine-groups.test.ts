@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { core } from '#/data/core'
 import { addDays } from '#/domain/dates'
-import type { UserProfile } from '#/domain/user-profile'
+import type { UserProfile } from '#/domain/people/user-profile'
 import type { AppStore } from '#/store/create-store'
 import { orderChanged } from '#/store/slices/order'
 import { routineChunkCreated } from '#/store/slices/routine'

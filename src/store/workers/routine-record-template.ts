@@ -1,10 +1,10 @@
 import { call, select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { syncAlarmTimezoneOffset } from '#/domain/alarm-time'
 import { startOfDay } from '#/domain/dates'
-import type { RoutineRecord } from '#/domain/routine-record'
-import { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { syncAlarmTimezoneOffset } from '#/domain/routines/alarm-time'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
 import { keepTimeZones } from '#/services/time-zones'
 import { refreshAppWidgets } from '#/services/widget-refresh'
@@ -41,7 +41,7 @@ function keepAlarmTimes(versions: RoutineRecordTemplate[]): RoutineRecordTemplat
   const timeZones = keepTimeZones(now)
   const synced = versions.map(version => syncAlarmTimezoneOffset(version, now, timeZones))
   const moved = synced.filter(({ updated }) => updated).map(({ template }) => template)
-  if (moved.length > 0) inItsOwnTime(routineRecordTemplate.bulkSet(moved))
+  if (moved.length > 0) inBackground(routineRecordTemplate.bulkSet(moved))
   return synced.map(({ template }) => template)
 }
 

@@ -1,9 +1,9 @@
 import { call, put, select, spawn } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
-import { hasResult } from '#/domain/routine-days'
-import { RoutineRecord } from '#/domain/routine-record'
+import { hasResult } from '#/domain/routines/routine-days'
+import { RoutineRecord } from '#/domain/routines/routine-record'
+import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
 import { painted } from '#/platform/schedule'
 import { kvStorage } from '#/platform/storage'
@@ -98,7 +98,7 @@ function* noteFirstStart({ date }: RoutineRecord) {
   if (!profile || profile.startedAt) return
   const now = new Date()
   const startedAt = dayNumber(date) < dayNumber(now) ? date : now
-  inItsOwnTime(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
+  inBackground(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
 }
 
 function* updateRecord(given: RoutineRecord) {

@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { RoutineRetrospect } from '#/domain/routine-retrospect'
+import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { kvStorage } from '#/platform/storage'
 import { ROUTINE_RETROSPECTS_STORAGE_KEY } from '#/store/cache-keys'
 import { deserializeList, serializeList } from '#/store/cache-text'

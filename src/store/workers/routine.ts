@@ -1,12 +1,12 @@
 import { call, put, select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
-import { HomeTableItemVariant } from '#/domain/home-table-item'
-import { getPausedDays, getVacationRecords } from '#/domain/paused-days'
-import { Routine } from '#/domain/routine'
-import { RoutineRecordTemplate } from '#/domain/routine-record-template'
-import { StatisticsName } from '#/domain/statistics'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { StatisticsName } from '#/domain/lights/statistics'
+import { getPausedDays, getVacationRecords } from '#/domain/routines/paused-days'
+import { Routine } from '#/domain/routines/routine'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { remoteConfigRepository } from '#/services/remote-config'
@@ -95,8 +95,8 @@ function toRoutineAndVersion({
 
 function countEnded(userUid: string, value: number): void {
   const { statistics } = core
-  inItsOwnTime(statistics.decrement({ userUid, name: StatisticsName.routineCount, value }))
-  inItsOwnTime(statistics.increment({ userUid, name: StatisticsName.deletedRoutineCount, value }))
+  inBackground(statistics.decrement({ userUid, name: StatisticsName.routineCount, value }))
+  inBackground(statistics.increment({ userUid, name: StatisticsName.deletedRoutineCount, value }))
 }
 
 /** Waits for a routine's write and tells the analytics services how it went. */
@@ -120,15 +120,15 @@ function* addRoutines(payloads: CreateRoutinePayload[]) {
   const versions = added.map(({ version }) => version)
   yield* routineVersions.add(versions)
   yield* routines.add(items)
-  inItsOwnTime(
+  inBackground(
     core.statistics.increment({
       userUid: profile.userUid,
       name: StatisticsName.routineCount,
       value: items.length,
     }),
   )
-  inItsOwnTime(core.routine.bulkSet(items))
-  inItsOwnTime(core.routineRecordTemplate.bulkSet(versions))
+  inBackground(core.routine.bulkSet(items))
+  inBackground(core.routineRecordTemplate.bulkSet(versions))
   yield* coverWithRest(items[0].startDate)
   refreshAppWidgets()
 }
@@ -170,7 +170,7 @@ function* finishRoutines(given: Routine[]) {
   if (!profile || given.length === 0) return
   yield* routines.replace(given)
   countEnded(profile.userUid, given.length)
-  inItsOwnTime(core.routine.bulkUpdate(given, profile.userUid))
+  inBackground(core.routine.bulkUpdate(given, profile.userUid))
   refreshAppWidgets()
 }
 

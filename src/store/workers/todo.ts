@@ -1,9 +1,9 @@
 import { call, put, select, spawn } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { addDays, startOfDay } from '#/domain/dates'
-import { HomeTableItemInfo } from '#/domain/home-table-item'
-import { Todo, TodoStatus } from '#/domain/todo'
+import { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import { Todo, TodoStatus } from '#/domain/home-table/todo'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { TODOS_STORAGE_KEY } from '#/store/cache-keys'
@@ -53,7 +53,7 @@ function* noteFirstSuccess({ status, date }: Todo) {
   if (!profile || profile.startedAt || status !== TodoStatus.success) return
   const today = startOfDay(new Date())
   const startedAt = date < today ? date : today
-  inItsOwnTime(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
+  inBackground(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
 }
 
 /** Keeps the todos of the visible week. */
@@ -69,7 +69,7 @@ export function* todoWorker() {
   function* add(todo: Todo) {
     changes.note(todo.id, [todo])
     yield* publish([...(yield* getTodos()), todo])
-    inItsOwnTime(core.todo.set(todo))
+    inBackground(core.todo.set(todo))
     refreshAppWidgets()
   }
 
@@ -108,7 +108,7 @@ export function* todoWorker() {
     changes.note(todo.id, [todo])
     yield* put(homeTableInfoUpdated({ nextInfo: HomeTableItemInfo.fromTodo(todo) }))
     yield* publish((yield* getTodos()).map(held => (held.id === todo.id ? todo : held)))
-    inItsOwnTime(core.todo.set(todo))
+    inBackground(core.todo.set(todo))
     yield* noteFirstSuccess(todo)
     refreshAppWidgets()
     yield* spawn(askInAppReviewOnSuccess, todo)
@@ -116,7 +116,7 @@ export function* todoWorker() {
   yield takingEvery([todoDeleted], function* ({ payload: todo }) {
     changes.note(todo.id, [])
     yield* put(todosFetched((yield* getTodos()).filter(({ id }) => id !== todo.id)))
-    inItsOwnTime(core.todo.delete(todo))
+    inBackground(core.todo.delete(todo))
     yield* put(todoOrderRemoved({ userUid: todo.userUid, date: todo.date, orderId: todo.id }))
     refreshAppWidgets()
   })

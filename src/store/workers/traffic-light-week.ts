@@ -1,15 +1,15 @@
 /** Loads the visible week's lights, and makes the day buttons of the home's strip from them. */
 import { call, delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import type { DailyRetrospect } from '#/domain/daily-retrospect'
 import { formatDateId, startOfDay } from '#/domain/dates'
+import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import type { Language } from '#/domain/language'
-import { paintLightWeek } from '#/domain/light-week'
+import { paintLightWeek } from '#/domain/lights/light-week'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   type TrafficLight,
   TrafficLightColor,
-} from '#/domain/traffic-light'
+} from '#/domain/lights/traffic-light'
 import { getDayOfWeek } from '#/localization/date-formats'
 import { kvStorage } from '#/platform/storage'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'

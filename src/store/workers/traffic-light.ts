@@ -1,21 +1,21 @@
 import { call, delay, put, select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { RoutineBadgeCounter } from '#/domain/badges'
+import { dayNumber, getDifference, startOfDay } from '#/domain/dates'
+import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import {
   applyDayLight,
   computeWeekLights,
   type DayLightResult,
   markDayLight,
   projectImminentLight,
-} from '#/domain/daily-light'
-import { dayNumber, getDifference, startOfDay } from '#/domain/dates'
+} from '#/domain/lights/daily-light'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   TrafficLight,
   TrafficLightColor,
-} from '#/domain/traffic-light'
-import type { UserProfile } from '#/domain/user-profile'
+} from '#/domain/lights/traffic-light'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import {
@@ -58,7 +58,7 @@ function nudge(held: TrafficLight, result: DayLightResult, profile: UserProfile)
   if (!profile.retentionAlarmEnabled || !isToday || !isRising) return
   const threshold = profile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO
   const imminent = projectImminentLight(result, threshold)
-  if (imminent) inItsOwnTime(sendImminentLightNotification(imminent, profile, result))
+  if (imminent) inBackground(sendImminentLightNotification(imminent, profile, result))
 }
 
 /** What a person and the analytics hear of a day's new light. */
@@ -74,14 +74,14 @@ function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfil
     )
     pushModal(toast({ key: `${changed.id}_yellow`, ...praise }))
     if (!profile.interactionFlag.firstYellowLightComplete)
-      inItsOwnTime(
+      inBackground(
         core.user.updatePartial({ userUid, 'interactionFlag.firstYellowLightComplete': true }),
       )
   }
   if (changed.light !== green) return
   trackEvent({ eventName: EventNames.achieve_green_light, data })
   if (profile.shieldGreenLightStreakCount === null)
-    inItsOwnTime(
+    inBackground(
       core.user.updatePartial({ userUid, shieldGreenLightStreakCount: FIRST_STREAK_SHIELDS }),
     )
 }
@@ -123,13 +123,13 @@ function* applyNewRatio({ payload }: ReturnType<typeof greenLightSuccessRatioUpd
   const today = startOfDay(new Date())
   const withRatio = (light: TrafficLight) => light.copyWith({ greenLightSuccessRatio: payload })
 
-  inItsOwnTime(core.user.updatePartial({ userUid, greenLightSuccessRatio: payload }))
+  inBackground(core.user.updatePartial({ userUid, greenLightSuccessRatio: payload }))
   yield* put(userProfileFetched(user.profile.copyWith({ greenLightSuccessRatio: payload })))
   yield* publishTrafficLights(
     trafficLight.trafficLights.map(light => (light.date < today ? light : withRatio(light))),
   )
   const stored = yield* call(() => core.trafficLight.list({ userUid, dateGte: today }))
-  inItsOwnTime(core.trafficLight.bulkSet(stored.map(withRatio), userUid))
+  inBackground(core.trafficLight.bulkSet(stored.map(withRatio), userUid))
   refreshAppWidgets()
 }
 

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { addDays } from '#/domain/dates'
+import { TodoStatus } from '#/domain/home-table/todo'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { sampleTodo } from '#/domain/testing/samples'
-import { TodoStatus } from '#/domain/todo'
-import { TrafficLightColor } from '#/domain/traffic-light'
 import {
   userProfileFetched,
   userRestFinishRequested,

@@ -1,10 +1,10 @@
 import { call, put, select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
 import type { DayOfTheWeek } from '#/domain/language'
-import { StatisticsName } from '#/domain/statistics'
-import { UserProfile } from '#/domain/user-profile'
+import { StatisticsName } from '#/domain/lights/statistics'
+import { UserProfile } from '#/domain/people/user-profile'
+import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
@@ -58,7 +58,7 @@ function* finishRest() {
     yield* showRest({ restStartDate: null, restFinishDate: null })
     try {
       yield* call(core.functions.finishUserRestVer2, { today: new Date() })
-      inItsOwnTime(core.statistics.increment({ userUid, name: StatisticsName.userRestUseCount }))
+      inBackground(core.statistics.increment({ userUid, name: StatisticsName.userRestUseCount }))
     } catch (error) {
       reportError(error, 'finishUserRestVer2')
       yield* showRest(profile)

@@ -1,7 +1,7 @@
 import { groupBy } from '#/domain/lists'
-import type { Routine } from '#/domain/routine'
-import { calculateRecordsOfRoutines } from '#/domain/routine-days'
-import type { RoutineRecord } from '#/domain/routine-record'
+import type { Routine } from '#/domain/routines/routine'
+import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 
 type Week = Parameters<typeof calculateRecordsOfRoutines>[0]
 

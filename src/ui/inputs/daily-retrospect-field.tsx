@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import type { DailyRetrospectItem } from '#/domain/daily-retrospect'
+import type { DailyRetrospectItem } from '#/domain/diary/daily-retrospect'
 import { t } from '#/localization/translation'
 import {
   gray5,

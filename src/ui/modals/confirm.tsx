@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react'
 import { t } from '#/localization/translation'
-import { dismissOwn, showModal } from '#/services/modality'
+import { showDialog } from '#/services/modality'
 import { ConfirmModal } from './confirm-modal'
 
-interface Question
+export interface Question
   extends Pick<
     ComponentProps<typeof ConfirmModal>,
     'pelkoType' | 'title' | 'body' | 'positiveButtonLabel' | 'isPositiveButtonLabelColorRed'
@@ -13,26 +13,26 @@ interface Question
   negativeButtonLabel?: string
   /** Follows a positive answer, once. */
   onConfirm(): void
+  /** Follows every other way of closing, once. */
+  onCancel?(): void
 }
 
 /** Asks before something lasting is done. */
-export function confirm({ key, onConfirm, ...question }: Question): void {
-  const close = () => dismissOwn(key)
-  showModal({
-    key,
-    priority: 1,
-    dismiss: 'interaction',
-    absoluteFill: true,
-    body: (
+export function confirm({ key, onConfirm, onCancel, ...question }: Question): void {
+  showDialog(key, close => {
+    const cancel = () => {
+      if (close()) onCancel?.()
+    }
+    return (
       <ConfirmModal
         negativeButtonLabel={t('CONFIRM_MODAL_NEGATIVE_BUTTON_LABEL')}
         {...question}
-        onRequestClose={close}
-        onClickNegativeButton={close}
+        onRequestClose={cancel}
+        onClickNegativeButton={cancel}
         onClickPositiveButton={() => {
           if (close()) onConfirm()
         }}
       />
-    ),
+    )
   })
 }

@@ -6,7 +6,7 @@ export {
   BaseModalWithoutWrapperConfettiRef,
 } from './base-modal'
 export { ButtonModal, SimpleConfirmModal, TextOnlyConfirmModal } from './choice-modals'
-export { confirm } from './confirm'
+export { confirm, type Question } from './confirm'
 export { ConfirmModal, ConfirmModalPelkoType, ImageConfirmModal } from './confirm-modal'
 export { MinorUserCertificationModal } from './minor-user-certification-modal'
 export { AlertModal, ImageAlertModal, SimpleButtonModal, SimpleModal } from './simple-modals'

@@ -1,4 +1,4 @@
-import { HomeTableItemStatus } from '#/domain/home-table-item'
+import { HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 
 export type RecordOption = 'longMemo' | 'shortMemo' | 'skip' | 'rest' | 'success' | 'delay'
 

@@ -1,4 +1,4 @@
-import { TrafficLightColor } from '#/domain/traffic-light'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { type TranslationKey, t } from '#/localization/translation'
 import { gray10, LIGHT_COLORS } from '#/ui/colors'
 

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useEffectEvent, useRef } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeInDown } from 'react-native-reanimated'
-import { RoutineVariant } from '#/domain/routine-variant'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 import { holdFocus } from '#/platform/dialog-focus'
 import { trackEvent } from '#/services/analytics'

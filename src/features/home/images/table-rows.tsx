@@ -1,5 +1,5 @@
-import { isGroupMarker } from '#/domain/home-table'
-import { getIsFirst, getIsLast } from '#/domain/organize'
+import { isGroupMarker } from '#/domain/home-table/home-table'
+import { getIsFirst, getIsLast } from '#/domain/home-table/organize'
 import { Gap } from '#/features/home/table/panel'
 import type { HomeTableRowProps } from '#/features/home/table/row-props'
 import { StoredHomeTableRow } from '#/features/home/table/stored-row'

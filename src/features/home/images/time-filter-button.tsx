@@ -1,6 +1,6 @@
 import { type ComponentType, useRef, useState } from 'react'
 import { Modal, Pressable, StyleSheet, View } from 'react-native'
-import { HomeTimeFilter } from '#/domain/home-table-item'
+import { HomeTimeFilter } from '#/domain/home-table/home-table-item'
 import { measure } from '#/features/home/table/measure'
 import { type TranslationKey, t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'

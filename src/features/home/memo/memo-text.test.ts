@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { MemoType } from '#/domain/enums'
-import { HomeTableItemVariant } from '#/domain/home-table-item'
-import { RoutineVariant } from '#/domain/routine-variant'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { acceptText, isNumber } from './memo-text'
 
 const { Weight, StepCount, Basic } = RoutineVariant

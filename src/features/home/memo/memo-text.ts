@@ -1,6 +1,6 @@
 import { MemoType } from '#/domain/enums'
-import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table-item'
-import { isNumericTrackRoutine, RoutineVariant } from '#/domain/routine-variant'
+import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { isNumericTrackRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
 import { getByte } from '#/ui/numbers'
 
 export const MAX_LENGTH: Record<MemoType, number> = { [MemoType.Short]: 5, [MemoType.Long]: 500 }

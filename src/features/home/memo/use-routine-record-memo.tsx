@@ -5,8 +5,8 @@ import {
   type HomeTableItemInfo,
   HomeTableItemStatus,
   HomeTableItemVariant,
-} from '#/domain/home-table-item'
-import { getRoutineRecord } from '#/domain/routine-days'
+} from '#/domain/home-table/home-table-item'
+import { getRoutineRecord } from '#/domain/routines/routine-days'
 import { markFirstRecord } from '#/features/home/table/green-light-mark'
 import { describeRow } from '#/features/home/table/use-record-actions'
 import { t } from '#/localization/translation'

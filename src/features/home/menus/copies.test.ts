@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { RecurrenceFrequency } from '#/domain/enums'
+import { TodoStatus } from '#/domain/home-table/todo'
 import { sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/samples'
-import { TodoStatus } from '#/domain/todo'
 import { copyRoutine, copyTodo } from './copies'
 
 const silent = { isAlarmEnabled: false, isSoundAlarm: false, alarmTime: null }

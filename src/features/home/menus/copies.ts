@@ -1,6 +1,6 @@
-import { Routine } from '#/domain/routine'
-import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
-import { Todo, TodoStatus } from '#/domain/todo'
+import { Todo, TodoStatus } from '#/domain/home-table/todo'
+import { Routine } from '#/domain/routines/routine'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 import type { CreateTodoPayload } from '#/store/slices/todo'
 

@@ -1,4 +1,4 @@
-import { HomeTableItemVariant } from '#/domain/home-table-item'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import type { RowMenuRequest } from '#/features/home/table/panel-props'
 import { dismissOwn, showModal } from '#/services/modality'
 import { RoutineGroupOwnerRowPopOver } from './routine-group-owner-row-pop-over'

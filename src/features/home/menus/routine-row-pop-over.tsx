@@ -1,5 +1,5 @@
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
-import { isChallengeRoutine } from '#/domain/routine-variant'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 import type { Measures } from '#/store/slices/onboarding'
 import { LIGHT_COLORS, opacityGray20 } from '#/ui/colors'

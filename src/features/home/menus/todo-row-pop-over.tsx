@@ -1,4 +1,4 @@
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { t } from '#/localization/translation'
 import type { Measures } from '#/store/slices/onboarding'
 import { dimmedColor, lightRed40 } from '#/ui/colors'

@@ -1,19 +1,20 @@
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { dayNumber, formatDateId, startOfDay } from '#/domain/dates'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
-import type { Routine } from '#/domain/routine'
-import type { RoutineRecordTemplate } from '#/domain/routine-record-template'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import type { Routine } from '#/domain/routines/routine'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import {
   getEffectiveTemplate,
   getValidRoutineRecordTemplates,
-} from '#/domain/routine-template-versioning'
-import { isChallengeRoutine } from '#/domain/routine-variant'
+} from '#/domain/routines/routine-template-versioning'
+import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
+import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RoutineFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
@@ -26,7 +27,6 @@ import {
 } from '#/store/slices/routine'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { copyRoutine } from './copies'
-import { notify } from './notify'
 
 /** What analytics learns of a routine that ends or pauses. */
 const describeEnd = (routine: Routine, version: RoutineRecordTemplate, startDate: Date) => ({
@@ -190,7 +190,7 @@ export function useRoutineActions(info: HomeTableItemInfo) {
       isPositiveButtonLabelColorRed: true,
       onConfirm() {
         dispatch(routineDeleted({ routineId: routine.id }))
-        inItsOwnTime(leaveParty(routine))
+        inBackground(leaveParty(routine))
         trackEvent({
           eventName: EventNames.delete_active_routine,
           data: { Title: version.title, 'Routine Variant': routine.variant },

@@ -1,11 +1,12 @@
 import { dayNumber, formatDateId } from '#/domain/dates'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
-import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routine-group'
-import { getEffectiveTemplate } from '#/domain/routine-template-versioning'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
+import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RoutineGroupFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
@@ -16,7 +17,6 @@ import {
   routineGroupTermination,
 } from '#/store/slices/routine-group-owner'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
-import { notify } from './notify'
 
 /** What can be done with the group of a row, as it is on the row's day. */
 export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -51,8 +51,8 @@ function useStatistics(): void {
 function useClearInvalidRoutine(): void {
   useEffect(() => {
     const timer = setTimeout(() => {
-      inItsOwnTime(core.functions.deleteInvalidRoutine())
-      inItsOwnTime(core.functions.deleteInvalidRoutineGroup())
+      inBackground(core.functions.deleteInvalidRoutine())
+      inBackground(core.functions.deleteInvalidRoutineGroup())
     }, CLEAN_UP_DELAY)
     return () => clearTimeout(timer)
   }, [])

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import type { DailyRetrospect } from '#/domain/daily-retrospect'
 import { dayNumber, startOfDay } from '#/domain/dates'
+import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
+import { inBackground } from '#/platform/background'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { achievementInitialized, achievementTabAlertShown } from '#/store/slices/achievements'
 import { isBadgeReacquisitionPopupUpdated } from '#/store/slices/badge'
@@ -26,8 +26,8 @@ export function useAchievements(): void {
       dispatch(achievementTabAlertShown())
     }
     const timer = setTimeout(() => {
-      inItsOwnTime(loadStamps())
-      inItsOwnTime(findLostBadge())
+      inBackground(loadStamps())
+      inBackground(findLostBadge())
     }, LOAD_DELAY)
     return () => clearTimeout(timer)
   }, [dispatch, userUid])
@@ -72,7 +72,7 @@ export function useAccRetrospectSuccessCount(): void {
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the diaries is looked at
   useEffect(() => {
-    const timer = setTimeout(() => inItsOwnTime(countDiaries()), COUNT_DELAY)
+    const timer = setTimeout(() => inBackground(countDiaries()), COUNT_DELAY)
     return () => clearTimeout(timer)
   }, [diaries, userUid])
 }

@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { TodoStatus } from '#/domain/todo'
+import { TodoStatus } from '#/domain/home-table/todo'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { device } from '#/platform/device'
 import { kvStorage } from '#/platform/storage'
 import { isStoreReviewAvailable, requestStoreReview } from '#/platform/store-review'
@@ -35,7 +35,7 @@ function ReviewModal({ dispatch }: { dispatch: AppDispatch }) {
     closeStartUpModal(ENTRY_KEY)
   }
   const review = () => {
-    inItsOwnTime(requestStoreReview())
+    inBackground(requestStoreReview())
     trackEvent({ eventName: EventNames.press_android_in_app_review_modal_cta })
     close()
   }
@@ -75,7 +75,7 @@ function useReviewAfterLights(): void {
         kvStorage.set(LIGHTS_KEY, 'true')
         const isAndroid = device.system === 'android'
         if (isAndroid) dispatch(inAppReviewModalOpened())
-        else inItsOwnTime(requestStoreReview())
+        else inBackground(requestStoreReview())
         trackEvent({
           eventName: EventNames.view_in_app_review_pop_up,
           data: { platform: isAndroid ? 'android' : 'iOS' },
@@ -103,7 +103,7 @@ export function useInAppReview(): void {
       const wasShown = kvStorage.getString(IN_APP_REVIEW_MODAL_SHOWN_KEY) === 'true'
       dispatch(isInAppReviewShownUpdated(wasShown || !(await isStoreReviewAvailable())))
     }
-    const timer = setTimeout(() => inItsOwnTime(check()), CHECK_DELAY)
+    const timer = setTimeout(() => inBackground(check()), CHECK_DELAY)
     return () => clearTimeout(timer)
   }, [dispatch])
 

@@ -2,11 +2,11 @@ import { useAtomValue } from 'jotai'
 import { useEffect, useState } from 'react'
 import { Image } from 'react-native'
 import Animated, { css } from 'react-native-reanimated'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import type { Notice } from '#/domain/notice'
+import type { Notice } from '#/domain/people/notice'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { device } from '#/platform/device'
 import { openUrl } from '#/platform/links'
 import { kvStorage } from '#/platform/storage'
@@ -97,7 +97,7 @@ export function useNotice(): NoticeProps | null {
   useEffect(() => {
     // Newcomers have enough to take in.
     if (createdAt === undefined || Date.now() - createdAt < DAY) return
-    inItsOwnTime(findNotice(language, new Date(createdAt)).then(setNotice))
+    inBackground(findNotice(language, new Date(createdAt)).then(setNotice))
   }, [language, createdAt])
 
   const markRead = () => {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { inItsOwnTime } from '#/data/calls'
+import { inBackground } from '#/platform/background'
 import { useAppSelector } from '#/store/hooks'
 
 const DELAY = 7_000
@@ -16,7 +16,7 @@ export function useOnlineStatus(): void {
       const { stayOnline } = await import('./stay-online')
       if (isHere) stop = stayOnline(userUid)
     }
-    const timer = setTimeout(() => inItsOwnTime(begin()), DELAY)
+    const timer = setTimeout(() => inBackground(begin()), DELAY)
     return () => {
       isHere = false
       clearTimeout(timer)

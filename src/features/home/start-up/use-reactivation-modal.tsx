@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { formatDateId, startOfDay } from '#/domain/dates'
-import type { UserProfile } from '#/domain/user-profile'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -61,7 +61,7 @@ export function useReactivationModal(): void {
     const today = `${userUid} ${formatDateId(new Date())}`
     if (!profile || checked.current === today) return
     checked.current = today
-    inItsOwnTime(greetReturningPerson(profile))
+    inBackground(greetReturningPerson(profile))
   })
   useEffect(() => {
     if (!isFocused || !userUid) return

@@ -1,11 +1,11 @@
 import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import {
   getEffectiveTemplate,
   getValidRoutineRecordTemplates,
-} from '#/domain/routine-template-versioning'
+} from '#/domain/routines/routine-template-versioning'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'

@@ -1,7 +1,7 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list'
 import { useImperativeHandle, useRef } from 'react'
 import { RefreshControl, StyleSheet, View } from 'react-native'
-import { isGroupMarker } from '#/domain/home-table'
+import { isGroupMarker } from '#/domain/home-table/home-table'
 import type { EntryListProps } from './entry-list-props'
 import { nameEntry } from './name-entry'
 

@@ -8,7 +8,7 @@ import {
   useState,
 } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
-import { isGroupMarker } from '#/domain/home-table'
+import { isGroupMarker } from '#/domain/home-table/home-table'
 import type { EntryListProps } from './entry-list-props'
 import { nameEntry } from './name-entry'
 import { tableRowHeight } from './sizes'

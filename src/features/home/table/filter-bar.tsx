@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
-import { HomeTimeFilter } from '#/domain/home-table-item'
+import { HomeTimeFilter } from '#/domain/home-table/home-table-item'
 import { type TranslationKey, t, translate } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'

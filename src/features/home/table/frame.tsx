@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
-import type { HomeTableItemInfo, HomeTimeFilter } from '#/domain/home-table-item'
+import type { HomeTableItemInfo, HomeTimeFilter } from '#/domain/home-table/home-table-item'
 import { holdFocus } from '#/platform/dialog-focus'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { gray5 } from '#/ui/colors'

@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
-import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table-item'
-import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routine-variant'
+import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routines/routine-variant'
 import { languageAtom } from '#/localization/atoms'
 import {
   BasicRoutineRecordOptionToggle,

@@ -1,4 +1,4 @@
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import type { Measures } from '#/store/slices/onboarding'
 
 /** A person wants to know what can be done with a row. */

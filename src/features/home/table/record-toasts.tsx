@@ -1,11 +1,11 @@
-import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table-item'
-import { raiseFlag } from '#/features/routine-editing/use-interaction-flag'
+import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 import { t } from '#/localization/translation'
 import { vibrate } from '#/platform/haptics'
 import { pickCongratulation, UPDATE_RECORD_SUCCESS_MESSAGES } from '#/services/congratulations'
 import { pushModal, toast } from '#/services/modality'
 import { RouteName } from '#/services/routes'
 import type { RootState } from '#/store/reducers'
+import { raiseFlag } from '#/store/use-interaction-flag'
 import { getRandomInt } from '#/ui/numbers'
 import { ALARM_NUDGE_KEY, AlarmNudgeModal } from './alarm-nudge-modal'
 

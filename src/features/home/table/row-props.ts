@@ -1,4 +1,4 @@
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import type { Measures } from '#/store/slices/onboarding'
 
 /** What a person did with a row. The row records nothing: its list decides what follows. */

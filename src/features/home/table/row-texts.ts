@@ -2,9 +2,9 @@ import {
   type HomeTableItemInfo,
   HomeTableItemStatus,
   HomeTableItemVariant,
-} from '#/domain/home-table-item'
-import { getRecordCellShortMemo } from '#/domain/record-cell'
-import { isChallengeRoutine } from '#/domain/routine-variant'
+} from '#/domain/home-table/home-table-item'
+import { getRecordCellShortMemo } from '#/domain/home-table/record-cell'
+import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 
 export function getRowTitle(info: HomeTableItemInfo, isCensored: boolean): string {

@@ -1,12 +1,12 @@
 import { memo, useLayoutEffect, useRef } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
-import { HomeTableItemStatus, HomeTableItemVariant } from '#/domain/home-table-item'
+import { HomeTableItemStatus, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import {
   getRecordCellIcon,
   getRecordCellLongMemo,
   getRecordCellShortMemo,
-} from '#/domain/record-cell'
-import { isChallengeRoutine } from '#/domain/routine-variant'
+} from '#/domain/home-table/record-cell'
+import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { onNextFrame } from '#/platform/schedule'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'

@@ -1,6 +1,6 @@
 import { atom, getDefaultStore } from 'jotai'
 import { StyleSheet, View } from 'react-native'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'

@@ -2,14 +2,14 @@ import { createSelector } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
 import { useState } from 'react'
 import { formatDateId } from '#/domain/dates'
-import { HomeTableItemVariant } from '#/domain/home-table-item'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import {
   filterRoutines,
   type GroupFoldingInfo,
   hideFoldedRoutines,
   numberRoutines,
   type RoutineFilter,
-} from '#/domain/home-table-view'
+} from '#/domain/home-table/home-table-view'
 import { safeParseJSON } from '#/domain/json'
 import { kvStorage } from '#/platform/storage'
 import { useAppSelector } from '#/store/hooks'

@@ -1,9 +1,8 @@
 import { formatDateId, getDifference } from '#/domain/dates'
 import { MemoType, RecurrenceType } from '#/domain/enums'
-import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table-item'
-import { getWayToSuccess, holdsMeasuredValue } from '#/domain/recording'
-import { isTrackRoutine } from '#/domain/routine-variant'
-import { useInteractionFlag } from '#/features/routine-editing/use-interaction-flag'
+import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table/home-table-item'
+import { getWayToSuccess, holdsMeasuredValue } from '#/domain/home-table/recording'
+import { isTrackRoutine } from '#/domain/routines/routine-variant'
 import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
@@ -18,6 +17,7 @@ import {
   homeTableInfoSuccess,
   itemRecordDismissed,
 } from '#/store/slices/home'
+import { useInteractionFlag } from '#/store/use-interaction-flag'
 import { markFirstRecord } from './green-light-mark'
 import { confirmRemoval } from './record-modals'
 import { showRestToast, showSuccessToast } from './record-toasts'

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react'
 import type { View } from 'react-native'
 import { MemoType } from '#/domain/enums'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
-import { isDisabledStatus } from '#/domain/record-cell'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import { isDisabledStatus } from '#/domain/home-table/record-cell'
 import type { AppDispatch, AppStore } from '#/store/create-store'
 import { useAppDispatch } from '#/store/hooks'
 import {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { HomeTabValue, isSomeEnum } from '#/domain/enums'
-import { HomeTimeFilter } from '#/domain/home-table-item'
+import { HomeTimeFilter } from '#/domain/home-table/home-table-item'
 import { safeParseJSON } from '#/domain/json'
 import { type TranslationKey, t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'

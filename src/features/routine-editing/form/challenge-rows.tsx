@@ -1,20 +1,15 @@
 import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
 import { addDays, startOfDay } from '#/domain/dates'
-import { RoutineVariant } from '#/domain/routine-variant'
-import {
-  FormRow,
-  LinkRow,
-  RowLabel,
-  RowLine,
-} from '#/features/routine-editing/rows/form-components'
-import { Segments } from '#/features/routine-editing/segments'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { gray80 } from '#/ui/colors'
+import { FormRow, LinkRow, RowLabel, RowLine } from '#/ui/form/form-components'
+import { Segments } from '#/ui/form/segments'
 import { MomentPicker } from '#/ui/inputs'
 import { Paragraph1 } from '#/ui/typography'
 import type { RoutineForm } from './use-routine-form'

@@ -1,7 +1,7 @@
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { RECURRENCE_WEEKDAYS } from '#/domain/recurrence-day'
-import { StatisticsName } from '#/domain/statistics'
+import { StatisticsName } from '#/domain/lights/statistics'
+import { RECURRENCE_WEEKDAYS } from '#/domain/routines/recurrence-day'
+import { inBackground } from '#/platform/background'
 import type { RoutineSettings } from '#/store/slices/routine'
 
 type Counted = Pick<RoutineSettings, 'recurrenceDay' | 'recurrenceTimes' | 'isSecret'>
@@ -19,5 +19,5 @@ export function countSettings(userUid: string, after: Counted, before?: Counted)
     [StatisticsName.secretRoutineCount]: after.isSecret && !before?.isSecret,
   }
   for (const [name, isNew] of Object.entries(news))
-    if (isNew) inItsOwnTime(core.statistics.increment({ userUid, name: name as StatisticsName }))
+    if (isNew) inBackground(core.statistics.increment({ userUid, name: name as StatisticsName }))
 }

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { StyleSheet, type TextInput, View, type ViewStyle } from 'react-native'
-import { DEFAULT_ICON } from '#/domain/routine-record-template'
+import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { Emoji } from '#/features/routine-editing/emoji/emoji'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'

@@ -1,14 +1,11 @@
 import { useAtomValue } from 'jotai'
-import {
-  BottomSheetModalItem,
-  BottomSheetModalWrapper,
-} from '#/features/routine-editing/rows/form-components'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { type TranslationKey, t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { gray60 } from '#/ui/colors'
+import { BottomSheetModalItem, BottomSheetModalWrapper } from '#/ui/form/form-components'
 import { RichText } from '#/ui/rich-text'
 import { Paragraph2 } from '#/ui/typography'
 import { EditRange } from './use-edit-routine'

@@ -1,19 +1,11 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import type { TextInput, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
-import { HomeTableItemVariant } from '#/domain/home-table-item'
-import { RoutineVariant } from '#/domain/routine-variant'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { useSoundAlarmPermission } from '#/features/routine-editing/alarm/use-sound-alarm-permission'
 import { EmojiSelectorBottomSheetModal } from '#/features/routine-editing/emoji/emoji-selector'
-import { notify } from '#/features/routine-editing/notify'
 import { AlarmRow } from '#/features/routine-editing/rows/alarm-row'
-import {
-  DetailWrapper,
-  RowLine,
-  SubmitButtonWrapper,
-  TableWrapper,
-  Wrapper,
-} from '#/features/routine-editing/rows/form-components'
 import { HighlightColorRow } from '#/features/routine-editing/rows/highlight-color-row'
 import {
   OccasionRow,
@@ -21,19 +13,27 @@ import {
   TimeFilterRow,
 } from '#/features/routine-editing/rows/setting-rows'
 import { TitleRow } from '#/features/routine-editing/rows/title-row'
-import { useInteractionFlag } from '#/features/routine-editing/use-interaction-flag'
 import { type TranslationKey, t } from '#/localization/translation'
+import { notify } from '#/services/modality'
 import type { ScreenProps } from '#/services/navigation'
 import { RoutineFormMode } from '#/services/route-params'
 import type { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
+import { useInteractionFlag } from '#/store/use-interaction-flag'
+import {
+  DetailWrapper,
+  RowLine,
+  SubmitButtonWrapper,
+  TableWrapper,
+  Wrapper,
+} from '#/ui/form/form-components'
+import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
 import { ChallengeRows } from './challenge-rows'
 import { isEmojiPrefixOnboardingSeen, useEmojiPrefixOnboarding } from './emoji-prefix-onboarding'
 import { RangeSheet } from './range-sheet'
 import { RecurrenceRow, StartDateRow } from './schedule-rows'
 import { useCreateRoutine } from './use-create-routine'
 import { useEditRoutine } from './use-edit-routine'
-import { useQuestionBeforeLeaving } from './use-question-before-leaving'
 import { useRoutineForm } from './use-routine-form'
 
 const labels: Record<RoutineFormMode, { title: TranslationKey; submit: TranslationKey }> = {
@@ -87,7 +87,7 @@ export default function RoutineFormScreen({
   const isFirstOfItsKind =
     mode === RoutineFormMode.Create && routedRoutineVariant === RoutineVariant.Basic
   useEmojiPrefixOnboarding(isFirstOfItsKind, titleInput, emojiButton)
-  useQuestionBeforeLeaving(form.hasChanges && !isSaving, navigation)
+  useConfirmLeave(form.hasChanges && !isSaving)
   useSoundAlarmPermission(values, set)
   useLayoutEffect(() => {
     navigation.setOptions({ title: getTitle(mode, isChallenge) })

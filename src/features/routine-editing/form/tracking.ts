@@ -1,7 +1,7 @@
 /** What analytics hears of a saved routine. Texts of a private one stay with its owner. */
 import { formatDateId } from '#/domain/dates'
-import { formatRecurrenceDay } from '#/domain/recurrence-day'
-import { DEFAULT_ICON, type RoutineRecordTemplate } from '#/domain/routine-record-template'
+import { formatRecurrenceDay } from '#/domain/routines/recurrence-day'
+import { DEFAULT_ICON, type RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { formatHighlightColor } from '#/features/routine-editing/labels'
 import { trackEvent } from '#/services/analytics'
 import {

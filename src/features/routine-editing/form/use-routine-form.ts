@@ -1,9 +1,9 @@
 import equal from 'fast-deep-equal'
 import { useLayoutEffect, useState } from 'react'
 import { addDays, startOfDay } from '#/domain/dates'
-import { countChallengeDays, isNameless, replaceIconInTitle } from '#/domain/routine-form'
-import { defaultRoutineTemplate } from '#/domain/routine-record-template'
-import { isChallengeRoutine, RoutineVariant } from '#/domain/routine-variant'
+import { countChallengeDays, isNameless, replaceIconInTitle } from '#/domain/routines/routine-form'
+import { defaultRoutineTemplate } from '#/domain/routines/routine-record-template'
+import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
 import { RoutineFormMode } from '#/services/route-params'
 import { useAppDispatch, useAppSelector, useAppStore } from '#/store/hooks'
 import {

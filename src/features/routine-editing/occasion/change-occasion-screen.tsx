@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { Page } from '#/features/routine-editing/page'
 import { getRecentChoices, keepRecentChoice } from '#/features/routine-editing/recent-choices'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { occasionUpdated } from '#/store/slices/routine-form'
+import { Page } from '#/ui/screen/page'
 import { OccasionChangeView } from './occasion-change-view'
 
 const RECENT_OCCASION_KEY = 'RECENT_OCCASION_KEY'

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import {
   initializeMonthlyRecurrenceVariant,
   MonthlyRecurrenceVaraint,
-} from '#/domain/recurrence-condition'
+} from '#/domain/routines/recurrence-condition'
 import { t } from '#/localization/translation'
 import type { EditorProps } from './editor-props'
 import { NumberGrid } from './number-grid'

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import {
   RECURRENCE_DAY_WEEK_DAY_VARIANT_LIST as choices,
   RECURRENCE_DAY_NUMERIC_VARIANT_LIST as positions,
-} from '#/domain/recurrence-condition'
+} from '#/domain/routines/recurrence-condition'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { gray90 } from '#/ui/colors'

@@ -5,8 +5,8 @@ import {
   initializeMonthlyNumericVariant,
   initializeMonthlyWeekDayVariant,
   type RecurrenceDayWeekDayVariant,
-} from '#/domain/recurrence-condition'
-import { isRecurrenceWeekday, type WeekdayPosition } from '#/domain/recurrence-day'
+} from '#/domain/routines/recurrence-condition'
+import { isRecurrenceWeekday, type WeekdayPosition } from '#/domain/routines/recurrence-day'
 import { formatRecurrenceDayToLongString } from '#/domain/texts'
 import { type TranslationKey, t } from '#/localization/translation'
 import type { RoutineFormState } from '#/store/slices/routine-form'

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { RecurrenceFrequency } from '#/domain/enums'
 import { Language } from '#/domain/language'
-import type { RecurrenceDay } from '#/domain/recurrence-day'
+import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
 import { changeLanguage } from '#/localization/translation'
 import { readRule } from './rule'
 import { summarizeRecurrence } from './summary'

@@ -1,6 +1,6 @@
 import { RecurrenceFrequency } from '#/domain/enums'
 import type { Language } from '#/domain/language'
-import type { RecurrenceDay } from '#/domain/recurrence-day'
+import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
 import { formatRecurrenceDayToShortString } from '#/domain/texts'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'

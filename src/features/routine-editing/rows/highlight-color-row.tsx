@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
-import { DEFAULT_ICON } from '#/domain/routine-record-template'
+import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { formatHighlightColor } from '#/features/routine-editing/labels'
 import { SampleRow } from '#/features/routine-editing/sample-row'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
+import { FormRow, RowLabel } from '#/ui/form/form-components'
 import { Switch } from '#/ui/inputs'
-import { FormRow, RowLabel } from './form-components'
 import { DEFAULT_HIGHLIGHT_COLOR, HighlightPalette } from './highlight-palette'
 
 /** What the highlighted row will show. */

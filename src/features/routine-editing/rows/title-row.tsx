@@ -3,7 +3,7 @@ import type { Ref } from 'react'
 import { StyleSheet, type TextInput, type View } from 'react-native'
 import { Emoji } from '#/features/routine-editing/emoji/emoji'
 import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from '#/ui/cells'
-import { FormRow, IconButtonWrapper, TitleInput } from './form-components'
+import { FormRow, IconButtonWrapper, TitleInput } from '#/ui/form/form-components'
 
 interface TitleRowProps {
   title: string

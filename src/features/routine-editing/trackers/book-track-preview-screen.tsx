@@ -1,4 +1,4 @@
-import { RoutineVariant } from '#/domain/routine-variant'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'

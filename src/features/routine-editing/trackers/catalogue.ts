@@ -1,6 +1,6 @@
 import { ALL_ROUTINE_TIMES, RoutineTime } from '#/domain/enums'
-import { DEFAULT_ICON } from '#/domain/routine-record-template'
-import { RoutineVariant } from '#/domain/routine-variant'
+import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import type { TranslationKey } from '#/localization/translation'
 
 /** A habit that records a value. Names are keys, or texts that are the same in every language. */

@@ -1,5 +1,5 @@
-import { defaultRoutineTemplate } from '#/domain/routine-record-template'
-import { RoutineVariant } from '#/domain/routine-variant'
+import { defaultRoutineTemplate } from '#/domain/routines/routine-record-template'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { translate } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { type RouteParams, RoutineFormMode } from '#/services/route-params'

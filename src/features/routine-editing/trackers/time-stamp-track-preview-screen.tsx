@@ -1,7 +1,7 @@
 import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
-import { RoutineVariant } from '#/domain/routine-variant'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { SampleRow } from '#/features/routine-editing/sample-row'
 import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'

@@ -1,19 +1,19 @@
 import { usePreventRemove } from '@react-navigation/native'
 import { useRef, useState } from 'react'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
-import { CONDITION_SCORES, hasNewContent, readCondition } from '#/domain/condition-check'
 import { getDifference } from '#/domain/dates'
-import { HomeTableItemStatus } from '#/domain/home-table-item'
-import { getRoutineRecord } from '#/domain/routine-days'
-import type { RoutineRecord } from '#/domain/routine-record'
+import { HomeTableItemStatus } from '#/domain/home-table/home-table-item'
+import { StatisticsName } from '#/domain/lights/statistics'
+import { CONDITION_SCORES, hasNewContent, readCondition } from '#/domain/routines/condition-check'
+import { getRoutineRecord } from '#/domain/routines/routine-days'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 import {
   getEffectiveTemplate,
   getValidRoutineRecordTemplates,
-} from '#/domain/routine-template-versioning'
-import { StatisticsName } from '#/domain/statistics'
+} from '#/domain/routines/routine-template-versioning'
 import { showSuccessToast } from '#/features/home/table/record-toasts'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean, getRecurrenceTrackingType } from '#/services/analytics-format'
@@ -33,7 +33,7 @@ function countOnce(record: RoutineRecord, hasMemo: boolean): void {
   }
   for (const [name, isNew] of Object.entries(news))
     if (isNew)
-      inItsOwnTime(
+      inBackground(
         core.statistics.increment({ userUid: record.userUid, name: name as StatisticsName }),
       )
 }

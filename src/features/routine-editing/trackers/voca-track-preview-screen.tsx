@@ -1,4 +1,4 @@
-import { RoutineVariant } from '#/domain/routine-variant'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { useAddTracker } from './open-tracker'

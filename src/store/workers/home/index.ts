@@ -1,5 +1,5 @@
 import { select } from 'typed-redux-saga'
-import { UserProfile } from '#/domain/user-profile'
+import { UserProfile } from '#/domain/people/user-profile'
 import { kvStorage } from '#/platform/storage'
 import { PEER_LIST_FEED_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'

@@ -1,16 +1,19 @@
 import { put, select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { parseRoutineRecordStatus, RoutineRecordStatus } from '#/domain/enums'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
-import { emptyTimeStampRoutineShortMemo, getTimeStampRoutineShortMemo } from '#/domain/record-cell'
-import { getRoutineRecord } from '#/domain/routine-days'
-import type { RoutineRecord } from '#/domain/routine-record'
-import { isTrackRoutine, RoutineVariant } from '#/domain/routine-variant'
-import { StatisticsName } from '#/domain/statistics'
-import type { InteractionFlag } from '#/domain/user-profile'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import {
+  emptyTimeStampRoutineShortMemo,
+  getTimeStampRoutineShortMemo,
+} from '#/domain/home-table/record-cell'
+import { StatisticsName } from '#/domain/lights/statistics'
+import type { InteractionFlag } from '#/domain/people/user-profile'
+import { getRoutineRecord } from '#/domain/routines/routine-days'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { isTrackRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { pushModal, toast } from '#/services/modality'
 import type { RootState } from '#/store/reducers'
 import {
@@ -57,14 +60,14 @@ function* record(row: HomeTableItemInfo, result: Result) {
 }
 
 const count = (userUid: string, name: StatisticsName): void =>
-  inItsOwnTime(core.statistics.increment({ userUid, name }))
+  inBackground(core.statistics.increment({ userUid, name }))
 
 /** Sets the flags of things that the person has now done for the first time. */
 function* flagFirst(name: keyof InteractionFlag, ...others: (keyof InteractionFlag)[]) {
   const profile = yield* select(({ user }: RootState) => user.profile)
   if (!profile || profile.interactionFlag[name]) return
   const flags = [name, ...others].map(flag => [`interactionFlag.${flag}`, true])
-  inItsOwnTime(core.user.updatePartial({ userUid: profile.userUid, ...Object.fromEntries(flags) }))
+  inBackground(core.user.updatePartial({ userUid: profile.userUid, ...Object.fromEntries(flags) }))
 }
 
 function* succeed(row: HomeTableItemInfo) {

@@ -3,8 +3,8 @@ import {
   type GroupMarker,
   isGroupMarker,
   type NormalizedHomeTableItemState,
-} from '#/domain/home-table'
-import type { HomeTableItemInfo } from '#/domain/home-table-item'
+} from '#/domain/home-table/home-table'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { device } from '#/platform/device'
 import { mayDrawOverApps } from '#/platform/sound-alarm'
 import { pushModal } from '#/services/modality'

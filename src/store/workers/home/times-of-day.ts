@@ -1,12 +1,12 @@
 import { put, select } from 'typed-redux-saga'
-import { inItsOwnTime } from '#/data/calls'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES, RoutineRecordStatus, RoutineTime } from '#/domain/enums'
-import { isDisabledStatus } from '#/domain/record-cell'
-import { getRoutineRecord } from '#/domain/routine-days'
-import type { RoutineRecord } from '#/domain/routine-record'
+import { isDisabledStatus } from '#/domain/home-table/record-cell'
+import { getRoutineRecord } from '#/domain/routines/routine-days'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { pushModal, toast } from '#/services/modality'
 import type { RootState } from '#/store/reducers'
 import { trafficLightsFetched } from '#/store/slices/traffic-light'
@@ -53,7 +53,7 @@ export function* celebrateTimesOfDay(latest: RoutineRecord) {
   const flags = Object.fromEntries(celebrated.map(time => [timesOfDay[time].flag, true]))
   const next = light.copyWith({ ...flags, updatedAt: new Date() })
   yield* put(trafficLightsFetched(trafficLights.map(held => (held === light ? next : held))))
-  inItsOwnTime(core.trafficLight.set(next))
+  inBackground(core.trafficLight.set(next))
 
   const time = celebrated.map(each => t(timesOfDay[each].name)).join(', ')
   const text =

@@ -1,0 +1,67 @@
+import { formatDateId } from '#/domain/dates'
+import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
+
+/** One answer of a diary. Its label is the question, which ties it to the template's item. */
+export interface DailyRetrospectItem {
+  label: string
+  contents: string
+  enabled: boolean
+  /** Hidden from other users. */
+  secret: boolean
+  isAppliedInSecretRetrospectCount: boolean
+}
+
+const counted = () => withDefault<boolean>(false)
+
+/** One day's diary. */
+export class DailyRetrospect extends recordClass({
+  readError: 'no_data',
+  id: (given, { date }) => given ?? formatDateId(date),
+  fields: {
+    date: day(),
+    /** An emoji for the day's mood. */
+    icon: plain<string>(),
+    isAppliedInRetrospectCount: counted(),
+    isAppliedInStatisticsRetrospectCount: counted(),
+    items: withDefault<DailyRetrospectItem[]>([]),
+    userUid: plain<string>(),
+    createdAt: instant(),
+    updatedAt: instant(),
+  },
+}) {
+  generateId(): string {
+    return formatDateId(this.date)
+  }
+
+  /** The diary as others may read it: the questions stay, secret answers go. */
+  override publicData() {
+    const items = this.items.map(item => (item.secret ? { ...item, contents: '' } : item))
+    return { ...this.data(), items }
+  }
+}
+
+export interface DailyRetrospectTemplateItem {
+  label: string
+  /** Asked in new diaries. */
+  enabled: boolean
+}
+
+/** The questions of a user's diary, in their order. */
+export class DailyRetrospectTemplate extends recordClass({
+  readError: 'no_data',
+  fields: {
+    items: withDefault<DailyRetrospectTemplateItem[]>([]),
+    userUid: plain<string>(),
+    createdAt: instant(),
+    updatedAt: instant(),
+  },
+}) {}
+
+const defaultQuestions = ['루틴회고', '오늘 가장 좋았던 일', '나에게 한마디']
+
+/** The template that every account starts from, and returns to when its diaries are reset. */
+export function createDefaultDiaryTemplate(userUid: string): DailyRetrospectTemplate {
+  const now = new Date()
+  const items = defaultQuestions.map(label => ({ label, enabled: true }))
+  return new DailyRetrospectTemplate({ userUid, items, createdAt: now, updatedAt: now })
+}

@@ -1,0 +1,65 @@
+/** The diaries that a week shows: the stored ones, and blank ones that ask the template's questions. */
+import equal from 'fast-deep-equal'
+import { dayNumber, daysBetween, formatDateId } from '#/domain/dates'
+import {
+  DailyRetrospect,
+  type DailyRetrospectItem,
+  type DailyRetrospectTemplate,
+} from './daily-retrospect'
+
+const askAnew = (label: string): DailyRetrospectItem => ({
+  label,
+  contents: '',
+  enabled: true,
+  secret: false,
+  isAppliedInSecretRetrospectCount: false,
+})
+
+const enabledLabels = (template: DailyRetrospectTemplate): string[] =>
+  template.items.filter(({ enabled }) => enabled).map(({ label }) => label)
+
+/** Asks the template's present questions; answers to questions that are no longer asked stay below. */
+export function syncDailyRetrospectWithTemplate(
+  diary: DailyRetrospect,
+  template: DailyRetrospectTemplate,
+): DailyRetrospect {
+  const labels = enabledLabels(template)
+  const asked = labels.map(label => {
+    const item = diary.items.find(candidate => candidate.label === label)
+    if (!item) return askAnew(label)
+    return item.enabled ? item : { ...item, enabled: true, contents: '' }
+  })
+  const answeredBefore = diary.items
+    .filter(({ label, contents }) => contents && !labels.includes(label))
+    .map(item => ({ ...item, enabled: false }))
+  const items = [...asked, ...answeredBefore]
+  return equal(items, diary.items) ? diary : diary.copyWith({ items, updatedAt: new Date() })
+}
+
+/** Past days keep the questions that they were written with. */
+export function buildWeekDailyRetrospects(week: {
+  stored: readonly DailyRetrospect[]
+  template: DailyRetrospectTemplate
+  startDate: Date
+  finishDate: Date
+  today: Date
+}): DailyRetrospect[] {
+  const { template, today } = week
+  const storedByDay = new Map(week.stored.map(diary => [formatDateId(diary.date), diary]))
+  const now = new Date()
+  return daysBetween(week.startDate, week.finishDate).map(date => {
+    const stored = storedByDay.get(formatDateId(date))
+    if (stored)
+      return dayNumber(date) < dayNumber(today)
+        ? stored
+        : syncDailyRetrospectWithTemplate(stored, template)
+    return new DailyRetrospect({
+      userUid: template.userUid,
+      date,
+      icon: '😐',
+      items: enabledLabels(template).map(askAnew),
+      createdAt: now,
+      updatedAt: now,
+    })
+  })
+}

@@ -1,0 +1,48 @@
+import { formatDateId } from '#/domain/dates'
+import { safeParseJSON } from '#/domain/json'
+import { day, type Field, instant, plain, recordClass } from '#/domain/record'
+
+/** A routine's id, or a routine group: its own id followed by those of its routines. */
+export type OrderedEntry = string | string[]
+
+const parseEntry = (stored: string): OrderedEntry =>
+  (stored.startsWith('[') && safeParseJSON<string[]>(stored)) || stored
+
+/** The database has no lists within lists, so a group is stored as its JSON text. */
+const orderedEntries: Field<OrderedEntry[]> = {
+  read: stored => (stored as string[]).map(parseEntry),
+  write: entries =>
+    entries.map(entry => (typeof entry === 'string' ? entry : JSON.stringify(entry))),
+  toCache: entries => orderedEntries.write(entries),
+  fromCache: (cached, whole) => orderedEntries.read(cached, whole),
+  fromWidget: (cached, whole) => orderedEntries.read(cached, whole),
+}
+
+const orderTable = <Entries>(orderedIds: Field<Entries>) =>
+  recordClass({
+    readError: 'no data',
+    id: (_given, { date }) => formatDateId(date),
+    fields: {
+      orderedIds,
+      date: day(),
+      userUid: plain<string>(),
+      createdAt: instant(),
+      updatedAt: instant(),
+    },
+  })
+
+/** The order of routines and groups from its day on, until a later template. */
+export class OrderTemplate extends orderTable(orderedEntries) {
+  generateId(): string {
+    return this.id
+  }
+}
+
+/** The order of one day's todos. */
+export class TodoOrderTemplate extends orderTable(
+  plain<string[]>(stored => [...(stored as string[])]),
+) {
+  generateId(): string {
+    return this.id
+  }
+}

@@ -1,0 +1,121 @@
+import { expect, test } from 'vitest'
+import { sampleRecord, sampleRoutine, sampleVersion } from '#/domain/testing/samples'
+import type { GroupMarker } from './home-table'
+import { HomeTableItemInfo, HomeTableItemVariant } from './home-table-item'
+import { placeCopy, removeFromOrder, ungroup, withoutRepeats } from './order-edits'
+import type { OrderedEntry } from './order-template'
+import {
+  getSequence,
+  mapOrganizeOrderIdsToDataOrderIds,
+  mapTemplateOrderIdsToOrganizeOrderIds,
+  organizeHomeTableItems,
+  organizeItemInfos,
+  organizeTodoInfo,
+} from './organize'
+import { OrganizeItemInfo } from './organize-item'
+
+const { Todo, Routine, GroupOwner } = HomeTableItemVariant
+
+/** Rows of the given kinds, each a day younger than the one before. */
+const rows = (...items: [id: string, variant: HomeTableItemVariant][]): HomeTableItemInfo[] =>
+  items.map(([id, variant], age) =>
+    HomeTableItemInfo.fromRoutineRecord(
+      sampleRecord({ date: new Date(2024, 2, 5) }),
+      sampleRoutine({ id, createdAt: new Date(2024, 0, 1 + age) }),
+    ).copyWith({ variant }),
+  )
+
+const ids = (list: readonly ({ id: string } | GroupMarker)[]) =>
+  list.map(entry => (typeof entry === 'string' ? entry : entry.id)).join(' ')
+
+test.each<[name: string, stored: OrderedEntry[], flat: string]>([
+  ['a group between single routines', ['a', ['g', 'b', 'c'], 'd'], 'a start g b c end d'],
+  ['a group without members', [['g']], 'start g end'],
+  ['nothing', [], ''],
+])('an order with %s is flattened and folded back', (_name, stored, flat) => {
+  const flattened = mapTemplateOrderIdsToOrganizeOrderIds(stored)
+  expect(flattened.join(' ')).toBe(flat)
+  expect(mapOrganizeOrderIdsToDataOrderIds(flattened)).toEqual(stored)
+})
+
+test('markers without a counterpart never become ids', () => {
+  const folded = mapOrganizeOrderIdsToDataOrderIds(['end', 'a', 'start', 'b', 'start', 'c', 'end'])
+  expect(folded).toEqual(['a', ['c']])
+})
+
+test.each<[name: string, items: HomeTableItemInfo[], order: string, shown: string]>([
+  [
+    'new todos come first, new routines last, unknown groups not at all',
+    rows(['t', Todo], ['r', Routine], ['y', Routine], ['g', GroupOwner]),
+    'x y',
+    't y r',
+  ],
+  [
+    'new ones of a kind come by their age',
+    rows(['old', Routine], ['young', Routine]).reverse(),
+    '',
+    'old young',
+  ],
+  ['an id that stands twice shows once', rows(['a', Routine], ['b', Routine]), 'a b a', 'a b'],
+])('%s', (_name, items, order, shown) => {
+  const orderIds = order.split(' ')
+  expect(ids(organizeHomeTableItems({ orderIds, items }))).toBe(shown)
+})
+
+test('only the rows between markers are in a group, and groups have no number', () => {
+  const items = rows(['a', Routine], ['g', GroupOwner], ['b', Routine], ['c', Routine])
+  const orderIds = ['a', 'start', 'g', 'b', 'end', 'c']
+  const table = organizeHomeTableItems({ orderIds, items })
+  const isInGroup = table.map(row => typeof row !== 'string' && row.isInGroup)
+  expect(isInGroup).toEqual([false, false, true, true, false, false])
+
+  const rowsById = Object.fromEntries(items.map(item => [item.id, item]))
+  const numbers = orderIds.map((_id, position) => getSequence(orderIds, position, rowsById))
+  expect(numbers).toEqual([1, 0, 0, 2, 0, 3])
+})
+
+test('the order editor numbers single entries and knows the ends of each run', () => {
+  const infos = ['g', 'b', 'c'].map(id =>
+    OrganizeItemInfo.fromRoutine({
+      routine: sampleRoutine({ id, startDate: new Date(2024, 2, 5, 9) }),
+      routineRecordTemplate: sampleVersion(),
+      targetDate: new Date(2024, 2, 5),
+    }),
+  )
+  const orderedIds = ['start', 'g', 'gone', 'b', 'end', 'c']
+  const [, ...placed] = organizeItemInfos({ orderedIds, infos })
+  expect(placed).toMatchObject([
+    { id: 'g', isInGroup: true, isFirst: true, isLast: false, index: 0, isFutureItem: false },
+    { id: 'b', isInGroup: true, isFirst: false, isLast: true, index: 0 },
+    'end',
+    { id: 'c', isInGroup: false, isFirst: true, isLast: true, index: 1 },
+  ])
+})
+
+test('a plain list names the ordered ones first', () => {
+  const items = rows(['a', Todo], ['b', Todo], ['c', Todo])
+  expect(ids(organizeTodoInfo({ orderIds: ['c', 'gone'], items }))).toBe('c a b')
+  expect(ids(organizeTodoInfo({ items: [...items].reverse() }))).toBe('a b c')
+})
+
+const copyOf = (copyTargetItemId: string) => ({ copyTargetItemId, copiedItemId: 'copy' })
+
+test.each<[name: string, edited: OrderedEntry[], expected: OrderedEntry[]]>([
+  ['a copy stands behind its original', placeCopy(['a', 'b'], copyOf('a')), ['a', 'copy', 'b']],
+  ['also in a group', placeCopy([['g', 'a', 'b']], copyOf('a')), [['g', 'a', 'copy', 'b']]],
+  [
+    'or behind a copied group',
+    placeCopy([['g', 'a'], 'b'], copyOf('g')),
+    [['g', 'a'], 'copy', 'b'],
+  ],
+  ['but not where nobody knows the original', placeCopy(['b'], copyOf('a')), ['b']],
+  ['a dissolved group leaves its routines', ungroup(['a', ['g', 'b', 'c']], 'g'), ['a', 'b', 'c']],
+  ['removed ids go, from groups too', removeFromOrder(['a', ['g', 'b']], ['a', 'b']), [['g']]],
+  [
+    'repeats stay at their first place',
+    withoutRepeats(['a', ['g', 'a', 'b'], 'b']),
+    ['a', ['g', 'b']],
+  ],
+])('%s', (_name, edited, expected) => {
+  expect(edited).toEqual(expected)
+})

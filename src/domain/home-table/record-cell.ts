@@ -1,0 +1,75 @@
+import { formatDateId } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { isTimeStampRoutine, type RoutineVariant } from '#/domain/routines/routine-variant'
+import { domainServices } from '#/domain/services'
+import { GROUP_END, GROUP_START } from './home-table'
+import { type HomeTableItemInfo, HomeTableItemVariant } from './home-table-item'
+
+/** What the home table shows in the cell that records a row's day. */
+type Row = HomeTableItemInfo | null | undefined
+
+/** Drawn as a play button instead of an emoji. */
+export const TIMER_PLAY_ICON_STRING = ':timer_play:'
+
+const disabledStatuses = [
+  RoutineRecordStatus.disabled,
+  RoutineRecordStatus.vacation,
+  RoutineRecordStatus.inactive,
+]
+
+export const isDisabledStatus = (status: RoutineRecordStatus): boolean =>
+  disabledStatuses.includes(status)
+
+const isGroupOwner = (row: Row): boolean => row?.variant === HomeTableItemVariant.GroupOwner
+
+export function getRecordCellIcon(row: Row): string {
+  if (!row) return ''
+  if (isGroupOwner(row) && row.isTimerEnabled && !row.isTimerComplete) return TIMER_PLAY_ICON_STRING
+  return isDisabledStatus(row.status) ? '' : row.icon
+}
+
+export function getRecordCellShortMemo(row: Row): string {
+  if (!row) return ''
+  if (isGroupOwner(row)) return `${row.groupedRoutinePerformCount}/${row.groupedRoutineCount}`
+  return isDisabledStatus(row.status) ? '' : row.shortMemo
+}
+
+export const getRecordCellLongMemo = (row: Row): string =>
+  row && !isDisabledStatus(row.status) ? row.longMemo : ''
+
+export const getRecordCellDate = (row: Row): string => (row ? formatDateId(row.date) : '')
+
+/** Recording a time-stamp routine writes down the time of day. */
+export function getTimeStampRoutineShortMemo(
+  variant: RoutineVariant | null,
+  shortMemo: string,
+): string {
+  if (!isTimeStampRoutine(variant)) return shortMemo
+  const now = new Date()
+  const pad = (value: number) => String(value).padStart(2, '0')
+  return `${pad(now.getHours())}:${pad(now.getMinutes())}`
+}
+
+export const emptyTimeStampRoutineShortMemo = (
+  variant: RoutineVariant | null,
+  shortMemo: string,
+): string => (isTimeStampRoutine(variant) ? '' : shortMemo)
+
+export const getEmotionBackgroundColor = (emotion: string): string =>
+  domainServices.emotions().find(({ name }) => name === emotion)?.backgroundColor ??
+  domainServices.paletteColor('gray10')
+
+/**
+ * A filter for the table's ordered ids: false for the markers and the owner of a group that has no
+ * member left, so that a group disappears together with its last visible routine.
+ */
+export function isEmptyGroup(
+  id: string,
+  index: number,
+  ids: readonly string[],
+  rowsById: Readonly<Record<string, HomeTableItemInfo>>,
+): boolean {
+  if (id === GROUP_START) return ids[index + 2] !== GROUP_END
+  if (id === GROUP_END) return ids[index - 2] !== GROUP_START
+  return !(isGroupOwner(rowsById[id]) && ids[index + 1] === GROUP_END)
+}

@@ -1,0 +1,67 @@
+import { parserOf } from '#/domain/enums'
+import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
+import { uuid } from '#/platform/uuid'
+
+export enum TodoTime {
+  Morning = 'morning',
+  Day = 'day',
+  Night = 'night',
+}
+
+export enum TodoStatus {
+  disabled = 'disabled',
+  success = 'success',
+  empty = 'empty',
+  /** The status in the public copy of a secret todo. */
+  private = '',
+}
+
+export const parseTodoTime = parserOf(TodoTime, TodoTime.Day)
+export const parseTodoStatus = parserOf(TodoStatus, TodoStatus.empty)
+
+/** A task of one calendar day. */
+export class Todo extends recordClass({
+  readError: 'no_data: document dose not exist for Todo',
+  id: given => given || uuid(),
+  privateProperties: [
+    'title',
+    'reason',
+    'occasion',
+    'status',
+    'longMemo',
+    'shortMemo',
+    'retrospect',
+  ],
+  fields: {
+    userUid: plain<string>(),
+    date: day(),
+    isAlarmEnabled: plain<boolean>(),
+    /** The alarm rings on the whole screen. */
+    isSoundAlarm: withDefault<boolean>(false),
+    /** Minutes from UTC midnight. */
+    alarmTime: plain<number | null>(),
+    /** An emoji. */
+    icon: plain<string>(),
+    isSecret: plain<boolean>(),
+    reason: plain<string>(),
+    occasion: plain<string>(),
+    title: plain<string>(),
+    category: plain<string[]>(),
+    time: plain<TodoTime[]>(stored =>
+      Array.isArray(stored) ? stored.map(parseTodoTime) : Object.values(TodoTime),
+    ),
+    longMemo: plain<string>(),
+    shortMemo: plain<string>(),
+    retrospect: plain<string>(),
+    status: plain<TodoStatus>(parseTodoStatus),
+    highlightColor: withDefault<string | null>(null),
+    createdAt: instant(),
+    updatedAt: instant(),
+  },
+}) {
+  static generateId = uuid
+
+  isHighlightColorEnable(): boolean {
+    return Boolean(this.highlightColor)
+  }
+}

@@ -1,0 +1,62 @@
+import { formatDateId } from '#/domain/dates'
+import { day, instant, plain, recordClass, type StoredValues, withDefault } from '#/domain/record'
+
+export enum TrafficLightColor {
+  green = 'green',
+  yellow = 'yellow',
+  red = 'red',
+  empty = 'empty',
+  off = 'off',
+}
+
+export const DEFAULT_GREEN_LIGHT_SUCCESS_RATIO = 0.6
+
+const flag = () => withDefault<boolean>(false)
+
+/** One day's light, worked out on the phone from that day's records and todos. */
+export class TrafficLight extends recordClass({
+  readError: 'no_data',
+  id: (given, { date }) => given ?? formatDateId(date),
+  fields: {
+    date: day(),
+    light: plain<TrafficLightColor>(),
+    restRecordCount: plain<number>(),
+    successRecordCount: plain<number>(),
+    totalRecordCount: plain<number>(),
+    isYellowLightToastShown: flag(),
+    isGreenLightToastShown: flag(),
+    isMorningRoutineCompleted: flag(),
+    isDayRoutineCompleted: flag(),
+    isNightRoutineCompleted: flag(),
+    userUid: plain<string>(),
+    createdAt: instant(),
+    updatedAt: instant(),
+    /** How much of the day is done, rests counting half; not a number on a day without items. */
+    ratio: withDefault<number | null>(null),
+    /** The share that turned this day green; yellow is a third of it. */
+    greenLightSuccessRatio: withDefault<number>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
+    /** The day was handed to the server as a green one. */
+    isGreenLightStreakApplied: flag(),
+  },
+}) {
+  /** Curated profiles carry lights as maps within their own document. */
+  static fromMap(stored: StoredValues): TrafficLight {
+    return TrafficLight.from({ id: stored.id as string, ref: { path: '' }, data: () => stored })
+  }
+
+  generateId(date: Date = this.date): string {
+    return formatDateId(date)
+  }
+}
+
+/** All users' lights of one day. */
+export class GlobalStatistics extends recordClass({
+  readError: 'no_data',
+  fields: {
+    date: day(),
+    yellowLightCount: plain<number>(),
+    greenLightCount: plain<number>(),
+    createdAt: instant(),
+    updatedAt: instant(),
+  },
+}) {}

@@ -1,0 +1,74 @@
+import type { Gender } from '#/domain/enums'
+import { TrafficLight } from '#/domain/lights/traffic-light'
+import {
+  type Field,
+  instant,
+  instantOrNow,
+  optionalInstant,
+  plain,
+  recordClass,
+  withDefault,
+} from '#/domain/record'
+import { type ProfileUrls, userProfileFields } from './user-profile'
+
+/** One account follows another. */
+export class UserFollower extends recordClass({
+  readError: 'no_data',
+  fields: {
+    followerUserUid: plain<string>(),
+    followingUserUid: plain<string>(),
+    createdAt: instant(),
+    updatedAt: instant(),
+  },
+}) {}
+
+const trafficLights: Field<TrafficLight[]> = {
+  ...plain<TrafficLight[]>(),
+  read: stored => (stored as Record<string, unknown>[]).map(TrafficLight.fromMap),
+  write: lights => lights.map(light => light.data()),
+}
+
+/** A profile as the curated lists show it, with the figures that rank it. The app only reads it. */
+export class PeerCurationProfile extends recordClass({
+  readError: 'no_data',
+  fields: {
+    ...userProfileFields,
+    job: withDefault<string | undefined>(''),
+    appPushEnabled: plain<boolean>(),
+    urls: plain<ProfileUrls>(),
+    trafficLights,
+    routineCategories: plain<string[]>(),
+    isContinuously3daysNoRedLights: plain<boolean>(),
+    followersCount: plain<number>(),
+    /** The decade of the birth year, such as 1990. */
+    birthEra: plain<number>(),
+    isCrownBadge: plain<boolean>(),
+  },
+}) {}
+
+/** An account that the user may want to follow. */
+export class FollowingSuggestion extends recordClass({
+  readError: 'no_data',
+  fields: {
+    followerUserUid: plain<string>(),
+    userUid: plain<string>(),
+    email: plain<string>(),
+    nickname: plain<string>(),
+    profileImage: plain<string>(),
+    gender: plain<Gender>(),
+    birthdate: plain<string>(),
+    mobile: plain<string>(),
+    createdAt: instantOrNow(),
+    updatedAt: instantOrNow(),
+    startedAt: optionalInstant(),
+    introduction: plain<string>(),
+    isOnline: plain<boolean>(),
+    lastOnline: optionalInstant(),
+    accRoutineSuccessCount: plain<number>(),
+    accRoutineFailCount: plain<number>(),
+    accRetrospectSuccessCount: plain<number>(),
+    accRetrospectFailCount: plain<number>(),
+    order: plain<number>(),
+    routineCategories: withDefault<string[]>([]),
+  },
+}) {}

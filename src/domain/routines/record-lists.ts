@@ -1,0 +1,38 @@
+import type { RecordKind, RecordSnapshot } from '#/domain/record'
+import { reportError } from '#/platform/diagnostics'
+
+/** Reads many records. A damaged one is reported and left out; the others stand. */
+function readEach<Source, Item>(
+  sources: readonly Source[],
+  read: (source: Source) => unknown,
+  label: (source: Source) => string,
+): Item[] {
+  const items: Item[] = []
+  for (const source of sources) {
+    try {
+      items.push(read(source) as Item)
+    } catch (error) {
+      reportError(error, label(source))
+    }
+  }
+  return items
+}
+
+export const readRecords = <Item>(
+  Kind: RecordKind<Item>,
+  snapshots: readonly RecordSnapshot[],
+  label: string,
+): Item[] =>
+  readEach(
+    snapshots,
+    snapshot => Kind.from(snapshot),
+    snapshot => `${label} ${snapshot.ref.path}`,
+  )
+
+/** The cache keeps each record as a text of its own. */
+export const readCachedRecords = <Item>(Kind: RecordKind<Item>, texts: readonly string[]): Item[] =>
+  readEach(
+    texts,
+    text => Kind.deserialize(text),
+    () => 'unreadable cache text',
+  )

@@ -1,0 +1,36 @@
+import { isSomeEnum } from '#/domain/enums'
+
+/** The days of a recurrence: plain weekdays, and the n-th or last weekday of a month (`2TU`). */
+export const RecurrenceDay = {
+  Sunday: 'SU',
+  Monday: 'MO',
+  Tuesday: 'TU',
+  Wednesday: 'WE',
+  Thursday: 'TH',
+  Friday: 'FR',
+  Saturday: 'SA',
+} as const
+
+export type RecurrenceWeekday = (typeof RecurrenceDay)[keyof typeof RecurrenceDay]
+/** Which one of a month's weekdays; -1 is the last. */
+export type WeekdayPosition = 1 | 2 | 3 | 4 | 5 | -1
+export type RecurrenceDay = RecurrenceWeekday | `${WeekdayPosition}${RecurrenceWeekday}`
+
+/** In the order of the weekday numbers, Sunday first. */
+export const RECURRENCE_WEEKDAYS: readonly RecurrenceWeekday[] = Object.values(RecurrenceDay)
+
+export const isRecurrenceWeekday = isSomeEnum(RecurrenceDay)
+
+export const isRecurrenceDay = (value: unknown): value is RecurrenceDay =>
+  typeof value === 'string' && /^([1-5]|-1)?(SU|MO|TU|WE|TH|FR|SA)$/.test(value)
+
+export const isRecurrenceDays = (values: unknown[]): values is RecurrenceDay[] =>
+  values.every(isRecurrenceDay)
+
+export const parseRecurrenceDay = (weekday: number): RecurrenceWeekday =>
+  RECURRENCE_WEEKDAYS[weekday] ?? RecurrenceDay.Monday
+
+export const formatRecurrenceDay = (day: string): number => {
+  const weekday = RECURRENCE_WEEKDAYS.indexOf(day as RecurrenceWeekday)
+  return weekday < 0 ? 1 : weekday
+}

@@ -1,0 +1,85 @@
+import { describe, expect, it } from 'vitest'
+import { RecurrenceFrequency } from '#/domain/enums'
+import { sampleVersion } from '#/domain/testing/samples'
+import {
+  countChallengeDays,
+  getFinishDate,
+  getRoutineInitialStartDate,
+  getRoutineMinimumDate,
+  isNameless,
+  readClockTime,
+  replaceIconInTitle,
+} from './routine-form'
+import { RoutineVariant } from './routine-variant'
+
+const march = (day: number, hour = 0) => new Date(2027, 2, day, hour)
+
+describe('the first day of a new routine', () => {
+  const now = march(10, 15)
+  const noRest = { restStartDate: null, restFinishDate: null }
+  it.each([
+    ['nobody signed in', null, march(10)],
+    ['the person began today, at noon', { startedAt: march(10, 12), ...noRest }, march(10)],
+    ['the person begins next week', { startedAt: march(15), ...noRest }, march(15)],
+    [
+      'a rest under way',
+      { startedAt: march(1), restStartDate: march(8), restFinishDate: march(20) },
+      march(21),
+    ],
+    [
+      'a rest to come',
+      { startedAt: march(1), restStartDate: march(11), restFinishDate: march(20) },
+      march(10),
+    ],
+    [
+      'a rest long past',
+      { startedAt: march(1), restStartDate: march(2), restFinishDate: march(4) },
+      march(10),
+    ],
+  ])('%s', (_, profile, expected) => {
+    expect(getRoutineMinimumDate(profile, now)).toEqual(expected)
+    expect(getRoutineInitialStartDate(profile, march(9), now)).toEqual(expected)
+    expect(getRoutineInitialStartDate(profile, march(28), now)).toEqual(march(28))
+  })
+})
+
+it('a challenge counts its own days and is stored with the day after the last', () => {
+  const mondaysAndWednesdays = sampleVersion({ recurrenceDay: ['MO', 'WE'] })
+  const everyThirdDay = sampleVersion({
+    recurrenceFrequency: RecurrenceFrequency.Daily,
+    recurrenceInterval: 3,
+    recurrenceDay: [],
+    recurrenceStartedAt: march(1),
+  })
+  expect(countChallengeDays(march(1), march(8), mondaysAndWednesdays)).toBe(3)
+  expect(countChallengeDays(march(1), march(8), everyThirdDay)).toBe(3)
+  expect(getFinishDate(march(8), RoutineVariant.PeriodChallenge)).toEqual(march(9))
+  expect(getFinishDate(march(8), RoutineVariant.Basic)).toEqual(march(8))
+})
+
+it.each([
+  ['', '✅', '💧 '],
+  ['✅ Water', '✅', '💧 Water'],
+  ['Water', '✅', '💧 Water'],
+  ['💧 Water', '💧', '💧 Water'],
+])('the title %j follows its emoji', (title, previous, expected) => {
+  expect(replaceIconInTitle(title, previous, '💧')).toBe(expected)
+})
+
+it('a title needs more than blanks and the mark with which it begins', () => {
+  expect(['', ' ', '✅ '].every(isNameless)).toBe(true)
+  expect(['✅ Water', '💧 '].some(isNameless)).toBe(false)
+})
+
+it.each([
+  ['오전 12:05', '00:05'],
+  ['오전 07:30', '07:30'],
+  ['오후 12:30', '12:30'],
+  ['오후 07:30', '19:30'],
+  ['오후 13:00', null],
+  ['오후 7:30', null],
+  ['오전 07:30 ', null],
+  ['출근길', null],
+])('the occasion %j names the time %j', (occasion, expected) => {
+  expect(readClockTime(occasion)).toBe(expected)
+})

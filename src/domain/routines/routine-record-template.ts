@@ -1,0 +1,101 @@
+import { firstDay, formatDateId, startOfDay } from '#/domain/dates'
+import {
+  ALL_ROUTINE_TIMES,
+  parseRoutineTime,
+  RecurrenceFrequency,
+  type RoutineTime,
+} from '#/domain/enums'
+import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
+import { highlightColor } from './highlight-color'
+import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from './recurrence-day'
+
+/** The times of day of a routine; a document without them means all three. */
+export const routineTimes = () =>
+  plain<RoutineTime[]>(stored =>
+    Array.isArray(stored) ? stored.map(parseRoutineTime) : ALL_ROUTINE_TIMES,
+  )
+
+/**
+ * One version of what a person edits of a routine. It holds from its `validAfter` day until the
+ * next version's, and its document's id is that day: `generateId()`, whatever `id` says, since an
+ * edited copy keeps the `id` of the version it came from.
+ */
+export class RoutineRecordTemplate extends recordClass({
+  readError: 'no_data: document dose not exist for RoutineRecordTemplate',
+  privateProperties: ['title', 'reason', 'occasion'],
+  fields: {
+    userUid: plain<string>(),
+    routineId: plain<string>(),
+    isAlarmEnabled: plain<boolean>(),
+    /** The alarm fills the screen and rings. */
+    isSoundAlarm: withDefault<boolean>(false),
+    /** Minutes from UTC midnight. */
+    alarmTime: plain<number | null>(stored =>
+      Number.isInteger(stored) ? (stored as number) : null,
+    ),
+    icon: plain<string>(),
+    isSecret: plain<boolean>(),
+    occasion: plain<string>(),
+    reason: plain<string>(),
+    title: plain<string>(),
+    category: plain<string[]>(),
+    order: plain<number>(),
+    time: routineTimes(),
+    validAfter: day(),
+    /** N of a routine done N times a week; null for chosen weekdays. */
+    recurrenceTimes: plain<number | null>(),
+    recurrenceFrequency: withDefault<RecurrenceFrequency>(RecurrenceFrequency.Weekly),
+    /** Every so many days, weeks, months or years, counted from `recurrenceStartedAt`. */
+    recurrenceInterval: withDefault<number>(1),
+    recurrenceDay: plain<RecurrenceDay[]>(),
+    /** Days of the month; -1 is the last. */
+    recurrenceMonthDay: withDefault<number[]>([]),
+    /** Months of a yearly rule, January 0. */
+    recurrenceMonth: withDefault<number[]>([]),
+    recurrenceStartedAt: day(),
+    highlightColor: highlightColor(),
+    createdAt: instant(),
+    updatedAt: instant(),
+  },
+}) {
+  static getDefault(): RoutineRecordTemplate {
+    const now = new Date()
+    const [sunday, ...workdaysAndSaturday] = RECURRENCE_WEEKDAYS
+    return new RoutineRecordTemplate({
+      id: '',
+      userUid: '',
+      routineId: '',
+      title: '',
+      occasion: '',
+      reason: '',
+      time: ALL_ROUTINE_TIMES,
+      isAlarmEnabled: false,
+      isSoundAlarm: false,
+      isSecret: false,
+      icon: DEFAULT_ICON,
+      alarmTime: 0,
+      recurrenceDay: [...workdaysAndSaturday, sunday],
+      recurrenceTimes: null,
+      category: [],
+      order: now.getTime(),
+      validAfter: startOfDay(now),
+      recurrenceStartedAt: firstDay(),
+      createdAt: now,
+      updatedAt: now,
+    })
+  }
+
+  generateId(): string {
+    return formatDateId(this.validAfter)
+  }
+
+  isHighlightColorEnable(): boolean {
+    return Boolean(this.highlightColor)
+  }
+}
+
+export const DEFAULT_ICON = '✅'
+export const DEFAULT_CHALLENGE_ICON = '🔥'
+
+/** What new and tutorial routines are copied from; give copies their own `order` and dates. */
+export const defaultRoutineTemplate = RoutineRecordTemplate.getDefault()

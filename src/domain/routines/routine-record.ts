@@ -1,0 +1,56 @@
+import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { parseRoutineRecordStatus, type RoutineRecordStatus } from '#/domain/enums'
+import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
+import { highlightColor } from './highlight-color'
+import { routineTimes } from './routine-record-template'
+
+export const defaultEmotions: string[] = []
+
+/**
+ * One day of one routine: its result, and a copy of the settings in effect that day, so that the
+ * day keeps its title, icon and colour after later edits.
+ */
+export class RoutineRecord extends recordClass({
+  readError: 'no_data: document dose not exist for routineRecord',
+  id: (given, record) => given ?? formatDateId(record.date),
+  privateProperties: ['title', 'reason', 'occasion', 'status', 'longMemo', 'shortMemo'],
+  fields: {
+    userUid: plain<string>(),
+    routineId: plain<string>(),
+    /** The version that the settings were copied from. */
+    templateId: plain<string>(),
+    date: day(),
+    isAlarmEnabled: plain<boolean>(),
+    alarmTime: plain<number | null>(),
+    icon: plain<string>(),
+    isSecret: plain<boolean>(),
+    occasion: plain<string>(),
+    reason: plain<string>(),
+    title: plain<string>(),
+    category: plain<string[]>(),
+    order: plain<number>(),
+    time: routineTimes(),
+    highlightColor: highlightColor(),
+    longMemo: withDefault<string>(''),
+    /** Also the score of a condition check, a tracked number, or a time stamp "HH:mm". */
+    shortMemo: withDefault<string>(''),
+    status: plain<RoutineRecordStatus>(parseRoutineRecordStatus),
+    emotions: withDefault(defaultEmotions),
+    isSuccessOrRestAppliedInAchievement: withDefault<boolean>(false),
+    isShortMemoAppliedInAchievement: withDefault<boolean>(false),
+    isLongMemoAppliedInAchievement: withDefault<boolean>(false),
+    createdAt: instant(),
+    updatedAt: instant(),
+  },
+}) {
+  /** Server functions take the day as UTC midnight, the cache as local midnight. */
+  override serialize(isDateUTC = false): string {
+    return isDateUTC
+      ? this.copyWith({ date: dangerouslyStartOfDayUTC(this.date) }).serialize()
+      : super.serialize()
+  }
+
+  isHighlightColorEnable(): boolean {
+    return Boolean(this.highlightColor)
+  }
+}

@@ -1,0 +1,118 @@
+import { afterAll, describe, expect, it } from 'vitest'
+import { addDays, firstDay } from '#/domain/dates'
+import { sampleVersion } from '#/domain/testing/samples'
+import { describeInTimeZones, localDay, moveTo } from '#/domain/testing/time-zones'
+import {
+  formatAlarmTime,
+  noteTimeZone,
+  parseAlarmTime,
+  syncAlarmTimezoneOffset,
+} from './alarm-time'
+import { getEffectiveTemplate, setEffectiveTemplate } from './routine-template-versioning'
+
+/** The first version begins on the epoch's day. */
+const FIRST = '1970-01-01'
+const versionsFrom = (days: string[]) =>
+  days.map(day => sampleVersion({ validAfter: localDay(day), title: `from ${day}` }))
+
+describeInTimeZones('The versions of a routine', () => {
+  it('hold from their day until the next', () => {
+    const allTemplates = versionsFrom(['2024-05-10', FIRST])
+    const titleOn = (selectedDate: Date) =>
+      getEffectiveTemplate({ allTemplates, selectedDate })?.title
+    expect(titleOn(localDay('2024-05-09'))).toBe(`from ${FIRST}`)
+    expect(titleOn(localDay('2024-05-10'))).toBe('from 2024-05-10')
+    expect(titleOn(new Date(2024, 4, 10, 14))).toBe('from 2024-05-10')
+    expect(
+      getEffectiveTemplate({ allTemplates: undefined, selectedDate: new Date() }),
+    ).toBeUndefined()
+  })
+
+  it.each([
+    {
+      edit: 'all days',
+      versions: [FIRST, '2024-05-10', '2024-05-20'],
+      from: FIRST,
+      results: [FIRST],
+      effected: ['2024-05-10', '2024-05-20'],
+    },
+    {
+      edit: 'one day',
+      versions: [FIRST, '2024-05-20'],
+      from: '2024-05-10',
+      onlyThatDay: true,
+      results: [FIRST, '2024-05-10', '2024-05-20'],
+      effected: [],
+    },
+    {
+      edit: 'the day on which a version begins',
+      versions: [FIRST, '2024-05-10', '2024-05-11'],
+      from: '2024-05-10',
+      onlyThatDay: true,
+      results: [FIRST, '2024-05-10', '2024-05-11'],
+      effected: [],
+    },
+    {
+      edit: 'from a day on',
+      versions: [FIRST, '2024-05-10', '2024-05-20'],
+      from: '2024-05-10',
+      results: [FIRST, '2024-05-10'],
+      effected: ['2024-05-20'],
+    },
+  ])('edited for $edit', ({ versions, from, onlyThatDay, results, effected }) => {
+    const currentTemplates = versionsFrom(versions)
+    const validAfter = from === FIRST ? firstDay() : localDay(from)
+    const edited = currentTemplates[0].copyWith({ validAfter, title: 'edited' })
+    const outcome = setEffectiveTemplate({
+      currentTemplates,
+      template: edited,
+      effectEnd: onlyThatDay
+        ? new Date(validAfter.getTime() + 3_600_000)
+        : addDays(localDay('2024-05-10'), 3653),
+    })
+    const days = (list: typeof currentTemplates) => list.map(version => version.generateId()).sort()
+    expect(days(outcome.results)).toEqual(results)
+    expect(days(outcome.effected)).toEqual(effected)
+    const [now] = outcome.results.filter(version => version.generateId() === from)
+    expect(now.title).toBe('edited')
+  })
+})
+
+describe('An alarm', () => {
+  const home = process.env.TZ
+  afterAll(() => moveTo(home))
+
+  it('keeps its local time when the phone flies, and is stored once', () => {
+    moveTo('Asia/Seoul')
+    const saved = new Date()
+    const history = noteTimeZone([], saved)
+    const alarmTime = parseAlarmTime('08:00')
+    expect(alarmTime).toBe(1380)
+    const alarm = sampleVersion({ isAlarmEnabled: true, alarmTime, updatedAt: saved })
+    expect(syncAlarmTimezoneOffset(alarm, saved, history)).toEqual({
+      template: alarm,
+      updated: false,
+    })
+
+    moveTo('America/Sao_Paulo')
+    const landed = new Date(saved.getTime() + 86_400_000)
+    const moved = noteTimeZone(history, landed)
+    const { template, updated } = syncAlarmTimezoneOffset(alarm, landed, moved)
+    expect(updated).toBe(true)
+    expect(formatAlarmTime(template.alarmTime!)).toBe('08:00')
+    expect(syncAlarmTimezoneOffset(template, landed, moved).updated).toBe(false)
+    expect(noteTimeZone(moved, landed)).toBe(moved)
+  })
+
+  it('keeps its local time when daylight saving begins', () => {
+    moveTo('America/New_York')
+    const winter = new Date(2024, 0, 10)
+    const alarm = sampleVersion({ isAlarmEnabled: true, alarmTime: 780, updatedAt: winter })
+    const { template } = syncAlarmTimezoneOffset(
+      alarm,
+      new Date(2024, 6, 10),
+      noteTimeZone([], winter),
+    )
+    expect(template.alarmTime).toBe(720)
+  })
+})

@@ -1,0 +1,33 @@
+import { addDays } from '#/domain/dates'
+import { instant, optionalDay, plain, recordClass, withDefault } from '#/domain/record'
+import { uuid } from '#/platform/uuid'
+import { parseRoutineVariant, RoutineVariant } from './routine-variant'
+
+/** What of a habit does not change with time; its editable settings are in its versions. */
+export class Routine extends recordClass({
+  readError: 'no_data: document dose not exist for Routine',
+  id: given => given || uuid(),
+  fields: {
+    userUid: plain<string>(),
+    variant: withDefault<RoutineVariant>(RoutineVariant.Basic, parseRoutineVariant),
+    startDate: optionalDay(),
+    /** The first day on which the routine no longer runs. */
+    finishDate: optionalDay(),
+    goalCount: withDefault<number | null>(null),
+    successCount: withDefault<number | null>(null),
+    /** Paused from this day on. */
+    vacationStartDate: optionalDay(),
+    userRestStartDate: optionalDay(),
+    userRestFinishDate: optionalDay(),
+    createdAt: instant(),
+    updatedAt: instant(),
+    partyId: withDefault<string | null>(null),
+  },
+}) {
+  static generateId = uuid
+
+  /** The last day on which a finished routine still shows. */
+  getLastVisibleDate(): Date | null {
+    return this.finishDate && addDays(this.finishDate, -1)
+  }
+}

@@ -1,0 +1,71 @@
+import { useEffect } from 'react'
+import { core } from '#/data/core'
+import { dayNumber } from '#/domain/dates'
+import type { InteractionFlag, UserProfile } from '#/domain/people/user-profile'
+import { inBackground } from '#/platform/background'
+import { afterInteractions } from '#/platform/schedule'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { useAppSelector, useAppStore } from './hooks'
+import type { RootState } from './reducers'
+
+/** Remembers on the profile that the person has passed a first step. */
+export function raiseFlag(
+  profile: UserProfile | null,
+  flag: keyof InteractionFlag,
+  others: Partial<InteractionFlag> = {},
+): void {
+  if (!profile || profile.interactionFlag[flag]) return
+  const flags = Object.entries({ [flag]: true, ...others }).map(([name, value]) => [
+    `interactionFlag.${name}`,
+    value,
+  ])
+  inBackground(core.user.updatePartial({ userUid: profile.userUid, ...Object.fromEntries(flags) }))
+}
+
+const hasWrittenDiary = ({ user, dailyRetrospect }: RootState): boolean =>
+  dailyRetrospect.dailyRetrospects.some(
+    ({ userUid, items }) =>
+      userUid === user.profile?.userUid && items.some(({ contents }) => contents),
+  )
+
+const hasStartedToday = ({ user }: RootState): boolean =>
+  Boolean(user.profile?.startedAt) && dayNumber(user.profile!.startedAt!) === dayNumber(new Date())
+
+/** The first steps in editing and recording; the first diary and the first day are seen to here. */
+export function useInteractionFlag() {
+  const store = useAppStore()
+  const isFirstDiary = useAppSelector(
+    state =>
+      state.user.profile?.interactionFlag.firstDailyRetrospectComplete === false &&
+      hasWrittenDiary(state),
+  )
+  const isFirstDay = useAppSelector(
+    state =>
+      state.user.profile?.interactionFlag.firstStartComplete === false && hasStartedToday(state),
+  )
+
+  useEffect(() => {
+    if (!isFirstDiary) return
+    afterInteractions(() =>
+      raiseFlag(store.getState().user.profile, 'firstDailyRetrospectComplete'),
+    )
+  }, [store, isFirstDiary])
+
+  useEffect(() => {
+    if (!isFirstDay) return
+    afterInteractions(() => {
+      trackEvent({ eventName: EventNames.view_congrats_on_first_start_modal })
+      raiseFlag(store.getState().user.profile, 'firstStartComplete')
+    })
+  }, [store, isFirstDay])
+
+  return {
+    handleHabitFormVisitOnboardingComplete: () =>
+      raiseFlag(store.getState().user.profile, 'habitFormVisitComplete'),
+    handleHabitTableOnboardingComplete: () =>
+      raiseFlag(store.getState().user.profile, 'habitTableOnboardingComplete', {
+        habitTableOnboardingCompletedTime: new Date(),
+      }),
+  }
+}

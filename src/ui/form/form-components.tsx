@@ -1,0 +1,242 @@
+/** The frame, blocks and rows of which the forms for routines, todos and goals are built. */
+import { type ComponentProps, type ReactNode, type Ref, useState } from 'react'
+import { ActivityIndicator, StyleSheet, type TextInput, View, type ViewProps } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import {
+  gray10,
+  gray40,
+  gray50,
+  gray80,
+  gray90,
+  highlightColor13,
+  LIGHT_COLORS,
+  routineGreen50,
+  routineGreen60,
+  white,
+} from '#/ui/colors'
+import { ArrowRightIcon } from '#/ui/icons'
+import { PlainTextInput } from '#/ui/inputs'
+import { HorizontalLine } from '#/ui/layout'
+import { Page } from '#/ui/screen/page'
+import { Body16Medium, FontWeight, Title16Bold } from '#/ui/text-presets'
+import { Touchable, type TouchableProps } from '#/ui/touchable'
+import { Paragraph1 } from '#/ui/typography'
+
+export const ROW_HEIGHT = 64
+const SUBMIT_BAR_HEIGHT = 72
+
+/** A form's page: what scrolls, and above the keyboard the bar that saves. */
+export const Wrapper = ({ children, submit }: { children: ReactNode; submit: ReactNode }) => (
+  <Page footer={submit} color={highlightColor13} style={styles.contents}>
+    {children}
+  </Page>
+)
+
+interface TitleInputProps
+  extends Pick<
+    ComponentProps<typeof PlainTextInput>,
+    'value' | 'onChangeText' | 'placeholder' | 'autoFocus'
+  > {
+  inputRef?: Ref<TextInput>
+}
+
+export function TitleInput(props: TitleInputProps) {
+  const [isFocused, setIsFocused] = useState(false)
+  return (
+    <PlainTextInput
+      {...props}
+      onFocus={() => setIsFocused(true)}
+      onBlur={() => setIsFocused(false)}
+      color={gray90}
+      fontSize={15}
+      customFontWeight={FontWeight.medium}
+      placeholderTextColor={gray40}
+      returnKeyType="done"
+      style={[styles.titleInput, isFocused && styles.titleFocused]}
+    />
+  )
+}
+
+export const IconButtonWrapper = (props: TouchableProps) => (
+  <Touchable {...props} style={styles.iconButton} />
+)
+
+/** A section of the form with the name above it. */
+export const DetailWrapper = ({ label, children }: { label?: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    {!!label && (
+      <Body16Medium role="heading" color={gray80}>
+        {label}
+      </Body16Medium>
+    )}
+    {children}
+  </View>
+)
+
+export const TableWrapper = ({ children }: { children: ReactNode }) => (
+  <View style={styles.table}>{children}</View>
+)
+
+/** Between two rows of a table. */
+export const RowLine = () => <HorizontalLine color={gray10} borderTopWidth={1} />
+
+export const FormRow = ({ style, ...rest }: ViewProps) => (
+  <View {...rest} style={[styles.row, style]} />
+)
+
+export const RowLabel = ({ children }: { children: ReactNode }) => (
+  <Paragraph1 color={gray90} numberOfLines={2} style={styles.rowLabel}>
+    {children}
+  </Paragraph1>
+)
+
+interface LinkRowProps {
+  label: string
+  value: string
+  /** Shown while there is no value. */
+  placeholder?: string
+  numberOfLines?: number
+  onPress(): void
+}
+
+/** A row whose value is chosen on a screen of its own. */
+export const LinkRow = ({
+  label,
+  value,
+  placeholder = '',
+  numberOfLines = 2,
+  onPress,
+}: LinkRowProps) => (
+  <Touchable
+    aria-label={`${label}: ${value || placeholder}`}
+    onPress={onPress}
+    style={[styles.row, styles.linkRow]}
+  >
+    <RowLabel>{label}</RowLabel>
+    <View style={styles.link}>
+      <Paragraph1
+        color={value ? gray80 : gray40}
+        numberOfLines={numberOfLines}
+        textAlign="right"
+        style={styles.value}
+      >
+        {value || placeholder}
+      </Paragraph1>
+      <ArrowRightIcon width={16} height={16} fillColor={gray50} />
+    </View>
+  </Touchable>
+)
+
+interface SubmitButtonWrapperProps {
+  label: string
+  /** Something is missing: the button is grey, and a press says what. */
+  isIncomplete: boolean
+  isSaving: boolean
+  onPress(): void
+}
+
+export function SubmitButtonWrapper({
+  label,
+  isIncomplete,
+  isSaving,
+  onPress,
+}: SubmitButtonWrapperProps) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <Touchable
+      aria-label={label}
+      aria-busy={isSaving}
+      disabled={isSaving}
+      onPress={onPress}
+      style={[
+        styles.submit,
+        { minHeight: SUBMIT_BAR_HEIGHT + bottom, paddingBottom: bottom },
+        { backgroundColor: isIncomplete ? gray10 : routineGreen50 },
+      ]}
+    >
+      {isSaving ? (
+        <ActivityIndicator size="small" color={LIGHT_COLORS.oliveGreen100} />
+      ) : (
+        <Title16Bold color={isIncomplete ? gray50 : LIGHT_COLORS.oliveGreen100}>
+          {label}
+        </Title16Bold>
+      )}
+    </Touchable>
+  )
+}
+
+export const BottomSheetModalWrapper = ({ children }: { children: ReactNode }) => {
+  const { bottom } = useSafeAreaInsets()
+  return <View style={[styles.sheet, { paddingBottom: bottom + 16 }]}>{children}</View>
+}
+
+export const BottomSheetModalItem = ({
+  children,
+  onPress,
+}: {
+  children: ReactNode
+  onPress(): void
+}) => (
+  <Touchable onPress={onPress} style={styles.sheetItem}>
+    <Body16Medium color={gray90} textAlign="center">
+      {children}
+    </Body16Medium>
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  contents: {
+    paddingTop: 0,
+    paddingHorizontal: 16,
+    paddingBottom: 100,
+  },
+  titleInput: {
+    flex: 1,
+    height: ROW_HEIGHT,
+    minWidth: 0,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: gray10,
+    backgroundColor: white,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  titleFocused: { borderColor: routineGreen60 },
+  iconButton: {
+    width: ROW_HEIGHT,
+    height: ROW_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: gray10,
+    backgroundColor: white,
+  },
+  section: { gap: 8, paddingTop: 20 },
+  table: { borderWidth: 1, borderRadius: 8, borderColor: gray10, backgroundColor: white },
+  row: {
+    minHeight: ROW_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  rowLabel: { flexShrink: 1 },
+  linkRow: { width: '100%' },
+  link: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
+  value: { flexShrink: 1 },
+  submit: { alignItems: 'center', justifyContent: 'center' },
+  sheet: { paddingTop: 20 },
+  sheetItem: {
+    minHeight: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 12,
+    paddingHorizontal: 24,
+    borderTopWidth: 1,
+    borderTopColor: gray10,
+  },
+})

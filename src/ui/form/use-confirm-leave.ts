@@ -1,0 +1,28 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native'
+import { Keyboard } from 'react-native'
+import { t } from '#/localization/translation'
+import { ConfirmModalPelkoType, confirm, type Question } from '#/ui/modals'
+
+/**
+ * Asks before edits are dropped, whichever way the screen is left. `question` holds what differs
+ * from the routine form's; its `onConfirm` runs just before the screen goes.
+ */
+export function useConfirmLeave(hasChanges: boolean, question: Partial<Question> = {}): void {
+  const navigation = useNavigation()
+  usePreventRemove(hasChanges, ({ data }) => {
+    Keyboard.dismiss()
+    confirm({
+      key: 'RoutineFormContentChangeModal',
+      pelkoType: ConfirmModalPelkoType.warning,
+      title: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_TITLE'),
+      body: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_BODY'),
+      positiveButtonLabel: t('ROUTINE_FORM_SCREEN_CONFIRM_MODAL_POSITIVE_BUTTON_LABEL'),
+      isPositiveButtonLabelColorRed: true,
+      ...question,
+      onConfirm() {
+        question.onConfirm?.()
+        navigation.dispatch(data.action)
+      },
+    })
+  })
+}

@@ -1,0 +1,60 @@
+import { useNavigation } from '@react-navigation/native'
+import { type ReactNode, useLayoutEffect } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { gray40, gray90 } from '#/ui/colors'
+import { Touchable, type TouchableProps } from '#/ui/touchable'
+import { Paragraph1 } from '#/ui/typography'
+
+interface HeaderButtonProps extends Omit<TouchableProps, 'children'> {
+  /** The button's text; with an icon, what a screen reader says instead. */
+  label: string
+  icon?: ReactNode
+  color?: string
+}
+
+export const HeaderButton = ({
+  label,
+  icon,
+  color = gray90,
+  style,
+  ...rest
+}: HeaderButtonProps) => (
+  <Touchable aria-label={icon ? label : undefined} {...rest} style={[styles.button, style]}>
+    {icon ?? (
+      <Paragraph1 numberOfLines={1} fontWeight="500" color={rest.disabled ? gray40 : color}>
+        {label}
+      </Paragraph1>
+    )}
+  </Touchable>
+)
+
+interface HeaderButtons {
+  /** Takes the place of the route's own title. */
+  title?: string
+  /** Takes the place of the back button; null leaves that place empty. */
+  left?: ReactNode
+  right?: ReactNode
+}
+
+/** Puts the screen's own buttons and title into the navigator's header. */
+export function useHeaderButtons({ title, left, right }: HeaderButtons): void {
+  const navigation = useNavigation()
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      ...(title !== undefined && { title }),
+      ...(left !== undefined && { headerLeft: () => <View style={styles.side}>{left}</View> }),
+      headerRight: () => <View style={styles.side}>{right}</View>,
+    })
+  }, [navigation, title, left, right])
+}
+
+const styles = StyleSheet.create({
+  side: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
+  button: {
+    minWidth: 44,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

@@ -1,0 +1,52 @@
+import { useRef, useState } from 'react'
+import { withTimeout } from '#/domain/wait'
+import { t } from '#/localization/translation'
+import { reportOnce } from '#/platform/diagnostics'
+import { notify } from '#/services/modality'
+
+interface RunOptions {
+  /** Milliseconds. Null for work that waits for the person, such as a provider's own window. */
+  timeout?: number | null
+  /** Tells the person what went wrong, in place of the toast about the network. */
+  onFailure?(error: unknown): void
+}
+
+const TIMEOUT = 15_000
+
+export const notifyNetworkFailure = (): void =>
+  notify({
+    icon: 'PelkoWarnIcon',
+    text: t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT'),
+    delay: 2_000,
+  })
+
+/**
+ * For a press that has to wait for the cloud. `run` ignores a second press, always ends, says when
+ * the work has failed, and answers whether it succeeded. Plain writes need none of this: offline
+ * they never settle, so start them `inBackground` and go on.
+ */
+export function useBusy() {
+  const [isBusy, setIsBusy] = useState(false)
+  // Two presses can come before the first has been rendered.
+  const isRunning = useRef(false)
+
+  async function run(work: () => Promise<unknown>, options: RunOptions = {}): Promise<boolean> {
+    if (isRunning.current) return false
+    const { timeout = TIMEOUT, onFailure = notifyNetworkFailure } = options
+    isRunning.current = true
+    setIsBusy(true)
+    const started = (async () => work())()
+    const failure = await (timeout === null ? started : withTimeout(timeout, started)).then(
+      () => undefined,
+      (error: unknown) => ({ error }),
+    )
+    isRunning.current = false
+    setIsBusy(false)
+    if (!failure) return true
+    reportOnce(failure.error, 'useBusy')
+    onFailure(failure.error)
+    return false
+  }
+
+  return { isBusy, run }
+}
