@@ -1,8 +1,8 @@
-import { readFileSync } from 'node:fs'
+import { getConfig } from 'expo/config'
 import { expect, test } from 'vitest'
 import { webAppVersion } from './app-version'
 
 test('the browser names the version that the stores get, as two numbers', () => {
-  expect(webAppVersion).toBe(JSON.parse(readFileSync('app.json', 'utf8')).expo.version)
+  expect(webAppVersion).toBe(getConfig(process.cwd(), { skipPlugins: true }).exp.version)
   expect(webAppVersion).toMatch(/^\d+\.\d+$/)
 })

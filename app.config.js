@@ -1,0 +1,179 @@
+/**
+ * Everything that the builds for phones are made from: plugins, permissions, languages and the
+ * cloud's service files. `tests/phones/builds.test.ts` generates the projects and reads them.
+ * It is JavaScript because Expo cannot load a TypeScript config with TypeScript 7 on Node 20;
+ * `npm run check` checks its types all the same.
+ */
+const { mkdirSync, readdirSync, writeFileSync } = require('node:fs')
+const { join } = require('node:path')
+const permissionTexts = require('./src/localization/permission-texts.json')
+
+/** @typedef {import('expo/config').ExpoConfig} ExpoConfig */
+/** @typedef {NonNullable<ExpoConfig['plugins']>} Plugins */
+
+const { env } = process
+const APP_ID = env.EXPO_PUBLIC_ANDROID_PACKAGE || 'app.dayvantor'
+const BUNDLE_ID = env.IOS_BUNDLE_ID || 'app.dayvantor'
+
+/** @param {string} name */
+const image = name => `./src/assets/resources/images/app/${name}.png`
+/** @param {string} folder */
+const inFolder = folder => readdirSync(join(__dirname, folder), { withFileTypes: true })
+
+const languages = inFolder('src/localization/tables')
+  .filter(entry => entry.isDirectory())
+  .map(({ name }) => name)
+
+const fonts = inFolder('src/assets/resources/fonts')
+  .filter(({ name }) => /\.[ot]tf$/.test(name))
+  .map(({ name }) => `./src/assets/resources/fonts/${name}`)
+
+/**
+ * A plugin that throws without its key, or serves nothing without it, is added only with it.
+ * @type {(key: string | undefined, plugins: (key: string) => Plugins) => Plugins}
+ */
+const withKey = (key, plugins) => (key ? plugins(key) : [])
+
+/** @type {Plugins} */
+const plugins = [
+  [
+    'expo-build-properties',
+    {
+      ios: { useFrameworks: 'dynamic' },
+      android: { manifestQueries: { package: ['com.instagram.android'] } },
+    },
+  ],
+  '@react-native-firebase/app',
+  [
+    'expo-splash-screen',
+    {
+      image: image('splash'),
+      imageWidth: 160,
+      backgroundColor: '#FFFFFF',
+      dark: { image: image('splash'), backgroundColor: '#1C1D1F' },
+    },
+  ],
+  ['expo-font', { fonts }],
+  ['expo-localization', { supportedLocales: languages }],
+  'expo-notifications',
+  'expo-tracking-transparency',
+  'expo-contacts',
+  'expo-web-browser',
+  // Pictures are saved, or chosen in the system's picker: the library is never read.
+  ['expo-media-library', { granularPermissions: [] }],
+  ['expo-image-picker', { cameraPermission: false, microphonePermission: false }],
+  [
+    'expo-audio',
+    { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: false },
+  ],
+  ['react-native-permissions', { iosPermissions: ['Notifications'] }],
+  // The timer's live activity.
+  [
+    'expo-widgets',
+    { bundleIdentifier: `${BUNDLE_ID}.widgets`, groupIdentifier: `group.${BUNDLE_ID}` },
+  ],
+
+  ...withKey(env.UPDATES_URL, () => ['expo-updates']),
+]
+
+/**
+ * The phones' cloud client starts from these files before any script runs, and refuses ids and
+ * keys that are not of the real form. The local cloud checks neither.
+ */
+function writeStandInServiceFiles() {
+  const projectId = env.EXPO_PUBLIC_PROJECT_ID || 'dayvantor-local'
+  const bucket = `${projectId}.appspot.com`
+  const key = 'AIza'.padEnd(39, '0')
+  const sender = '100000000000'
+  const hash = '0'.repeat(22)
+
+  const entries = Object.entries({
+    API_KEY: key,
+    BUNDLE_ID,
+    GCM_SENDER_ID: sender,
+    GOOGLE_APP_ID: `1:${sender}:ios:${hash}`,
+    PLIST_VERSION: '1',
+    PROJECT_ID: projectId,
+    STORAGE_BUCKET: bucket,
+  }).map(([name, value]) => `<key>${name}</key><string>${value}</string>`)
+  const ios = `<?xml version="1.0" encoding="UTF-8"?>
+<plist version="1.0"><dict>\n${entries.join('\n')}\n</dict></plist>\n`
+  const android = JSON.stringify({
+    project_info: { project_number: sender, project_id: projectId, storage_bucket: bucket },
+    client: [
+      {
+        client_info: {
+          mobilesdk_app_id: `1:${sender}:android:${hash}`,
+          android_client_info: { package_name: APP_ID },
+        },
+        api_key: [{ current_key: key }],
+      },
+    ],
+    configuration_version: '1',
+  })
+
+  const folder = `./.expo/service-files/${projectId}`
+  const files = {
+    ios: `${folder}/GoogleService-Info.plist`,
+    android: `${folder}/google-services.json`,
+  }
+  mkdirSync(join(__dirname, folder), { recursive: true })
+  writeFileSync(join(__dirname, files.ios), ios)
+  writeFileSync(join(__dirname, files.android), android)
+  return files
+}
+
+const isHosted = !!env.EXPO_PUBLIC_PROJECT_ID && !env.EXPO_PUBLIC_LOCAL_CLOUD
+const serviceFiles = isHosted
+  ? { ios: env.IOS_SERVICE_FILE, android: env.ANDROID_SERVICE_FILE }
+  : writeStandInServiceFiles()
+
+/** @type {ExpoConfig} */
+const config = {
+  name: 'Dayvantor',
+  slug: 'dayvantor',
+  version: '1.0',
+  scheme: 'dayvantor',
+  orientation: 'default',
+  userInterfaceStyle: 'automatic',
+  icon: image('icon'),
+  platforms: ['ios', 'android', 'web'],
+  experiments: { reactCompiler: true },
+  plugins,
+  locales: Object.fromEntries(
+    Object.entries(permissionTexts).map(([language, ios]) => [language, { ios }]),
+  ),
+  ios: {
+    bundleIdentifier: BUNDLE_ID,
+    supportsTablet: true,
+    googleServicesFile: serviceFiles.ios,
+    infoPlist: {
+      // An iPhone ends an app that asks for a permission without its text.
+      ...permissionTexts.en,
+      LSApplicationQueriesSchemes: ['instagram', 'instagram-stories'],
+      UIBackgroundModes: ['remote-notification'],
+    },
+  },
+  android: {
+    package: APP_ID,
+    adaptiveIcon: { foregroundImage: image('adaptive-icon'), backgroundColor: '#DDFBEA' },
+    googleServicesFile: serviceFiles.android,
+    permissions: [
+      // Without it a timer's notification may come minutes late.
+      'android.permission.SCHEDULE_EXACT_ALARM',
+    ],
+    // Packages declare these, and the app uses none of them.
+    blockedPermissions: [
+      'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
+      'android.permission.WRITE_CONTACTS',
+    ],
+  },
+  web: { bundler: 'metro', output: 'single', favicon: image('favicon') },
+  runtimeVersion: { policy: 'appVersion' },
+  // The app itself looks for updates, when it suits.
+  updates: env.UPDATES_URL
+    ? { url: env.UPDATES_URL, checkAutomatically: 'NEVER' }
+    : { enabled: false },
+}
+
+module.exports = config
