@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { Language } from '#/domain/language'
-import type { DeviceLocale } from '#/platform/device-locale'
+import type { DeviceLocale } from '#/platform/device-locale-types'
 import {
   getDateFormatByCountry,
   getDeviceCountry,

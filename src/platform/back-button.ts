@@ -3,11 +3,7 @@
  * leads back to the screen before. For that the browser's history holds one step more than the app
  * can go back, so that a press always leads to a step of ours.
  */
-export interface Screens {
-  /** How often the app can go back before it has to be left. */
-  countBehind(): number
-  goBack(): void
-}
+import type { Screens } from './back-button-types'
 
 const getStep = (): number => history.state?.step ?? 0
 

@@ -1,5 +1,5 @@
 import { getLocales } from 'expo-localization'
-import type { DeviceLocale } from './device-locale'
+import type { DeviceLocale } from './device-locale-types'
 
 export function getDeviceLocale(): DeviceLocale {
   const [first] = getLocales()

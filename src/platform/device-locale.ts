@@ -1,9 +1,4 @@
-/** The first of the languages that the person prefers, as the device reports it. */
-export interface DeviceLocale {
-  languageCode?: string
-  scriptCode?: string
-  countryCode?: string
-}
+import type { DeviceLocale } from './device-locale-types'
 
 export function getDeviceLocale(): DeviceLocale {
   const tag = globalThis.navigator?.language ?? Intl.DateTimeFormat().resolvedOptions().locale

@@ -3,7 +3,7 @@ import { DeviceType, deviceType, modelName, osName, osVersion, platformApiLevel 
 import { getIpAddressAsync } from 'expo-network'
 import { Platform } from 'react-native'
 import { webAppVersion } from './app-version'
-import type { Device } from './device'
+import type { Device } from './device-types'
 
 const isAndroid = Platform.OS === 'android'
 const isAndroidSDKHigherThan31 = isAndroid && (platformApiLevel ?? 0) >= 31

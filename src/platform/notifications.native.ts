@@ -12,7 +12,7 @@ import {
   scheduleNotificationAsync,
   setNotificationChannelAsync,
 } from 'expo-notifications'
-import type { LocalNotification, NotificationPermission } from './notifications'
+import type { LocalNotification, NotificationPermission } from './notifications-types'
 
 const CHANNEL = 'routine-timer'
 

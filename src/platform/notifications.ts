@@ -1,15 +1,5 @@
 /** The permission to notify, and notifications that the app itself sets for a moment to come. */
-
-/** `denied` may still be asked for, `blocked` may not. */
-export type NotificationPermission = 'granted' | 'limited' | 'denied' | 'blocked' | 'unavailable'
-
-export interface LocalNotification {
-  /** A notification with the same id is replaced. */
-  id: string
-  title: string
-  body: string
-  at: Date
-}
+import type { LocalNotification, NotificationPermission } from './notifications-types'
 
 const answers = { granted: 'granted', denied: 'blocked', default: 'denied' } as const
 

@@ -12,7 +12,7 @@ import {
   unsubscribeFromTopic as unsubscribe,
 } from '@react-native-firebase/messaging'
 import { cloudApp } from './cloud-app.native'
-import type { PushMessage } from './push'
+import type { PushMessage } from './push-types'
 
 const messaging = getMessaging(cloudApp)
 

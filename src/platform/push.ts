@@ -4,13 +4,9 @@
  */
 import { onFragment, takeFragment } from './fragment'
 import { keepOutsideCall } from './outside-services'
+import type { PushMessage } from './push-types'
 import { kvStorage } from './storage'
 import { uuid } from './uuid'
-
-export interface PushMessage {
-  data?: Record<string, string>
-  notification?: { title?: string; body?: string }
-}
 
 const TOKEN_KEY = 'PUSH_TOKEN'
 

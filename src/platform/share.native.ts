@@ -1,7 +1,7 @@
 import { Asset, requestPermissionsAsync } from 'expo-media-library'
 import { shareAsync } from 'expo-sharing'
 import { Share } from 'react-native'
-import type { SavePermission } from './share'
+import type { SavePermission } from './share-types'
 
 export async function requestSavePermission(): Promise<SavePermission> {
   const { granted, canAskAgain } = await requestPermissionsAsync(true)

@@ -1,5 +1,5 @@
 /** Pictures and texts that leave the app. `uri` is what a capture gave. */
-export type SavePermission = 'granted' | 'denied' | 'blocked'
+import type { SavePermission } from './share-types'
 
 const FILE_NAME = 'dayvantor.jpg'
 

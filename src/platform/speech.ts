@@ -1,8 +1,4 @@
-export interface SpeechOptions {
-  /** Language tag of the text, such as "ko". */
-  language: string
-  onDone?: () => void
-}
+import type { SpeechOptions } from './speech-types'
 
 /** Speaks a text aloud, after those still to be spoken. Without a voice it is done at once. */
 export function speak(text: string, { language, onDone }: SpeechOptions): void {

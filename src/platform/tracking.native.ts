@@ -4,7 +4,7 @@ import {
   type PermissionResponse,
   requestTrackingPermissionsAsync,
 } from 'expo-tracking-transparency'
-import type { TrackingStatus } from './tracking'
+import type { TrackingStatus } from './tracking-types'
 
 const statusOf = ({ status }: PermissionResponse): TrackingStatus =>
   status === 'undetermined' ? 'not-determined' : status

@@ -1,5 +1,5 @@
 /** The system's permission to follow people across apps. A browser has none and is never asked. */
-export type TrackingStatus = 'not-determined' | 'granted' | 'denied' | 'unavailable'
+import type { TrackingStatus } from './tracking-types'
 
 export const getTrackingStatus = async (): Promise<TrackingStatus> => 'unavailable'
 

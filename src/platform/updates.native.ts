@@ -7,7 +7,7 @@ import {
   reloadAsync,
 } from 'expo-updates'
 import { onAppForeground } from './app-state'
-import type { UpdateRequest } from './updates'
+import type { UpdateRequest } from './updates-types'
 
 export const restartApp = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
 

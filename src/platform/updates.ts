@@ -1,11 +1,5 @@
 /** Newer code for the installed app, fetched between releases. */
-export interface UpdateRequest {
-  /** Restart at once; otherwise the new code runs after the next return to the app. */
-  immediate: boolean
-  /** The fraction received so far. */
-  onProgress: (fraction: number) => void
-  onInstalled: () => void
-}
+import type { UpdateRequest } from './updates-types'
 
 export async function restartApp(): Promise<void> {
   location.reload()

@@ -1,6 +1,6 @@
 import { requireOptionalNativeModule } from 'expo'
 import { Platform } from 'react-native'
-import type { WidgetConfiguration } from './widgets'
+import type { WidgetConfiguration } from './widgets-types'
 
 const PERFORMED_KEY = 'ios_widget_performed'
 

@@ -1,10 +1,6 @@
 /** The app's widgets on the phone's home screen. They are native code; a browser has none. */
 import { keepOutsideCall } from './outside-services'
-
-export interface WidgetConfiguration {
-  kind: string
-  family: string
-}
+import type { WidgetConfiguration } from './widgets-types'
 
 /** Asks all widgets to draw themselves anew. */
 export const redrawWidgets = (): void => keepOutsideCall('widgets', 'redraw')

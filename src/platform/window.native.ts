@@ -1,5 +1,5 @@
 import { Dimensions } from 'react-native'
-import type { WindowSize } from './window'
+import type { WindowSize } from './window-types'
 
 export const getWindowSize = (): WindowSize => Dimensions.get('window')
 

@@ -1,8 +1,5 @@
 /** The size of the app's window in points. Without a window, as under Node, it has none. */
-export interface WindowSize {
-  width: number
-  height: number
-}
+import type { WindowSize } from './window-types'
 
 /** A wide browser window shows the app as a column of this width (public/index.html). */
 const WIDEST_COLUMN = 480

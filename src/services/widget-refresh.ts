@@ -1,11 +1,8 @@
 /** What the app and its widgets on the phone's home screen tell each other. */
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
-import {
-  getWidgetConfigurations,
-  redrawWidgets,
-  type WidgetConfiguration,
-} from '#/platform/widgets'
+import { getWidgetConfigurations, redrawWidgets } from '#/platform/widgets'
+import type { WidgetConfiguration } from '#/platform/widgets-types'
 import { trackEvent } from './analytics'
 import { EventNames } from './analytics-names'
 

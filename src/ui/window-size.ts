@@ -1,7 +1,8 @@
 import { atom, useSetAtom } from 'jotai'
 import { useEffect } from 'react'
 import { device } from '#/platform/device'
-import { getWindowSize, onWindowSize, type WindowSize } from '#/platform/window'
+import { getWindowSize, onWindowSize } from '#/platform/window'
+import type { WindowSize } from '#/platform/window-types'
 
 const atStart = getWindowSize()
 export const windowWidthAtom = atom(atStart.width)

@@ -1,5 +1,6 @@
 import { isSomeEnum } from '#/domain/enums'
-import { getInitialPush, type PushMessage } from '#/platform/push'
+import { getInitialPush } from '#/platform/push'
+import type { PushMessage } from '#/platform/push-types'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'

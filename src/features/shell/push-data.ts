@@ -1,7 +1,7 @@
 /** What the cloud's push messages carry for the app. */
 import { safeParseJSON } from '#/domain/json'
 import type { NotificationType } from '#/domain/people/notifications'
-import type { PushMessage } from '#/platform/push'
+import type { PushMessage } from '#/platform/push-types'
 
 interface PushNotificationExtra {
   type?: NotificationType

@@ -6,7 +6,7 @@ import { languageAtom } from '#/localization/atoms'
 import { gray80, isLightTheme } from '#/ui/colors'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'
-import type { MomentPickerProps } from './moment-picker'
+import type { MomentPickerProps } from './moment-picker-types'
 
 /** A small field of the system on an iPhone; on Android a text that opens the system's dialog. */
 export const MomentPicker = Platform.OS === 'ios' ? CompactPicker : DialogPicker

@@ -3,20 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { formatDateId } from '#/domain/dates'
 import { gray5, gray80, isLightTheme, routineGreen60 } from '#/ui/colors'
 import { Paragraph1 } from '#/ui/typography'
-
-export interface MomentPickerProps {
-  mode: 'date' | 'time'
-  /** Of a time only hours and minutes count. */
-  value: Date
-  /** The value in the app's language; an iPhone writes its own. */
-  text: string
-  /** The first day that may be picked. */
-  minimum?: Date
-  onPick(value: Date): void
-  'aria-label': string
-  /** Opens by itself where the picker is a dialog. */
-  isInitiallyOpen?: boolean
-}
+import type { MomentPickerProps } from './moment-picker-types'
 
 /** How the browser's own fields write a value. */
 const forms = {

@@ -1,12 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
-
-export interface WheelControls {
-  count: number
-  /** Turns the wheel by so many options. */
-  turn(steps: number): void
-  /** Goes to the first option that begins with what was typed. */
-  find(typed: string): void
-}
+import type { WheelControls } from './wheel-controls-types'
 
 const TYPING_PAUSE = 1_000
 /** The turn of a mouse's wheel, in pixels, that passes one option. */

@@ -1,0 +1,4 @@
+export interface PushMessage {
+  data?: Record<string, string>
+  notification?: { title?: string; body?: string }
+}

@@ -1,0 +1,1 @@
+export type SavePermission = 'granted' | 'denied' | 'blocked'

@@ -1,0 +1,1 @@
+export type TrackingStatus = 'not-determined' | 'granted' | 'denied' | 'unavailable'

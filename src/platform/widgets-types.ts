@@ -1,0 +1,4 @@
+export interface WidgetConfiguration {
+  kind: string
+  family: string
+}
