@@ -1,4 +1,5 @@
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { getDocsFromCache } from '#/platform/documents'
 import { LifetimeRepository } from './lifetimes'
 import { type VersionBounds, VersionRepository } from './versions'
 
@@ -24,5 +25,10 @@ export class RoutineGroupOwnerTemplateRepository extends VersionRepository<Routi
   /** One group's versions, oldest first. */
   list(bounds: VersionBounds & { groupId: string }): Promise<RoutineGroupOwnerTemplate[]> {
     return this.listBelow(groupPath(bounds.userUid, bounds.groupId), bounds)
+  }
+
+  /** Those that the phone knows, without a word from the cloud. */
+  listKnown(bounds: VersionBounds & { groupId: string }): Promise<RoutineGroupOwnerTemplate[]> {
+    return this.listBelow(groupPath(bounds.userUid, bounds.groupId), bounds, getDocsFromCache)
   }
 }

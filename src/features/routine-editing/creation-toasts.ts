@@ -1,3 +1,4 @@
+import { getConstantAssets } from '#/assets/constants'
 import { formatNicknameWithTemplate } from '#/domain/texts'
 import { type TranslationKey, t } from '#/localization/translation'
 import type { MascotIcon } from '#/services/modality'
@@ -57,3 +58,14 @@ export function greet(messages: readonly CreationMessage[], nickname = ''): void
   if (!message) return
   notify({ icon: message.icon, text: formatNicknameWithTemplate(t(message.key), nickname) })
 }
+
+/** For what begins on a day that Home does not show yet. */
+export const announceStart = (day: Date): void =>
+  notify({
+    icon: 'PelkoPromiseIcon',
+    text: t('ROUTINE_FORM_SCREEN_START_DATE_TOAST_MESSAGE', {
+      month: day.getMonth() + 1,
+      day: day.getDate(),
+      weekday: getConstantAssets().WEEK_DAY_LIST[day.getDay()]!.label,
+    }),
+  })

@@ -1,4 +1,5 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native'
+import { useRef } from 'react'
 import { Keyboard } from 'react-native'
 import { t } from '#/localization/translation'
 import { ConfirmModalPelkoType, confirm, type Question } from '#/ui/modals'
@@ -7,9 +8,11 @@ import { ConfirmModalPelkoType, confirm, type Question } from '#/ui/modals'
  * Asks before edits are dropped, whichever way the screen is left. `question` holds what differs
  * from the routine form's; its `onConfirm` runs just before the screen goes.
  */
-export function useConfirmLeave(hasChanges: boolean, question: Partial<Question> = {}): void {
+export function useConfirmLeave(hasChanges: boolean, question: Partial<Question> = {}) {
   const navigation = useNavigation()
+  const isAllowed = useRef(false)
   usePreventRemove(hasChanges, ({ data }) => {
+    if (isAllowed.current) return navigation.dispatch(data.action)
     Keyboard.dismiss()
     confirm({
       key: 'RoutineFormContentChangeModal',
@@ -25,4 +28,10 @@ export function useConfirmLeave(hasChanges: boolean, question: Partial<Question>
       },
     })
   })
+  return {
+    /** For a save that leaves in the same turn, before `hasChanges` has been rendered anew. */
+    allowLeaving() {
+      isAllowed.current = true
+    },
+  }
 }

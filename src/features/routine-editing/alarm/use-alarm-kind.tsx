@@ -6,13 +6,11 @@ import {
 import { onAppForeground } from '#/platform/app-state'
 import { mayDrawOverApps } from '#/platform/sound-alarm'
 import { kvStorage } from '#/platform/storage'
-import { dismissOwn, showModal } from '#/services/modality'
+import { showDialog } from '#/services/modality'
 import type { RouteParams } from '#/services/route-params'
 import type { RouteName } from '#/services/routes'
 
 export type AlarmKind = 'push' | 'sound'
-
-const MODAL = 'alarmModal'
 
 /** A sound needs a right that the person can give and take back in the system's settings. */
 export function useAlarmKind({
@@ -33,25 +31,21 @@ export function useAlarmKind({
     if (latest.current === 'sound') answered(isAllowed)
   }
 
-  const cancel = () => {
-    setIsSoundAlarm(false)
-    take('push')
-    dismissOwn(MODAL)
-  }
-
   const choose = (chosen: AlarmKind) => {
     take(chosen)
     if (chosen === 'push') return setIsSoundAlarm(false)
     setIsSoundAlarm(kvStorage.getBoolean(CHECK_DRAW_OVERLAYS_PERMISSION) === true)
     ask(isAllowed => {
       if (isAllowed) return setIsSoundAlarm(true)
-      showModal({
-        key: MODAL,
-        priority: 1,
-        dismiss: 'interaction',
-        absoluteFill: true,
-        body: <AlarmSettingPermissionModal onPressNegativeButton={cancel} />,
-      })
+      showDialog('alarmModal', close => (
+        <AlarmSettingPermissionModal
+          onPressNegativeButton={() => {
+            setIsSoundAlarm(false)
+            take('push')
+            close()
+          }}
+        />
+      ))
     })
   }
 

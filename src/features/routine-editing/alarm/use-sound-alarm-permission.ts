@@ -1,7 +1,6 @@
 import { useEffect } from 'react'
 import type { AlarmSettings } from '#/features/routine-editing/rows/alarm-row'
-import { device } from '#/platform/device'
-import { mayDrawOverApps } from '#/platform/sound-alarm'
+import { hasSoundAlarms, mayDrawOverApps } from '#/platform/sound-alarm'
 
 /** A sound alarm needs a permission that can be taken back at any time. */
 export function useSoundAlarmPermission(
@@ -10,7 +9,7 @@ export function useSoundAlarmPermission(
 ): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked when the alarm's kind changes
   useEffect(() => {
-    if (!isSoundAlarm || !device.isAndroidSDKHigherThan31) return
+    if (!isSoundAlarm || !hasSoundAlarms) return
     mayDrawOverApps().then(isAllowed => {
       if (!isAllowed) setAlarm({ isSoundAlarm: false })
     })

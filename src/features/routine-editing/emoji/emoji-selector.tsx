@@ -6,9 +6,9 @@ import titles from '#/assets/emoji/titles.json'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
-import { notify } from '#/services/modality'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { gray5, gray50, gray60, gray90, routineGreen50 } from '#/ui/colors'
+import { refuse } from '#/ui/form/refuse'
 import { SearchIcon } from '#/ui/icons'
 import { PlainTextInput } from '#/ui/inputs'
 import { Touchable } from '#/ui/touchable'
@@ -50,8 +50,7 @@ function useEmoji(onFailure: () => void): EmojiCategory[] {
     loadEmoji(language).then(setCategories, error => {
       // In a browser without a network the words cannot be had.
       reportError(error, 'loadEmoji')
-      const text = t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
-      notify({ text, icon: 'PelkoWarnIcon', type: 'error' })
+      refuse('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
       onFailure()
     })
   }, [language])

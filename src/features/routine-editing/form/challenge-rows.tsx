@@ -1,17 +1,12 @@
-import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
-import { addDays, startOfDay } from '#/domain/dates'
+import { addDays } from '#/domain/dates'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
-import { languageAtom } from '#/localization/atoms'
-import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { gray80 } from '#/ui/colors'
-import { FormRow, LinkRow, RowLabel, RowLine } from '#/ui/form/form-components'
+import { DateRow } from '#/ui/form/date-row'
+import { LinkRow, RowLine } from '#/ui/form/form-components'
 import { Segments } from '#/ui/form/segments'
-import { MomentPicker } from '#/ui/inputs'
-import { Paragraph1 } from '#/ui/typography'
 import type { RoutineForm } from './use-routine-form'
 import { CHALLENGE_DAYS } from './values'
 
@@ -28,28 +23,16 @@ const KindRow = ({ form }: { form: RoutineForm }) => (
 
 function FinishDateRow({ form }: { form: RoutineForm }) {
   const { startDate, finishDate } = form.values
-  const language = useAtomValue(languageAtom)
-  const label = t('CHALLENGE_FINISH_DAY_TITLE')
   const lastDay = finishDate
     ? addDays(finishDate, form.isNew ? 0 : -1)
     : addDays(startDate, CHALLENGE_DAYS)
-  const text = formatLocaleDateString(lastDay, 'dateStyle_short', language)
   return (
-    <FormRow>
-      <RowLabel>{label}</RowLabel>
-      {form.isNew ? (
-        <MomentPicker
-          mode="date"
-          aria-label={label}
-          value={lastDay}
-          text={text}
-          minimum={startDate}
-          onPick={picked => form.set({ finishDate: startOfDay(picked) })}
-        />
-      ) : (
-        <Paragraph1 color={gray80}>{text}</Paragraph1>
-      )}
-    </FormRow>
+    <DateRow
+      label={t('CHALLENGE_FINISH_DAY_TITLE')}
+      date={lastDay}
+      minimum={startDate}
+      onPick={form.isNew ? day => form.set({ finishDate: day }) : undefined}
+    />
   )
 }
 

@@ -1,37 +1,17 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import type { TextInput, View } from 'react-native'
-import { getStringAssets } from '#/assets/strings'
-import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
-import { useSoundAlarmPermission } from '#/features/routine-editing/alarm/use-sound-alarm-permission'
-import { EmojiSelectorBottomSheetModal } from '#/features/routine-editing/emoji/emoji-selector'
-import { AlarmRow } from '#/features/routine-editing/rows/alarm-row'
-import { HighlightColorRow } from '#/features/routine-editing/rows/highlight-color-row'
-import {
-  OccasionRow,
-  SecretSwitchRow,
-  TimeFilterRow,
-} from '#/features/routine-editing/rows/setting-rows'
-import { TitleRow } from '#/features/routine-editing/rows/title-row'
 import { type TranslationKey, t } from '#/localization/translation'
-import { notify } from '#/services/modality'
 import type { ScreenProps } from '#/services/navigation'
 import { RoutineFormMode } from '#/services/route-params'
 import type { RouteName } from '#/services/routes'
-import { useAppSelector } from '#/store/hooks'
 import { useInteractionFlag } from '#/store/use-interaction-flag'
-import {
-  DetailWrapper,
-  RowLine,
-  SubmitButtonWrapper,
-  TableWrapper,
-  Wrapper,
-} from '#/ui/form/form-components'
+import { SubmitButtonWrapper } from '#/ui/form/form-components'
+import { refuse } from '#/ui/form/refuse'
 import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
-import { ChallengeRows } from './challenge-rows'
 import { isEmojiPrefixOnboardingSeen, useEmojiPrefixOnboarding } from './emoji-prefix-onboarding'
 import { RangeSheet } from './range-sheet'
-import { RecurrenceRow, StartDateRow } from './schedule-rows'
+import { RoutineFormBody } from './routine-form-body'
 import { useCreateRoutine } from './use-create-routine'
 import { useEditRoutine } from './use-edit-routine'
 import { useRoutineForm } from './use-routine-form'
@@ -71,14 +51,11 @@ export default function RoutineFormScreen({
   route: { params },
   navigation,
 }: ScreenProps<RouteName.RoutineForm>) {
-  const { routedRoutineFormMode: mode, routedRoutineVariant, routine, routedAlarmEnabled } = params
-  const texts = getStringAssets().ROUTINE_FORM
+  const { routedRoutineFormMode: mode, routedRoutineVariant, routedAlarmEnabled } = params
   const form = useRoutineForm(params)
-  const { values, set, isChallenge } = form
-  const occasion = useAppSelector(({ routineForm }) => routineForm.occasion)
+  const { values, isChallenge } = form
   const { isCreated, create } = useCreateRoutine(params, values)
   const { isSaving, edit } = useEditRoutine(params, values)
-  const [isEmojiSelectorOpen, setIsEmojiSelectorOpen] = useState(false)
   const [isRangeSheetOpen, setIsRangeSheetOpen] = useState(false)
   const titleInput = useRef<TextInput>(null)
   const emojiButton = useRef<View>(null)
@@ -88,7 +65,6 @@ export default function RoutineFormScreen({
     mode === RoutineFormMode.Create && routedRoutineVariant === RoutineVariant.Basic
   useEmojiPrefixOnboarding(isFirstOfItsKind, titleInput, emojiButton)
   useConfirmLeave(form.hasChanges && !isSaving)
-  useSoundAlarmPermission(values, set)
   useLayoutEffect(() => {
     navigation.setOptions({ title: getTitle(mode, isChallenge) })
   }, [navigation, mode, isChallenge])
@@ -96,13 +72,6 @@ export default function RoutineFormScreen({
   useEffect(() => {
     if (mode === RoutineFormMode.Update) handleHabitFormVisitOnboardingComplete()
   }, [])
-
-  const namePlaceholder = isChallenge
-    ? t('CHALLENGE_ROUTINE_NAME_PLACEHOLDER')
-    : texts.PLACEHOLDER.TITLE
-
-  const refuse = (key: TranslationKey) =>
-    notify({ text: t(key), icon: 'PelkoWarnIcon', type: 'error' })
 
   const submit = () => {
     if (form.isNameless)
@@ -118,7 +87,12 @@ export default function RoutineFormScreen({
 
   return (
     <>
-      <Wrapper
+      <RoutineFormBody
+        form={form}
+        autoFocus={mode === RoutineFormMode.Create && isEmojiPrefixOnboardingSeen()}
+        titleInputRef={titleInput}
+        emojiButtonRef={emojiButton}
+        isAlarmPickerInitiallyOpen={routedAlarmEnabled}
         submit={
           <SubmitButtonWrapper
             label={t(labels[mode].submit)}
@@ -127,66 +101,6 @@ export default function RoutineFormScreen({
             onPress={submit}
           />
         }
-      >
-        <DetailWrapper label={isChallenge ? undefined : texts.PLACEHOLDER.TITLE}>
-          <TitleRow
-            title={values.title}
-            setTitle={title => set({ title })}
-            placeholder={namePlaceholder}
-            icon={values.icon}
-            openEmojiSelector={() => setIsEmojiSelectorOpen(true)}
-            autoFocus={mode === RoutineFormMode.Create && isEmojiPrefixOnboardingSeen()}
-            titleInputRef={titleInput}
-            emojiButtonRef={emojiButton}
-          />
-        </DetailWrapper>
-        <DetailWrapper label={t('STRINGS_STRINGS_FORM_DEFAULT_SETTING_LABEL')}>
-          {isChallenge && (
-            <TableWrapper>
-              <ChallengeRows form={form} />
-              <RecurrenceRow form={form} routineId={routine?.id} />
-            </TableWrapper>
-          )}
-          <TableWrapper>
-            <AlarmRow alarm={values} setAlarm={set} isPickerInitiallyOpen={routedAlarmEnabled} />
-            <RowLine />
-            {!isChallenge && (
-              <>
-                <RecurrenceRow form={form} routineId={routine?.id} />
-                <RowLine />
-              </>
-            )}
-            <OccasionRow title={texts.LABEL.OCCASION} placeholder={texts.PLACEHOLDER.OCCASION} />
-          </TableWrapper>
-        </DetailWrapper>
-        <DetailWrapper label={texts.LABEL.DETAIL}>
-          <TableWrapper>
-            <HighlightColorRow
-              highlightColor={values.highlightColor}
-              setHighlightColor={highlightColor => set({ highlightColor })}
-              item={{ ...values, occasion }}
-            />
-            <RowLine />
-            <SecretSwitchRow
-              variant={HomeTableItemVariant.Routine}
-              isSecret={values.isSecret}
-              setIsSecret={isSecret => set({ isSecret })}
-            />
-            <RowLine />
-            <TimeFilterRow />
-            {form.isNew && (
-              <>
-                <RowLine />
-                <StartDateRow form={form} />
-              </>
-            )}
-          </TableWrapper>
-        </DetailWrapper>
-      </Wrapper>
-      <EmojiSelectorBottomSheetModal
-        isOpen={isEmojiSelectorOpen}
-        onRequestClose={() => setIsEmojiSelectorOpen(false)}
-        onEmojiSelected={form.setIcon}
       />
       <RangeSheet
         isOpen={isRangeSheetOpen}

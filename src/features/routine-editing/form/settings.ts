@@ -1,4 +1,7 @@
-import type { RoutineSettings } from '#/store/slices/routine'
+import { Routine } from '#/domain/routines/routine'
+import { getFinishDate } from '#/domain/routines/routine-form'
+import { getSchedule } from '#/features/routine-editing/form-choices'
+import type { CreateRoutinePayload, RoutineSettings } from '#/store/slices/routine'
 import type { RoutineFormState } from '#/store/slices/routine-form'
 import type { RoutineFormValues } from './values'
 
@@ -17,12 +20,23 @@ export const getSettings = (
   isSoundAlarm: values.isSoundAlarm,
   alarmTime: values.alarmTime,
   occasion: choices.occasion,
-  time: choices.timeFilter,
-  recurrenceFrequency: choices.recurrenceFrequency,
-  recurrenceInterval: choices.recurrenceInterval,
-  recurrenceDay: choices.recurrenceDays,
-  recurrenceTimes: choices.recurrenceTimes,
-  recurrenceMonthDay: choices.recurrenceMonthDay,
-  recurrenceMonth: choices.recurrenceMonth,
-  recurrenceStartedAt: choices.recurrenceStartedAt,
+  ...getSchedule(choices),
+})
+
+/** The form's contents as a routine that is yet to be stored; it comes last in the order. */
+export const getNewRoutine = (
+  userUid: string,
+  values: RoutineFormValues,
+  choices: RoutineFormState,
+): CreateRoutinePayload => ({
+  ...getSettings(values, choices),
+  id: Routine.generateId(),
+  userUid,
+  routineVariant: values.variant,
+  startDate: values.startDate,
+  recurrenceStartedAt: values.startDate,
+  finishDate: getFinishDate(values.finishDate, values.variant),
+  goalCount: null,
+  successCount: null,
+  order: Date.now(),
 })

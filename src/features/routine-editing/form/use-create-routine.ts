@@ -1,15 +1,13 @@
 import { useState } from 'react'
-import { getConstantAssets } from '#/assets/constants'
 import { addDays, dayNumber, getHomeWeekStartDate } from '#/domain/dates'
 import { RecurrenceFrequency } from '#/domain/enums'
 import { DayOfTheWeek } from '#/domain/language'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { parseRecurrenceDay } from '#/domain/routines/recurrence-day'
-import { Routine } from '#/domain/routines/routine'
-import { getFinishDate } from '#/domain/routines/routine-form'
 import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routines/routine-variant'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import {
+  announceStart,
   greet,
   ROUTINE_CREATION_SUCCESS_MESSAGES as MESSAGES,
 } from '#/features/routine-editing/creation-toasts'
@@ -22,19 +20,9 @@ import { useAppStore } from '#/store/hooks'
 import { type CreateRoutinePayload, routineCreated } from '#/store/slices/routine'
 import { raiseFlag } from '#/store/use-interaction-flag'
 import { countSettings } from './counters'
-import { getSettings } from './settings'
+import { getNewRoutine } from './settings'
 import { trackNewRoutine, trackSuggestion } from './tracking'
 import type { RoutineFormParams, RoutineFormValues } from './values'
-
-const announceStart = (startDate: Date): void =>
-  notify({
-    icon: 'PelkoPromiseIcon',
-    text: t('ROUTINE_FORM_SCREEN_START_DATE_TOAST_MESSAGE', {
-      month: startDate.getMonth() + 1,
-      day: startDate.getDate(),
-      weekday: getConstantAssets().WEEK_DAY_LIST[startDate.getDay()]!.label,
-    }),
-  })
 
 /** It begins today, but today's weekday is none of its days: there is no row to show yet. */
 const isNotForToday = (routine: CreateRoutinePayload): boolean =>
@@ -84,16 +72,8 @@ export function useCreateRoutine(params: RoutineFormParams, values: RoutineFormV
     setIsCreated(true)
     const isCopy = mode === RoutineFormMode.Copy
     const created: CreateRoutinePayload = {
-      ...getSettings(values, routineForm),
-      id: Routine.generateId(),
-      userUid: profile.userUid,
-      routineVariant: values.variant,
-      startDate: values.startDate,
-      recurrenceStartedAt: values.startDate,
-      finishDate: getFinishDate(values.finishDate, values.variant),
-      goalCount: isCopy ? null : goalCount || null,
-      successCount: isCopy ? null : 0,
-      order: Date.now(),
+      ...getNewRoutine(profile.userUid, values, routineForm),
+      ...(!isCopy && { goalCount: goalCount || null, successCount: 0 }),
     }
     store.dispatch(routineCreated(created))
     if (!isCopy) countSettings(profile.userUid, created)

@@ -2,11 +2,10 @@ import { addYears } from 'date-fns/addYears'
 import { useEffect, useRef, useState } from 'react'
 import { core } from '#/data/core'
 import { firstDay, startOfDay } from '#/domain/dates'
-import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
-import { wait } from '#/domain/wait'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
+import { askForVersions } from '#/features/routine-editing/ask-for-versions'
 import {
   greet,
   ROUTINE_CREATION_SUCCESS_MESSAGES as MESSAGES,
@@ -28,21 +27,6 @@ export enum EditRange {
   FromSelectedDay = 'FromSelectedDay',
 }
 
-/** Without a network the cloud's client takes up to ten seconds to say so. */
-const PATIENCE = 2_000
-
-/**
- * Asks for all versions of a routine; the store lacks those after the visible week. The returned
- * function hands them out. When the cloud is late, what the phone knows has to do.
- */
-function askForVersions({ userUid, id: routineId }: Routine) {
-  const asked = core.routineRecordTemplate.list({ userUid, routineId }).catch(() => undefined)
-  const isLate = wait(PATIENCE)
-  return async (): Promise<RoutineRecordTemplate[]> =>
-    (await Promise.race([asked, isLate])) ??
-    core.routineRecordTemplate.listKnown({ userUid, routineId })
-}
-
 /** Stores what the form has changed, for the days that the person chooses. */
 export function useEditRoutine(
   { routine, routineRecordTemplate }: RoutineFormParams,
@@ -50,11 +34,13 @@ export function useEditRoutine(
 ) {
   const store = useAppStore()
   const navigateToHome = useNavigateToHome()
-  const getVersions = useRef<ReturnType<typeof askForVersions>>(undefined)
+  const getVersions = useRef<() => Promise<RoutineRecordTemplate[]>>(undefined)
   const [isSaving, setIsSaving] = useState(false)
   useEffect(() => {
     // The answer comes while the person still edits.
-    if (routine) getVersions.current = askForVersions(routine)
+    if (!routine) return
+    const { userUid, id: routineId } = routine
+    getVersions.current = askForVersions(core.routineRecordTemplate, { userUid, routineId })
   }, [routine])
 
   const edit = async (range: EditRange) => {
@@ -64,7 +50,7 @@ export function useEditRoutine(
     const { userUid, nickname } = profile
     const day = startOfDay(home.selectedDate)
     setIsSaving(true)
-    const versions = await getVersions.current?.().catch(() => null)
+    const versions = await getVersions.current?.()
     if (!versions?.length) {
       setIsSaving(false)
       notify({

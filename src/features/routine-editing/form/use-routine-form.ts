@@ -1,16 +1,13 @@
 import equal from 'fast-deep-equal'
-import { useLayoutEffect, useState } from 'react'
+import { useState } from 'react'
 import { addDays, startOfDay } from '#/domain/dates'
 import { countChallengeDays, isNameless, replaceIconInTitle } from '#/domain/routines/routine-form'
 import { defaultRoutineTemplate } from '#/domain/routines/routine-record-template'
 import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
+import { useFormChoices } from '#/features/routine-editing/form-choices'
 import { RoutineFormMode } from '#/services/route-params'
 import { useAppDispatch, useAppSelector, useAppStore } from '#/store/hooks'
-import {
-  goalCountUpdated,
-  type RoutineFormState,
-  routineFormOpened,
-} from '#/store/slices/routine-form'
+import { goalCountUpdated, type RoutineFormState } from '#/store/slices/routine-form'
 import { CHALLENGE_DAYS, openForm, type RoutineFormParams, type RoutineFormValues } from './values'
 
 export type RoutineForm = ReturnType<typeof useRoutineForm>
@@ -21,8 +18,18 @@ const withoutNoise = (values: RoutineFormValues, choices: Partial<RoutineFormSta
   { ...choices, recurrenceStartedAt: null },
 ]
 
+interface RoutineFormOptions {
+  /** Replaces what the mode would start with. */
+  initial?: Partial<RoutineFormValues>
+  /** Whether a chosen emoji also goes before the name; a challenge's never does. */
+  isIconInTitle?: boolean
+}
+
 /** The form's contents and the rules by which they hang together. */
-export function useRoutineForm(params: RoutineFormParams) {
+export function useRoutineForm(
+  params: RoutineFormParams,
+  { initial, isIconInTitle = true }: RoutineFormOptions = {},
+) {
   const { routedRoutineFormMode: mode } = params
   const store = useAppStore()
   const dispatch = useAppDispatch()
@@ -30,15 +37,11 @@ export function useRoutineForm(params: RoutineFormParams) {
     const { user, home } = store.getState()
     return openForm(params, user.profile, home.selectedDate)
   })
-  const [values, setValues] = useState(opened.values)
+  const [values, setValues] = useState({ ...opened.values, ...initial })
   const set = (changes: Partial<RoutineFormValues>) =>
     setValues(previous => ({ ...previous, ...changes }))
 
-  // Before the first picture: the form never shows what another one has left behind.
-  useLayoutEffect(() => {
-    dispatch(routineFormOpened(opened.choices))
-  }, [dispatch, opened])
-  const choices = useAppSelector(({ routineForm }) => routineForm)
+  const choices = useFormChoices(opened.choices)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
 
   const { variant, startDate, finishDate, title, icon } = values
@@ -61,6 +64,8 @@ export function useRoutineForm(params: RoutineFormParams) {
   return {
     values,
     set,
+    choices,
+    routineId: params.routine?.id,
     isNew,
     isChallenge,
     isPeriod,
@@ -78,10 +83,12 @@ export function useRoutineForm(params: RoutineFormParams) {
     recurrenceAnchor: isNew || startDate > selectedDate ? startDate : startOfDay(selectedDate),
 
     setIcon: (chosen: string) =>
-      set({ icon: chosen, title: isChallenge ? title : replaceIconInTitle(title, icon, chosen) }),
+      set({
+        icon: chosen,
+        title: isIconInTitle && !isChallenge ? replaceIconInTitle(title, icon, chosen) : title,
+      }),
 
-    setStartDate(picked: Date) {
-      const start = startOfDay(picked)
+    setStartDate(start: Date) {
       const isOverrun = finishDate !== null && finishDate < start
       set({
         startDate: start,

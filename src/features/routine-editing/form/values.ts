@@ -1,9 +1,9 @@
 import { addDays } from '#/domain/dates'
-import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { DEFAULT_CHALLENGE_ICON, DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
+import { readChoices } from '#/features/routine-editing/form-choices'
 import { getValidCategory } from '#/features/routine-editing/labels'
 import type { AlarmSettings } from '#/features/routine-editing/rows/alarm-row'
 import { DEFAULT_HIGHLIGHT_COLOR } from '#/features/routine-editing/rows/highlight-palette'
@@ -88,17 +88,6 @@ export function openForm(
       startDate: routine?.startDate ?? empty.startDate,
       finishDate: routine?.finishDate ?? null,
     },
-    choices: {
-      occasion: version.occasion,
-      timeFilter: ALL_ROUTINE_TIMES.filter(time => version.time.includes(time)),
-      recurrenceDays: version.recurrenceDay,
-      recurrenceFrequency: version.recurrenceFrequency,
-      recurrenceInterval: version.recurrenceInterval,
-      recurrenceTimes: version.recurrenceTimes || null,
-      recurrenceMonthDay: version.recurrenceMonthDay,
-      recurrenceMonth: version.recurrenceMonth,
-      recurrenceStartedAt: version.recurrenceStartedAt,
-      goalCount: routine?.goalCount || null,
-    },
+    choices: { ...readChoices(version), goalCount: routine?.goalCount || null },
   }
 }

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
-import { dismissOwn, showModal } from '#/services/modality'
+import { showDialog } from '#/services/modality'
 import { gray80, gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { BaseModal, SimpleButtonModal } from '#/ui/modals'
@@ -12,15 +12,10 @@ import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Headline3, Paragraph2 } from '#/ui/typography'
 
-const HELP = 'RecurrenceTimeHelpModal'
-const GUIDE = 'RecurrenceTimesGuideModal'
 /** True once the person has read the guide. */
 const RECURRENCE_TIMES_GUIDE_MODAL = 'RECURRENCE_TIMES_GUIDE_MODAL'
 
-const modal = { priority: 1, dismiss: 'interaction', absoluteFill: true } as const
-
-function RecurrenceTimeHelpModal() {
-  const close = () => dismissOwn(HELP)
+function RecurrenceTimeHelpModal({ close }: { close(): void }) {
   return (
     <BaseModal maxWidth={320} overlayColor={opacityGray20} onRequestClose={close}>
       <View style={styles.help}>
@@ -40,9 +35,9 @@ function RecurrenceTimeHelpModal() {
 }
 
 export const explainSkips = (): void =>
-  showModal({ ...modal, key: HELP, body: <RecurrenceTimeHelpModal /> })
+  showDialog('RecurrenceTimeHelpModal', close => <RecurrenceTimeHelpModal close={close} />)
 
-const RecurrenceTimesGuideModal = () => (
+const RecurrenceTimesGuideModal = ({ close }: { close(): void }) => (
   <SimpleButtonModal
     maxWidth={280}
     overlayColor={opacityGray20}
@@ -50,7 +45,7 @@ const RecurrenceTimesGuideModal = () => (
     buttonStyles={{ backgroundColor: routineGreen60 }}
     buttonLabelStyles={{ color: white }}
     onPressButton={() => {
-      dismissOwn(GUIDE)
+      close()
       kvStorage.set(RECURRENCE_TIMES_GUIDE_MODAL, true)
     }}
   >
@@ -73,7 +68,7 @@ const RecurrenceTimesGuideModal = () => (
 /** After the first routine that is done a number of times a week; false once it has been read. */
 export function guideThroughSkips(): boolean {
   if (kvStorage.getBoolean(RECURRENCE_TIMES_GUIDE_MODAL)) return false
-  showModal({ ...modal, key: GUIDE, body: <RecurrenceTimesGuideModal /> })
+  showDialog('RecurrenceTimesGuideModal', close => <RecurrenceTimesGuideModal close={close} />)
   return true
 }
 

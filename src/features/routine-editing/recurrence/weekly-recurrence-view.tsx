@@ -8,11 +8,11 @@ import { parseRecurrenceDay, type RecurrenceDay } from '#/domain/routines/recurr
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { formatRecurrenceDayToLongString, formatRecurrenceDayToShortString } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
-import { type TranslationKey, t } from '#/localization/translation'
-import { notify } from '#/services/modality'
+import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { defaultRecurrenceDays } from '#/store/slices/routine-form'
 import { gray5, gray20, gray60, gray80, LIGHT_COLORS, routineGreen60, white } from '#/ui/colors'
+import { refuse } from '#/ui/form/refuse'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
@@ -21,9 +21,6 @@ import type { EditorProps } from './editor-props'
 import { IntervalSelector } from './interval-selector'
 import { explainSkips } from './recurrence-help'
 import { SectionTitle } from './section-title'
-
-const refuse = (key: TranslationKey) =>
-  notify({ text: t(key), icon: 'PelkoWarnIcon', type: 'error' })
 
 /** The routine's results that the week on the home screen has. */
 function useRecordsOfWeek(routineId?: string) {

@@ -2,10 +2,11 @@ import { StyleSheet, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
 import { formatAlarmTime, parseAlarmTime } from '#/domain/routines/alarm-time'
 import { readClockTime } from '#/domain/routines/routine-form'
+import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
+import { useSoundAlarmPermission } from '#/features/routine-editing/alarm/use-sound-alarm-permission'
 import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
-import { openAppSettings } from '#/platform/links'
-import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
+import { hasSoundAlarms } from '#/platform/sound-alarm'
 import { trackEvent } from '#/services/analytics'
 import { formatAlarmOnOff } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
@@ -18,7 +19,6 @@ import { FormRow, RowLabel } from '#/ui/form/form-components'
 import { ArrowRightIcon } from '#/ui/icons'
 import { MomentPicker, Switch } from '#/ui/inputs'
 import { useKeyboardStatus } from '#/ui/keyboard-status'
-import { confirm } from '#/ui/modals'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph2 } from '#/ui/typography'
 
@@ -34,22 +34,6 @@ export interface AlarmSettings {
 interface AlarmProps {
   alarm: AlarmSettings
   setAlarm(changes: Partial<AlarmSettings>): void
-}
-
-async function mayNotify(): Promise<boolean> {
-  const status = await getNotificationPermission()
-  // Who refuses at this moment knows why nothing happens.
-  if (status === 'denied') return (await requestNotificationPermission()) === 'granted'
-  if (status !== 'blocked') return true
-  confirm({
-    key: 'alarmPermissionRequestModal',
-    title: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_TITLE'),
-    body: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_MESSAGE'),
-    negativeButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_CANCEL'),
-    positiveButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_LABEL'),
-    onConfirm: openAppSettings,
-  })
-  return false
 }
 
 /** Switches the reminder on only when the phone lets the app notify. */
@@ -111,7 +95,7 @@ export function AlarmRow({
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime)
-  const { isAndroidSDKHigherThan31: hasSoundAlarms } = device
+  useSoundAlarmPermission(alarm, setAlarm)
 
   const chooseKind = () =>
     navigateTo(RouteName.AlarmSetting, {

@@ -4,7 +4,7 @@ import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { getDisplayStringTimeFilter } from '#/features/routine-editing/labels'
 import { t } from '#/localization/translation'
-import { dismissOwn, notify, showModal } from '#/services/modality'
+import { notify, showDialog } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
@@ -39,10 +39,7 @@ export const TimeFilterRow = () => (
   />
 )
 
-const TOOLTIP = 'RoutineFormScreenTimeFilterTooltip'
-
-function SecretExplanation() {
-  const close = () => dismissOwn(TOOLTIP)
+function SecretExplanation({ close }: { close(): void }) {
   return (
     <SimpleModal overlayColor={opacityGray20} onRequestClose={close}>
       <View style={styles.explanation}>
@@ -98,13 +95,9 @@ export function SecretSwitchRow({ variant, isSecret, setIsSecret }: SecretSwitch
           size={18}
           showTooltip={false}
           onPress={() =>
-            showModal({
-              key: TOOLTIP,
-              priority: 1,
-              dismiss: 'interaction',
-              absoluteFill: true,
-              body: <SecretExplanation />,
-            })
+            showDialog('RoutineFormScreenTimeFilterTooltip', close => (
+              <SecretExplanation close={close} />
+            ))
           }
         />
       </View>

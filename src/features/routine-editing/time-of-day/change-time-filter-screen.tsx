@@ -7,6 +7,7 @@ import { notify } from '#/services/modality'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { timeFilterUpdated } from '#/store/slices/routine-form'
 import { gray10, gray50, gray60, gray90 } from '#/ui/colors'
+import { refuse } from '#/ui/form/refuse'
 import { CheckIcon, DayIcon, MorningIcon, NightIcon } from '#/ui/icons'
 import { Page } from '#/ui/screen/page'
 import { Touchable } from '#/ui/touchable'
@@ -37,11 +38,7 @@ export default function ChangeTimeFilterScreen() {
   const toggle = (time: HomeTableItemTime) => {
     const next = chosen.includes(time) ? chosen.filter(other => other !== time) : [...chosen, time]
     if (next.length === 0) {
-      notify({
-        text: t('ASSETS_COMMON_USE_MULTI_SELECT_TIME_FILTER_BUTTON_TOAST_MESSAGE_NO_TIME_FILTER'),
-        icon: 'PelkoWarnIcon',
-        type: 'error',
-      })
+      refuse('ASSETS_COMMON_USE_MULTI_SELECT_TIME_FILTER_BUTTON_TOAST_MESSAGE_NO_TIME_FILTER')
       return
     }
     dispatch(timeFilterUpdated(next))

@@ -1,4 +1,3 @@
-import { usePreventRemove } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 import { core } from '#/data/core'
 import { getDifference } from '#/domain/dates'
@@ -22,7 +21,7 @@ import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
 import { homeTableInfoConditionCheckSuccess } from '#/store/slices/home'
-import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
+import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
 
 /** Each counter counts a record once, however often it is saved. */
 function countOnce(record: RoutineRecord, hasMemo: boolean): void {
@@ -47,18 +46,12 @@ export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.C
   const { score, emotions, memo } = condition
   const isSaved = useRef(false)
 
-  usePreventRemove(hasNewContent(condition, recorded), ({ data }) => {
-    const leave = () => navigation.dispatch(data.action)
-    if (isSaved.current) return leave()
-    confirm({
-      key: 'ConditionCheckContentChangeModal',
-      pelkoType: ConfirmModalPelkoType.warning,
-      title: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_HEADLINE'),
-      negativeButtonLabel: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_NEGATIVE_BUTTON_LABEL'),
-      positiveButtonLabel: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_POSITIVE_BUTTON_LABEL'),
-      isPositiveButtonLabelColorRed: true,
-      onConfirm: leave,
-    })
+  const { allowLeaving } = useConfirmLeave(hasNewContent(condition, recorded), {
+    key: 'ConditionCheckContentChangeModal',
+    title: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_HEADLINE'),
+    body: undefined,
+    negativeButtonLabel: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_NEGATIVE_BUTTON_LABEL'),
+    positiveButtonLabel: t('CONDITION_CHECK_SCREEN_CONTENT_CHANGE_MODAL_POSITIVE_BUTTON_LABEL'),
   })
 
   const save = () => {
@@ -91,6 +84,7 @@ export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.C
       }),
     )
     isSaved.current = true
+    allowLeaving()
     navigation.goBack()
     countOnce(record, memo !== '')
     showSuccessToast(info, user, {

@@ -1,0 +1,21 @@
+import { t } from '#/localization/translation'
+import { openAppSettings } from '#/platform/links'
+import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
+import { confirm } from '#/ui/modals'
+
+/** Asks for the permission where it can still be had; where it is blocked, leads to the settings. */
+export async function mayNotify(): Promise<boolean> {
+  const status = await getNotificationPermission()
+  // Who refuses at this moment knows why nothing happens.
+  if (status === 'denied') return (await requestNotificationPermission()) === 'granted'
+  if (status !== 'blocked') return true
+  confirm({
+    key: 'alarmPermissionRequestModal',
+    title: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_TITLE'),
+    body: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_MESSAGE'),
+    negativeButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_CANCEL'),
+    positiveButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_LABEL'),
+    onConfirm: openAppSettings,
+  })
+  return false
+}

@@ -1,0 +1,98 @@
+/** A first-use hint: the screen is dimmed, a copy of one element stays lit, a bubble explains it. */
+import type { ReactNode } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { gray10, LIGHT_COLORS, opacityGray60, white } from '#/ui/colors'
+import { RoundTriangleDownIcon, RoundTriangleTopIcon } from '#/ui/icons'
+import type { Place } from '#/ui/measure'
+import { BaseModalWithoutWrapper } from '#/ui/modals'
+import { Title15Bold } from '#/ui/text-presets'
+
+/** The body of a dialog. A press anywhere closes it, and so do the back button and Escape. */
+export const CoachMark = ({ onClose, children }: { onClose(): void; children: ReactNode }) => (
+  <BaseModalWithoutWrapper isFullScreen overlayColor={opacityGray60} onRequestClose={onClose}>
+    <View style={[StyleSheet.absoluteFill, styles.throughTouches]}>{children}</View>
+  </BaseModalWithoutWrapper>
+)
+
+interface SpotlightProps {
+  place: Place
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** The lit copy of an element, at its measured place. */
+export const Spotlight = ({ place, style, children }: SpotlightProps) => (
+  <View style={[styles.spotlight, style, place]}>{children}</View>
+)
+
+const bubbleColor = LIGHT_COLORS.gray90
+const tip = { width: 20, height: 16, fillColor: bubbleColor }
+
+interface BubbleProps {
+  text: string
+  /** What it points at. */
+  place: Place
+  /** Below, it starts at the element's left edge; above, it ends at its right edge. */
+  side: 'above' | 'below'
+}
+
+export function Bubble({ text, place: { left, top, width, height }, side }: BubbleProps) {
+  const bubble = (
+    <View style={styles.bubble}>
+      <Title15Bold color={LIGHT_COLORS.white}>{text}</Title15Bold>
+    </View>
+  )
+  return side === 'above' ? (
+    <View style={[styles.above, { width: left + width, height: top }]}>
+      {bubble}
+      <View style={styles.tipDown}>
+        <RoundTriangleDownIcon {...tip} />
+      </View>
+    </View>
+  ) : (
+    <View style={[styles.below, { left, top: top + height }]}>
+      <View style={styles.tipUp}>
+        <RoundTriangleTopIcon {...tip} />
+      </View>
+      {bubble}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  throughTouches: { pointerEvents: 'none' },
+  spotlight: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: gray10,
+    backgroundColor: white,
+  },
+  bubble: {
+    maxWidth: 260,
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+    borderRadius: 8,
+    backgroundColor: bubbleColor,
+  },
+  above: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    paddingRight: 10,
+    paddingBottom: 2,
+  },
+  below: {
+    position: 'absolute',
+    right: 0,
+    alignItems: 'flex-start',
+    paddingTop: 2,
+    paddingLeft: 4,
+  },
+  tipDown: { marginTop: -6, marginRight: 12 },
+  tipUp: { marginBottom: -6, marginLeft: 16 },
+})
