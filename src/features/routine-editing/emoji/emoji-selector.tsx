@@ -4,7 +4,6 @@ import { ActivityIndicator, KeyboardAvoidingView, StyleSheet, View } from 'react
 import { FlatList } from 'react-native-gesture-handler'
 import titles from '#/assets/emoji/titles.json'
 import { languageAtom } from '#/localization/atoms'
-import { t } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { gray5, gray50, gray60, gray90, routineGreen50 } from '#/ui/colors'

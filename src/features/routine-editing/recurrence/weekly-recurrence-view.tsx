@@ -8,7 +8,7 @@ import { parseRecurrenceDay, type RecurrenceDay } from '#/domain/routines/recurr
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { formatRecurrenceDayToLongString, formatRecurrenceDayToShortString } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
-import { t } from '#/localization/translation'
+import { type TranslationKey, t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { defaultRecurrenceDays } from '#/store/slices/routine-form'
 import { gray5, gray20, gray60, gray80, LIGHT_COLORS, routineGreen60, white } from '#/ui/colors'
