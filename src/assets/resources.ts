@@ -6,14 +6,13 @@ import { frImages } from './media-fr'
 import { idImages } from './media-id'
 import { jaImages, jaVideos } from './media-ja'
 import { koImages, koVideos } from './media-ko'
-import { suggestions } from './suggestions'
 
-export const koResources = { ...commonImages, ...koImages, ...koVideos, ...suggestions }
-export const jaResources = { ...commonImages, ...jaImages, ...jaVideos, ...suggestions }
-export const enResources = { ...commonImages, ...enImages, ...enVideos, ...suggestions }
-const frResources = { ...commonImages, ...frImages, ...suggestions }
-const idResources = { ...commonImages, ...idImages, ...suggestions }
-const globalResources = { ...commonImages, ...enImages, ...suggestions }
+export const koResources = { ...commonImages, ...koImages, ...koVideos }
+export const jaResources = { ...commonImages, ...jaImages, ...jaVideos }
+export const enResources = { ...commonImages, ...enImages, ...enVideos }
+const frResources = { ...commonImages, ...frImages }
+const idResources = { ...commonImages, ...idImages }
+const globalResources = { ...commonImages, ...enImages }
 
 /** What every bundle holds, whatever its language. */
 export type Resources = typeof frResources
@@ -36,11 +35,3 @@ export const getCurrent = (): Resources => getChangeResource(getDeviceLanguage()
  * words in them follow the language chosen in the app: take them from `getChangeResource`.
  */
 export const resourceRef = { current: getCurrent() }
-
-/** The theme keys of the first suggestions, each mapped to itself, in their order. */
-export const getRoutineCategoryKey = (): Record<string, string> =>
-  Object.fromEntries(
-    Object.values(koResources.getCounselOnboardingRoutines(Language.KO))
-      .flat()
-      .map(({ type_key }) => [type_key, type_key]),
-  )

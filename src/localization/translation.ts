@@ -5,6 +5,11 @@ import { loadTable } from './tables'
 import * as english from './tables/en'
 
 export type TranslationKey = keyof typeof english.texts
+/** What may follow `Prefix` in a key, for tables that name a family's texts by their ends. */
+export type KeySuffix<
+  Prefix extends string,
+  Key = TranslationKey,
+> = Key extends `${Prefix}${infer Rest}` ? Rest : never
 export type TextValues = Record<string, string | number>
 
 const englishTexts = new Map<string, string>(Object.entries(english.texts))
