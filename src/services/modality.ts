@@ -22,6 +22,8 @@ export interface ToastOptions {
   text: string | ReactElement
   icon?: MascotIcon | ReactElement
   type?: 'error'
+  /** Stands at the right; a press also takes the toast away. */
+  link?: { label: string; onPress(): void }
   /** Milliseconds on the screen; 1,000 without it. */
   delay?: number | null
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import Animated, { FadeInDown } from 'react-native-reanimated'
-import type { ToastOptions } from '#/services/modality'
+import { dismissOwn, type ToastOptions } from '#/services/modality'
 import { gray20, isLightTheme, LIGHT_COLORS, lightRed10, lightRed30, lightRed50 } from '#/ui/colors'
 import {
   PelkoCelebrateIcon,
@@ -11,6 +11,7 @@ import {
   PelkoTeachIcon,
   PelkoWarnIcon,
 } from '#/ui/icons'
+import { Touchable } from '#/ui/touchable'
 import { Headline5 } from '#/ui/typography'
 
 /** The bar is dark in both themes. */
@@ -36,8 +37,8 @@ function ToastIcon({ icon }: Required<Pick<ToastOptions, 'icon'>>) {
 }
 
 /** A short message near the bottom of the screen, drawn by the queue's entry. */
-export const Toast = ({ toast: { text, icon, type } }: { toast: ToastOptions }) => (
-  <View style={styles.layer}>
+export const Toast = ({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) => (
+  <View style={[styles.layer, link && styles.pressable]}>
     <Animated.View
       entering={FadeInDown.duration(160)}
       role="status"
@@ -57,6 +58,18 @@ export const Toast = ({ toast: { text, icon, type } }: { toast: ToastOptions }) 
           text
         )}
       </View>
+      {link && (
+        <Touchable
+          role="link"
+          onPress={() => {
+            dismissOwn(key)
+            link.onPress()
+          }}
+          style={styles.link}
+        >
+          <Headline5 color={LIGHT_COLORS.routineGreen50}>{link.label}</Headline5>
+        </Touchable>
+      )}
     </Animated.View>
   </View>
 )
@@ -71,6 +84,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'none',
   },
+  pressable: { pointerEvents: 'box-none' },
+  link: { margin: -16, marginLeft: 0, padding: 16 },
   bar: {
     width: '100%',
     flexDirection: 'row',

@@ -1,6 +1,7 @@
 import { useAtom } from 'jotai'
 import { type ReactNode, useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { Provider } from 'react-redux'
 import { Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
@@ -13,9 +14,11 @@ import { gray10, THEME_KEY, white } from '#/ui/colors'
 import { Headline5 } from '#/ui/typography'
 import { Buttons, Inputs, Layout } from './controls'
 import { Colors, Icons, Texts } from './foundations'
+import { Lists } from './lists'
 import { Overlays } from './overlays'
 import { Animations, Pictures } from './pictures'
 import { Month, People, Table, Week } from './pieces'
+import { Sheets } from './sheets'
 import { getWords } from './words'
 
 const setTheme = (theme: string) => {
@@ -36,7 +39,7 @@ export default function KitPage() {
 
   return (
     <Provider store={store}>
-      <View style={styles.page}>
+      <SafeAreaProvider style={styles.page}>
         <View style={styles.bar}>
           {[Language.KO, Language.EN, Language.JA, Language.DE].map(next => (
             <TextButton key={next} padding="8px" onPress={() => setLanguage(next)}>
@@ -53,6 +56,8 @@ export default function KitPage() {
           <Week words={words} language={language} />
           <Table words={words} language={language} />
           <Overlays words={words} show={setOverlay} />
+          <Sheets words={words} />
+          <Lists words={words} />
           <People words={words} language={language} />
           <Month words={words} language={language} />
           <Buttons words={words} />
@@ -67,7 +72,7 @@ export default function KitPage() {
         {overlay}
         <ConfettiCannon slot={confettiRef} fallDuration={2_000} />
         <LottieConfetti />
-      </View>
+      </SafeAreaProvider>
     </Provider>
   )
 }

@@ -83,6 +83,16 @@ const overlays = (words: Words, close: () => void): Record<string, ReactNode> =>
     MinorUserCertificationModal: <MinorUserCertificationModal onClickPositiveButton={close} />,
     BaseModalWithoutWrapper: <BaseModalWithoutWrapper {...frame}>{mascot}</BaseModalWithoutWrapper>,
     Toast: <Toast toast={{ key: 'toast', text: words.long, icon: 'PelkoGoodIcon' }} />,
+    'Toast, link': (
+      <Toast
+        toast={{
+          key: 'link',
+          text: words.title,
+          icon: 'PelkoDefaultIcon',
+          link: { label: words.save, onPress: close },
+        }}
+      />
+    ),
     'Toast, error': (
       <Toast
         toast={{

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { OutlineButton } from '#/ui/buttons'
-import { gray20, gray80, white } from '#/ui/colors'
+import { gray20, gray80 } from '#/ui/colors'
 import { Headline5 } from '#/ui/typography'
 
 interface MascotPageProps {
@@ -25,11 +25,10 @@ export const MascotPage = ({ mascot, children, button }: MascotPageProps) => (
 
 const styles = StyleSheet.create({
   page: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 20,
     padding: 32,
-    backgroundColor: white,
   },
 })

@@ -21,7 +21,7 @@ interface Answer<Value> {
 }
 
 /** The cloud's client gives up after ten seconds and then answers from its cache. */
-const TIMEOUT = 15_000
+export const LOAD_TIMEOUT = 15_000
 
 /**
  * What a screen loads for itself; `Loaded` renders it. The key names all that `load` depends on:
@@ -36,7 +36,7 @@ export function useLoad<Value>(ownKey: string, load: () => Promise<Value>): Load
 
   useEffect(() => {
     let isWanted = true
-    withTimeout(TIMEOUT, start()).then(
+    withTimeout(LOAD_TIMEOUT, start()).then(
       value => isWanted && setAnswer({ key, round, loaded: { value } }),
       error => {
         reportOnce(error, 'useLoad')

@@ -1,7 +1,8 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list'
 import { useImperativeHandle, useRef } from 'react'
-import { RefreshControl, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { isGroupMarker } from '#/domain/home-table/home-table'
+import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
 import type { EntryListProps } from './entry-list-props'
 import { nameEntry } from './name-entry'
 
@@ -37,7 +38,7 @@ export function EntryList({
       ListHeaderComponentStyle={styles.header}
       ListEmptyComponent={empty}
       ListFooterComponent={<View style={{ height: footerHeight }} />}
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
       getItemType={entry => (isGroupMarker(entry) ? 'gap' : 'row')}
     />
   )

@@ -9,6 +9,7 @@ import {
 } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { isGroupMarker } from '#/domain/home-table/home-table'
+import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
 import type { EntryListProps } from './entry-list-props'
 import { nameEntry } from './name-entry'
 import { tableRowHeight } from './sizes'
@@ -62,6 +63,8 @@ export function EntryList({
   header,
   empty,
   footerHeight,
+  refreshing,
+  onRefresh,
 }: EntryListProps) {
   const list = useRef<ScrollView>(null)
   const rows = useRef<HTMLDivElement>(null)
@@ -75,7 +78,10 @@ export function EntryList({
     },
   }))
   return (
-    <ScrollView ref={list}>
+    <ScrollView
+      ref={list}
+      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
+    >
       <View style={styles.header}>{header}</View>
       <div ref={rows}>
         {entries.map((entry, index) =>

@@ -1,0 +1,90 @@
+import { set } from 'date-fns/set'
+import { StyleSheet, View } from 'react-native'
+import { t } from '#/localization/translation'
+import { gray60 } from '#/ui/colors'
+import { Paragraph1 } from '#/ui/typography'
+import { WheelPicker } from './wheel-picker'
+
+const numbers = (length: number) => Array.from({ length }, (_, at) => String(at).padStart(2, '0'))
+const HOURS = numbers(24)
+const SIXTY = numbers(60)
+
+interface WheelProps {
+  name: string
+  options: string[]
+  value: number
+  onChange(value: number): void
+  /** Stands behind the wheel. */
+  unit?: string
+}
+
+const Wheel = ({ name, options, value, onChange, unit }: WheelProps) => (
+  <>
+    <WheelPicker
+      aria-label={name}
+      options={options}
+      selected={value}
+      onSelect={onChange}
+      sideRows={2}
+      fontSize={22}
+    />
+    {!!unit && (
+      <Paragraph1 aria-hidden color={gray60}>
+        {unit}
+      </Paragraph1>
+    )}
+  </>
+)
+
+/** A time of day on two wheels; the day of `value` stays. */
+export const TimeWheel = ({ value, onChange }: { value: Date; onChange(value: Date): void }) => (
+  <View style={styles.wheels}>
+    <Wheel
+      name={t('COMMON_WHEEL_HOURS')}
+      options={HOURS}
+      value={value.getHours()}
+      onChange={hours => onChange(set(value, { hours }))}
+      unit=":"
+    />
+    <Wheel
+      name={t('COMMON_WHEEL_MINUTES')}
+      options={SIXTY}
+      value={value.getMinutes()}
+      onChange={minutes => onChange(set(value, { minutes }))}
+    />
+  </View>
+)
+
+/** A length in seconds, below a day, on three wheels. */
+export function DurationWheel({
+  value,
+  onChange,
+}: {
+  value: number
+  onChange(value: number): void
+}) {
+  const wheels = [
+    { name: t('COMMON_WHEEL_HOURS'), unit: t('COMMON_HOUR'), options: HOURS, seconds: 3_600 },
+    { name: t('COMMON_WHEEL_MINUTES'), unit: t('COMMON_MINUTES'), options: SIXTY, seconds: 60 },
+    { name: t('COMMON_WHEEL_SECONDS'), unit: t('COMMON_SECONDS'), options: SIXTY, seconds: 1 },
+  ]
+  return (
+    <View style={styles.wheels}>
+      {wheels.map(({ seconds, ...wheel }) => {
+        const shown = Math.floor(value / seconds) % wheel.options.length
+        return (
+          <Wheel
+            key={seconds}
+            {...wheel}
+            value={shown}
+            onChange={next => onChange(value + (next - shown) * seconds)}
+          />
+        )
+      })}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  wheels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+})

@@ -1,0 +1,118 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native'
+import { t } from '#/localization/translation'
+import { elevation3, gray30, routineGreen60, white } from '#/ui/colors'
+import type { PullToRefreshProps } from './pull-to-refresh-props'
+
+const DISC = 36
+/** The disc comes down by this much: half the way of the finger. */
+const THRESHOLD = 56
+const FURTHEST = 84
+/** A finger that has moved less has no direction yet. */
+const SLOP = 10
+
+/** Reports how far a finger pulls `scroller` beyond its top, and where it lets go. */
+function listenToPulls(scroller: HTMLElement, onPull: (by: number) => void, onRelease: () => void) {
+  let start: Touch | undefined
+  let distance = 0
+  const pull = (by: number) => {
+    distance = by
+    onPull(by)
+  }
+  const cancel = () => {
+    start = undefined
+    pull(0)
+  }
+  const listening = new AbortController()
+  // Passive listeners never hold up a scroll.
+  const listen = (type: `touch${string}`, listener: (event: TouchEvent) => void) =>
+    scroller.addEventListener(type, event => listener(event as TouchEvent), {
+      passive: true,
+      signal: listening.signal,
+    })
+
+  listen('touchstart', ({ touches }) => {
+    cancel()
+    if (touches.length === 1 && scroller.scrollTop <= 0) start = touches[0]
+  })
+  listen('touchmove', ({ touches: [touch] }) => {
+    if (!start || !touch) return
+    const across = Math.abs(touch.clientX - start.clientX)
+    const down = touch.clientY - start.clientY
+    const isSideways = distance === 0 && across > SLOP && across > down
+    if (isSideways || scroller.scrollTop > 0) cancel()
+    else pull(Math.min(FURTHEST, Math.max(0, down - SLOP) / 2))
+  })
+  listen('touchend', () => {
+    if (distance >= THRESHOLD) onRelease()
+    cancel()
+  })
+  listen('touchcancel', cancel)
+  return () => listening.abort()
+}
+
+/** A scroll view's `refreshControl`. React Native's own does nothing in a browser. */
+export function PullToRefresh({ refreshing, onRefresh, children, style }: PullToRefreshProps) {
+  const frame = useRef<View>(null)
+  const [pulled, setPulled] = useState(0)
+  // Work that starts by itself, as on a return to the screen, shows no spinner.
+  const [wasPulled, setWasPulled] = useState(false)
+  if (wasPulled && !refreshing) setWasPulled(false)
+  const release = useEffectEvent(() => {
+    setWasPulled(true)
+    onRefresh()
+  })
+
+  useEffect(() => {
+    const scroller = (frame.current as unknown as HTMLElement).firstElementChild as HTMLElement
+    // Or the browser would answer the pull too, and reload the page.
+    scroller.style.overscrollBehaviorY = 'contain'
+    return listenToPulls(scroller, setPulled, () => release())
+  }, [])
+
+  const shown = wasPulled ? THRESHOLD : pulled
+  return (
+    <View ref={frame} style={[styles.frame, { flex: StyleSheet.flatten(style)?.flex ?? 1 }]}>
+      {children}
+      <View
+        style={[
+          styles.disc,
+          { opacity: Math.min(1, shown / THRESHOLD), transform: [{ translateY: shown }] },
+          pulled === 0 && settling,
+        ]}
+      >
+        {shown > 0 && (
+          <ActivityIndicator
+            aria-label={t('COMMON_LOADING')}
+            animating={shown >= THRESHOLD}
+            hidesWhenStopped={false}
+            color={shown >= THRESHOLD ? routineGreen60 : gray30}
+            style={{ transform: [{ rotate: `${shown * 5}deg` }] }}
+          />
+        )}
+      </View>
+    </View>
+  )
+}
+
+const settling = {
+  transitionProperty: 'transform, opacity',
+  transitionDuration: '200ms',
+} as ViewStyle
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden' },
+  disc: {
+    position: 'absolute',
+    top: -DISC,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: DISC,
+    height: DISC,
+    borderRadius: DISC / 2,
+    backgroundColor: white,
+    pointerEvents: 'none',
+    ...elevation3,
+  },
+})

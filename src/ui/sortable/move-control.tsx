@@ -1,0 +1,52 @@
+import type { KeyboardEvent } from 'react'
+import { t } from '#/localization/translation'
+import type { MoveControlProps } from './move-control-props'
+
+const steps: Record<string, -1 | 1> = { ArrowUp: -1, ArrowDown: 1 }
+/** A row has slid to its new place by then. */
+const SLIDE = 350
+
+/** What moves a row without dragging it: arrow keys here, the screen reader's swipes on a phone. */
+export function MoveControl({ label, onMove, takesTouches, children }: MoveControlProps) {
+  function onKeyDown(event: KeyboardEvent<HTMLElement>) {
+    const step = steps[event.key]
+    if (!step) return
+    event.preventDefault()
+    onMove(step)
+    const control = event.currentTarget
+    setTimeout(() => {
+      if (document.activeElement === control) control.scrollIntoView({ block: 'nearest' })
+    }, SLIDE)
+  }
+
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: it is dragged, never pressed
+    <div
+      role="button"
+      tabIndex={0}
+      aria-label={label}
+      aria-description={t('COMMON_SORTABLE_HINT')}
+      onKeyDown={onKeyDown}
+      style={{
+        cursor: 'grab',
+        borderRadius: 8,
+        scrollMargin: 64,
+        touchAction: takesTouches ? 'none' : undefined,
+      }}
+    >
+      {children}
+    </div>
+  )
+}
+
+let region: HTMLElement | undefined
+
+/** Has a screen reader say the text. React Native's own way does nothing in a browser. */
+export function announce(text: string): void {
+  if (!region) {
+    region = document.body.appendChild(document.createElement('div'))
+    region.ariaLive = 'assertive'
+    region.style.cssText = 'position:fixed;top:0;width:1px;height:1px;overflow:hidden;opacity:0'
+  }
+  region.textContent = text
+}
