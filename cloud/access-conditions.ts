@@ -8,7 +8,17 @@ export type Operand =
   | { from: 'caller' }
   | { from: 'path' | 'stored' | 'written'; name: string }
   | { from: 'literal'; value: Literal }
+  | { from: 'joined'; parts: Operand[] }
 
+export interface Elsewhere {
+  collection: string
+  id: Operand
+}
+
+/**
+ * A condition that reads what is not there (an absent field, the caller who is not signed in) is
+ * neither true nor false, and stays so under `not`. Only what is true allows.
+ */
 export type Condition =
   | 'everybody'
   | 'signedIn'
@@ -17,6 +27,14 @@ export type Condition =
   | { some: Condition[] }
   | { not: Condition }
   | { same: [Operand, Operand] }
+  /** The written document lacks this field, or has null in it. */
+  | { leavesEmpty: string }
+  /** The written field is the calendar day that this part of the path spells. */
+  | { dayOfPath: string; field: string }
+  /** A document of a root collection is there. A hosted project bills a read for asking. */
+  | { exists: Elsewhere }
+  /** The same, and it has true in this field. */
+  | { flagged: Elsewhere; field: string }
   /** None of these fields may change. */
   | { keeps: string[] }
   /** No other field may change. */
@@ -31,16 +49,31 @@ export const stored = (name: string): Operand => ({ from: 'stored', name })
 /** A field of the document as the write would leave it. */
 export const written = (name: string): Operand => ({ from: 'written', name })
 
+const toOperand = (value: Operand | Literal): Operand =>
+  typeof value === 'object' && value !== null ? value : { from: 'literal', value }
+
+/** Texts, one after the other. */
+export const joined = (...parts: (Operand | string)[]): Operand => ({
+  from: 'joined',
+  parts: parts.map(toOperand),
+})
+
 export const all = (...conditions: Condition[]): Condition => ({ all: conditions })
 export const some = (...conditions: Condition[]): Condition => ({ some: conditions })
 export const not = (condition: Condition): Condition => ({ not: condition })
 export const keeps = (...fields: string[]): Condition => ({ keeps: fields })
 export const changesOnly = (...fields: string[]): Condition => ({ changesOnly: fields })
+export const leavesEmpty = (field: string): Condition => ({ leavesEmpty: field })
+export const isDayOfPath = (field: string, name: string): Condition => ({ dayOfPath: name, field })
+export const exists = (collection: string, id: Operand): Condition => ({
+  exists: { collection, id },
+})
+export const flagged = (collection: string, id: Operand, field: string): Condition => ({
+  flagged: { collection, id },
+  field,
+})
 
 /** An absent field is the same as nothing, not even as null. */
 export const same = (operand: Operand, other: Operand | Literal): Condition => ({
-  same: [
-    operand,
-    typeof other === 'object' && other !== null ? other : { from: 'literal', value: other },
-  ],
+  same: [operand, toOperand(other)],
 })

@@ -8,9 +8,15 @@ import {
   type Condition,
   caller,
   changesOnly,
+  exists,
+  flagged,
   inPath,
+  isDayOfPath,
+  joined,
   keeps,
+  leavesEmpty,
   not,
+  type Operand,
   same,
   some,
   stored,
@@ -30,6 +36,12 @@ export interface AccessRow extends Partial<Record<Action, Condition>> {
 const own = same(caller, inPath('uid'))
 const ownStored = (field: string) => same(stored(field), caller)
 const ownWritten = (field: string) => same(written(field), caller)
+const namesItsOwner = same(written('userUid'), inPath('uid'))
+
+/** Everybody who is signed in may look at a person's days, unless the account is private. */
+const mayLookAt = (owner: Operand) =>
+  some(same(caller, owner), all('signedIn', not(flagged('users', owner, 'isPrivate'))))
+const shown = mayLookAt(inPath('uid'))
 
 /** Profiles can be read by everybody, so what is private must not stand in them. */
 const holdsNoPrivateValues = all(
@@ -49,21 +61,29 @@ const COUNTERS = [
   'accRetrospectFailCount',
   'activeHabitCompleteCount',
 ]
+const REST = ['restStartDate', 'restFinishDate']
+const SHIELDS = 'shieldGreenLightStreakCount'
+const grantsFirstShields = all(same(stored(SHIELDS), null), same(written(SHIELDS), 2))
 
 /**
  * For documents that are also found across all routines of a user, by their field `userUid`: with
  * another's id there, they would turn up among that person's own.
  */
 const writeUnderOwnName = {
-  create: all(own, same(written('userUid'), inPath('uid'))),
-  update: all(own, same(written('userUid'), inPath('uid'))),
+  create: all(own, namesItsOwner),
+  update: all(own, namesItsOwner),
   delete: own,
 }
 const readAsOwner = { read: own, group: ownStored('userUid') }
 
 /** Documents with a public copy for everybody and a private one for their owner. */
 const datedTwins = (parent: string, name: string): AccessRow[] => [
-  { path: `${parent}/${name}/{date}`, read: 'signedIn', group: 'signedIn', ...writeUnderOwnName },
+  {
+    path: `${parent}/${name}/{date}`,
+    read: shown,
+    group: mayLookAt(stored('userUid')),
+    ...writeUnderOwnName,
+  },
   { path: `${parent}/private_${name}/{date}`, ...readAsOwner, ...writeUnderOwnName },
 ]
 
@@ -77,6 +97,16 @@ const newNotification = some(
   all(same(written('type'), 'alert'), ownWritten('to'), same(written('visible'), false)),
 )
 
+/** One light a day, since all of a day are counted. */
+const lightOfItsDay = all(own, isDayOfPath('date', 'date'))
+
+/** One document a pair, since followers are counted. */
+const followOfAnother = all(
+  ownWritten('followerUserUid'),
+  not(ownWritten('followingUserUid')),
+  same(inPath('followId'), joined(caller, '-', written('followingUserUid'))),
+)
+
 const USER = 'users/{uid}'
 const ROUTINE = `${USER}/routines/{routineId}`
 const GROUP = `${USER}/routine_group_owners/{ownerId}`
@@ -87,33 +117,49 @@ export const accessTable: AccessRow[] = [
     // Some sign-ins look for the profile before there is an account.
     get: 'everybody',
     list: 'signedIn',
-    create: all(own, holdsNoPrivateValues, ...COUNTERS.map(field => same(written(field), 0))),
+    create: all(
+      own,
+      namesItsOwner,
+      holdsNoPrivateValues,
+      ...COUNTERS.map(field => same(written(field), 0)),
+      ...[...REST, SHIELDS].map(leavesEmpty),
+      // A session outlives its account by up to an hour.
+      not(exists('withdrawals', inPath('uid'))),
+    ),
     update: all(
       own,
+      namesItsOwner,
       holdsNoPrivateValues,
-      keeps(...KEPT_COUNTERS, 'restStartDate', 'restFinishDate'),
+      keeps(...KEPT_COUNTERS, ...REST),
+      some(keeps(SHIELDS), grantsFirstShields),
     ),
     delete: own,
   },
   { path: `${USER}/privates/{name}`, read: own, write: own },
 
-  { path: ROUTINE, read: 'signedIn', write: own },
+  { path: ROUTINE, read: shown, write: own },
   ...datedTwins(ROUTINE, 'routine_records'),
   ...datedTwins(ROUTINE, 'routine_record_templates'),
   { path: `${ROUTINE}/routine_retrospects/{week}`, ...readAsOwner, ...writeUnderOwnName },
-  { path: GROUP, read: 'signedIn', write: own },
+  { path: GROUP, read: shown, write: own },
   ...datedTwins(GROUP, 'routine_group_owner_templates'),
 
-  { path: `${USER}/todos/{todoId}`, read: 'signedIn', write: own },
+  { path: `${USER}/todos/{todoId}`, read: shown, write: own },
   { path: `${USER}/private_todos/{todoId}`, read: own, write: own },
-  { path: `${USER}/order_templates/{date}`, read: 'signedIn', write: own },
+  { path: `${USER}/order_templates/{date}`, read: shown, write: own },
   { path: `${USER}/todo_order_templates/{date}`, read: own, write: own },
 
-  { path: `${USER}/daily_retrospects/{date}`, read: 'signedIn', write: own },
+  { path: `${USER}/daily_retrospects/{date}`, read: shown, write: own },
   { path: `${USER}/daily_retrospects/{date}/privates/{name}`, read: own, write: own },
-  { path: `${USER}/daily_retrospect_templates/{templateId}`, read: 'signedIn', write: own },
+  { path: `${USER}/daily_retrospect_templates/{templateId}`, read: shown, write: own },
 
-  { path: `${USER}/traffic_lights/{date}`, read: 'signedIn', write: own },
+  {
+    path: `${USER}/traffic_lights/{date}`,
+    read: shown,
+    create: lightOfItsDay,
+    update: lightOfItsDay,
+    delete: own,
+  },
   {
     path: `${USER}/statistics/{name}`,
     read: own,
@@ -123,7 +169,16 @@ export const accessTable: AccessRow[] = [
       not(same(inPath('name'), 'inviteeCount')),
     ),
   },
-  { path: `${USER}/achievements/{name}`, read: own, write: own },
+  {
+    path: `${USER}/achievements/{name}`,
+    read: own,
+    write: own,
+    // A phone that was offline must not make a received stamp collectable again.
+    update: all(
+      own,
+      some(not(same(stored('status'), 'received')), same(written('status'), 'received')),
+    ),
+  },
   { path: `${USER}/routine_badge_counters/{date}`, read: own, write: own },
   {
     path: `${USER}/badge/{name}`,
@@ -137,7 +192,8 @@ export const accessTable: AccessRow[] = [
   {
     path: 'user_followers/{followId}',
     read: some(ownStored('followerUserUid'), ownStored('followingUserUid')),
-    create: ownWritten('followerUserUid'),
+    create: followOfAnother,
+    update: all(ownStored('followerUserUid'), followOfAnother),
     delete: ownStored('followerUserUid'),
   },
   { path: 'peers_v2/{peerId}', read: 'signedIn' },

@@ -1,7 +1,7 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { writeFileSync } from 'node:fs'
 import { type AccessRow, accessTable, conditionOf } from '#cloud/access'
-import type { Condition, Operand } from '#cloud/access-conditions'
+import type { Condition, Elsewhere, Operand } from '#cloud/access-conditions'
 import { type IndexRow, indexTable } from '#cloud/indexes'
 
 const CHANGED = 'request.resource.data.diff(resource.data).affectedKeys()'
@@ -21,7 +21,18 @@ function printOperand(operand: Operand): string {
       return `request.resource.data.${operand.name}`
     case 'literal':
       return typeof operand.value === 'string' ? quote(operand.value) : String(operand.value)
+    case 'joined':
+      return operand.parts.map(printOperand).join(' + ')
   }
+}
+
+const printPath = ({ collection, id }: Elsewhere): string =>
+  `/databases/$(database)/documents/${collection}/$(${printOperand(id)})`
+
+function printDayOfPath(name: string, field: string): string {
+  const parts = ['0:4', '5:7', '8:10'].map(range => `int(${name}[${range}])`)
+  const isDay = `request.resource.data.${field} == timestamp.date(${parts.join(', ')})`
+  return `${name}.matches('[0-9]{4}-[0-9]{2}-[0-9]{2}') && ${isDay}`
 }
 
 function printCondition(condition: Condition): string {
@@ -32,6 +43,14 @@ function printCondition(condition: Condition): string {
   if ('some' in condition) return `(${condition.some.map(printCondition).join(' || ')})`
   if ('not' in condition) return `!(${printCondition(condition.not)})`
   if ('same' in condition) return condition.same.map(printOperand).join(' == ')
+  if ('leavesEmpty' in condition)
+    return `request.resource.data.get(${quote(condition.leavesEmpty)}, null) == null`
+  if ('dayOfPath' in condition) return printDayOfPath(condition.dayOfPath, condition.field)
+  if ('exists' in condition) return `exists(${printPath(condition.exists)})`
+  if ('flagged' in condition) {
+    const path = printPath(condition.flagged)
+    return `exists(${path}) && get(${path}).data.get(${quote(condition.field)}, false) == true`
+  }
   return 'keeps' in condition
     ? `!${CHANGED}.hasAny(${list(condition.keeps)})`
     : `${CHANGED}.hasOnly(${list(condition.changesOnly)})`

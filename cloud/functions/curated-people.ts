@@ -7,6 +7,8 @@ import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
 import { PeerCurationProfile } from '#/domain/people/social-profiles'
 import { UserProfile } from '#/domain/people/user-profile'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { asText } from '#/domain/typed-fields'
+import { mapAtOnce } from './at-once'
 import { dayAt } from './person-days'
 import { list, userAt, writeMany } from './records'
 import { database } from './setup'
@@ -14,6 +16,17 @@ import { database } from './setup'
 const PEOPLE_PER_LANGUAGE = 200
 const SHOWN_DAYS = 7
 const DAYS_WITHOUT_RED = 3
+const PEOPLE_AT_ONCE = 10
+const MOST_VERSIONS = 500
+
+const feed = database.collection('peers_v2')
+const figures = database.collection('peers')
+
+const isListed = ({ isPrivate, isAnonymous }: UserProfile) => !isPrivate && !isAnonymous
+
+export async function dropFromLists(uid: string): Promise<void> {
+  await database.batch().delete(feed.doc(uid)).delete(figures.doc(uid)).commit()
+}
 
 async function describePerson(profile: UserProfile): Promise<PeerCurationProfile> {
   const { userUid } = profile
@@ -27,6 +40,7 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     .collectionGroup('routine_record_templates')
     .where('userUid', '==', userUid)
     .orderBy('validAfter')
+    .limit(MOST_VERSIONS)
   const followers = database.collection('user_followers').where('followingUserUid', '==', userUid)
   const [trafficLights, templates, birthdate, counted] = await Promise.all([
     list(TrafficLight, lights),
@@ -34,7 +48,7 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     userAt(userUid).collection('privates').doc('birthdate').get(),
     followers.count().get(),
   ])
-  const birthYear = Number.parseInt(birthdate.get('value') ?? '', 10) || 0
+  const birthYear = Number.parseInt(asText(birthdate.get('value')), 10) || 0
   const closed = trafficLights.filter(({ date }) => date < today).slice(-DAYS_WITHOUT_RED)
   return new PeerCurationProfile({
     ...profile,
@@ -61,11 +75,11 @@ async function curate(language: Language): Promise<void> {
       .orderBy('accRoutineSuccessCount', 'desc')
       .limit(PEOPLE_PER_LANGUAGE),
   )
-  const people = await Promise.all(
-    speakers.filter(({ isPrivate, isAnonymous }) => !isPrivate && !isAnonymous).map(describePerson),
+  const { results: people } = await mapAtOnce(
+    speakers.filter(isListed),
+    PEOPLE_AT_ONCE,
+    describePerson,
   )
-  const feed = database.collection('peers_v2')
-  const figures = database.collection('peers')
   const current = new Set(people.map(({ userUid }) => userUid))
   const former = await Promise.all(
     [feed, figures].map(collection => collection.where('language', '==', language).select().get()),
@@ -79,8 +93,14 @@ async function curate(language: Language): Promise<void> {
       writer.set(figures.doc(person.userUid), person.data())
     }
   })
+  if (people.length === 0) return
+  // Whoever turned private or left meanwhile was dropped before these writes.
+  const profiles = await database.getAll(...people.map(({ userUid }) => userAt(userUid)))
+  const gone = profiles.filter(stored => !stored.exists || !isListed(UserProfile.from(stored)))
+  await Promise.all(gone.map(({ id }) => dropFromLists(id)))
 }
 
 export const curatePeople = onSchedule({ schedule: '20 18 * * *', timeZone: 'UTC' }, async () => {
-  await Promise.all(Object.values(Language).map(curate))
+  const { failures } = await mapAtOnce(Object.values(Language), 3, curate)
+  if (failures) throw new Error(`${failures} feeds stand still.`)
 })

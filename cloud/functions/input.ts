@@ -23,9 +23,12 @@ export const text: Reader<string> = input => {
   return input
 }
 
+export const isDocumentId = (id: string): boolean =>
+  /^[^/]{1,1500}$/.test(id) && !/^(\.{1,2}|__.*__)$/.test(id)
+
 export const documentId: Reader<string> = input => {
   const id = text(input)
-  if (!/^[^/]{1,1500}$/.test(id) || /^(\.{1,2}|__.*__)$/.test(id)) throw invalid('an id')
+  if (!isDocumentId(id)) throw invalid('an id')
   return id
 }
 

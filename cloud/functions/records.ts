@@ -3,6 +3,7 @@ import type { DocumentReference, Query } from 'firebase-admin/firestore'
 import { UserProfile } from '#/domain/people/user-profile'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
+import { isDocumentId } from './input'
 import { database } from './setup'
 
 export const userAt = (uid: string): DocumentReference => database.doc(`users/${uid}`)
@@ -13,6 +14,8 @@ export async function list<Item>(Kind: RecordKind<Item>, source: Query): Promise
 }
 
 export async function findProfile(uid: string): Promise<UserProfile | null> {
+  // A receiver's id is a sender's text, and must not lead to a document below a profile.
+  if (!isDocumentId(uid)) return null
   const snapshot = await userAt(uid).get()
   return snapshot.exists ? UserProfile.from(snapshot) : null
 }

@@ -4,7 +4,18 @@ import { Notice } from '#/domain/people/notice'
 import { Notification } from '#/domain/people/notifications'
 import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { addDoc, limit, orderBy, query, setDoc, startAfter, where } from '#/platform/documents'
+import { asDate } from '#/domain/record'
+import { readRecords } from '#/domain/routines/record-lists'
+import {
+  addDoc,
+  getDocs,
+  limit,
+  orderBy,
+  query,
+  setDoc,
+  startAfter,
+  where,
+} from '#/platform/documents'
 import { reported } from './calls'
 import { UserProfileRepository } from './profiles'
 import { collectionAt, documentAt, find, list, writeAll } from './records'
@@ -28,28 +39,37 @@ export class NotificationRepository {
     return notification.copyWith({ id })
   }
 
-  /** The newest visible messages, or those older than the cursor. */
-  listLatest(userUid: string, cursor = new Date()): Promise<Notification[]> {
+  /** The newest visible messages. */
+  async listLatest(userUid: string): Promise<Notification[]> {
+    return (await this.readPage(userUid, new Date())).notifications
+  }
+
+  async getNotifications(userUid: string, cursor = new Date()): Promise<NotificationPage> {
+    const page = await this.readPage(userUid, cursor)
+    const senderUids = new Set(page.notifications.flatMap(({ from }) => from || []))
+    const profiles = await this.profiles.getByIds([...senderUids])
+    const senders = Object.fromEntries(profiles.map(profile => [profile.userUid, profile]))
+    return { ...page, senders }
+  }
+
+  /** Anybody can send unreadable messages, so a page of nothing else is not the end. */
+  private async readPage(userUid: string, after: Date): Promise<Omit<NotificationPage, 'senders'>> {
+    const label = 'NotificationRepository.listByUserUid'
     const inbox = query(
       collectionAt('notifications'),
       where('to', '==', userUid),
       where('visible', '==', true),
       orderBy('createdAt', 'desc'),
-      startAfter(cursor),
+      startAfter(after),
       limit(PAGE_LENGTH),
     )
-    return list('NotificationRepository.listByUserUid', Notification, inbox)
-  }
-
-  async getNotifications(userUid: string, cursor?: Date): Promise<NotificationPage> {
-    const notifications = await this.listLatest(userUid, cursor)
-    const senderUids = new Set(notifications.flatMap(({ from }) => from || []))
-    const profiles = await this.profiles.getByIds([...senderUids])
-    return {
-      notifications,
-      senders: Object.fromEntries(profiles.map(profile => [profile.userUid, profile])),
-      cursor: notifications.at(-1)?.createdAt ?? null,
-    }
+    const { docs } = await reported(label, getDocs(inbox))
+    const notifications = readRecords(Notification, docs, label)
+    const last = asDate(docs.at(-1)?.get('createdAt'))
+    // A stored time is finer than a date: the cursor must move on all the same.
+    const cursor = last && new Date(Math.min(last.getTime(), after.getTime() - 1))
+    if (cursor && notifications.length === 0) return this.readPage(userUid, cursor)
+    return { notifications, cursor }
   }
 
   markRead(notifications: Notification[]): Promise<void> {

@@ -4,10 +4,10 @@ import { Notification, NotificationType } from '#/domain/people/notifications'
 import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { recentErrors } from '#/platform/diagnostics'
-import { deleteDoc } from '#/platform/documents'
+import { addDoc, deleteDoc } from '#/platform/documents'
 import { uuid } from '#/platform/uuid'
 import { core } from './core'
-import { documentAt } from './records'
+import { collectionAt, documentAt } from './records'
 import { become, type Person, signUp, writeAsServer } from './testing/people'
 
 const join = async (nickname: string, language = Language.EN): Promise<Person> => {
@@ -99,7 +99,7 @@ test('people are found by how their name begins', async () => {
   expect(await core.user.searchByNickname('')).not.toEqual([])
 })
 
-test('a follow stored by two quick taps ends with one', async () => {
+test('quick taps on the follow button end as the last one says', async () => {
   await become(kim)
   const follow = { followerUserUid: kim.uid, followingUserUid: lee.uid }
   expect(await core.user.getFollowingByIds(follow)).toBeNull()
@@ -107,7 +107,11 @@ test('a follow stored by two quick taps ends with one', async () => {
   expect(names(await core.user.getFollowings(kim.uid))).toEqual([`${prefix}lee🏿`])
   await core.user.deleteFollowing(follow)
   expect(await core.user.getFollowingByIds(follow)).toBeNull()
-  await expect(core.user.deleteFollowing(follow)).rejects.toThrow(lee.uid)
+  await expect(core.user.deleteFollowing(follow)).rejects.toThrow()
+
+  const { addFollowing, deleteFollowing } = core.user
+  await Promise.all([addFollowing(follow), deleteFollowing(follow), addFollowing(follow)])
+  expect(await core.user.getFollowingByIds(follow)).toMatchObject(follow)
 })
 
 test('the lists that the server makes are paged', async () => {
@@ -132,6 +136,10 @@ test('the lists that the server makes are paged', async () => {
   }
   const feed = await core.user.listPeerFeed(1, language, 5)
   expect([names(feed.users), feed.cursor]).toEqual([['1', '2'], 3])
+
+  // A gap in the feed shows nobody twice.
+  await writeAsServer(`peers_v2/${job}1`, {})
+  expect((await core.user.listPeerFeed(0, language, 2)).cursor).toBe(3)
 
   const first = await core.user.listPeersByJob({ job, limit: 2 })
   expect(first.users.map(user => user.nickname)).toEqual(['2', '1'])
@@ -182,6 +190,22 @@ test('every message of the inbox is on one page, with its sender, and is read on
   expect(read.notifications).toMatchObject(
     second.notifications.map(() => ({ isRead: true, from: kim.uid })),
   )
+})
+
+test('unreadable messages do not hide the older ones', async () => {
+  const receiver = await signUp()
+  const to = receiver.uid
+  await become(kim)
+  const send = (age: number, fields: object) =>
+    addDoc(collectionAt('notifications'), {
+      ...{ to, from: kim.uid, type: 'reaction', visible: true },
+      ...{ createdAt: new Date(Date.now() - age), updatedAt: new Date(), ...fields },
+    })
+  await send(60_000, { content: { a: 'map' } })
+  await Promise.all(Array.from({ length: 25 }, (_, age) => send(age + 1, { updatedAt: 'never' })))
+  await become(receiver)
+  const { notifications } = await core.notification.getNotifications(to)
+  expect(notifications).toMatchObject([{ content: '', from: kim.uid }])
 })
 
 test('a device belongs to whoever signed in last', async () => {

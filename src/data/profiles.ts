@@ -93,15 +93,20 @@ export class UserProfileRepository {
     writePrivates(batch, userUid, changes)
     batch.update(profileAt(userUid), { ...Object.fromEntries(given), updatedAt: new Date() })
     await reported('UserProfileRepository.updatePartial', batch.commit())
-    return this.getById(userUid)
+    return this.getPublic('UserProfileRepository.updatePartial', userUid)
   }
 
   /** The owner also gets the private values. */
   async getById(userUid: string): Promise<UserProfile> {
     const label = 'UserProfileRepository.getById'
+    const profile = await this.getPublic(label, userUid)
+    return (await isOwner(userUid)) ? reported(label, withPrivates(profile)) : profile
+  }
+
+  private async getPublic(label: string, userUid: string): Promise<UserProfile> {
     const profile = await find(label, UserProfile, profileAt(userUid))
     if (!profile) throw notFound(userUid)
-    return (await isOwner(userUid)) ? reported(label, withPrivates(profile)) : profile
+    return profile
   }
 
   onGetById(callback: (profile: UserProfile) => void, userUid: string): Unsubscribe {

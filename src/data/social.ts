@@ -2,18 +2,22 @@ import type { Language } from '#/domain/language'
 import type { Country } from '#/domain/people/country'
 import { Party, PartyMember } from '#/domain/people/party'
 import {
+  type Follow,
   FollowingSuggestion,
+  formatFollowId,
   PeerCurationProfile,
   UserFollower,
 } from '#/domain/people/social-profiles'
 import { UserProfile } from '#/domain/people/user-profile'
+import { readRecords } from '#/domain/routines/record-lists'
 import {
-  addDoc,
   deleteDoc,
   getDoc,
+  getDocs,
   limit,
   orderBy,
   query,
+  setDoc,
   startAfter,
   startAt,
   where,
@@ -21,31 +25,34 @@ import {
 import { reported } from './calls'
 import { collectionAt, documentAt, find, list, listIn, writeAll } from './records'
 
-/** Two accounts, the first of which follows the second. */
-export interface Follow {
-  followerUserUid: string
-  followingUserUid: string
-}
+export type { Follow }
 
+/** A pair's writes go to one document and start at once, so they arrive in the order of the taps. */
 export class UserFollowerRepository {
   private get followers() {
     return collectionAt('user_followers')
   }
 
-  async create(follower: UserFollower): Promise<UserFollower> {
-    const added = addDoc(this.followers, follower.data())
-    const { id } = await reported('UserFollowerRepository.create', added)
-    return follower.copyWith({ id })
+  private document(follow: Follow) {
+    return documentAt(`user_followers/${formatFollowId(follow)}`)
   }
 
-  /** Usually one, but two quick taps can store a follow twice. */
-  listByIds({ followerUserUid, followingUserUid }: Follow): Promise<UserFollower[]> {
+  async create(follower: UserFollower): Promise<UserFollower> {
+    await reported(
+      'UserFollowerRepository.create',
+      setDoc(this.document(follower), follower.data()),
+    )
+    return follower
+  }
+
+  /** By a query: the rules refuse to read a follow that is not there. */
+  async getByIds({ followerUserUid, followingUserUid }: Follow): Promise<UserFollower | null> {
     const pair = query(
       this.followers,
       where('followerUserUid', '==', followerUserUid),
       where('followingUserUid', '==', followingUserUid),
     )
-    return list('UserFollowerRepository.getByIds', UserFollower, pair)
+    return (await list('UserFollowerRepository.getByIds', UserFollower, pair))[0] ?? null
   }
 
   listByFollowerUserUid(userUid: string): Promise<UserFollower[]> {
@@ -58,10 +65,9 @@ export class UserFollowerRepository {
     return list('UserFollowerRepository.listByFollowingUserUid', UserFollower, fans)
   }
 
-  deleteAll(followers: UserFollower[]): Promise<void> {
-    return writeAll('UserFollowerRepository.delete', followers, (batch, { id }) =>
-      batch.delete(documentAt(`user_followers/${id}`)),
-    )
+  /** Fails when there is none. */
+  delete(follow: Follow): Promise<void> {
+    return reported('UserFollowerRepository.delete', deleteDoc(this.document(follow)))
   }
 }
 
@@ -69,8 +75,13 @@ export const PEERS_PER_PAGE = 10
 
 /** The feed of other people that the server keeps for each language. */
 export class PeerRepository {
-  /** The people from a place in the feed on; the first place is 0. */
-  list(page: { cursor: number; limit: number; language: Language }): Promise<UserProfile[]> {
+  /** The people from a place in the feed on; the first place is 0. Who turns private leaves a gap. */
+  async list(page: {
+    cursor: number
+    limit: number
+    language: Language
+  }): Promise<{ users: UserProfile[]; cursor: number }> {
+    const label = 'PeerRepository.list'
     const source = query(
       collectionAt('peers_v2'),
       where('language', '==', page.language),
@@ -78,7 +89,12 @@ export class PeerRepository {
       startAt(page.cursor),
       limit(page.limit),
     )
-    return list('PeerRepository.list', UserProfile, source)
+    const { docs } = await reported(label, getDocs(source))
+    const last = docs.at(-1)
+    return {
+      users: readRecords(UserProfile, docs, label),
+      cursor: last ? last.get('order') + 1 : page.cursor,
+    }
   }
 }
 
@@ -127,17 +143,18 @@ export class PeerCurationRepository {
     filters: Record<string, unknown>,
   ): Promise<{ users: PeerCurationProfile[]; cursor?: string }> {
     const label = `PeerCurationRepository.${method}`
-    const last = cursor ? await reported(label, getDoc(documentAt(cursor))) : BEYOND_EVERY_COUNT
+    const last = cursor ? await reported(label, getDoc(documentAt(cursor))) : undefined
+    // That person has left the list, and the place with them.
+    if (last && !last.exists()) return { users: [] }
     const source = query(
       collectionAt('peers'),
       ...Object.entries(filters).map(([field, value]) => where(field, '==', value)),
       ...order.map(field => orderBy(field, 'desc')),
-      startAfter(last),
+      startAfter(last ?? BEYOND_EVERY_COUNT),
       limit(length),
     )
-    const users = await list(label, PeerCurationProfile, source)
-    const next = users.at(-1)
-    return { users, cursor: next && `peers/${next.id}` }
+    const { docs } = await reported(label, getDocs(source))
+    return { users: readRecords(PeerCurationProfile, docs, label), cursor: docs.at(-1)?.ref.path }
   }
 }
 

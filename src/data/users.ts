@@ -176,21 +176,11 @@ export const userRepository = {
     return followers.create(new UserFollower({ ...follow, createdAt: now, updatedAt: now }))
   },
 
-  async getFollowingByIds(follow: Follow): Promise<UserFollower | null> {
-    const [found] = await followers.listByIds(follow).catch(() => [])
-    return found ?? null
-  },
+  getFollowingByIds: (follow: Follow) => followers.getByIds(follow).catch(() => null),
+  deleteFollowing: (follow: Follow) => followers.delete(follow),
 
-  async deleteFollowing(follow: Follow): Promise<void> {
-    const found = await followers.listByIds(follow)
-    if (!found.length) throw new Error(`not_found: user follower with ${JSON.stringify(follow)}`)
-    await followers.deleteAll(found)
-  },
-
-  async listPeerFeed(cursor: number, language: Language, limit = PEERS_PER_PAGE) {
-    const users = await peers.list({ cursor, language, limit })
-    return { users, cursor: cursor + users.length }
-  },
+  listPeerFeed: (cursor: number, language: Language, limit = PEERS_PER_PAGE) =>
+    peers.list({ cursor, language, limit }),
 
   listPeersByJob: (page: CurationPage & { job: string }) => curations.listByJob(page),
   listPeersByBirthEra: (page: CurationPage & { birthEra: number; language: Language }) =>

@@ -53,14 +53,21 @@ export const plain = <Value>(parse: Parse<Value> = stored => stored as Value): F
   fromWidget: cached => cached as Value,
 })
 
-/** A plain value that is never absent: what does not tell it, or says null, gets this one. */
+const typeOf = (value: unknown): string => (Array.isArray(value) ? 'list' : typeof value)
+
+/**
+ * A plain value that is never absent: what does not tell it, says null or is of another type gets
+ * this one. Null tells no type, and a list not that of its entries: there `parse` has to.
+ */
 export function withDefault<Value>(
   initial: Value,
   parse?: Parse<Value>,
 ): Field<Value> & { initial: Value } {
   const orInitial = (given: unknown) => (given ?? initial) as Value
+  const ofItsType = (stored: unknown) =>
+    initial === null || typeOf(stored) === typeOf(initial) ? orInitial(stored) : initial
   return {
-    ...plain<Value>(parse ?? orInitial),
+    ...plain<Value>(parse ?? ofItsType),
     fromCache: orInitial,
     fromWidget: orInitial,
     initial,
@@ -69,11 +76,17 @@ export function withDefault<Value>(
 
 const missingDate = () => new Error('invalid_data: a required date is missing')
 
-const storedDate = (stored: unknown): Date => {
+/** Null for anything that is no time. */
+export const asDate = (stored: unknown): Date | null => {
   if (stored instanceof Date) return stored
   const timestamp = stored as { toDate?: () => Date } | null | undefined
-  if (typeof timestamp?.toDate === 'function') return timestamp.toDate()
-  throw missingDate()
+  return typeof timestamp?.toDate === 'function' ? timestamp.toDate() : null
+}
+
+const storedDate = (stored: unknown): Date => {
+  const date = asDate(stored)
+  if (!date) throw missingDate()
+  return date
 }
 
 const cachedTime = (cached: unknown): number => {
@@ -82,7 +95,7 @@ const cachedTime = (cached: unknown): number => {
 }
 
 const optional = <Value>(field: Field<Value>): Field<Value | null> => ({
-  read: (stored, whole) => (stored == null ? null : field.read(stored, whole)),
+  read: (stored, whole) => (asDate(stored) ? field.read(stored, whole) : null),
   write: value => (value == null ? null : field.write(value)),
   toCache: value => (value == null ? null : field.toCache(value)),
   fromCache: (cached, whole) => (cached ? field.fromCache(cached, whole) : null),
@@ -114,7 +127,7 @@ export const instant = (): Field<Date> => ({
 /** Old documents may lack this moment: that of reading stands in. */
 export const instantOrNow = (): Field<Date> => ({
   ...instant(),
-  read: stored => (stored ? storedDate(stored) : new Date()),
+  read: stored => asDate(stored) ?? new Date(),
 })
 
 export const optionalDay = (): Field<Date | null> => optional(day())

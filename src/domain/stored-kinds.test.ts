@@ -8,11 +8,13 @@ import { RoutineBadgeCounter } from './lights/badges'
 import { Statistics } from './lights/statistics'
 import { TrafficLight } from './lights/traffic-light'
 import { Notice } from './people/notice'
+import { Notification } from './people/notifications'
 import { FollowingSuggestion, PeerCurationProfile } from './people/social-profiles'
 import { defaultInteractionFlag, UserProfile } from './people/user-profile'
-import type { StoredValues } from './record'
+import type { RecordKind, StoredValues } from './record'
 import { Goal } from './routines/goal'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from './routines/routine-group'
+import { RoutineRecordTemplate } from './routines/routine-record-template'
 import { formatWeekId, RoutineRetrospect } from './routines/routine-retrospect'
 import { describeInTimeZones, localDay, moveTo } from './testing/time-zones'
 
@@ -155,6 +157,43 @@ describe('documents without a field', () => {
       'no_data: document dose not exist for Todo',
     )
   })
+})
+
+test('what a stranger wrote is brought into its type', () => {
+  const map = { a: 'map' }
+  const cases: [RecordKind<object>, written: StoredValues, read: StoredValues][] = [
+    [
+      UserProfile,
+      { userUid: 'victim', introduction: map, blockedUserUids: 7, timezoneOffset: 'x' },
+      { userUid: 'kim', introduction: '', blockedUserUids: [], timezoneOffset: -540 },
+    ],
+    [
+      UserProfile,
+      { searchname: map, urls: { instagram: map }, lastOnline: 'x', accRoutineSuccessCount: map },
+      { searchname: '', urls: { instagram: null }, lastOnline: null, accRoutineSuccessCount: 0 },
+    ],
+    [
+      Notification,
+      { title: map, content: map, extra: null },
+      { title: null, content: '', extra: {} },
+    ],
+    [
+      RoutineRecordTemplate,
+      { title: map, category: [map, 'sport'], recurrenceDay: 3, recurrenceInterval: 0 },
+      { title: '', category: ['sport'], recurrenceDay: [], recurrenceInterval: 1 },
+    ],
+    [Todo, { icon: map, highlightColor: map }, { icon: '', highlightColor: null }],
+    [
+      DailyRetrospect,
+      { items: [null, { contents: map }] },
+      { items: [{ label: '', contents: '' }] },
+    ],
+    [OrderTemplate, { orderedIds: [1, '["group",{}]'] }, { orderedIds: [['group']] }],
+    [TrafficLight, { light: 'blue', ratio: map }, { light: 'empty', ratio: null }],
+  ]
+  const days = { date: now, validAfter: now, recurrenceStartedAt: now }
+  for (const [Kind, written, read] of cases)
+    expect(Kind.from(stored({ ...days, ...written }, 'users/kim'))).toMatchObject(read)
 })
 
 test('others read nothing that is secret', () => {

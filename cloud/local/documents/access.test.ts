@@ -43,6 +43,7 @@ const profile = {
 const record = 'users/me/routines/r/routine_records/2024-01-01'
 const memo = 'users/me/routines/r/routine_retrospects/2024-1'
 const secret = 'users/me/routines/r/private_routine_records/2024-01-01'
+const absent = 'users/me/routines/r/private_routine_records/2024-01-02'
 const notification = { type: 'alert', to: 'me', from: 'me', visible: false, isRead: false }
 const invitation = { type: 'inviteFriend', from: '', to: 'other', extra: { userUid: 'me' } }
 
@@ -63,8 +64,19 @@ const isAllowed = (action: Promise<unknown>) =>
     },
   )
 
+const createProfile = (changes: object) => setDoc(doc(me, 'users/me'), { ...profile, ...changes })
+const changeProfile = (changes: object) => updateDoc(doc(me, 'users/me'), changes)
+const setLight = (id: string, day: string) =>
+  setDoc(doc(me, 'users/me/traffic_lights', id), { date: new Date(day), light: 'green' })
+const follow = (id: string, followingUserUid: string) =>
+  setDoc(doc(me, 'user_followers', id), { followerUserUid: 'me', followingUserUid })
+const recordsOf = (database: ReturnType<typeof connect>, uid: string) =>
+  getDocs(query(collectionGroup(database, 'routine_records'), where('userUid', '==', uid)))
+
+type Step = [name: string, isAllowed: boolean, act: () => Promise<unknown>]
+
 /** The steps build on each other. */
-const steps: [string, boolean, () => Promise<unknown>][] = [
+const steps: Step[] = [
   [
     'an address in the open profile',
     false,
@@ -75,6 +87,13 @@ const steps: [string, boolean, () => Promise<unknown>][] = [
     false,
     () => setDoc(doc(me, 'users/me'), { ...profile, accRoutineSuccessCount: 9 }),
   ],
+  ["a profile under another's id", false, () => createProfile({ userUid: 'other' })],
+  [
+    'a profile that has rested for years',
+    false,
+    () => createProfile({ restStartDate: new Date(0) }),
+  ],
+  ['a profile with shields', false, () => createProfile({ shieldGreenLightStreakCount: 2 })],
   ['an own profile', true, () => setDoc(doc(me, 'users/me'), profile)],
   ['a profile for somebody else', false, () => setDoc(doc(other, 'users/me'), profile)],
   ['a diary count', true, () => updateDoc(doc(me, 'users/me'), { accRetrospectSuccessCount: 1 })],
@@ -83,6 +102,10 @@ const steps: [string, boolean, () => Promise<unknown>][] = [
     false,
     () => updateDoc(doc(me, 'users/me'), { inviteeCount: 1 }),
   ],
+  ["taking another's id", false, () => changeProfile({ userUid: 'other' })],
+  ['more than the first shields', false, () => changeProfile({ shieldGreenLightStreakCount: 999 })],
+  ['the first shields', true, () => changeProfile({ shieldGreenLightStreakCount: 2 })],
+  ['giving them back', false, () => changeProfile({ shieldGreenLightStreakCount: null })],
   ['a profile, without sign-in', true, () => getDoc(doc(nobody, 'users/me'))],
   ['all profiles, without sign-in', false, () => getDocs(collection(nobody, 'users'))],
   ['all profiles', true, () => getDocs(collection(other, 'users'))],
@@ -93,6 +116,12 @@ const steps: [string, boolean, () => Promise<unknown>][] = [
   ["a memo in another's week", false, () => setDoc(doc(me, memo), { userUid: 'other' })],
   ["another's public record", true, () => getDoc(doc(other, record))],
   ["another's secret record", false, () => getDoc(doc(other, secret))],
+  [
+    'whether a secret is there, by changing it',
+    false,
+    () => updateDoc(doc(nobody, absent), { a: 1 }),
+  ],
+  ['whether a secret is there, by deleting it', false, () => deleteDoc(doc(nobody, absent))],
   ['own secret records of all routines', true, () => secretsOf(me, 'me')],
   ["another's secret records", false, () => secretsOf(other, 'me')],
   [
@@ -100,6 +129,27 @@ const steps: [string, boolean, () => Promise<unknown>][] = [
     false,
     () => getDocs(collectionGroup(me, 'private_routine_records')),
   ],
+
+  ["a day's light", true, () => setLight('2024-01-01', '2024-01-01')],
+  ['the same day under an invented id', false, () => setLight('again', '2024-01-01')],
+  ['the same day as another', false, () => setLight('2024-01-02', '2024-01-01')],
+
+  ['a follow', true, () => follow('me-other', 'other')],
+  ['the same once more', true, () => follow('me-other', 'other')],
+  ['the same under another id', false, () => follow('again', 'other')],
+  ['following oneself', false, () => follow('me-me', 'me')],
+
+  ['turning private', true, () => changeProfile({ isPrivate: true })],
+  ['a private profile', true, () => getDoc(doc(other, 'users/me'))],
+  ['a record of a private account', false, () => getDoc(doc(other, record))],
+  ...['routines', 'todos', 'daily_retrospects', 'traffic_lights', 'order_templates'].map(
+    (name): Step => [`its ${name}`, false, () => getDocs(collection(other, 'users/me', name))],
+  ),
+  ['its records of all routines', false, () => recordsOf(other, 'me')],
+  ['the records of all', false, () => getDocs(collectionGroup(other, 'routine_records'))],
+  ['its own records', true, () => recordsOf(me, 'me')],
+  ['turning public', true, () => changeProfile({ isPrivate: false })],
+  ['its records again', true, () => recordsOf(other, 'me')],
 
   ['a message to oneself', true, () => setDoc(doc(me, 'notifications/n'), notification)],
   [
@@ -160,6 +210,18 @@ it('ends only the listener that is refused', async () => {
   expect(await refusal).toBe('permission-denied')
   await setDoc(doc(me, record), { userUid: 'me', mood: 'good' })
   await expect.poll(() => seen.at(-1)).toBe('good')
+})
+
+it('tells a listener nothing more once the account is private', async () => {
+  const seen: unknown[] = []
+  onSnapshot(collection(other, 'users/me/todos'), {
+    next: ({ size }) => seen.push(size),
+    error: ({ code }) => seen.push(code),
+  })
+  await expect.poll(() => seen).toEqual([0])
+  await changeProfile({ isPrivate: true })
+  await setDoc(doc(me, 'users/me/todos/t'), { title: 'Mine' })
+  await expect.poll(() => seen).toEqual([0, 'permission-denied'])
 })
 
 it('is what the hosted project gets', () => {

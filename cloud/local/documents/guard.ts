@@ -1,24 +1,12 @@
 /** Checks requests against `cloud/access.ts`. */
 import { type AccessRow, type Action, accessTable, conditionOf } from '#cloud/access'
-import type { Condition, Literal, Operand } from '#cloud/access-conditions'
 import type { Caller } from './callers'
-import type { Fields, RawValue } from './changes'
+import type { Fields } from './changes'
+import { type Facts, judge, valueAt } from './conditions'
 import { refused } from './errors'
-import { fieldAt, readFieldPath } from './field-paths'
-import { keyOf } from './order'
 import type { Query } from './query'
-import type { Change } from './store'
+import type { Change, DocumentStore } from './store'
 import type { StoredDocument } from './writes'
-
-interface Facts {
-  uid: string | null
-  /** The parts of the path that the table writes in braces. */
-  path: Record<string, string>
-  /** The key of a stored field, undefined when it is absent. */
-  stored: (field: string) => string | undefined
-  before?: Fields
-  after?: Fields
-}
 
 interface Place {
   row: AccessRow
@@ -55,7 +43,10 @@ function placesOf({ group, collection, collectionPath }: Query): Place[] {
 }
 
 export class Guard {
-  constructor(private readonly enforced: boolean) {}
+  constructor(
+    private readonly enforced: boolean,
+    private readonly store: DocumentStore,
+  ) {}
 
   mayRead(caller: Caller, path: string, document: StoredDocument | undefined): boolean {
     return this.allows(caller, 'get', path, document?.fields)
@@ -74,12 +65,10 @@ export class Guard {
   checkQuery(caller: Caller, query: Query): void {
     if (this.passes(caller)) return
     const asked = placesOf(query)
-    const stored = (field: string) => {
-      const filter = query.filters.find(({ equal, field: name }) => equal && name === field)
-      return filter?.equal?.length === 1 ? filter.equal[0] : undefined
-    }
+    const stored = (field: string) =>
+      query.filters.find(({ value, field: name }) => value && name === field)?.value
     const isAllowed = ({ row, path }: Place) =>
-      isMet(conditionOf(row, query.group ? 'group' : 'list'), { uid: caller.uid, path, stored })
+      this.meets(row, query.group ? 'group' : 'list', { uid: caller.uid, path, stored })
     if (!asked.length || !asked.every(isAllowed)) throw refused()
   }
 
@@ -97,58 +86,13 @@ export class Guard {
     if (this.passes(caller)) return true
     const place = findPlace(documentPath)
     if (!place) return false
-    const stored = (field: string) => keyAt(before, field)
+    const stored = (field: string) => valueAt(before, field)
     const facts = { uid: caller.uid, path: place.path, stored, before, after }
-    return isMet(conditionOf(place.row, action), facts)
+    return this.meets(place.row, action, facts)
   }
-}
 
-function isMet(condition: Condition, facts: Facts): boolean {
-  if (condition === 'everybody') return true
-  if (condition === 'nobody') return false
-  if (condition === 'signedIn') return facts.uid !== null
-  if ('all' in condition) return condition.all.every(part => isMet(part, facts))
-  if ('some' in condition) return condition.some.some(part => isMet(part, facts))
-  if ('not' in condition) return !isMet(condition.not, facts)
-  if ('same' in condition) {
-    const [left, right] = condition.same.map(operand => operandKey(operand, facts))
-    return left !== undefined && left === right
+  private meets(row: AccessRow, action: Action, facts: Omit<Facts, 'lookUp'>): boolean {
+    const lookUp = (path: string) => this.store.get(path)?.fields
+    return judge(conditionOf(row, action), { ...facts, lookUp }) === true
   }
-  const changed = changedFields(facts)
-  return 'keeps' in condition
-    ? !changed.some(field => condition.keeps.includes(field))
-    : changed.every(field => condition.changesOnly.includes(field))
-}
-
-function operandKey(operand: Operand, facts: Facts): string | undefined {
-  switch (operand.from) {
-    case 'caller':
-      return facts.uid === null ? undefined : literalKey(facts.uid)
-    case 'path':
-      return literalKey(facts.path[operand.name]!)
-    case 'stored':
-      return facts.stored(operand.name)
-    case 'written':
-      return keyAt(facts.after, operand.name)
-    case 'literal':
-      return literalKey(operand.value)
-  }
-}
-
-function keyAt(fields: Fields | undefined, name: string): string | undefined {
-  const value = fields && fieldAt(fields, readFieldPath(name))
-  return value && keyOf(value)
-}
-
-function literalKey(value: Literal): string {
-  if (value === null) return keyOf({ nullValue: null })
-  if (typeof value === 'boolean') return keyOf({ booleanValue: value })
-  return keyOf(typeof value === 'number' ? { doubleValue: value } : { stringValue: value })
-}
-
-function changedFields({ before = {}, after = {} }: Facts): string[] {
-  const key = (value: RawValue | undefined) => value && keyOf(value)
-  return [...new Set([...Object.keys(before), ...Object.keys(after)])].filter(
-    field => key(fieldAt(before, [field])) !== key(fieldAt(after, [field])),
-  )
 }

@@ -43,11 +43,8 @@ export async function startDocumentServer(options: DocumentServerOptions): Promi
   const file = openDataFile(options.folder, options.project)
   const names = new Names(file.project)
   const journal = new Journal(file.database, names, options.followed ?? false)
-  const service = {
-    names,
-    store: new DocumentStore(file, journal),
-    guard: new Guard(options.accessRules ?? true),
-  }
+  const store = new DocumentStore(file, journal)
+  const service = { names, store, guard: new Guard(options.accessRules ?? true, store) }
   const calls = createCalls(service)
   const entrance = new HttpEntrance(service, calls)
   const [http, grpc] = await Promise.all([

@@ -69,11 +69,26 @@ export class Listening implements Conversation {
       this.outlet.send({ targetChange: { targetChangeType: 'ADD', targetIds: [id] } })
       this.sendState(target, input.resumeToken)
     } catch (cause) {
-      const { code, message } = toStatusError(cause)
-      this.targets.delete(id)
-      this.outlet.send({
-        targetChange: { targetChangeType: 'REMOVE', targetIds: [id], cause: { code, message } },
-      })
+      this.drop(id, cause)
+    }
+  }
+
+  private drop(id: number, cause: unknown): void {
+    const { code, message } = toStatusError(cause)
+    this.targets.delete(id)
+    this.outlet.send({
+      targetChange: { targetChangeType: 'REMOVE', targetIds: [id], cause: { code, message } },
+    })
+  }
+
+  /** What was allowed when the listener began is not for ever: an account can turn private. */
+  private isStillAllowed({ id, query }: Target): boolean {
+    try {
+      if (query) this.service.guard.checkQuery(this.caller, query)
+      return true
+    } catch (cause) {
+      this.drop(id, cause)
+      return false
     }
   }
 
@@ -115,7 +130,7 @@ export class Listening implements Conversation {
     for (const target of this.targets.values()) {
       const { query, paths } = target
       const concerned = changes.filter(({ path }) => paths?.has(path) || query?.covers(path))
-      if (!concerned.length) continue
+      if (!concerned.length || !this.isStillAllowed(target)) continue
       if (target.sent) told = this.sendLimited(target, concerned) || told
       else {
         for (const change of concerned) {

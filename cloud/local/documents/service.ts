@@ -20,7 +20,10 @@ export function commitWrites(
 ): { answer: object; flushed: Promise<void> } {
   const commit: Commit = store.commit(
     writes.map(write => readWrite(write, names)),
-    change => guard.checkWrite(caller, change),
+    {
+      checkRead: (path, document) => guard.checkRead(caller, path, document),
+      checkWrite: change => guard.checkWrite(caller, change),
+    },
   )
   const commitTime = toTimestamp(commit.time)
   const writeResults = commit.transformResults.map(transformResults => ({

@@ -26,6 +26,13 @@ export interface Commit {
   flushed: Promise<void>
 }
 
+/** Throws to refuse. */
+export interface Authority {
+  checkRead(path: string, document: StoredDocument | undefined): void
+  /** Sees each document as it was and as it would become. */
+  checkWrite(change: Change): void
+}
+
 interface Row {
   parent: string
   id: string
@@ -101,8 +108,7 @@ export class DocumentStore {
     return [...new Set(rows.map(row => row.parent.slice(from.length).split('/')[0]!))].sort()
   }
 
-  /** `authorize` sees each document as it was and as it would become, and throws to refuse. */
-  commit(writes: Write[], authorize: (change: Change) => void = () => {}): Commit {
+  commit(writes: Write[], authority?: Authority): Commit {
     if (writes.length > MAX_WRITES)
       throw invalid(`A commit can hold ${MAX_WRITES} writes, not ${writes.length}.`)
     const time = Math.max(this.lastCommit + 1, Date.now() * 1000)
@@ -111,15 +117,17 @@ export class DocumentStore {
     const transformResults = writes.map(write => {
       const known = changes.get(write.path)
       const before = known ? known.after : this.get(write.path)
+      checkPrecondition(write, before, authority)
+      if (write.isVerification) return []
       const result = applyWrite(write, before, now)
-      if (result.fields === before?.fields) return result.transformResults
       const after = result.fields && {
         path: write.path,
         fields: result.fields,
         createTime: before?.createTime ?? time,
         updateTime: time,
       }
-      authorize({ path: write.path, before, after })
+      authority?.checkWrite({ path: write.path, before, after })
+      if (result.fields === before?.fields) return result.transformResults
       changes.set(write.path, { path: write.path, before: known ? known.before : before, after })
       return result.transformResults
     })
@@ -203,6 +211,17 @@ export class DocumentStore {
     })
     if (query.ranges.length > 1) found.sort((a, b) => (a.order < b.order ? -1 : 1))
     return found.map(({ document }) => document)
+  }
+}
+
+/** Whether a precondition holds tells of the document, so it is for those who may read that. */
+function checkPrecondition(write: Write, before?: StoredDocument, authority?: Authority): void {
+  if (write.isVerification) authority?.checkRead(write.path, before)
+  try {
+    write.check(before)
+  } catch (cause) {
+    authority?.checkRead(write.path, before)
+    throw cause
   }
 }
 

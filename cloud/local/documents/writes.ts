@@ -22,6 +22,8 @@ export interface Write {
   change(before: Fields | undefined): Fields | undefined
   transforms: Transform[]
   check(before: StoredDocument | undefined): void
+  /** Writes nothing: a transaction makes sure of what it has read. */
+  isVerification?: boolean
 }
 
 interface Transform {
@@ -57,6 +59,7 @@ export function readWrite(input: unknown, names: Names): Write {
   return {
     path: names.documentPath(isDelete ? write.delete : write.verify),
     change: before => (isDelete ? undefined : before),
+    isVerification: !isDelete,
     transforms: [],
     check: readPrecondition(write.currentDocument),
   }
@@ -163,7 +166,6 @@ export function applyWrite(
   before: StoredDocument | undefined,
   now: RawValue,
 ): { fields: Fields | undefined; transformResults: RawValue[] } {
-  write.check(before)
   let fields = write.change(before?.fields)
   const transformResults = write.transforms.map(({ path, apply, silent }) => {
     const value = apply(fieldAt(fields ?? {}, path), now)

@@ -1,5 +1,6 @@
 import { formatDateId } from '#/domain/dates'
-import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
+import { day, instant, recordClass, type StoredValues, withDefault } from '#/domain/record'
+import { asListOf, asText, isMap, text } from '#/domain/typed-fields'
 
 /** One answer of a diary. Its label is the question, which ties it to the template's item. */
 export interface DailyRetrospectItem {
@@ -11,6 +12,17 @@ export interface DailyRetrospectItem {
   isAppliedInSecretRetrospectCount: boolean
 }
 
+const parseQuestion = ({ label, enabled }: StoredValues) => ({
+  label: asText(label),
+  enabled: enabled === true,
+})
+
+const parseAnswers = (stored: unknown) =>
+  asListOf(isMap)(stored).map(
+    item =>
+      ({ ...item, ...parseQuestion(item), contents: asText(item.contents) }) as DailyRetrospectItem,
+  )
+
 const counted = () => withDefault<boolean>(false)
 
 /** One day's diary. */
@@ -20,11 +32,11 @@ export class DailyRetrospect extends recordClass({
   fields: {
     date: day(),
     /** An emoji for the day's mood. */
-    icon: plain<string>(),
+    icon: text(),
     isAppliedInRetrospectCount: counted(),
     isAppliedInStatisticsRetrospectCount: counted(),
-    items: withDefault<DailyRetrospectItem[]>([]),
-    userUid: plain<string>(),
+    items: withDefault<DailyRetrospectItem[]>([], parseAnswers),
+    userUid: text(),
     createdAt: instant(),
     updatedAt: instant(),
   },
@@ -50,8 +62,10 @@ export interface DailyRetrospectTemplateItem {
 export class DailyRetrospectTemplate extends recordClass({
   readError: 'no_data',
   fields: {
-    items: withDefault<DailyRetrospectTemplateItem[]>([]),
-    userUid: plain<string>(),
+    items: withDefault<DailyRetrospectTemplateItem[]>([], stored =>
+      asListOf(isMap)(stored).map(parseQuestion),
+    ),
+    userUid: text(),
     createdAt: instant(),
     updatedAt: instant(),
   },

@@ -1,16 +1,19 @@
 import { formatDateId } from '#/domain/dates'
 import { safeParseJSON } from '#/domain/json'
-import { day, type Field, instant, plain, recordClass } from '#/domain/record'
+import { day, type Field, instant, recordClass } from '#/domain/record'
+import { asTexts, text, texts } from '#/domain/typed-fields'
 
 /** A routine's id, or a routine group: its own id followed by those of its routines. */
 export type OrderedEntry = string | string[]
 
-const parseEntry = (stored: string): OrderedEntry =>
-  (stored.startsWith('[') && safeParseJSON<string[]>(stored)) || stored
+const parseEntry = (stored: string): OrderedEntry => {
+  const group = stored.startsWith('[') ? asTexts(safeParseJSON(stored)) : []
+  return group.length > 0 ? group : stored
+}
 
 /** The database has no lists within lists, so a group is stored as its JSON text. */
 const orderedEntries: Field<OrderedEntry[]> = {
-  read: stored => (stored as string[]).map(parseEntry),
+  read: stored => asTexts(stored).map(parseEntry),
   write: entries =>
     entries.map(entry => (typeof entry === 'string' ? entry : JSON.stringify(entry))),
   toCache: entries => orderedEntries.write(entries),
@@ -25,7 +28,7 @@ const orderTable = <Entries>(orderedIds: Field<Entries>) =>
     fields: {
       orderedIds,
       date: day(),
-      userUid: plain<string>(),
+      userUid: text(),
       createdAt: instant(),
       updatedAt: instant(),
     },
@@ -39,9 +42,7 @@ export class OrderTemplate extends orderTable(orderedEntries) {
 }
 
 /** The order of one day's todos. */
-export class TodoOrderTemplate extends orderTable(
-  plain<string[]>(stored => [...(stored as string[])]),
-) {
+export class TodoOrderTemplate extends orderTable(texts()) {
   generateId(): string {
     return this.id
   }

@@ -1,5 +1,6 @@
 import { parserOf } from '#/domain/enums'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
+import { asTextOrNull, numericOrNull, text, texts, yesOrNo } from '#/domain/typed-fields'
 import { uuid } from '#/platform/uuid'
 
 export enum TodoTime {
@@ -33,28 +34,28 @@ export class Todo extends recordClass({
     'retrospect',
   ],
   fields: {
-    userUid: plain<string>(),
+    userUid: text(),
     date: day(),
-    isAlarmEnabled: plain<boolean>(),
+    isAlarmEnabled: yesOrNo(),
     /** The alarm rings on the whole screen. */
     isSoundAlarm: withDefault<boolean>(false),
     /** Minutes from UTC midnight. */
-    alarmTime: plain<number | null>(),
+    alarmTime: numericOrNull(),
     /** An emoji. */
-    icon: plain<string>(),
-    isSecret: plain<boolean>(),
-    reason: plain<string>(),
-    occasion: plain<string>(),
-    title: plain<string>(),
-    category: plain<string[]>(),
+    icon: text(),
+    isSecret: yesOrNo(),
+    reason: text(),
+    occasion: text(),
+    title: text(),
+    category: texts(),
     time: plain<TodoTime[]>(stored =>
       Array.isArray(stored) ? stored.map(parseTodoTime) : Object.values(TodoTime),
     ),
-    longMemo: plain<string>(),
-    shortMemo: plain<string>(),
-    retrospect: plain<string>(),
+    longMemo: text(),
+    shortMemo: text(),
+    retrospect: text(),
     status: plain<TodoStatus>(parseTodoStatus),
-    highlightColor: withDefault<string | null>(null),
+    highlightColor: withDefault<string | null>(null, asTextOrNull),
     createdAt: instant(),
     updatedAt: instant(),
   },

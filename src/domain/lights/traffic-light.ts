@@ -1,5 +1,7 @@
 import { formatDateId } from '#/domain/dates'
+import { parserOf } from '#/domain/enums'
 import { day, instant, plain, recordClass, type StoredValues, withDefault } from '#/domain/record'
+import { numeric, text } from '#/domain/typed-fields'
 
 export enum TrafficLightColor {
   green = 'green',
@@ -19,20 +21,20 @@ export class TrafficLight extends recordClass({
   id: (given, { date }) => given ?? formatDateId(date),
   fields: {
     date: day(),
-    light: plain<TrafficLightColor>(),
-    restRecordCount: plain<number>(),
-    successRecordCount: plain<number>(),
-    totalRecordCount: plain<number>(),
+    light: plain(parserOf(TrafficLightColor, TrafficLightColor.empty)),
+    restRecordCount: numeric(),
+    successRecordCount: numeric(),
+    totalRecordCount: numeric(),
     isYellowLightToastShown: flag(),
     isGreenLightToastShown: flag(),
     isMorningRoutineCompleted: flag(),
     isDayRoutineCompleted: flag(),
     isNightRoutineCompleted: flag(),
-    userUid: plain<string>(),
+    userUid: text(),
     createdAt: instant(),
     updatedAt: instant(),
     /** How much of the day is done, rests counting half; not a number on a day without items. */
-    ratio: withDefault<number | null>(null),
+    ratio: withDefault<number | null>(null, stored => (typeof stored === 'number' ? stored : null)),
     /** The share that turned this day green; yellow is a third of it. */
     greenLightSuccessRatio: withDefault<number>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
     /** The day was handed to the server as a green one. */
@@ -54,8 +56,8 @@ export class GlobalStatistics extends recordClass({
   readError: 'no_data',
   fields: {
     date: day(),
-    yellowLightCount: plain<number>(),
-    greenLightCount: plain<number>(),
+    yellowLightCount: numeric(),
+    greenLightCount: numeric(),
     createdAt: instant(),
     updatedAt: instant(),
   },

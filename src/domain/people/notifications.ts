@@ -1,4 +1,5 @@
 import { instant, plain, recordClass, withDefault } from '#/domain/record'
+import { asMap, asTextOrNull, isText, text, yesOrNo } from '#/domain/typed-fields'
 
 export enum NotificationType {
   Morning = 'morning',
@@ -29,21 +30,29 @@ export interface NotificationExtra {
   link?: string
 }
 
+/** A push message carries further values along; only those that the app opens must be texts. */
+function parseExtra(stored: unknown): NotificationExtra {
+  const extra = { ...asMap(stored) }
+  for (const name of ['userUid', 'navigationRoute', 'link'])
+    if (!isText(extra[name])) delete extra[name]
+  return extra
+}
+
 /** One entry of a user's inbox. */
 export class Notification extends recordClass({
   readError: 'no_data',
   fields: {
     /** The recipient's account. */
-    to: plain<string>(),
+    to: text(),
     /** The sender's account, if there is one. */
-    from: plain<string | null>(),
-    title: withDefault<string | null>(null),
-    content: plain<string>(),
-    extra: plain<NotificationExtra>(),
-    isRead: plain<boolean>(),
-    silent: plain<boolean>(),
+    from: plain(asTextOrNull),
+    title: withDefault<string | null>(null, asTextOrNull),
+    content: text(),
+    extra: plain(parseExtra),
+    isRead: yesOrNo(),
+    silent: yesOrNo(),
     /** Hidden entries only cause a push message. */
-    visible: plain<boolean>(),
+    visible: yesOrNo(),
     type: plain<NotificationType>(),
     createdAt: instant(),
     updatedAt: instant(),

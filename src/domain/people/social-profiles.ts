@@ -9,11 +9,22 @@ import {
   recordClass,
   withDefault,
 } from '#/domain/record'
-import { type ProfileUrls, userProfileFields } from './user-profile'
+import { userProfileFields } from './user-profile'
+
+/** Two accounts, the first of which follows the second. */
+export interface Follow {
+  followerUserUid: string
+  followingUserUid: string
+}
+
+/** A pair has one document, so a follow cannot count twice. The access rules demand this id. */
+export const formatFollowId = ({ followerUserUid, followingUserUid }: Follow): string =>
+  `${followerUserUid}-${followingUserUid}`
 
 /** One account follows another. */
 export class UserFollower extends recordClass({
   readError: 'no_data',
+  id: (given, follow) => given ?? formatFollowId(follow),
   fields: {
     followerUserUid: plain<string>(),
     followingUserUid: plain<string>(),
@@ -35,7 +46,6 @@ export class PeerCurationProfile extends recordClass({
     ...userProfileFields,
     job: withDefault<string | undefined>(''),
     appPushEnabled: plain<boolean>(),
-    urls: plain<ProfileUrls>(),
     trafficLights,
     routineCategories: plain<string[]>(),
     isContinuously3daysNoRedLights: plain<boolean>(),

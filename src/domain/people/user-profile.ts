@@ -1,4 +1,4 @@
-import type { Gender } from '#/domain/enums'
+import { Gender } from '#/domain/enums'
 import { type DayOfTheWeek, Language, parseDayOfTheWeek } from '#/domain/language'
 import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/lights/traffic-light'
 import {
@@ -10,6 +10,18 @@ import {
   recordClass,
   withDefault,
 } from '#/domain/record'
+import {
+  asMap,
+  asNumber,
+  asNumberOrNull,
+  asText,
+  asTextOrNull,
+  asTexts,
+  isNumber,
+  numeric,
+  text,
+  yesOrNo,
+} from '#/domain/typed-fields'
 import { type Country, parseCountry } from './country'
 
 /** What the user has seen or done once; onboarding, tutorials and nudges ask for it. */
@@ -62,11 +74,25 @@ export interface ProfileUrls {
 export const defaultUrls: ProfileUrls = { instagram: null, externalUrl: null }
 
 /** A stored null stays null; only a field that the document lacks gets its default. */
-const whenAbsent = <Value>(initial: Value) => ({ ...plain<Value>(), initial })
+const whenAbsent = (initial: number) => ({
+  ...plain<number | null>(stored => (stored === null || isNumber(stored) ? stored : initial)),
+  initial: initial as number | null,
+})
+
+const SEOUL_OFFSET = -540
+const LARGEST_OFFSET = 14 * 60
+
+const parseOffset = (stored: unknown): number =>
+  isNumber(stored) && Math.abs(stored) <= LARGEST_OFFSET ? stored : SEOUL_OFFSET
+
+function parseUrls(stored: unknown): ProfileUrls {
+  const { instagram, externalUrl } = asMap(stored)
+  return { instagram: asTextOrNull(instagram), externalUrl: asTextOrNull(externalUrl) }
+}
 
 const interactionFlag: Field<InteractionFlag> = {
   ...plain<InteractionFlag>(),
-  read: stored => ({ ...defaultInteractionFlag, ...(stored as Partial<InteractionFlag>) }),
+  read: stored => ({ ...defaultInteractionFlag, ...asMap(stored) }),
   write: flags => ({ ...defaultInteractionFlag, ...flags }),
 }
 
@@ -77,19 +103,19 @@ const parsed = <Value>(parse: (stored: unknown) => Value): Field<Value> => ({
 })
 
 export const userProfileFields = {
-  userUid: plain<string>(),
-  email: plain<string>(),
-  nickname: plain<string>(),
+  userUid: text(),
+  email: text(),
+  nickname: text(),
   searchname: withDefault<string>(''),
   language: withDefault<Language>(Language.KO),
   country: parsed<Country>(parseCountry),
   /** Minutes from local time to UTC: −540 in Seoul. */
-  timezoneOffset: withDefault<number>(-540),
-  job: plain<string | undefined>(),
-  profileImage: plain<string>(),
-  gender: plain<Gender>(),
-  birthdate: plain<string>(),
-  mobile: plain<string>(),
+  timezoneOffset: withDefault<number>(SEOUL_OFFSET, parseOffset),
+  job: plain<string | undefined>(asText),
+  profileImage: text(),
+  gender: plain<Gender>(stored => (isNumber(stored) ? stored : Gender.Others)),
+  birthdate: text(),
+  mobile: text(),
   smsEnabled: plain<boolean>(),
   emailEnabled: plain<boolean>(),
   appPushEnabled: withDefault<boolean>(false),
@@ -99,15 +125,15 @@ export const userProfileFields = {
   startedAt: optionalInstant(),
   restStartDate: optionalDay(),
   restFinishDate: optionalDay(),
-  introduction: plain<string>(),
-  isOnline: plain<boolean>(),
+  introduction: text(),
+  isOnline: yesOrNo(),
   lastOnline: optionalInstant(),
-  accRoutineSuccessCount: plain<number>(),
+  accRoutineSuccessCount: numeric(),
   accRoutineSuccessMaxCount: withDefault<number>(0),
-  accRoutineFailCount: plain<number>(),
-  accRetrospectSuccessCount: plain<number>(),
+  accRoutineFailCount: numeric(),
+  accRetrospectSuccessCount: numeric(),
   accRetrospectSuccessMaxCount: withDefault<number>(0),
-  accRetrospectFailCount: plain<number>(),
+  accRetrospectFailCount: numeric(),
   morningAlarmEnabled: plain<boolean>(),
   eveningAlarmEnabled: plain<boolean>(),
   weeklyRetrospectAlarmEnabled: plain<boolean>(),
@@ -119,24 +145,31 @@ export const userProfileFields = {
   reactionAlarmEnabled: plain<boolean>(),
   routineAlarmEnabled: plain<boolean>(),
   interactionFlag,
-  urls: withDefault<ProfileUrls>(defaultUrls),
-  activeHabitCompleteCount: plain<number>(),
+  urls: withDefault<ProfileUrls>(defaultUrls, parseUrls),
+  activeHabitCompleteCount: numeric(),
   /** Hides the user's home from others. */
-  isPrivate: plain<boolean>(),
-  inviteeCount: parsed<number>(stored => (stored as number) ?? 0),
-  blockedUserUids: parsed<string[]>(stored => (stored as string[]) ?? []),
+  isPrivate: yesOrNo(),
+  inviteeCount: parsed<number>(asNumber),
+  blockedUserUids: parsed<string[]>(asTexts),
   weekStartsOn: parsed<DayOfTheWeek>(parseDayOfTheWeek),
   isAnonymous: { ...parsed<boolean>(Boolean), initial: false },
-  greenLightStreakCount: whenAbsent<number | null>(0),
+  greenLightStreakCount: whenAbsent(0),
+  /** The newest green day that the cloud's counts include, as `yyyy-MM-dd`. */
+  lastCountedGreenDay: withDefault<string | null>(null),
   /** The share of a day's routines that turns its light green. */
-  greenLightSuccessRatio: whenAbsent<number | null>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
+  greenLightSuccessRatio: whenAbsent(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
   /** Streak shields held; null until the first ones are granted. */
-  shieldGreenLightStreakCount: withDefault<number | null>(null),
+  shieldGreenLightStreakCount: withDefault<number | null>(null, asNumberOrNull),
 }
 
 export class UserProfile extends recordClass({
   readError: 'no_data',
   fields: userProfileFields,
+  // The copies in the feed are the cloud's own work: there the field is believed.
+  place(path) {
+    const [collection, userUid] = path.split('/')
+    return collection === 'users' ? { userUid } : {}
+  },
 }) {}
 
 /** What every account begins with. */

@@ -1,5 +1,6 @@
 import { formatDateId } from '#/domain/dates'
-import { day, instant, optionalDay, plain, recordClass, withDefault } from '#/domain/record'
+import { day, instant, optionalDay, recordClass, withDefault } from '#/domain/record'
+import { asMap, asNumber, asNumberOrNull, asText, text, yesOrNo } from '#/domain/typed-fields'
 import { uuid } from '#/platform/uuid'
 
 /** A group of routines: who owns it and how long it runs. Its members stand in the order template. */
@@ -7,7 +8,7 @@ export class RoutineGroupOwner extends recordClass({
   readError: 'no_data: document dose not exist for RoutineGroupOwner',
   id: given => given || uuid(),
   fields: {
-    userUid: plain<string>(),
+    userUid: text(),
     startDate: optionalDay(),
     /** Null while the group runs. */
     finishDate: optionalDay(),
@@ -26,23 +27,25 @@ export class RoutineGroupOwnerTemplate extends recordClass({
   id: given => given || uuid(),
   privateProperties: ['title', 'occasion'],
   fields: {
-    userUid: plain<string>(),
-    routineGroupOwnerId: plain<string>(),
-    title: plain<string>(),
-    occasion: plain<string>(),
+    userUid: text(),
+    routineGroupOwnerId: text(),
+    title: text(),
+    occasion: text(),
     /** An emoji. */
-    icon: plain<string>(),
-    highlightColor: withDefault<string | null>(null, stored => (stored as string) || null),
+    icon: text(),
+    highlightColor: withDefault<string | null>(null, stored => asText(stored) || null),
     validAfter: day(),
-    isSecret: plain<boolean>(),
+    isSecret: yesOrNo(),
     /** The group can be run as a timed sequence. */
     isTimerEnabled: flag(),
     isAlarmEnabled: flag(),
     isSoundAlarm: flag(),
     /** Minutes from UTC midnight. */
-    alarmTime: withDefault<number | null>(null),
+    alarmTime: withDefault<number | null>(null, asNumberOrNull),
     /** Planned seconds by routine id. */
-    timerInfo: withDefault<Record<string, number>>({}),
+    timerInfo: withDefault<Record<string, number>>({}, stored =>
+      Object.fromEntries(Object.entries(asMap(stored)).map(([id, time]) => [id, asNumber(time)])),
+    ),
     createdAt: instant(),
     updatedAt: instant(),
   },

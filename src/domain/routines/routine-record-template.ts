@@ -6,6 +6,16 @@ import {
   type RoutineTime,
 } from '#/domain/enums'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
+import {
+  asListOf,
+  asNumber,
+  isNumber,
+  numeric,
+  numericOrNull,
+  text,
+  texts,
+  yesOrNo,
+} from '#/domain/typed-fields'
 import { highlightColor } from './highlight-color'
 import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from './recurrence-day'
 
@@ -24,34 +34,34 @@ export class RoutineRecordTemplate extends recordClass({
   readError: 'no_data: document dose not exist for RoutineRecordTemplate',
   privateProperties: ['title', 'reason', 'occasion'],
   fields: {
-    userUid: plain<string>(),
-    routineId: plain<string>(),
-    isAlarmEnabled: plain<boolean>(),
+    userUid: text(),
+    routineId: text(),
+    isAlarmEnabled: yesOrNo(),
     /** The alarm fills the screen and rings. */
     isSoundAlarm: withDefault<boolean>(false),
     /** Minutes from UTC midnight. */
     alarmTime: plain<number | null>(stored =>
       Number.isInteger(stored) ? (stored as number) : null,
     ),
-    icon: plain<string>(),
-    isSecret: plain<boolean>(),
-    occasion: plain<string>(),
-    reason: plain<string>(),
-    title: plain<string>(),
-    category: plain<string[]>(),
-    order: plain<number>(),
+    icon: text(),
+    isSecret: yesOrNo(),
+    occasion: text(),
+    reason: text(),
+    title: text(),
+    category: texts(),
+    order: numeric(),
     time: routineTimes(),
     validAfter: day(),
     /** N of a routine done N times a week; null for chosen weekdays. */
-    recurrenceTimes: plain<number | null>(),
+    recurrenceTimes: numericOrNull(),
     recurrenceFrequency: withDefault<RecurrenceFrequency>(RecurrenceFrequency.Weekly),
     /** Every so many days, weeks, months or years, counted from `recurrenceStartedAt`. */
-    recurrenceInterval: withDefault<number>(1),
-    recurrenceDay: plain<RecurrenceDay[]>(),
+    recurrenceInterval: withDefault<number>(1, stored => Math.max(1, Math.trunc(asNumber(stored)))),
+    recurrenceDay: texts<RecurrenceDay>(),
     /** Days of the month; -1 is the last. */
-    recurrenceMonthDay: withDefault<number[]>([]),
+    recurrenceMonthDay: withDefault<number[]>([], asListOf(isNumber)),
     /** Months of a yearly rule, January 0. */
-    recurrenceMonth: withDefault<number[]>([]),
+    recurrenceMonth: withDefault<number[]>([], asListOf(isNumber)),
     recurrenceStartedAt: day(),
     highlightColor: highlightColor(),
     createdAt: instant(),

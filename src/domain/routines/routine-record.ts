@@ -1,6 +1,7 @@
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { parseRoutineRecordStatus, type RoutineRecordStatus } from '#/domain/enums'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
+import { asTexts, numeric, numericOrNull, text, texts, yesOrNo } from '#/domain/typed-fields'
 import { highlightColor } from './highlight-color'
 import { routineTimes } from './routine-record-template'
 
@@ -15,27 +16,27 @@ export class RoutineRecord extends recordClass({
   id: (given, record) => given ?? formatDateId(record.date),
   privateProperties: ['title', 'reason', 'occasion', 'status', 'longMemo', 'shortMemo'],
   fields: {
-    userUid: plain<string>(),
-    routineId: plain<string>(),
+    userUid: text(),
+    routineId: text(),
     /** The version that the settings were copied from. */
-    templateId: plain<string>(),
+    templateId: text(),
     date: day(),
-    isAlarmEnabled: plain<boolean>(),
-    alarmTime: plain<number | null>(),
-    icon: plain<string>(),
-    isSecret: plain<boolean>(),
-    occasion: plain<string>(),
-    reason: plain<string>(),
-    title: plain<string>(),
-    category: plain<string[]>(),
-    order: plain<number>(),
+    isAlarmEnabled: yesOrNo(),
+    alarmTime: numericOrNull(),
+    icon: text(),
+    isSecret: yesOrNo(),
+    occasion: text(),
+    reason: text(),
+    title: text(),
+    category: texts(),
+    order: numeric(),
     time: routineTimes(),
     highlightColor: highlightColor(),
     longMemo: withDefault<string>(''),
     /** Also the score of a condition check, a tracked number, or a time stamp "HH:mm". */
     shortMemo: withDefault<string>(''),
     status: plain<RoutineRecordStatus>(parseRoutineRecordStatus),
-    emotions: withDefault(defaultEmotions),
+    emotions: withDefault(defaultEmotions, asTexts),
     isSuccessOrRestAppliedInAchievement: withDefault<boolean>(false),
     isShortMemoAppliedInAchievement: withDefault<boolean>(false),
     isLongMemoAppliedInAchievement: withDefault<boolean>(false),

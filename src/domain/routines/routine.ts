@@ -1,5 +1,6 @@
 import { addDays } from '#/domain/dates'
-import { instant, optionalDay, plain, recordClass, withDefault } from '#/domain/record'
+import { instant, optionalDay, recordClass, withDefault } from '#/domain/record'
+import { asNumberOrNull, asTextOrNull, text } from '#/domain/typed-fields'
 import { uuid } from '#/platform/uuid'
 import { parseRoutineVariant, RoutineVariant } from './routine-variant'
 
@@ -8,20 +9,20 @@ export class Routine extends recordClass({
   readError: 'no_data: document dose not exist for Routine',
   id: given => given || uuid(),
   fields: {
-    userUid: plain<string>(),
+    userUid: text(),
     variant: withDefault<RoutineVariant>(RoutineVariant.Basic, parseRoutineVariant),
     startDate: optionalDay(),
     /** The first day on which the routine no longer runs. */
     finishDate: optionalDay(),
-    goalCount: withDefault<number | null>(null),
-    successCount: withDefault<number | null>(null),
+    goalCount: withDefault<number | null>(null, asNumberOrNull),
+    successCount: withDefault<number | null>(null, asNumberOrNull),
     /** Paused from this day on. */
     vacationStartDate: optionalDay(),
     userRestStartDate: optionalDay(),
     userRestFinishDate: optionalDay(),
     createdAt: instant(),
     updatedAt: instant(),
-    partyId: withDefault<string | null>(null),
+    partyId: withDefault<string | null>(null, asTextOrNull),
   },
 }) {
   static generateId = uuid

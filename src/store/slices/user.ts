@@ -40,7 +40,8 @@ const user = createSlice({
     },
     serializedFollowingsFetched: request<string>(),
     followingsAdded(state, { payload }: PayloadAction<UserProfile>) {
-      state.followings.push(payload)
+      if (!state.followings.some(({ userUid }) => userUid === payload.userUid))
+        state.followings.push(payload)
     },
     followingsRemoved(state, { payload }: PayloadAction<string>) {
       state.followings = state.followings.filter(({ userUid }) => userUid !== payload)

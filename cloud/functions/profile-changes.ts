@@ -1,0 +1,12 @@
+import { onDocumentUpdated } from 'firebase-functions/v2/firestore'
+import { dropFromLists } from './curated-people'
+
+/** Runs for every change of a profile, and reads nothing for most. */
+export const followProfile = onDocumentUpdated(
+  { document: 'users/{uid}', retry: true },
+  async ({ params, data }) => {
+    const { before, after } = data!
+    if (after.get('isPrivate') === true && before.get('isPrivate') !== true)
+      await dropFromLists(params.uid)
+  },
+)

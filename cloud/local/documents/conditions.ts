@@ -1,0 +1,112 @@
+/** Works out the conditions of `cloud/access.ts` as the hosted rules do. */
+import type { Condition, Elsewhere, Literal, Operand } from '#cloud/access-conditions'
+import type { Fields, RawValue } from './changes'
+import { fieldAt, readFieldPath } from './field-paths'
+import { keyOf, NULL_KEY } from './order'
+
+export interface Facts {
+  uid: string | null
+  /** The parts of the path that the table writes in braces. */
+  path: Record<string, string>
+  /** A stored field, undefined when it is absent. */
+  stored(field: string): RawValue | undefined
+  lookUp(path: string): Fields | undefined
+  before?: Fields
+  after?: Fields
+}
+
+/** Undefined where the hosted rules meet an error. */
+type Verdict = boolean | undefined
+
+export const valueAt = (fields: Fields | undefined, name: string): RawValue | undefined =>
+  fields && fieldAt(fields, readFieldPath(name))
+
+const key = (value: RawValue | undefined) => value && keyOf(value)
+
+const textOf = (value: RawValue | undefined) =>
+  value && 'stringValue' in value ? value.stringValue : undefined
+
+export function judge(condition: Condition, facts: Facts): Verdict {
+  if (condition === 'everybody') return true
+  if (condition === 'nobody') return false
+  if (condition === 'signedIn') return facts.uid !== null
+  if ('all' in condition) return judgeUntil(false, condition.all, facts)
+  if ('some' in condition) return judgeUntil(true, condition.some, facts)
+  if ('not' in condition) {
+    const verdict = judge(condition.not, facts)
+    return verdict === undefined ? undefined : !verdict
+  }
+  if ('same' in condition) {
+    const [left, right] = condition.same.map(operand => key(evaluate(operand, facts)))
+    return left === undefined || right === undefined ? undefined : left === right
+  }
+  if ('leavesEmpty' in condition)
+    return (key(valueAt(facts.after, condition.leavesEmpty)) ?? NULL_KEY) === NULL_KEY
+  if ('dayOfPath' in condition)
+    return isDay(facts.path[condition.dayOfPath]!, valueAt(facts.after, condition.field))
+  if ('exists' in condition) return askElsewhere(condition.exists, facts, Boolean)
+  if ('flagged' in condition) {
+    const isSet = (fields?: Fields) => key(valueAt(fields, condition.field)) === key(toValue(true))
+    return askElsewhere(condition.flagged, facts, isSet)
+  }
+  const changed = changedFields(facts)
+  return 'keeps' in condition
+    ? !changed.some(field => condition.keeps.includes(field))
+    : changed.every(field => condition.changesOnly.includes(field))
+}
+
+/** One part with the deciding verdict decides, whatever errors the others meet. */
+function judgeUntil(deciding: boolean, parts: Condition[], facts: Facts): Verdict {
+  let verdict: Verdict = !deciding
+  for (const part of parts) {
+    const ofPart = judge(part, facts)
+    if (ofPart === deciding) return deciding
+    if (ofPart === undefined) verdict = undefined
+  }
+  return verdict
+}
+
+function askElsewhere(
+  { collection, id }: Elsewhere,
+  facts: Facts,
+  ask: (fields: Fields | undefined) => boolean,
+): Verdict {
+  const name = textOf(evaluate(id, facts))
+  return name && !name.includes('/') ? ask(facts.lookUp(`${collection}/${name}`)) : undefined
+}
+
+function isDay(id: string, value: RawValue | undefined): Verdict {
+  if (!value || !('timestampValue' in value)) return undefined
+  return value.timestampValue.replace(/\.0+Z$/, 'Z') === `${id}T00:00:00Z`
+}
+
+function evaluate(operand: Operand, facts: Facts): RawValue | undefined {
+  switch (operand.from) {
+    case 'caller':
+      return facts.uid === null ? undefined : toValue(facts.uid)
+    case 'path':
+      return toValue(facts.path[operand.name]!)
+    case 'stored':
+      return facts.stored(operand.name)
+    case 'written':
+      return valueAt(facts.after, operand.name)
+    case 'literal':
+      return toValue(operand.value)
+    case 'joined': {
+      const texts = operand.parts.map(part => textOf(evaluate(part, facts)))
+      return texts.includes(undefined) ? undefined : toValue(texts.join(''))
+    }
+  }
+}
+
+function toValue(value: Literal): RawValue {
+  if (value === null) return { nullValue: null }
+  if (typeof value === 'boolean') return { booleanValue: value }
+  return typeof value === 'number' ? { doubleValue: value } : { stringValue: value }
+}
+
+function changedFields({ before = {}, after = {} }: Facts): string[] {
+  return [...new Set([...Object.keys(before), ...Object.keys(after)])].filter(
+    field => key(fieldAt(before, [field])) !== key(fieldAt(after, [field])),
+  )
+}

@@ -1,0 +1,30 @@
+/**
+ * Fields of documents that other people write. The cloud stores whatever they send, so a value is
+ * brought into its type when it is read: a map where a text belongs must never reach a screen.
+ */
+import { plain, type StoredValues } from './record'
+
+export const isText = (stored: unknown): stored is string => typeof stored === 'string'
+export const isNumber = (stored: unknown): stored is number => Number.isFinite(stored)
+export const isMap = (stored: unknown): stored is StoredValues =>
+  typeof stored === 'object' && stored !== null && !Array.isArray(stored)
+
+export const asText = (stored: unknown): string => (isText(stored) ? stored : '')
+export const asTextOrNull = (stored: unknown): string | null => (isText(stored) ? stored : null)
+export const asNumber = (stored: unknown): number => (isNumber(stored) ? stored : 0)
+export const asNumberOrNull = (stored: unknown): number | null => (isNumber(stored) ? stored : null)
+export const asMap = (stored: unknown): StoredValues => (isMap(stored) ? stored : {})
+
+/** Keeps the entries of the right type. */
+export const asListOf =
+  <Entry>(isEntry: (stored: unknown) => stored is Entry) =>
+  (stored: unknown): Entry[] =>
+    Array.isArray(stored) ? stored.filter(isEntry) : []
+
+export const asTexts = asListOf(isText)
+
+export const text = () => plain(asText)
+export const texts = <Text extends string = string>() => plain(stored => asTexts(stored) as Text[])
+export const numeric = () => plain(asNumber)
+export const numericOrNull = () => plain(asNumberOrNull)
+export const yesOrNo = () => plain(stored => stored === true)
