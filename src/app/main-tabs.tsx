@@ -4,6 +4,7 @@ import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
 import { RecommendRoutineTabValue } from '#/domain/enums'
 import { useShell } from '#/features/shell/use-shell'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { tabRoutes } from '#/services/navigation'
 import type { RouteParamList } from '#/services/route-params'
@@ -32,7 +33,7 @@ function useUnreadNotifications(): void {
       const hasUnread = latest.some(({ visible, isRead }) => visible && !isRead)
       dispatch(hasUnread ? notificationAlertShowed() : notificationAlertDismissed())
     }
-    const timer = setInterval(() => look().catch(() => {}), SPAN_BETWEEN_LOOKS)
+    const timer = setInterval(() => inBackground(look(), 'MainTabs'), SPAN_BETWEEN_LOOKS)
     return () => clearInterval(timer)
   }, [userUid, dispatch])
 }

@@ -3,6 +3,7 @@ import { SafeAreaView } from 'react-native-safe-area-context'
 import { getAndAppLink, getIosAppLink } from '#/assets/links'
 import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { device } from '#/platform/device'
 import { openUrl } from '#/platform/links'
 import { remoteConfigRepository } from '#/services/remote-config'
@@ -10,7 +11,8 @@ import { ContainButton } from '#/ui/buttons'
 import { gray40, gray60, routineGreen40, routineGreen60, white } from '#/ui/colors'
 import { Headline4, Headline5, Paragraph3 } from '#/ui/typography'
 
-const openStore = () => void openUrl(device.system === 'ios' ? getIosAppLink() : getAndAppLink())
+const openStore = () =>
+  inBackground(openUrl(device.system === 'ios' ? getIosAppLink() : getAndAppLink()), 'openUrl')
 
 /** The installed version is too old for the cloud; the only way on is the store. */
 export function NeedUpdateScreen() {

@@ -1,15 +1,14 @@
-import { translate } from '#/localization/translation'
+import { t, translate } from '#/localization/translation'
 import { goBack, navigationRef, tabRoutes } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { gray80 } from '#/ui/colors'
 import { PelkoDefaultIcon } from '#/ui/icons'
 import { MascotPage } from '#/ui/screen/mascot-page'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Headline3 } from '#/ui/typography'
 
 /** Stands in for a screen that is still to come. */
 export function PlainPage({ route }: { route: RouteName }) {
-  const back = useSpokenName('back')
+  const back = t('COMMON_BACK')
   const hasWayBack = !tabRoutes.includes(route) && navigationRef.canGoBack()
   return (
     <MascotPage

@@ -8,6 +8,7 @@ import { useAppLink } from '#/features/shell/use-app-link'
 import { useMessaging } from '#/features/shell/use-messaging'
 import { languageAtom } from '#/localization/atoms'
 import { datadog } from '#/platform/analytics-clients'
+import { inBackground } from '#/platform/background'
 import { navigationRef, tabRoutes } from '#/services/navigation'
 import type { RouteParamList } from '#/services/route-params'
 import { currentRouteNameAtom, RouteName } from '#/services/routes'
@@ -102,7 +103,7 @@ export function RootNavigation() {
         onStateChange={() => {
           const name = navigationRef.getCurrentRoute()?.name ?? null
           setCurrentRouteName(name)
-          if (name) void datadog.startView(name)
+          if (name) inBackground(datadog.startView(name), 'datadog.startView')
         }}
       >
         <StatusBar

@@ -5,8 +5,9 @@ import { commonImages } from '#/assets/images'
 import { core } from '#/data/core'
 import { t } from '#/localization/translation'
 import { ready } from '#/platform/accounts'
+import { inBackground } from '#/platform/background'
 import { restartApp, syncUpdate } from '#/platform/updates'
-import { dismissModal, type ModalityEntry, pushModal } from '#/services/modality'
+import { dialog, dismissModal, pushModal } from '#/services/modality'
 import { currentRouteNameAtom } from '#/services/routes'
 import { gray90, opacityGray20, routineGreen40 } from '#/ui/colors'
 import { VerticalSpacer } from '#/ui/layout'
@@ -16,7 +17,7 @@ import { codePushDownloadProgressAtom } from './splash-screen'
 
 function restart(): void {
   dismissModal()
-  void restartApp()
+  inBackground(restartApp(), 'restartApp')
 }
 
 const RestartPrompt = () => (
@@ -38,13 +39,7 @@ const RestartPrompt = () => (
   </SimpleButtonModal>
 )
 
-const restartPrompt: ModalityEntry = {
-  key: 'CodePushEnable',
-  body: <RestartPrompt />,
-  priority: 1,
-  dismiss: 'interaction',
-  absoluteFill: true,
-}
+const restartPrompt = dialog('CodePushEnable', <RestartPrompt />)
 
 /**
  * Looks for newer code at the start and whenever another route shows. Somebody who is signed in is
@@ -65,6 +60,7 @@ export function useCodePush(): void {
       }
       await syncUpdate({ immediate, onProgress: setProgress, onInstalled })
     }
+    // Offline every look fails, which is not worth a report.
     look().catch(() => {})
   }, [route, setProgress])
 }

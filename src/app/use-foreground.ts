@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { Appearance } from 'react-native'
 import { isLightTheme, themePreference } from '#/assets/theme'
 import { onAppForeground } from '#/platform/app-state'
+import { inBackground } from '#/platform/background'
 import { setBadge } from '#/platform/badge'
 import { device } from '#/platform/device'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
@@ -29,9 +30,9 @@ async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
 
 function comeBack(dispatch: AppDispatch): void {
   keepTimeZones(new Date())
-  setBadge(0).catch(() => {})
-  if (hasOtherTheme() || hasOtherTimeZone()) void restartApp()
-  takeUpWidgetChange(dispatch).catch(() => {})
+  inBackground(setBadge(0), 'setBadge')
+  if (hasOtherTheme() || hasOtherTimeZone()) inBackground(restartApp(), 'restartApp')
+  inBackground(takeUpWidgetChange(dispatch), 'takeUpWidgetChange')
 }
 
 const switchesNetwork = device.system === 'ios' && !device.isWeb

@@ -6,12 +6,13 @@ import { countryAtom, languageAtom } from '#/localization/atoms'
 import { getSettledLanguage } from '#/localization/language-choice'
 import { parseAmplitudeCountry } from '#/localization/languages'
 import { changeLanguage } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { countryInitialized, languageInitialized } from '#/store/slices/locale'
 
 /** A write that fails is reported by its repository and made again at the next start. */
 const saveToProfile = (changes: ProfileChanges): void =>
-  void core.user.updatePartial(changes).catch(() => {})
+  inBackground(core.user.updatePartial(changes), 'useLocale')
 
 /** Settles the app's language and country, and keeps them in the profile with the time zone. */
 export function useLocale(): void {
@@ -41,7 +42,7 @@ export function useLocale(): void {
     setLanguage(language)
     dispatch(languageInitialized(language))
     changeLanguage(language)
-    core.auth.setLanguageCode(language).catch(() => {})
+    inBackground(core.auth.setLanguageCode(language), 'setLanguageCode')
     if (userUid && language !== profileLanguage) saveToProfile({ userUid, language })
   }, [userUid, profileLanguage, setLanguage, dispatch])
 

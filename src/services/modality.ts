@@ -20,7 +20,7 @@ export type MascotIcon =
 export interface ToastOptions {
   key: string
   text: string | ReactElement
-  icon?: MascotIcon | ReactElement
+  icon?: MascotIcon | ReactElement | null
   type?: 'error'
   /** Stands at the right; a press also takes the toast away. */
   link?: { label: string; onPress(): void }
@@ -115,9 +115,17 @@ export function dismissOwn(key: string): boolean {
 export const removeEntry = ({ timestamp }: QueuedEntry): void =>
   store.set(modalityQueueAtom, queue => queue.filter(entry => entry.timestamp !== timestamp))
 
-export const toast = (options: ToastOptions): ModalityEntry => ({
-  key: options.key,
-  body: { toast: options },
+let toastCount = 0
+
+type Message = Omit<ToastOptions, 'key'>
+
+/** A toast's entry. With a key of its own it is not shown again while it shows. */
+export const toast = ({
+  key = `toast_${toastCount++}`,
+  ...options
+}: Message & { key?: string }): ModalityEntry => ({
+  key,
+  body: { toast: { key, ...options } },
   priority: TOAST,
   dismiss: 'time',
   duration: options.delay ?? TOAST_DURATION,
@@ -127,14 +135,9 @@ export const toast = (options: ToastOptions): ModalityEntry => ({
 /** For what answers a press: shows on the next frame, without waiting for animations. */
 export const showModal = (entry: ModalityEntry): void => onNextFrame(() => enqueue(entry))
 
-let toastCount = 0
-
 /** A toast that says what has been done, or why not. The same may be said again at once. */
-export const notify = ({
-  icon = 'PelkoDefaultIcon',
-  ...options
-}: Omit<ToastOptions, 'key'>): void =>
-  showModal(toast({ key: `notify_${toastCount++}`, icon, ...options }))
+export const notify = ({ icon = 'PelkoDefaultIcon', ...options }: Message): void =>
+  showModal(toast({ icon, ...options }))
 
 /** The entry of a modal that covers the window and stays until it is closed. */
 export const dialog = (key: string, body: ModalityBody, route?: RouteName): ModalityEntry => ({

@@ -1,6 +1,6 @@
 import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
-import { dismissOwn, showModal } from '#/services/modality'
+import { showDialog } from '#/services/modality'
 import { gray90, opacityGray20, white } from '#/ui/colors'
 import { VerticalSpacer } from '#/ui/layout'
 import { SimpleButtonModal } from '#/ui/modals'
@@ -23,36 +23,29 @@ const contents = {
 } as const
 
 const ENTRY_KEY = 'PermissionDeniedAlertModal'
-const close = () => dismissOwn(ENTRY_KEY)
 
 /** Tells an Android user where a refused permission can still be given; iOS asks by itself. */
 export function usePermissionDeniedAlert() {
   return {
     openAndroidPermissionDeniedAlert(type: PermissionTypes): void {
       if (device.system !== 'android') return
-      showModal({
-        key: ENTRY_KEY,
-        priority: 1,
-        dismiss: 'interaction',
-        absoluteFill: true,
-        body: (
-          <SimpleButtonModal
-            overlayColor={opacityGray20}
-            buttonLabel={t('PERMISSION_DENIED_ALERT_MODAL_BUTTON_LABEL')}
-            buttonStyles={{ backgroundColor: white }}
-            onPressButton={close}
-            onRequestClose={close}
-          >
-            <Headline3 color={gray90} textAlign="center">
-              {t('PERMISSION_DENIED_ALERT_MODAL_TITLE')}
-            </Headline3>
-            <Paragraph2 color={gray90} textAlign="center">
-              {t(contents[type])}
-            </Paragraph2>
-            <VerticalSpacer size={10} />
-          </SimpleButtonModal>
-        ),
-      })
+      showDialog(ENTRY_KEY, close => (
+        <SimpleButtonModal
+          overlayColor={opacityGray20}
+          buttonLabel={t('PERMISSION_DENIED_ALERT_MODAL_BUTTON_LABEL')}
+          buttonStyles={{ backgroundColor: white }}
+          onPressButton={close}
+          onRequestClose={close}
+        >
+          <Headline3 color={gray90} textAlign="center">
+            {t('PERMISSION_DENIED_ALERT_MODAL_TITLE')}
+          </Headline3>
+          <Paragraph2 color={gray90} textAlign="center">
+            {t(contents[type])}
+          </Paragraph2>
+          <VerticalSpacer size={10} />
+        </SimpleButtonModal>
+      ))
     },
   }
 }

@@ -30,7 +30,7 @@ const mascots = {
   PelkoTeachIcon,
 }
 
-function ToastIcon({ icon }: Required<Pick<ToastOptions, 'icon'>>) {
+function ToastIcon({ icon }: { icon: NonNullable<ToastOptions['icon']> }) {
   if (typeof icon !== 'string') return icon
   const Mascot = mascots[icon]
   return <Mascot width={24} height={24} />

@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { Provider } from 'react-redux'
+import { ModalityProvider } from '#/app/modality-provider'
 import { Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
 import { changeLanguage } from '#/localization/translation'
@@ -18,6 +19,7 @@ import { Lists } from './lists'
 import { Overlays } from './overlays'
 import { Animations, Pictures } from './pictures'
 import { Month, People, Table, Week } from './pieces'
+import { Screens } from './screens'
 import { Sheets } from './sheets'
 import { getWords } from './words'
 
@@ -56,6 +58,7 @@ export default function KitPage() {
           <Week words={words} language={language} />
           <Table words={words} language={language} />
           <Overlays words={words} show={setOverlay} />
+          <Screens words={words} />
           <Sheets words={words} />
           <Lists words={words} />
           <People words={words} language={language} />
@@ -70,6 +73,7 @@ export default function KitPage() {
           <Colors />
         </ScrollView>
         {overlay}
+        <ModalityProvider />
         <ConfettiCannon slot={confettiRef} fallDuration={2_000} />
         <LottieConfetti />
       </SafeAreaProvider>

@@ -4,7 +4,7 @@ import { getConstantAssets } from '#/assets/constants'
 import { LIGHT_COLORS, type Palette } from '#/assets/palettes'
 import { colors, isLightTheme } from '#/assets/theme'
 import { provideDomainServices } from '#/domain/services'
-import { wait } from '#/domain/wait'
+import { waitAtMost } from '#/domain/wait'
 import { languageAtom } from '#/localization/atoms'
 import { reloadTranslationResources } from '#/localization/downloaded-translations'
 import { getSettledLanguage } from '#/localization/language-choice'
@@ -31,7 +31,7 @@ async function prepareTexts(): Promise<void> {
   }
   const language = getSettledLanguage()
   getDefaultStore().set(languageAtom, language)
-  await Promise.race([changeLanguage(language), wait(LONGEST_WAIT)])
+  await waitAtMost(LONGEST_WAIT, changeLanguage(language))
 }
 
 /** What must stand before the first screen is drawn: texts, and the last known state. */
@@ -51,5 +51,5 @@ export async function prepare(): Promise<void> {
     : undefined
   await prepareTexts()
   hydrate(store)
-  await Promise.race([firstScreens, wait(LONGEST_WAIT)])
+  if (firstScreens) await waitAtMost(LONGEST_WAIT, firstScreens)
 }

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { core } from '#/data/core'
+import { inBackground } from '#/platform/background'
 import { hideLaunchSplash } from '#/platform/launch-splash'
 import { remoteConfigRepository } from '#/services/remote-config'
 import { useAppSelector } from '#/store/hooks'
@@ -39,7 +40,7 @@ export function useAppInitializer() {
   }, [profile])
 
   useEffect(() => {
-    if (isAuthInitialized) void hideLaunchSplash()
+    if (isAuthInitialized) inBackground(hideLaunchSplash(), 'hideLaunchSplash')
   }, [isAuthInitialized])
 
   return { isAuthInitialized, needUpdate }

@@ -40,7 +40,7 @@ export function useNavigateToHome() {
     const { userUid, shouldRefresh = true } = options
     if (shouldRefresh) store.dispatch(shouldRefreshHomeTabUpdated(true))
     if (userUid && userUid !== store.getState().user.profile?.userUid)
-      inBackground(enterOtherHome(store, userUid))
+      inBackground(enterOtherHome(store, userUid), 'enterOtherHome')
     if ('selectedDate' in options) showDay(store, startOfDay(options.selectedDate ?? new Date()))
     navigateTo(RouteName.Home)
   }

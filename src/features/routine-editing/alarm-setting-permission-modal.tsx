@@ -11,7 +11,6 @@ import { ContainButton } from '#/ui/buttons'
 import { gray5, gray80, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { BaseModal } from '#/ui/modals'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Headline3, Headline4, Paragraph2 } from '#/ui/typography'
 
@@ -30,7 +29,7 @@ export function AlarmSettingPermissionModal({
   onPressNegativeButton?(): void
 }) {
   const dispatch = useAppDispatch()
-  const close = useSpokenName('close')
+  const close = t('COMMON_CLOSE')
   useEffect(() => {
     dispatch(homeSoundAlarmPermission(true))
   }, [dispatch])

@@ -13,5 +13,5 @@ async function trackInstallLink(): Promise<void> {
 
 /** The advertisement through which the app was installed may name an event to report. */
 export function useAppLink(): void {
-  useEffect(() => afterInteractions(() => inBackground(trackInstallLink())), [])
+  useEffect(() => afterInteractions(() => inBackground(trackInstallLink(), 'trackInstallLink')), [])
 }

@@ -23,7 +23,10 @@ const WIDGET_DELAY = 300
 function handleAppUrl(store: AppStore, address: string): void {
   const url = parseAppUrl(address)
   if (url?.host === 'widgetaction')
-    setTimeout(() => inBackground(handleWidgetAction(store, url.query)), WIDGET_DELAY)
+    setTimeout(
+      () => inBackground(handleWidgetAction(store, url.query), 'handleWidgetAction'),
+      WIDGET_DELAY,
+    )
   if (url?.host === 'navigation') {
     const route = url.query.get('route') ?? ''
     const open = Object.hasOwn(linkedRoutes, route) ? linkedRoutes[route] : openHome

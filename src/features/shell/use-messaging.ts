@@ -15,8 +15,13 @@ function useRegistration(): void {
   useEffect(() => {
     const { profile } = getState().user
     if (!userUid || !profile) return
-    const timer = setTimeout(() => inBackground(registerForPush(profile)), REGISTRATION_DELAY)
-    const stopRefresh = onPushTokenRefresh(token => inBackground(savePushToken(userUid, token)))
+    const timer = setTimeout(
+      () => inBackground(registerForPush(profile), 'registerForPush'),
+      REGISTRATION_DELAY,
+    )
+    const stopRefresh = onPushTokenRefresh(token =>
+      inBackground(savePushToken(userUid, token), 'savePushToken'),
+    )
     return () => {
       clearTimeout(timer)
       stopRefresh()
@@ -34,7 +39,7 @@ function useTopics(): void {
   useEffect(() => {
     if (!userUid || !country || !language) return
     const settings = { country, language, appPushEnabled, retentionAlarmEnabled }
-    afterInteractions(() => inBackground(updatePushTopics(settings)))
+    afterInteractions(() => inBackground(updatePushTopics(settings), 'updatePushTopics'))
   }, [userUid, country, language, appPushEnabled, retentionAlarmEnabled])
 }
 

@@ -18,8 +18,8 @@ let isLaunchHandled = false
 function openWhatStartedTheApp(store: AppStore): void {
   if (isLaunchHandled) return
   isLaunchHandled = true
-  inBackground(openLaunchUrl(store))
-  inBackground(handleMessagingOnQuitState())
+  inBackground(openLaunchUrl(store), 'openLaunchUrl')
+  inBackground(handleMessagingOnQuitState(), 'handleMessagingOnQuitState')
 }
 
 /** What surrounds the main tabs: it begins when somebody's home shows, and ends with it. */

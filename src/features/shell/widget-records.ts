@@ -9,7 +9,7 @@ import { Todo } from '#/domain/home-table/todo'
 import { Routine } from '#/domain/routines/routine'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { wait } from '#/domain/wait'
+import { waitAtMost } from '#/domain/wait'
 import type { RootState } from '#/store/reducers'
 import { decodeBase64Url } from './app-url'
 
@@ -56,7 +56,7 @@ const LONGEST_LOOK = 2_000
 
 /** Looks into the cloud for a day that the home does not hold; without a network there is none. */
 async function lookUp<Item>(stored: Promise<Item[]>): Promise<Item[]> {
-  return (await Promise.race([stored.catch(() => []), wait(LONGEST_LOOK)])) ?? []
+  return (await waitAtMost(LONGEST_LOOK, stored).catch(() => [])) ?? []
 }
 
 const newer = <Item extends { updatedAt: Date }>(given: Item, held: Item | undefined): Item =>

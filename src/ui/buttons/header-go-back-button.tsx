@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native'
+import { t } from '#/localization/translation'
 import { black } from '#/ui/colors'
 import { ArrowLeftIcon } from '#/ui/icons'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 
 interface HeaderGoBackButtonProps {
@@ -11,7 +11,7 @@ interface HeaderGoBackButtonProps {
 
 export const HeaderGoBackButton = ({ onPress, disabled = false }: HeaderGoBackButtonProps) => (
   <Touchable
-    aria-label={useSpokenName('back')}
+    aria-label={t('COMMON_BACK')}
     onPress={onPress}
     disabled={disabled}
     style={styles.button}

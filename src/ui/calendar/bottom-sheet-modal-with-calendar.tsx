@@ -13,7 +13,6 @@ import { useAppSelector } from '#/store/hooks'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { gray20, gray70, gray80 } from '#/ui/colors'
 import { ArrowLeftIcon, ArrowRightIcon } from '#/ui/icons'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Headline4, Paragraph3 } from '#/ui/typography'
 import { Calendar } from './calendar'
@@ -50,13 +49,14 @@ export function BottomSheetModalWithCalendar({
   }
 
   return (
-    <BottomSheet isOpen={isOpen} onRequestClose={onRequestClose} style={styles.sheet}>
+    <BottomSheet
+      aria-label={t('BOTTOM_SHEET_MODAL_WITH_CALENDAR_CALENDAR_TITLE')}
+      isOpen={isOpen}
+      onRequestClose={onRequestClose}
+      style={styles.sheet}
+    >
       <View style={styles.header}>
-        <Touchable
-          aria-label={useSpokenName('previousMonth')}
-          hitSlop={12}
-          onPress={() => turn(-1)}
-        >
+        <Touchable aria-label={t('COMMON_PREVIOUS_MONTH')} hitSlop={12} onPress={() => turn(-1)}>
           <ArrowLeftIcon width={24} height={24} fillColor={gray80} />
         </Touchable>
         <View style={styles.title}>
@@ -76,7 +76,7 @@ export function BottomSheetModalWithCalendar({
             </Paragraph3>
           </Touchable>
         </View>
-        <Touchable aria-label={useSpokenName('nextMonth')} hitSlop={12} onPress={() => turn(1)}>
+        <Touchable aria-label={t('COMMON_NEXT_MONTH')} hitSlop={12} onPress={() => turn(1)}>
           <ArrowRightIcon width={24} height={24} fillColor={gray80} />
         </Touchable>
       </View>

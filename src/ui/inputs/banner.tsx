@@ -1,8 +1,8 @@
 import { Children, type ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { t } from '#/localization/translation'
 import { LIGHT_COLORS, oliveGreen50 } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Text } from '#/ui/typography'
 
@@ -24,7 +24,7 @@ export function Banner({
   background = oliveGreen50,
   style,
 }: BannerProps) {
-  const close = useSpokenName('close')
+  const close = t('COMMON_CLOSE')
   if (!isOpen) return null
   return (
     <View style={[styles.strip, { backgroundColor: background }, style]}>

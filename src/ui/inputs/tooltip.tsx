@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
+import { t } from '#/localization/translation'
 import { elevation2, oliveGreen5, routineGreen60 } from '#/ui/colors'
 import { InformationIcon } from '#/ui/icons'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3 } from '#/ui/typography'
 
@@ -36,7 +36,7 @@ export const Tooltip = ({
 }: TooltipProps) => (
   <View style={styles.anchor}>
     <Touchable
-      aria-label={useSpokenName('information')}
+      aria-label={t('COMMON_INFORMATION')}
       activeOpacity={0.9}
       hitSlop={12}
       onPress={onPress}

@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native'
 import { t } from '#/localization/translation'
 import { copyText } from '#/platform/clipboard'
-import { pushModal, toast } from '#/services/modality'
+import { notify } from '#/services/modality'
 import { gray20, gray50, gray60, gray100, routineGreen60 } from '#/ui/colors'
-import { getRandomInt } from '#/ui/numbers'
 import { RichText } from '#/ui/rich-text'
 import { Touchable } from '#/ui/touchable'
 import { Headline3, Paragraph2, Text } from '#/ui/typography'
@@ -47,12 +46,7 @@ const Divider = () => <View style={styles.divider} />
 
 async function copySearchName(searchname: string): Promise<void> {
   await copyText(searchname)
-  pushModal(
-    toast({
-      key: `PROFILE_COPY_TOAST_${getRandomInt(100)}`,
-      text: t('PROFILE_INFORMATION_COPY_DEVICE_INFO_TOAST_MESSAGE'),
-    }),
-  )
+  notify({ icon: null, text: t('PROFILE_INFORMATION_COPY_DEVICE_INFO_TOAST_MESSAGE') })
 }
 
 export function ProfileCard({

@@ -7,9 +7,9 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native'
+import { t } from '#/localization/translation'
 import { gray30, LIGHT_COLORS, opacityGray50, white } from '#/ui/colors'
 import { CameraIcon } from '#/ui/icons'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'
 import { getRandomBackgroundColor } from './background-color'
@@ -38,7 +38,7 @@ export function ProfileImage({
   onLayout,
   style,
 }: ProfileImageProps) {
-  const changePhoto = useSpokenName('changePhoto')
+  const changePhoto = t('COMMON_CHANGE_PHOTO')
   const circle = { width, height: width, borderRadius: width / 2 }
   // The first character as a person counts it: an emoji is one, not half of one.
   const [initial = ''] = nickname

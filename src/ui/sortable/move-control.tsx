@@ -3,8 +3,14 @@ import { t } from '#/localization/translation'
 import type { MoveControlProps } from './move-control-props'
 
 const steps: Record<string, -1 | 1> = { ArrowUp: -1, ArrowDown: 1 }
-/** A row has slid to its new place by then. */
-const SLIDE = 350
+/** A row has slid to its new place within so many frames. */
+const SLIDE = 30
+
+function keepInView(control: HTMLElement, frames: number): void {
+  if (frames === 0 || document.activeElement !== control) return
+  control.scrollIntoView({ block: 'nearest' })
+  requestAnimationFrame(() => keepInView(control, frames - 1))
+}
 
 /** What moves a row without dragging it: arrow keys here, the screen reader's swipes on a phone. */
 export function MoveControl({ label, onMove, takesTouches, children }: MoveControlProps) {
@@ -13,10 +19,7 @@ export function MoveControl({ label, onMove, takesTouches, children }: MoveContr
     if (!step) return
     event.preventDefault()
     onMove(step)
-    const control = event.currentTarget
-    setTimeout(() => {
-      if (document.activeElement === control) control.scrollIntoView({ block: 'nearest' })
-    }, SLIDE)
+    keepInView(event.currentTarget, SLIDE)
   }
 
   return (

@@ -6,7 +6,7 @@ import { t } from '#/localization/translation'
 import { holdFocus } from '#/platform/dialog-focus'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { pushModal, toast } from '#/services/modality'
+import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RoutineFormMode, RoutineGroupFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
@@ -29,7 +29,6 @@ import {
 } from '#/ui/icons'
 import type { IconProps } from '#/ui/icons/icon'
 import { useAndroidBackButtonHandler } from '#/ui/modals'
-import { getRandomInt } from '#/ui/numbers'
 import { Body14Regular, Detail13SemiBold, Title15Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from './round-add-button'
@@ -49,14 +48,10 @@ function addRoutine(): void {
 }
 
 const refuseGroup = () =>
-  pushModal(
-    toast({
-      key: `${getRandomInt(100)}_routine_group_owner_row_pop_over_modify_add_button`,
-      icon: 'PelkoDefaultIcon',
-      text: t('HOME_ACTION_BUTTON_ROUTINE_GROUP_ITEM_ADD_MODAL_FUTURE_DATE_TOAST'),
-      delay: 3_000,
-    }),
-  )
+  notify({
+    text: t('HOME_ACTION_BUTTON_ROUTINE_GROUP_ITEM_ADD_MODAL_FUTURE_DATE_TOAST'),
+    delay: 3_000,
+  })
 
 interface ItemProps {
   title: string

@@ -24,7 +24,12 @@ export const ImageSaveTypeSelectBottomSheetModal = ({
   onRequestClose,
   handleSave,
 }: ImageSaveTypeSelectBottomSheetModalProps) => (
-  <BottomSheet isOpen={isOpen} onRequestClose={onRequestClose} style={styles.sheet}>
+  <BottomSheet
+    aria-label={t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_SAVE_AS_IMAGE_BUTTON_LABEL')}
+    isOpen={isOpen}
+    onRequestClose={onRequestClose}
+    style={styles.sheet}
+  >
     <Touchable onPress={() => handleSave(SaveType.SinglePage)} style={styles.choice}>
       <SinglePageIcon width={24} height={24} fillColor={gray80} />
       <Headline5 color={gray80}>

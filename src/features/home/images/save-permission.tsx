@@ -1,8 +1,9 @@
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { openAppSettings } from '#/platform/links'
 import { requestSavePermission } from '#/platform/share'
 import { kvStorage } from '#/platform/storage'
-import { dismissOwn, showModal } from '#/services/modality'
+import { showDialog } from '#/services/modality'
 import { gray90, opacityGray20 } from '#/ui/colors'
 import { SimpleButtonModal } from '#/ui/modals'
 import { PermissionTypes, usePermissionDeniedAlert } from '#/ui/permission-denied-alert'
@@ -11,33 +12,26 @@ import { Headline3, Paragraph2 } from '#/ui/typography'
 /** "true" once the system has answered without asking the person. */
 const EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY = 'externalStoragePermissionsBlocked'
 const ENTRY_KEY = 'SaveHomeTableItemPermissionMissing'
-const close = () => dismissOwn(ENTRY_KEY)
 
 const leadToSettings = () =>
-  showModal({
-    key: ENTRY_KEY,
-    priority: 1,
-    dismiss: 'interaction',
-    absoluteFill: true,
-    body: (
-      <SimpleButtonModal
-        overlayColor={opacityGray20}
-        onRequestClose={close}
-        buttonLabel={t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_PERMISSION_MISSING_MODAL_BUTTON_LABEL')}
-        onPressButton={() => {
-          close()
-          void openAppSettings()
-        }}
-      >
-        <Headline3 color={gray90} textAlign="center">
-          {t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_PERMISSION_MISSING_MODAL_HEADLINE')}
-        </Headline3>
-        <Paragraph2 color={gray90} textAlign="center">
-          {t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_PERMISSION_MISSING_MODAL_PARAGRAPH')}
-        </Paragraph2>
-      </SimpleButtonModal>
-    ),
-  })
+  showDialog(ENTRY_KEY, close => (
+    <SimpleButtonModal
+      overlayColor={opacityGray20}
+      onRequestClose={close}
+      buttonLabel={t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_PERMISSION_MISSING_MODAL_BUTTON_LABEL')}
+      onPressButton={() => {
+        close()
+        inBackground(openAppSettings(), 'openAppSettings')
+      }}
+    >
+      <Headline3 color={gray90} textAlign="center">
+        {t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_PERMISSION_MISSING_MODAL_HEADLINE')}
+      </Headline3>
+      <Paragraph2 color={gray90} textAlign="center">
+        {t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_PERMISSION_MISSING_MODAL_PARAGRAPH')}
+      </Paragraph2>
+    </SimpleButtonModal>
+  ))
 
 /** Asks for the photo library; a person who refused learns how to change their mind. */
 export function useSavePermission(): () => Promise<boolean> {

@@ -13,7 +13,6 @@ import { TrashIcon, XIcon } from '#/ui/icons'
 import { PlainTextInput } from '#/ui/inputs'
 import { HorizontalLine, HorizontalSpacer } from '#/ui/layout'
 import { useAndroidBackButtonHandler } from '#/ui/modals'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Headline4, Headline5 } from '#/ui/typography'
 import { MAX_LENGTH } from './memo-text'
@@ -37,7 +36,7 @@ function Header({ memo: { info, type }, onClose }: HeaderProps) {
       <Headline5 color={gray70} numberOfLines={1} style={styles.title}>
         {info.title}
       </Headline5>
-      <Touchable aria-label={useSpokenName('close')} hitSlop={8} onPress={onClose}>
+      <Touchable aria-label={t('COMMON_CLOSE')} hitSlop={8} onPress={onClose}>
         <XIcon width={30} height={30} fillColor={gray80} />
       </Touchable>
     </View>

@@ -15,7 +15,7 @@ import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { pickCongratulation } from '#/services/congratulations'
-import { dismissOwn, showModal, toast } from '#/services/modality'
+import { notify, showDialog } from '#/services/modality'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import {
   type HomeMemoState,
@@ -120,8 +120,7 @@ export function useRoutineRecordMemo(memo: HomeMemoState) {
     if (!store(text)) return
     closeWithOptions()
     impactLight()
-    const message = pickCongratulation(thanks, getState().user.profile?.nickname)
-    showModal(toast({ key: `${text}_메모${message.icon}`, ...message }))
+    notify(pickCongratulation(thanks, getState().user.profile?.nickname))
   }
 
   const askToLeave = () => {
@@ -152,26 +151,19 @@ export function useRoutineRecordMemo(memo: HomeMemoState) {
 
   const askToDelete = () => {
     Keyboard.dismiss()
-    const cancel = () => dismissOwn(CONFIRM_KEY)
-    showModal({
-      key: CONFIRM_KEY,
-      priority: 1,
-      dismiss: 'interaction',
-      absoluteFill: true,
-      body: (
-        <TextOnlyConfirmModal
-          overlayColor={opacityGray50}
-          title={t('USE_ROUTINE_RECORD_MEMO_LONG_MEMO_DELETE_CONFIRM_MODAL_MESSAGE')}
-          positiveButtonLabel={t('USE_ROUTINE_RECORD_MEMO_DELETE_BUTTON_LABEL')}
-          negativeButtonLabel={t('USE_ROUTINE_RECORD_MEMO_CANCEL_BUTTON_LABEL')}
-          onRequestClose={cancel}
-          onClickNegativeButton={cancel}
-          onClickPositiveButton={() => {
-            if (cancel() && store('')) closeWithOptions()
-          }}
-        />
-      ),
-    })
+    showDialog(CONFIRM_KEY, cancel => (
+      <TextOnlyConfirmModal
+        overlayColor={opacityGray50}
+        title={t('USE_ROUTINE_RECORD_MEMO_LONG_MEMO_DELETE_CONFIRM_MODAL_MESSAGE')}
+        positiveButtonLabel={t('USE_ROUTINE_RECORD_MEMO_DELETE_BUTTON_LABEL')}
+        negativeButtonLabel={t('USE_ROUTINE_RECORD_MEMO_CANCEL_BUTTON_LABEL')}
+        onRequestClose={cancel}
+        onClickNegativeButton={cancel}
+        onClickPositiveButton={() => {
+          if (cancel() && store('')) closeWithOptions()
+        }}
+      />
+    ))
   }
 
   // Another day's table has nothing to do with a memo that is only being read.

@@ -1,6 +1,6 @@
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import type { RowMenuRequest } from '#/features/home/table/panel-props'
-import { dismissOwn, showModal } from '#/services/modality'
+import { dismissOwn, showDialog } from '#/services/modality'
 import { RoutineGroupOwnerRowPopOver } from './routine-group-owner-row-pop-over'
 import { RoutineRowPopOver } from './routine-row-pop-over'
 import { TodoRowPopOver } from './todo-row-pop-over'
@@ -16,10 +16,4 @@ function Menu({ info, measures, ...group }: RowMenuRequest) {
 
 /** Answers a press on the text of a row in either tab. */
 export const openRowMenu = (request: RowMenuRequest): void =>
-  showModal({
-    key: KEY,
-    body: <Menu {...request} />,
-    priority: 1,
-    dismiss: 'interaction',
-    absoluteFill: true,
-  })
+  showDialog(KEY, () => <Menu {...request} />)

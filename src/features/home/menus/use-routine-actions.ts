@@ -190,7 +190,7 @@ export function useRoutineActions(info: HomeTableItemInfo) {
       isPositiveButtonLabelColorRed: true,
       onConfirm() {
         dispatch(routineDeleted({ routineId: routine.id }))
-        inBackground(leaveParty(routine))
+        inBackground(leaveParty(routine), 'leaveParty')
         trackEvent({
           eventName: EventNames.delete_active_routine,
           data: { Title: version.title, 'Routine Variant': routine.variant },

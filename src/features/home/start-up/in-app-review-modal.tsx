@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { dayNumber } from '#/domain/dates'
 import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
+import { reportOnce } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import { requestStoreReview } from '#/platform/store-review'
 import { trackEvent } from '#/services/analytics'
@@ -12,7 +13,6 @@ import { useAppSelector } from '#/store/hooks'
 import { gray50, gray80, gray100, opacityGray50 } from '#/ui/colors'
 import { PelkoCheerIcon, XBigIcon } from '#/ui/icons'
 import { BaseModal } from '#/ui/modals'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Body15Regular, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { closeStartUpModal, GradientButton, openStartUpModal } from './start-up-modal'
@@ -31,7 +31,7 @@ function answer(CTA: string): void {
 async function review(): Promise<void> {
   answer('Dayvantor 응원하기')
   // The store decides by itself whether it asks, and does not tell.
-  const asked = requestStoreReview().catch(() => {})
+  const asked = requestStoreReview().catch(error => reportOnce(error, 'requestStoreReview'))
   const isAndroid = device.system === 'android'
   if (isAndroid) await asked
   trackEvent({
@@ -53,7 +53,7 @@ const InAppReviewHomeModal = ({ daysSinceStart }: { daysSinceStart: number }) =>
       <GradientButton label={t('IN_APP_REVIEW_HOME_MODAL_CTA')} onPress={review} />
     </View>
     <Touchable
-      aria-label={useSpokenName('close')}
+      aria-label={t('COMMON_CLOSE')}
       hitSlop={12}
       onPress={() => answer('X')}
       style={styles.close}

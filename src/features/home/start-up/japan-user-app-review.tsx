@@ -4,6 +4,7 @@ import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { getAndAppLink, getIosAppLink } from '#/assets/links'
 import { resourceRef } from '#/assets/resources'
+import { inBackground } from '#/platform/background'
 import { device } from '#/platform/device'
 import { openUrl } from '#/platform/links'
 import { trackEvent } from '#/services/analytics'
@@ -25,8 +26,11 @@ function close(): void {
 
 function openStorePage(): void {
   trackEvent({ eventName: EventNames.press_japan_review_modal_cta })
-  void openUrl(
-    device.system === 'android' ? getAndAppLink() : `${getIosAppLink()}?action=write-review`,
+  inBackground(
+    openUrl(
+      device.system === 'android' ? getAndAppLink() : `${getIosAppLink()}?action=write-review`,
+    ),
+    'openUrl',
   )
   close()
 }

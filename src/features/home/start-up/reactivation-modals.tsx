@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
-import { pushModal, toast } from '#/services/modality'
+import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { ContainButton } from '#/ui/buttons'
@@ -83,14 +83,7 @@ function GreetingModal({ nickname, onClose }: ReactivationModalProps) {
   )
 }
 
-const tellOfRests = () =>
-  pushModal(
-    toast({
-      key: String(getRandomInt(100)),
-      icon: 'PelkoDefaultIcon',
-      text: t('REACTIVATION_MODAL_TOAST_TEXT'),
-    }),
-  )
+const tellOfRests = () => notify({ text: t('REACTIVATION_MODAL_TOAST_TEXT') })
 
 /** After a few days: the missed ones can become a rest. */
 function RestModal({ onClose }: ReactivationModalProps) {

@@ -3,22 +3,22 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactElement, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
-import { dismissOwn, showModal } from '#/services/modality'
+import { t } from '#/localization/translation'
+import { dialog, dismissOwn, showModal } from '#/services/modality'
 import type { RouteName } from '#/services/routes'
 import { gray60, LIGHT_COLORS, routineGreen40 } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
 /** Over the whole screen until its own controls close it, and only on the route if one is given. */
 export const openStartUpModal = (key: string, body: ReactElement, route?: RouteName): void =>
-  showModal({ key, body, route, priority: 1, dismiss: 'interaction', absoluteFill: true })
+  showModal(dialog(key, body, route))
 
 export const closeStartUpModal = dismissOwn
 
 export const CloseMark = ({ onPress }: { onPress(): void }) => (
-  <Touchable aria-label={useSpokenName('close')} onPress={onPress} style={styles.close}>
+  <Touchable aria-label={t('COMMON_CLOSE')} onPress={onPress} style={styles.close}>
     <XIcon width={32} height={32} fillColor={gray60} />
   </Touchable>
 )

@@ -51,8 +51,8 @@ function useStatistics(): void {
 function useClearInvalidRoutine(): void {
   useEffect(() => {
     const timer = setTimeout(() => {
-      inBackground(core.functions.deleteInvalidRoutine())
-      inBackground(core.functions.deleteInvalidRoutineGroup())
+      inBackground(core.functions.deleteInvalidRoutine(), 'deleteInvalidRoutine')
+      inBackground(core.functions.deleteInvalidRoutineGroup(), 'deleteInvalidRoutineGroup')
     }, CLEAN_UP_DELAY)
     return () => clearTimeout(timer)
   }, [])

@@ -26,8 +26,8 @@ export function useAchievements(): void {
       dispatch(achievementTabAlertShown())
     }
     const timer = setTimeout(() => {
-      inBackground(loadStamps())
-      inBackground(findLostBadge())
+      inBackground(loadStamps(), 'loadStamps')
+      inBackground(findLostBadge(), 'findLostBadge')
     }, LOAD_DELAY)
     return () => clearTimeout(timer)
   }, [dispatch, userUid])
@@ -72,7 +72,7 @@ export function useAccRetrospectSuccessCount(): void {
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the diaries is looked at
   useEffect(() => {
-    const timer = setTimeout(() => inBackground(countDiaries()), COUNT_DELAY)
+    const timer = setTimeout(() => inBackground(countDiaries(), 'countDiaries'), COUNT_DELAY)
     return () => clearTimeout(timer)
   }, [diaries, userUid])
 }

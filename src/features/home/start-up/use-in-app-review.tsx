@@ -35,7 +35,7 @@ function ReviewModal({ dispatch }: { dispatch: AppDispatch }) {
     closeStartUpModal(ENTRY_KEY)
   }
   const review = () => {
-    inBackground(requestStoreReview())
+    inBackground(requestStoreReview(), 'requestStoreReview')
     trackEvent({ eventName: EventNames.press_android_in_app_review_modal_cta })
     close()
   }
@@ -75,7 +75,7 @@ function useReviewAfterLights(): void {
         kvStorage.set(LIGHTS_KEY, 'true')
         const isAndroid = device.system === 'android'
         if (isAndroid) dispatch(inAppReviewModalOpened())
-        else inBackground(requestStoreReview())
+        else inBackground(requestStoreReview(), 'requestStoreReview')
         trackEvent({
           eventName: EventNames.view_in_app_review_pop_up,
           data: { platform: isAndroid ? 'android' : 'iOS' },
@@ -103,7 +103,7 @@ export function useInAppReview(): void {
       const wasShown = kvStorage.getString(IN_APP_REVIEW_MODAL_SHOWN_KEY) === 'true'
       dispatch(isInAppReviewShownUpdated(wasShown || !(await isStoreReviewAvailable())))
     }
-    const timer = setTimeout(() => inBackground(check()), CHECK_DELAY)
+    const timer = setTimeout(() => inBackground(check(), 'useInAppReview'), CHECK_DELAY)
     return () => clearTimeout(timer)
   }, [dispatch])
 

@@ -35,7 +35,7 @@ async function findNotice(language: Notice['language'], createdAt: Date): Promis
 function follow({ link }: Notice, markRead: () => void): void {
   if (link) trackEvent({ eventName: EventNames.press_notice_detail })
   markRead()
-  if (link) void openUrl(link)
+  if (link) inBackground(openUrl(link), 'openUrl')
 }
 
 /** Takes no room until its size is known, or when it cannot be had. */
@@ -97,7 +97,7 @@ export function useNotice(): NoticeProps | null {
   useEffect(() => {
     // Newcomers have enough to take in.
     if (createdAt === undefined || Date.now() - createdAt < DAY) return
-    inBackground(findNotice(language, new Date(createdAt)).then(setNotice))
+    inBackground(findNotice(language, new Date(createdAt)).then(setNotice), 'findNotice')
   }, [language, createdAt])
 
   const markRead = () => {

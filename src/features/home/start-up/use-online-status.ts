@@ -16,7 +16,7 @@ export function useOnlineStatus(): void {
       const { stayOnline } = await import('./stay-online')
       if (isHere) stop = stayOnline(userUid)
     }
-    const timer = setTimeout(() => inBackground(begin()), DELAY)
+    const timer = setTimeout(() => inBackground(begin(), 'useOnlineStatus'), DELAY)
     return () => {
       isHere = false
       clearTimeout(timer)

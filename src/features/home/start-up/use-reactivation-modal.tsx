@@ -61,7 +61,7 @@ export function useReactivationModal(): void {
     const today = `${userUid} ${formatDateId(new Date())}`
     if (!profile || checked.current === today) return
     checked.current = today
-    inBackground(greetReturningPerson(profile))
+    inBackground(greetReturningPerson(profile), 'greetReturningPerson')
   })
   useEffect(() => {
     if (!isFocused || !userUid) return

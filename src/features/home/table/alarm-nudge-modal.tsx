@@ -27,7 +27,6 @@ import {
 } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { BaseModal } from '#/ui/modals'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Body15Regular, Title16Bold, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
@@ -100,7 +99,7 @@ export function AlarmNudgeModal({ info, routedAlarmEnabled }: AlarmNudgeModalPro
           <Title16Bold color={gray50}>{negative}</Title16Bold>
         </ContainButton>
       </View>
-      <Touchable aria-label={useSpokenName('close')} onPress={close} style={styles.close}>
+      <Touchable aria-label={t('COMMON_CLOSE')} onPress={close} style={styles.close}>
         <XIcon width={30} height={30} fillColor={gray80} />
       </Touchable>
     </BaseModal>

@@ -4,7 +4,7 @@ import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { dismissOwn, showModal } from '#/services/modality'
+import { dismissOwn, showDialog } from '#/services/modality'
 import { ContainButton } from '#/ui/buttons'
 import { gray10, gray50, gray90, LIGHT_COLORS, opacityGray20 } from '#/ui/colors'
 import { SimpleModal } from '#/ui/modals'
@@ -58,13 +58,7 @@ export const FinishRestConfirmModal = ({ onFinishUserRest }: { onFinishUserRest(
 )
 
 export const confirmFinishRest = (onFinishUserRest: () => void): void =>
-  showModal({
-    key: ENTRY_KEY,
-    body: <FinishRestConfirmModal onFinishUserRest={onFinishUserRest} />,
-    priority: 1,
-    dismiss: 'interaction',
-    absoluteFill: true,
-  })
+  showDialog(ENTRY_KEY, () => <FinishRestConfirmModal onFinishUserRest={onFinishUserRest} />)
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center' },

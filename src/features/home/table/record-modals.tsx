@@ -5,7 +5,7 @@ import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { dismissOwn, showModal } from '#/services/modality'
+import { dismissOwn, showDialog } from '#/services/modality'
 import { gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { ImageConfirmModal, SimpleButtonModal } from '#/ui/modals'
 import { Body15Regular, Title17Bold } from '#/ui/text-presets'
@@ -15,68 +15,58 @@ const EDIT_HINT_KEY = 'ALREADY_SHOWN_EDIT_TOGGLE_MODAL_KEY'
 const HINT_KEY = 'ShowTrackRoutineEditInformationModal'
 const WARNING_KEY = 'TrackRoutineWarningModal'
 
-const modal = { priority: 1, dismiss: 'interaction', absoluteFill: true } as const
-
 /** Says once that a recorded value is changed by a long press, and not by taking the record back. */
 function showEditHint(): void {
   if (kvStorage.getBoolean(EDIT_HINT_KEY)) return
   kvStorage.set(EDIT_HINT_KEY, true)
-  showModal({
-    ...modal,
-    key: HINT_KEY,
-    body: (
-      <SimpleButtonModal
-        overlayColor={opacityGray20}
-        onRequestClose={() => dismissOwn(HINT_KEY)}
-        buttonLabel={t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_CTA')}
-        buttonStyles={{ backgroundColor: routineGreen60 }}
-        buttonLabelStyles={{ color: white }}
-        onPressButton={() => {
-          dismissOwn(HINT_KEY)
-          trackEvent({ eventName: EventNames.press_track_routine_edit_modal_cta })
-        }}
-      >
-        <View style={styles.hint}>
-          <Image
-            source={resourceRef.current.editModalImage}
-            contentFit="contain"
-            style={styles.picture}
-          />
-          <Title17Bold color={gray90} textAlign="center">
-            {t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_MAIN_TITLE')}
-          </Title17Bold>
-          <Body15Regular color={gray90} textAlign="center">
-            {t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_SUB_TITLE')}
-          </Body15Regular>
-        </View>
-      </SimpleButtonModal>
-    ),
-  })
+  showDialog(HINT_KEY, close => (
+    <SimpleButtonModal
+      overlayColor={opacityGray20}
+      onRequestClose={close}
+      buttonLabel={t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_CTA')}
+      buttonStyles={{ backgroundColor: routineGreen60 }}
+      buttonLabelStyles={{ color: white }}
+      onPressButton={() => {
+        close()
+        trackEvent({ eventName: EventNames.press_track_routine_edit_modal_cta })
+      }}
+    >
+      <View style={styles.hint}>
+        <Image
+          source={resourceRef.current.editModalImage}
+          contentFit="contain"
+          style={styles.picture}
+        />
+        <Title17Bold color={gray90} textAlign="center">
+          {t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_MAIN_TITLE')}
+        </Title17Bold>
+        <Body15Regular color={gray90} textAlign="center">
+          {t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_SUB_TITLE')}
+        </Body15Regular>
+      </View>
+    </SimpleButtonModal>
+  ))
 }
 
 /** Asks before a record is taken back together with what was measured. */
 export function confirmRemoval(remove: () => void): void {
   const answer = (cta: string, then: () => void) => () => {
-    dismissOwn(WARNING_KEY)
+    if (!dismissOwn(WARNING_KEY)) return
     trackEvent({ eventName: EventNames.press_record_cancel_modal_cta, data: { cta } })
     then()
   }
-  showModal({
-    ...modal,
-    key: WARNING_KEY,
-    body: (
-      <ImageConfirmModal
-        image={<Image source={resourceRef.current.eraserEditModalIcon} style={styles.eraser} />}
-        title={t('HOME_TABLE_PANEL_TRACK_ROUTINE_CANCEL_CONFIRM_MODAL_TITLE')}
-        body={t('HOME_TABLE_PANEL_TRACK_ROUTINE_CANCEL_CONFIRM_MODAL_MESSAGE')}
-        isPositiveButtonLabelColorRed
-        positiveButtonLabel={t('HOME_TABLE_PANEL_TRACK_ROUTINE_MODAL_CANCLE_BUTTON_LABEL')}
-        onClickPositiveButton={answer('취소할게', remove)}
-        negativeButtonLabel={t('HOME_TABLE_PANEL_TRACK_ROUTINE_MODAL_NEGATIVE_BUTTON_LABEL')}
-        onClickNegativeButton={answer('아니', showEditHint)}
-      />
-    ),
-  })
+  showDialog(WARNING_KEY, () => (
+    <ImageConfirmModal
+      image={<Image source={resourceRef.current.eraserEditModalIcon} style={styles.eraser} />}
+      title={t('HOME_TABLE_PANEL_TRACK_ROUTINE_CANCEL_CONFIRM_MODAL_TITLE')}
+      body={t('HOME_TABLE_PANEL_TRACK_ROUTINE_CANCEL_CONFIRM_MODAL_MESSAGE')}
+      isPositiveButtonLabelColorRed
+      positiveButtonLabel={t('HOME_TABLE_PANEL_TRACK_ROUTINE_MODAL_CANCLE_BUTTON_LABEL')}
+      onClickPositiveButton={answer('취소할게', remove)}
+      negativeButtonLabel={t('HOME_TABLE_PANEL_TRACK_ROUTINE_MODAL_NEGATIVE_BUTTON_LABEL')}
+      onClickNegativeButton={answer('아니', showEditHint)}
+    />
+  ))
 }
 
 const styles = StyleSheet.create({

@@ -2,7 +2,7 @@ import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table
 import { t } from '#/localization/translation'
 import { vibrate } from '#/platform/haptics'
 import { pickCongratulation, UPDATE_RECORD_SUCCESS_MESSAGES } from '#/services/congratulations'
-import { pushModal, toast } from '#/services/modality'
+import { dialog, pushModal, toast } from '#/services/modality'
 import { RouteName } from '#/services/routes'
 import type { RootState } from '#/store/reducers'
 import { raiseFlag } from '#/store/use-interaction-flag'
@@ -38,19 +38,13 @@ export function showSuccessToast(
   const { nickname, interactionFlag } = profile
 
   if (dayCount >= FIRST_NUDGE_DAY && !interactionFlag.alarmNudgeComplete && !info.isAlarmEnabled) {
-    pushModal({
-      key: ALARM_NUDGE_KEY,
-      body: (
-        <AlarmNudgeModal
-          info={info}
-          routedAlarmEnabled={routedAlarmEnabled ?? interactionFlag.habitFormVisitComplete}
-        />
-      ),
-      priority: 1,
-      dismiss: 'interaction',
-      absoluteFill: true,
-      route: RouteName.Home,
-    })
+    const nudge = (
+      <AlarmNudgeModal
+        info={info}
+        routedAlarmEnabled={routedAlarmEnabled ?? interactionFlag.habitFormVisitComplete}
+      />
+    )
+    pushModal(dialog(ALARM_NUDGE_KEY, nudge, RouteName.Home))
     raiseFlag(profile, 'alarmNudgeComplete')
   } else if (!interactionFlag.firstHabitComplete) {
     pushModal(
@@ -65,19 +59,13 @@ export function showSuccessToast(
     raiseFlag(profile, 'firstHabitComplete')
   } else if (getRandomInt(2) === 0) {
     const messages = UPDATE_RECORD_SUCCESS_MESSAGES[HomeTableItemStatus.success]
-    pushModal(
-      toast({
-        key: `${info.id}_${getRandomInt(100)}`,
-        ...pickCongratulation(messages, nickname),
-      }),
-    )
+    pushModal(toast(pickCongratulation(messages, nickname)))
   }
 }
 
 export const showRestToast = ({ profile }: User): void =>
   pushModal(
     toast({
-      key: String(getRandomInt(100)),
       ...pickCongratulation(
         UPDATE_RECORD_SUCCESS_MESSAGES[HomeTableItemStatus.rest],
         profile?.nickname,

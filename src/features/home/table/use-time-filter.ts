@@ -7,8 +7,7 @@ import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
-import { showModal, toast } from '#/services/modality'
-import { getRandomInt } from '#/ui/numbers'
+import { notify } from '#/services/modality'
 
 const STORAGE_KEY = 'timeFilterState'
 
@@ -49,13 +48,7 @@ export function useTimeFilter({
     setTimeFilter(chosen)
     if (isKept) kvStorage.set(STORAGE_KEY, JSON.stringify(chosen))
     if (selectedTab === HomeTabValue.todo) return
-    showModal(
-      toast({
-        key: `타임 필터 선택_${getRandomInt(100)}`,
-        icon: 'PelkoDefaultIcon',
-        text: t(announcements[chosen]),
-      }),
-    )
+    notify({ text: t(announcements[chosen]) })
     trackEvent({
       eventName: EventNames.select_time,
       data: { time: chosen, isMe: formatBoolean(!readonly) },

@@ -3,7 +3,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
 import { SwipeLeftLottie } from '#/assets/animations'
 import { kvStorage } from '#/platform/storage'
-import { dismissOwn, showModal } from '#/services/modality'
+import { dismissOwn, showDialog } from '#/services/modality'
 import { Animation } from '#/ui/animation'
 import { dimmedColor, LIGHT_COLORS } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
@@ -48,13 +48,7 @@ function SwipeHint({ onSwipeRight }: { onSwipeRight(): void }) {
 export function showSwipeHint(onSwipeRight: () => void): void {
   if (kvStorage.getBoolean(SHOWN_KEY)) return
   kvStorage.set(SHOWN_KEY, true)
-  showModal({
-    key: ENTRY_KEY,
-    body: <SwipeHint onSwipeRight={onSwipeRight} />,
-    priority: 1,
-    dismiss: 'interaction',
-    absoluteFill: true,
-  })
+  showDialog(ENTRY_KEY, () => <SwipeHint onSwipeRight={onSwipeRight} />)
 }
 
 const styles = StyleSheet.create({

@@ -11,11 +11,10 @@ import { t } from '#/localization/translation'
 import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { pushModal, toast } from '#/services/modality'
+import { notify } from '#/services/modality'
 import { useAppStore } from '#/store/hooks'
 import { todoDelayed, todoRemoved, todoSucceed } from '#/store/slices/todo'
 import { useInteractionFlag } from '#/store/use-interaction-flag'
-import { getRandomInt } from '#/ui/numbers'
 
 /** The first steps are over once the star burst has been seen. */
 const AFTER_STAR_BURST = 500
@@ -57,13 +56,7 @@ export function useTodoRecordActions() {
       'month_long_day_numeric',
       language,
     )
-    pushModal(
-      toast({
-        key: `${getRandomInt(100)}_routine`,
-        icon: 'PelkoDefaultIcon',
-        text: t('HOME_TABLE_PANEL_TODO_DELAY_TOAST_TEXT', { tomorrow }),
-      }),
-    )
+    notify({ text: t('HOME_TABLE_PANEL_TODO_DELAY_TOAST_TEXT', { tomorrow }) })
   }
 
   return {

@@ -8,7 +8,6 @@ import { showDialog } from '#/services/modality'
 import { gray80, gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { BaseModal, SimpleButtonModal } from '#/ui/modals'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Headline3, Paragraph2 } from '#/ui/typography'
 
@@ -27,7 +26,7 @@ function RecurrenceTimeHelpModal({ close }: { close(): void }) {
           {t('CHANGE_ROUTINE_RECURRENCE_SCREEN_RECURRENCE_TIME_HELP_MODAL_PARAGRAPH')}
         </Paragraph2>
       </View>
-      <Touchable aria-label={useSpokenName('close')} onPress={close} style={styles.close}>
+      <Touchable aria-label={t('COMMON_CLOSE')} onPress={close} style={styles.close}>
         <XIcon width={32} height={32} fillColor={gray80} />
       </Touchable>
     </BaseModal>

@@ -14,7 +14,6 @@ import { defaultRecurrenceDays } from '#/store/slices/routine-form'
 import { gray5, gray20, gray60, gray80, LIGHT_COLORS, routineGreen60, white } from '#/ui/colors'
 import { refuse } from '#/ui/form/refuse'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Headline5, Paragraph1, Paragraph2 } from '#/ui/typography'
 import type { EditorProps } from './editor-props'
@@ -96,7 +95,7 @@ const TimesSelector = ({ recurrence }: EditorProps) => (
       <SectionTitle style={styles.words}>
         {t('CHANGE_ROUTINE_RECURRENCE_SCREEN_RECURRENCE_TIME_SELECT_VIEW_HEADLINE')}
       </SectionTitle>
-      <Touchable aria-label={useSpokenName('information')} hitSlop={14} onPress={explainSkips}>
+      <Touchable aria-label={t('COMMON_INFORMATION')} hitSlop={14} onPress={explainSkips}>
         <Image source={commonImages.questionIcon} style={styles.question} />
       </Touchable>
     </View>

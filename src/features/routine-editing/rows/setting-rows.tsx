@@ -14,7 +14,6 @@ import { FormRow, LinkRow, RowLabel } from '#/ui/form/form-components'
 import { XIcon } from '#/ui/icons'
 import { Switch, Tooltip } from '#/ui/inputs'
 import { SimpleModal } from '#/ui/modals'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph2 } from '#/ui/typography'
 
@@ -58,7 +57,7 @@ function SecretExplanation({ close }: { close(): void }) {
           {t('ROUTINE_FORM_SCREEN_SECRET_TOOLTIP_TITLE')}
         </Paragraph2>
       </View>
-      <Touchable aria-label={useSpokenName('close')} onPress={close} style={styles.close}>
+      <Touchable aria-label={t('COMMON_CLOSE')} onPress={close} style={styles.close}>
         <XIcon width={24} height={24} fillColor={gray80} />
       </Touchable>
     </SimpleModal>
