@@ -15,10 +15,11 @@ const largeTwinkles =
 
 const mirrored = (drawing: string) => ({ body: placed(drawing, { flip: true }) })
 
+/** A flat band on which a badge's level is written. */
 const ribbon = (color: string, shade: string): Drawing => ({
-  viewBox: '0 0 80 80',
-  body: `<path d="M24 44L14 74L27 70L35 79L44 50ZM56 44L66 74L53 70L45 79L36 50Z" fill="${shade}"/>
-    <circle cx="40" cy="30" r="28" fill="${color}"/><circle cx="40" cy="30" r="20" fill="#FFF" opacity=".3"/>${spark(40, 30, 15, '#FFF')}`,
+  viewBox: '0 0 96 26',
+  body: `<path d="M0 6H22V26H0L6 16ZM96 6H74V26H96L90 16Z" fill="${shade}"/>
+    <rect x="12" width="72" height="22" rx="3" fill="${color}"/>`,
 })
 
 const glyph = (letter: string, color: string): Drawing => ({
@@ -48,8 +49,8 @@ export const objectsPictures: Pictures = {
     viewBox: '0 0 20 20',
     body: `<path d="M4 10H16M11 5L16 10L11 15" fill="none" stroke="#FFF" stroke-width="2.2" stroke-linecap="round" stroke-linejoin="round"/>`,
   }),
-  greenRibbon: picture(80, 80, ribbon('#2CCB7C', '#15A35D')),
-  yellowRibbon: picture(80, 80, ribbon('#FFC73A', '#EE9F1C')),
+  greenRibbon: picture(96, 26, ribbon('#04924A', '#006331')),
+  yellowRibbon: picture(96, 26, ribbon('#E09400', '#B06E00')),
   fireIcon: picture(80, 80, object('fire')),
   loveLetterIcon: picture(80, 80, object('love-letter')),
   wrappedGiftIcon: picture(80, 80, object('wrapped-gift')),

@@ -130,7 +130,7 @@ export const accessTable: AccessRow[] = [
       own,
       namesItsOwner,
       holdsNoPrivateValues,
-      keeps(...KEPT_COUNTERS, ...REST),
+      keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
     ),
     delete: own,

@@ -8,6 +8,7 @@ import { onDocumentCreated } from 'firebase-functions/v2/firestore'
 import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/lights/badges'
 import { StatisticsName } from '#/domain/lights/statistics'
+import { MOST_SHIELDS, walkStreak } from '#/domain/lights/streak-rule'
 import { UserProfile } from '#/domain/people/user-profile'
 import { day, plain, recordClass } from '#/domain/record'
 import { addToCounter } from './counters'
@@ -15,7 +16,6 @@ import { calendarDay } from './input'
 import { dayAt, findRestDays, lastClosedDay } from './person-days'
 import { list, userAt } from './records'
 import { database } from './setup'
-import { MOST_SHIELDS, walkStreak } from './streak-rule'
 
 export class GreenDay extends recordClass({
   readError: 'no_data',
@@ -95,6 +95,7 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
     const successes = profile.accRoutineSuccessCount + newlyGreen.length
     transaction.update(userAt(uid), {
       greenLightStreakCount: walk.length,
+      lastCountedGreenDay: [...walk.lengths.keys()].at(-1) ?? profile.lastCountedGreenDay,
       accRoutineSuccessCount: successes,
       accRoutineSuccessMaxCount: Math.max(successes, profile.accRoutineSuccessMaxCount),
       // Null until the app grants the first ones.

@@ -51,6 +51,7 @@ export const resetRoutines = ownCall(noInput, async uid => {
     accRoutineSuccessMaxCount: 0,
     accRoutineFailCount: 0,
     greenLightStreakCount: 0,
+    lastCountedGreenDay: null,
     shieldGreenLightStreakCount: null,
     updatedAt: new Date(),
   })

@@ -80,6 +80,14 @@ export class AchievementsRepository {
     return list('AchievementsRepository.getByUserUid', Achievements, stamps)
   }
 
+  onList(
+    callback: (stamps: Achievements[]) => void,
+    { userUid }: { userUid: string },
+  ): Unsubscribe {
+    const stamps = collectionAt(`users/${userUid}/achievements`)
+    return listen('AchievementsRepository.onList', Achievements, stamps, callback)
+  }
+
   bulkSet(achievements: Achievements[]): Promise<void> {
     return writeAll('AchievementsRepository.bulkSet', achievements, (batch, achievement) =>
       batch.set(this.document(achievement.userUid, achievement.name), achievement.data()),

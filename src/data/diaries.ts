@@ -3,6 +3,7 @@ import {
   type DailyRetrospectItem,
   DailyRetrospectTemplate,
 } from '#/domain/diary/daily-retrospect'
+import type { DiaryCounts } from '#/domain/lights/diary-count'
 import {
   addDoc,
   getDoc,
@@ -50,6 +51,21 @@ export class DailyRetrospectRepository {
       2,
     )
     return diary
+  }
+
+  /**
+   * Marks diaries as counted for the badge and writes the profile's new counts, both or neither.
+   * Only the mark is written: the diary's form may be saving its answers right now.
+   */
+  markCounted(userUid: string, diaries: DailyRetrospect[], counts?: DiaryCounts): Promise<void> {
+    const updatedAt = new Date()
+    return writeAll('DailyRetrospectRepository.markCounted', [diaries], batch => {
+      for (const diary of diaries) {
+        const stored = documentAt(diaryPath(userUid, diary.generateId()))
+        batch.update(stored, { isAppliedInRetrospectCount: true, updatedAt })
+      }
+      if (counts) batch.update(documentAt(`users/${userUid}`), { ...counts, updatedAt })
+    })
   }
 
   async getById(id: string, userUid: string): Promise<DailyRetrospect | null> {

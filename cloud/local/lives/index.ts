@@ -65,6 +65,7 @@ export function liveThrough(sketch: LifeSketch): Documents {
     accRetrospectSuccessCount: diaries.length,
     accRetrospectSuccessMaxCount: diaries.length,
     greenLightStreakCount: streak.length,
+    lastCountedGreenDay: [...streak.lengths.keys()].at(-1) ?? null,
     shieldGreenLightStreakCount: streak.shields,
   })
   documents.put(life.path, lived.copyWith({ email: '', mobile: '', birthdate: '' }))

@@ -4,13 +4,13 @@ import { dangerouslyStartOfDayUTC, daysBetween, formatDateId } from '#/domain/da
 import type { Todo } from '#/domain/home-table/todo'
 import { UsedStreakShieldInfo } from '#/domain/lights/badges'
 import { computeDayLight } from '#/domain/lights/daily-light'
+import { type StreakWalk, walkStreak } from '#/domain/lights/streak-rule'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   TrafficLight,
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
-import { type StreakWalk, walkStreak } from '#cloud/functions/streak-rule'
 import type { Documents, Lifetime } from './documents'
 
 export function liveLights(

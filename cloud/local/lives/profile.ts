@@ -1,7 +1,7 @@
 import { Gender } from '#/domain/enums'
 import { DayOfTheWeek, Language } from '#/domain/language'
+import { MOST_SHIELDS } from '#/domain/lights/streak-rule'
 import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/people/user-profile'
-import { MOST_SHIELDS } from '#cloud/functions/streak-rule'
 
 const everythingSeen = {
   ...defaultInteractionFlag,

@@ -18,6 +18,7 @@ const watchedFields = [
   'accRetrospectSuccessCount',
   'accRetrospectFailCount',
   'greenLightStreakCount',
+  'lastCountedGreenDay',
   'shieldGreenLightStreakCount',
   'badgeDowngradeImminentAlarmEnabled',
   'badgeUpgradeAlarmEnabled',
