@@ -21,6 +21,7 @@ export const screens: Screens = {
   // Its own pages are still to come.
   [RouteName.Intro]: () => import('#/features/account/intro-sign-in-screen'),
   [RouteName.IntroSignIn]: () => import('#/features/account/intro-sign-in-screen'),
+  [RouteName.SelectJob]: () => import('#/features/account/survey/select-user-job-screen'),
   [RouteName.Main]: () => import('./main-tabs'),
   [RouteName.Home]: () => import('#/features/home/home-screen'),
   [RouteName.SaveRoutineFeed]: () =>

@@ -17,6 +17,7 @@ export interface LocalCloud {
 
 export interface Settings {
   projectId: string
+  /** Key, app id, sender and bucket are the browser's; phones take theirs from service files. */
   apiKey: string
   appId: string
   messagingSenderId: string
@@ -31,8 +32,16 @@ export interface Settings {
   keys: {
     airbridge?: string
     amplitude?: string
+    applovin?: string
+    datadogApplication?: string
+    datadogToken?: string
+    didomi?: string
+    apple?: string
+    /** The merchant code at the gateway that certifies guardians. */
+    certification?: string
     facebook?: string
     google?: string
+    googleIos?: string
     kakao?: string
     line?: string
   }
@@ -56,8 +65,15 @@ const built = {
 const keys: Settings['keys'] = {
   airbridge: process.env.EXPO_PUBLIC_AIRBRIDGE_KEY,
   amplitude: process.env.EXPO_PUBLIC_AMPLITUDE_KEY,
+  applovin: process.env.EXPO_PUBLIC_APPLOVIN_KEY,
+  datadogApplication: process.env.EXPO_PUBLIC_DATADOG_APPLICATION_ID,
+  datadogToken: process.env.EXPO_PUBLIC_DATADOG_CLIENT_TOKEN,
+  didomi: process.env.EXPO_PUBLIC_DIDOMI_KEY,
+  apple: process.env.EXPO_PUBLIC_APPLE_KEY,
+  certification: process.env.EXPO_PUBLIC_CERTIFICATION_KEY,
   facebook: process.env.EXPO_PUBLIC_FACEBOOK_KEY,
   google: process.env.EXPO_PUBLIC_GOOGLE_KEY,
+  googleIos: process.env.EXPO_PUBLIC_GOOGLE_IOS_KEY,
   kakao: process.env.EXPO_PUBLIC_KAKAO_KEY,
   line: process.env.EXPO_PUBLIC_LINE_KEY,
 }

@@ -1,0 +1,34 @@
+import { isValidDateString } from '#/domain/dates'
+import { FormRule, passesRule } from './form-rules'
+
+/** A birth date's three fields, as typed. */
+export interface BirthdateParts {
+  year: string
+  month: string
+  day: string
+}
+
+export function splitBirthdate(birthdate?: string | null): BirthdateParts {
+  const [year = '', month = '', day = ''] = birthdate?.split('-') ?? []
+  return { year, month, day }
+}
+
+/** As a profile stores it: `yyyy-MM-dd`. */
+export const joinBirthdate = ({ year, month, day }: BirthdateParts): string =>
+  `${year}-${month}-${day}`
+
+export const isBirthdateEmpty = ({ year, month, day }: BirthdateParts): boolean =>
+  !year && !month && !day
+
+export const isBirthdateFilled = ({ year, month, day }: BirthdateParts): boolean =>
+  Boolean(year && month && day)
+
+const isWellFormed = ({ year, month, day }: BirthdateParts): boolean =>
+  year.length === 4 && month.length === 2 && passesRule(FormRule.BIRTHDATE, year + month + day)
+
+/** Signing up does not compare the day with the length of its month. */
+export const passesSignUpBirthdate = (parts: BirthdateParts, today = new Date()): boolean =>
+  isWellFormed(parts) && Number(parts.year) <= today.getFullYear()
+
+export const isCalendarBirthdate = (parts: BirthdateParts): boolean =>
+  isWellFormed(parts) && isValidDateString(joinBirthdate(parts))

@@ -1,0 +1,68 @@
+import { useState } from 'react'
+import { FormRule, passesRule } from '#/domain/people/form-rules'
+import { type TranslationKey, t } from '#/localization/translation'
+
+type Texts = [placeholder: TranslationKey, error: TranslationKey, success: TranslationKey]
+
+const passwordTexts: Texts = [
+  'STRINGS_STRINGS_SIGN_UP_PLACEHOLDER_PASSWORD',
+  'STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_PASSWORD',
+  'STRINGS_STRINGS_SIGN_UP_VALIDATION_SUCCESS_MESSAGE_PASSWORD',
+]
+
+const textsByRule: Partial<Record<FormRule, Texts>> = {
+  [FormRule.EMAIL]: [
+    'STRINGS_STRINGS_SIGN_UP_PLACEHOLDER_EMAIL',
+    'STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_EMAIL',
+    'STRINGS_STRINGS_SIGN_UP_VALIDATION_SUCCESS_MESSAGE_EMAIL',
+  ],
+  [FormRule.SIGNINPASSWORD]: passwordTexts,
+  [FormRule.PASSWORD]: passwordTexts,
+  [FormRule.NICKNAME]: [
+    'STRINGS_STRINGS_SIGN_UP_PLACEHOLDER_NICKNAME',
+    'STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_NICKNAME',
+    'STRINGS_STRINGS_SIGN_UP_VALIDATION_SUCCESS_MESSAGE_NICKNAME',
+  ],
+  [FormRule.MOBILE]: [
+    'STRINGS_STRINGS_SIGN_UP_PLACEHOLDER_MOBILE',
+    'STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_MOBILE',
+    'STRINGS_STRINGS_SIGN_UP_VALIDATION_SUCCESS_MESSAGE_MOBILE',
+  ],
+  [FormRule.BIRTHDATE]: [
+    'STRINGS_STRINGS_SIGN_UP_PLACEHOLDER_BIRTH_DATE',
+    'STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_BIRTHDATE',
+    'STRINGS_STRINGS_SIGN_UP_VALIDATION_SUCCESS_MESSAGE_BIRTHDATE',
+  ],
+}
+
+export type FormInput = [
+  value: string,
+  isValid: boolean,
+  setValue: (value: string) => void,
+  placeholder: string,
+  errorText: string,
+  successText: string,
+]
+
+/** A field's text, whether it passes its rule, and what the field says about that. */
+export function useFormInput({
+  validationRule,
+  defaultValue = '',
+}: {
+  validationRule: FormRule
+  defaultValue?: string
+}): FormInput {
+  const [value, setValue] = useState(defaultValue)
+  const texts = textsByRule[validationRule]?.map(key => t(key)) ?? []
+  const [placeholder = '', error = '', success = ''] = texts
+  return [value, passesRule(validationRule, value), setValue, placeholder, error, success]
+}
+
+/** What the kit's `TextInput` takes of such a field. An empty one is not wrong yet. */
+export const fieldProps = ([value, isValid, setValue, placeholder, error, success]: FormInput) => ({
+  value,
+  onChangeText: setValue,
+  placeholder,
+  errorMessage: value && !isValid ? error : undefined,
+  successMessage: success,
+})

@@ -1,0 +1,74 @@
+import { useAtomValue } from 'jotai'
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
+import { links } from '#/assets/links'
+import { Language } from '#/domain/language'
+import { languageAtom } from '#/localization/atoms'
+import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
+import { openUrl } from '#/platform/links'
+import { gray60 } from '#/ui/colors'
+import { type CustomTextProps, Detail13Regular } from '#/ui/text-presets'
+
+const documents = {
+  terms: { ko: links.TERMS_AND_CONDITIONS_LINK, en: links.EN_TERMS_AND_CONDITIONS_LINK },
+  privacy: { ko: links.PRIVACY_POLICY_LINK, en: links.EN_PRIVACY_POLICY_LINK },
+}
+
+export type PolicyDocument = keyof typeof documents
+
+interface LinkProps extends CustomTextProps {
+  /** The interface's without it. The documents exist in Korean and English. */
+  language?: Language
+}
+
+/** Lies inside a sentence, or stands alone. */
+export function PolicyLink({
+  document,
+  language,
+  style,
+  ...rest
+}: LinkProps & { document: PolicyDocument }) {
+  const interfaceLanguage = useAtomValue(languageAtom)
+  const { ko, en } = documents[document]
+  const address = (language ?? interfaceLanguage) === Language.KO ? ko : en
+  return (
+    <Detail13Regular
+      role="link"
+      color={gray60}
+      {...rest}
+      onPress={() => inBackground(openUrl(address))}
+      style={[styles.link, style]}
+    />
+  )
+}
+
+export const PrivacyPolicy = (props: LinkProps) => (
+  <PolicyLink document="privacy" {...props}>
+    {t('PROFILE_INFORMATION_PRIVACY_POLICY')}
+  </PolicyLink>
+)
+
+export const TermsAndConditions = (props: LinkProps) => (
+  <PolicyLink document="terms" {...props}>
+    {t('PROFILE_INFORMATION_TERMS_OF_SERVICE')}
+  </PolicyLink>
+)
+
+interface TermsAndPolicyProps extends LinkProps {
+  containerStyle?: StyleProp<TextStyle>
+  /** What the sign between the links has otherwise than they. */
+  ampersand?: CustomTextProps
+}
+
+/** Both links in one line. */
+export const TermsAndPolicy = ({ containerStyle, ampersand, ...link }: TermsAndPolicyProps) => (
+  <Detail13Regular color={link.color ?? gray60} {...ampersand} style={containerStyle}>
+    <PrivacyPolicy {...link} />
+    {' & '}
+    <TermsAndConditions {...link} />
+  </Detail13Regular>
+)
+
+const styles = StyleSheet.create({
+  link: { textDecorationLine: 'underline' },
+})
