@@ -10,7 +10,13 @@ type Screens = {
 export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
   [RouteName.Intro]: [RouteName.Main, RouteName.Home],
   [RouteName.IntroSignIn]: [RouteName.Main, RouteName.Home],
-  [RouteName.Home]: [RouteName.RoutineForm, RouteName.RecommendRoutines],
+  [RouteName.RecommendRoutines]: [RouteName.RecommendRoutineInfo],
+  [RouteName.Home]: [
+    RouteName.RoutineForm,
+    RouteName.FromCellGreenLightStreak,
+    RouteName.StreakShieldInfo,
+    RouteName.RecommendRoutines,
+  ],
 }
 
 /**
@@ -46,5 +52,16 @@ export const screens: Screens = {
     import('#/features/routine-editing/trackers/condition-check-preview-screen'),
   [RouteName.ConditionCheck]: () =>
     import('#/features/routine-editing/trackers/condition-check-screen'),
+  [RouteName.FromCellGreenLightStreak]: () =>
+    import('#/features/traffic-lights/streak/from-cell-green-light-streak-screen'),
+  [RouteName.HomeBadgeGreenLightStreak]: () =>
+    import('#/features/traffic-lights/streak/home-badge-green-light-streak-screen'),
+  [RouteName.StreakShieldInfo]: () =>
+    import('#/features/traffic-lights/streak/streak-shield-info-screen'),
+  [RouteName.BadgeAwardStandard]: () =>
+    import('#/features/traffic-lights/badges/badge-award-standard-screen'),
+  [RouteName.Profile]: () => import('#/features/traffic-lights/badge-and-stamp-screen'),
   [RouteName.RecommendRoutines]: () => import('#/features/discover/discover-screen'),
+  [RouteName.RecommendRoutineInfo]: () =>
+    import('#/features/discover/info/recommend-routine-info-screen'),
 }

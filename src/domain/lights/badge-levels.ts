@@ -78,3 +78,33 @@ export const getBadgesObject = (counts: BadgeCounts) => ({
   routineBadges: getBadgeInfo(Badge.routine, counts)?.badge ?? null,
   retrospectBadges: getBadgeInfo(Badge.retrospect, counts)?.badge ?? null,
 })
+
+/** The way from the level held to the next; on the top level there is no next, and the way is done. */
+export function getBadgeProgress(kind: Badge, count: number) {
+  const counts = { accRoutineSuccessCount: count, accRetrospectSuccessCount: count }
+  const info = getBadgeInfo(kind, counts)
+  const badges = kind === Badge.routine ? ROUTINE_BADGES : RETROSPECT_BADGES
+  const next: BadgeInfo | undefined = badges[(info?.level ?? 0) + 1]
+  const from = info?.acquisitionCondition ?? 0
+  const target = next?.acquisitionCondition ?? from
+  const percent = next ? Math.round((100 * (count - from)) / (target - from)) : 100
+  return { info, next, target, percent }
+}
+
+interface BestBadgeCounts extends BadgeCounts {
+  accRoutineSuccessMaxCount: number
+  accRetrospectSuccessMaxCount: number
+}
+
+/** Whether the person held this level once and has lost it. */
+export function isBadgeToRegain(info: BadgeInfo, counts: BestBadgeCounts): boolean {
+  const [count, best] =
+    info.variant === 'routine'
+      ? [counts.accRoutineSuccessCount, counts.accRoutineSuccessMaxCount]
+      : [counts.accRetrospectSuccessCount, counts.accRetrospectSuccessMaxCount]
+  const needed = info.acquisitionCondition ?? 0
+  return info.reacquisitionCondition !== null && (count ?? 0) < needed && needed <= best
+}
+
+export const isCongratulated = (count: number): boolean =>
+  BADGE_CONDITION_INDEX.some(condition => condition === count)

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { HomeTabValue, OrganizeTabValue } from '#/domain/enums'
 import { describeDDay } from '#/domain/routines/d-day'
+import { useStreakCounts } from '#/features/traffic-lights/streak/use-streak-counts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t, translate } from '#/localization/translation'
@@ -47,17 +48,17 @@ function openPinnedGoal(): void {
 
 /** How many green days stand in a row. */
 function StreakPill() {
-  const count = useAppSelector(({ user }) => user.profile?.greenLightStreakCount)
+  const count = useStreakCounts().streak
   const Fire = count ? FireColorIcon : FireGrayIcon
   return (
     <Touchable
-      aria-label={t('GREEN_LIGHT_STREAK_ALARM_TITLE', { n: count ?? 0 }).replace(/<.*?>/g, '')}
+      aria-label={t('GREEN_LIGHT_STREAK_ALARM_TITLE', { n: count }).replace(/<.*?>/g, '')}
       hitSlop={8}
       onPress={openStreak}
       style={[styles.pill, { backgroundColor: count ? pastelColor14 : gray10 }]}
     >
       <Fire width={19} height={19} />
-      {count != null && <Title15Bold color={count ? '#FF8B03' : gray40}>{count}</Title15Bold>}
+      <Title15Bold color={count ? '#FF8B03' : gray40}>{count}</Title15Bold>
     </Touchable>
   )
 }

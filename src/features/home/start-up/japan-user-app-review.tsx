@@ -1,23 +1,21 @@
-import { Image } from 'expo-image'
-import { atom, getDefaultStore, useAtomValue } from 'jotai'
+import { getDefaultStore, useAtomValue } from 'jotai'
 import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { getAndAppLink, getIosAppLink } from '#/assets/links'
 import { resourceRef } from '#/assets/resources'
+import { japanUserAppReviewOpenAtom } from '#/features/traffic-lights/streak/marks'
 import { inBackground } from '#/platform/background'
 import { device } from '#/platform/device'
 import { openUrl } from '#/platform/links'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { dimmedColor, gray80, gray100 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { BaseModal } from '#/ui/modals'
 import { Body15Regular, Title18Bold } from '#/ui/text-presets'
 import { closeStartUpModal, GradientButton, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'JapanUserAppReviewOpenModal'
-
-/** Set by the streak screen when a Japanese reader leaves it for the first time. */
-export const japanUserAppReviewOpenAtom = atom(false)
 
 function close(): void {
   closeStartUpModal(ENTRY_KEY)

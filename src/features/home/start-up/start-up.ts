@@ -1,6 +1,10 @@
 import { useEffect } from 'react'
 import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
+import { useAccRetrospectSuccessCount } from '#/features/traffic-lights/badges/use-acc-retrospect-success-count'
+import { useBadge } from '#/features/traffic-lights/badges/use-badge'
+import { useAchievements } from '#/features/traffic-lights/stamps/use-achievements'
+import { useGreenLightStreak } from '#/features/traffic-lights/streak/use-green-light-streak'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
@@ -12,7 +16,6 @@ import { useChallengeRoutineCompleteModal } from './challenge-complete-modal'
 import { useInAppReviewAfter7Days } from './in-app-review-modal'
 import { useJapanUserAppReview } from './japan-user-app-review'
 import { useSystemFontScaleConfirm } from './system-font-scale-modal'
-import { useAccRetrospectSuccessCount, useAchievements } from './use-badges'
 import { useInAppReview } from './use-in-app-review'
 import { useOnlineStatus } from './use-online-status'
 import { useReactivationModal } from './use-reactivation-modal'
@@ -69,6 +72,8 @@ export function StartUp(): null {
   usePinnedGoalEvent()
   useReactivationModal()
   useOnlineStatus()
+  useGreenLightStreak()
+  useBadge()
   useAchievements()
   useStatistics()
   useAccRetrospectSuccessCount()

@@ -1,0 +1,72 @@
+/** What the phone can tell of a streak before the cloud has counted the latest days. */
+import { parseISO } from 'date-fns/parseISO'
+import { addDays, dayNumber, daysBetween, formatDateId, startOfDay } from '#/domain/dates'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { isRestDay } from './daily-light'
+import { walkStreak } from './streak-rule'
+import { type TrafficLight, TrafficLightColor } from './traffic-light'
+
+type StreakProfile = Pick<
+  UserProfile,
+  | 'greenLightStreakCount'
+  | 'shieldGreenLightStreakCount'
+  | 'accRoutineSuccessCount'
+  | 'lastCountedGreenDay'
+  | 'startedAt'
+  | 'restStartDate'
+  | 'restFinishDate'
+>
+
+interface KnownDays {
+  today: Date
+  /** Those of one week. */
+  lights: Pick<TrafficLight, 'date' | 'light' | 'isGreenLightStreakApplied'>[]
+  usedShields: { date: Date }[]
+  /** Asked about the days outside that week. */
+  wasGreen(day: Date): boolean
+}
+
+function findFirstUncountedDay(profile: StreakProfile): Date | null {
+  if (profile.lastCountedGreenDay) return addDays(parseISO(profile.lastCountedGreenDay), 1)
+  // Counts without their last day could hold any day already.
+  if (profile.accRoutineSuccessCount > 0 || !profile.startedAt) return null
+  // The very first record may be one for the day before.
+  return addDays(profile.startedAt, -1)
+}
+
+/** The profile's counts as they will be once the cloud has counted this phone's green days. */
+export function projectStreak(profile: StreakProfile, known: KnownDays) {
+  const { today, lights, usedShields, wasGreen } = known
+  const streak = profile.greenLightStreakCount ?? 0
+  const lightOn = (day: Date) => lights.find(({ date }) => dayNumber(date) === dayNumber(day))
+  const first = findFirstUncountedDay(profile)
+  const uncounted = (first ? daysBetween(first, startOfDay(today)) : []).filter(
+    day => lightOn(day)?.isGreenLightStreakApplied ?? wasGreen(day),
+  )
+  const accRoutineSuccessCount = profile.accRoutineSuccessCount + uncounted.length
+  const last = uncounted.at(-1)
+  if (!first || !last) return { streak, accRoutineSuccessCount }
+
+  const { length } = walkStreak(
+    { length: streak, shields: profile.shieldGreenLightStreakCount ?? 0 },
+    {
+      first,
+      last,
+      green: new Map(uncounted.map(day => [formatDateId(day), undefined])),
+      shielded: new Set(usedShields.map(({ date }) => formatDateId(date))),
+      isRest: day => isRestDay(profile, day) || lightOn(day)?.light === TrafficLightColor.off,
+    },
+  )
+  return { streak: length, accRoutineSuccessCount }
+}
+
+/** How each day of a week stands in the streak. A missed day may have been shielded. */
+export const getTrafficLightsStreak = (
+  lights: KnownDays['lights'],
+  usedShields: KnownDays['usedShields'],
+) =>
+  lights.map(({ date, isGreenLightStreakApplied }) => ({
+    date,
+    status: isGreenLightStreakApplied ? ('success' as const) : ('failure' as const),
+    isUsedShield: usedShields.some(shield => dayNumber(shield.date) === dayNumber(date)),
+  }))

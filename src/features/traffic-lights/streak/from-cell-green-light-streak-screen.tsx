@@ -1,0 +1,72 @@
+import { getDefaultStore } from 'jotai'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { Language } from '#/domain/language'
+import { useRoutineBadgeCongratulationModal } from '#/features/traffic-lights/badges/congratulation-badge-modal'
+import { getCurrentLanguage, t } from '#/localization/translation'
+import { navigateTo, type ScreenProps } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { useAppStore } from '#/store/hooks'
+import { StreakLottieConfetti, streakLottieConfettiRef } from '#/ui/celebration'
+import { getRandomInt } from '#/ui/numbers'
+import { CelebrationPage } from './celebration-page'
+import { requestGreenCountMilestone } from './green-count-milestone'
+import {
+  claimJapanUserAppReview,
+  isShieldGained,
+  japanUserAppReviewOpenAtom,
+  markCelebrated,
+} from './marks'
+import { StreakView } from './streak-view'
+import { useReveal } from './use-reveal'
+import { useStreakCounts } from './use-streak-counts'
+
+const CONFETTI_DELAY = 500
+const congratulations = ([1, 2, 3, 4, 5, 6] as const).map(
+  number => `GREEN_LIGHT_STREAK_CONGRATULATION_TEXT_${number}` as const,
+)
+
+/** Opens by itself when today has turned green. */
+export default function FromCellGreenLightStreakScreen({
+  navigation,
+}: ScreenProps<RouteName.FromCellGreenLightStreak>) {
+  const { getState } = useAppStore()
+  const { streak } = useStreakCounts()
+  const { requestShowRoutineBadgeCongratulationModal } = useRoutineBadgeCongratulationModal()
+  const [congratulation] = useState(() => congratulations[getRandomInt(congratulations.length)]!)
+  const phaseOf = useReveal()
+
+  useEffect(() => {
+    markCelebrated(getState().home.currentDate)
+    const timer = setTimeout(() => streakLottieConfettiRef.current?.play(), CONFETTI_DELAY)
+    return () => {
+      clearTimeout(timer)
+      if (getCurrentLanguage() === Language.JA && claimJapanUserAppReview())
+        getDefaultStore().set(japanUserAppReviewOpenAtom, true)
+    }
+  }, [getState])
+
+  // By the button, a swipe or the back button alike, but not from under the shield screen.
+  const announceRewards = useEffectEvent(() => {
+    if (!navigation.isFocused()) return
+    requestGreenCountMilestone(getState().statistics.trafficLightGreenCount.value)
+    requestShowRoutineBadgeCongratulationModal()
+  })
+  useEffect(() => navigation.addListener('beforeRemove', () => announceRewards()), [navigation])
+
+  const goOn = () => {
+    const shields = getState().user.profile?.shieldGreenLightStreakCount ?? 0
+    navigateTo(streak > 0 && isShieldGained(shields) ? RouteName.StreakShieldInfo : RouteName.Home)
+  }
+
+  return (
+    <>
+      <CelebrationPage
+        buttonLabel={t(streak > 0 ? 'GREEN_LIGHT_STREAK_CTA' : 'ZERO_GREEN_LIGHT_STREAK_CTA')}
+        onPressButton={goOn}
+      >
+        <StreakView streak={streak} text={t(congratulation)} phaseOf={phaseOf} />
+      </CelebrationPage>
+      {streak > 0 && <StreakLottieConfetti />}
+    </>
+  )
+}

@@ -1,0 +1,47 @@
+/** What this phone remembers of its celebrations, so that each comes once. */
+import { atom } from 'jotai'
+import { formatDateId } from '#/domain/dates'
+import { MOST_SHIELDS } from '#/domain/lights/streak-rule'
+import { kvStorage } from '#/platform/storage'
+
+/** True once anything was recorded on this phone: from then on a green day is celebrated. */
+export const SHOULD_RENDER_GREEN_LIGHT_STREAK = 'SHOULD_RENDER_GREEN_LIGHT_STREAK'
+const GREEN_LIGHT_STREAK_PAGE_SHOWN = 'greenLightStreakPageShown'
+const GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE = 'GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE'
+const SHIELD_GREEN_LIGHT_STREAK_COUNT = 'SHIELD_GREEN_LIGHT_STREAK_COUNT'
+const JAPAN_USER_APP_REVIEW_ALREADY_SHOWN = 'JAPAN_USER_APP_REVIEW_ALREADY_SHOWN'
+
+const dayKey = (day: Date) => `${GREEN_LIGHT_STREAK_PAGE_SHOWN}_${formatDateId(day)}`
+
+export const wasCelebrated = (day: Date): boolean => kvStorage.getBoolean(dayKey(day)) === true
+
+export const isCelebrationDue = (today: Date): boolean =>
+  (kvStorage.getString(GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE) ?? '') < formatDateId(today)
+
+export function markCelebrated(today: Date): void {
+  kvStorage.set(dayKey(today), true)
+  kvStorage.set(GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE, formatDateId(today))
+}
+
+/** The person knows that they hold so many shields. */
+export const mirrorShields = (count: number): void =>
+  kvStorage.set(SHIELD_GREEN_LIGHT_STREAK_COUNT, count)
+
+export const getMirroredShields = (): number | undefined =>
+  kvStorage.getNumber(SHIELD_GREEN_LIGHT_STREAK_COUNT)
+
+export function isShieldGained(count: number): boolean {
+  const mirrored = getMirroredShields()
+  // The first green day brings the full number at once.
+  return mirrored === undefined ? count === MOST_SHIELDS : count > mirrored
+}
+
+/** Home offers the review in the store while this is set. */
+export const japanUserAppReviewOpenAtom = atom(false)
+
+/** True only the first time that it is asked. */
+export function claimJapanUserAppReview(): boolean {
+  if (kvStorage.getBoolean(JAPAN_USER_APP_REVIEW_ALREADY_SHOWN)) return false
+  kvStorage.set(JAPAN_USER_APP_REVIEW_ALREADY_SHOWN, true)
+  return true
+}

@@ -1,0 +1,91 @@
+import { Image } from 'expo-image'
+import { StyleSheet, View } from 'react-native'
+import { commonImages } from '#/assets/images'
+import { CloseButton } from '#/features/traffic-lights/close-button'
+import { t } from '#/localization/translation'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { showDialog } from '#/services/modality'
+import { useAppSelector } from '#/store/hooks'
+import { dimmedColor, gray50, gray80, gray100, lightBlue10, lightBlue50 } from '#/ui/colors'
+import { InformationIcon } from '#/ui/icons'
+import { BaseModal } from '#/ui/modals'
+import { Body14Regular, Title14Bold, Title18Bold } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
+
+const rules = [
+  'STREAK_SHIELD_TOOLTIP_MODAL_TEXT_1',
+  'STREAK_SHIELD_TOOLTIP_MODAL_TEXT_2',
+  'STREAK_SHIELD_TOOLTIP_MODAL_TEXT_3',
+] as const
+
+/** Null until the first green day has brought shields. */
+export const useShieldCount = (): number | null =>
+  useAppSelector(({ user }) => user.profile?.shieldGreenLightStreakCount ?? null)
+
+export const Shield = ({ size }: { size: number }) => (
+  <Image source={commonImages.streakShield} alt="" style={{ width: size, height: size }} />
+)
+
+const CountChip = () => (
+  <View style={styles.chip}>
+    <Title14Bold color={lightBlue50}>
+      {t('STREAK_SHIELD_INFO_SCREEN_SHIELD_COUNT', { n: useShieldCount() ?? 0 })}
+    </Title14Bold>
+  </View>
+)
+
+const StreakShieldTooltipModal = ({ onRequestClose }: { onRequestClose(): void }) => (
+  <BaseModal overlayColor={dimmedColor} onRequestClose={onRequestClose}>
+    <CloseButton onPress={onRequestClose} />
+    <View style={styles.tooltip}>
+      <Shield size={52} />
+      <Title18Bold role="heading" color={gray100} textAlign="center">
+        {t('STREAK_SHIELD_TOOLTIP_MODAL_TITLE')}
+      </Title18Bold>
+      <View style={styles.rules}>
+        {rules.map(rule => (
+          <View key={rule} style={styles.rule}>
+            <Body14Regular color={gray80}>•</Body14Regular>
+            <Body14Regular color={gray80} style={styles.ruleText}>
+              {t(rule)}
+            </Body14Regular>
+          </View>
+        ))}
+      </View>
+      <CountChip />
+    </View>
+  </BaseModal>
+)
+
+function openTooltip(): void {
+  showDialog('StreakShieldTooltip', close => <StreakShieldTooltipModal onRequestClose={close} />)
+  trackEvent({ eventName: EventNames.press_shield_tooltip })
+}
+
+/** How many shields the person holds; a press explains them. */
+export function ShieldRow() {
+  if (useShieldCount() === null) return null
+  return (
+    <Touchable onPress={openTooltip} style={styles.row}>
+      <Shield size={24} />
+      <CountChip />
+      <InformationIcon width={20} height={20} fillColor={gray50} />
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  chip: {
+    flexShrink: 1,
+    paddingVertical: 5,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+    backgroundColor: lightBlue10,
+  },
+  tooltip: { alignItems: 'center', gap: 14, padding: 24, paddingTop: 32 },
+  rules: { alignSelf: 'stretch', gap: 6, marginBottom: 4 },
+  rule: { flexDirection: 'row', gap: 8 },
+  ruleText: { flex: 1 },
+})

@@ -1,0 +1,31 @@
+import { useAtomValue } from 'jotai'
+import { useLayoutEffect } from 'react'
+import { getTrafficLightsStreak } from '#/domain/lights/streak-progress'
+import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString } from '#/localization/date-formats'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import {
+  type GreenLightStreakDay,
+  oneWeekGreenLightStreakUpdated,
+} from '#/store/slices/traffic-light'
+
+/** Keeps the marks of the streak screens' week row current, and returns them. */
+export function useCommonGreenLightStreak(): GreenLightStreakDay[] {
+  const dispatch = useAppDispatch()
+  const language = useAtomValue(languageAtom)
+  const lights = useAppSelector(({ trafficLight }) => trafficLight.trafficLights)
+  const usedShields = useAppSelector(({ trafficLight }) => trafficLight.usedStreakShieldInfos)
+
+  // Before the first paint, which would otherwise show the row of the last visit.
+  useLayoutEffect(() => {
+    const days = getTrafficLightsStreak(lights, usedShields).map(day => ({
+      key: day.date.toISOString(),
+      isSuccess: day.status === 'success',
+      dayOfWeek: formatLocaleDateString(day.date, 'weekday_short', language),
+      isUsedShield: day.isUsedShield,
+    }))
+    dispatch(oneWeekGreenLightStreakUpdated(days))
+  }, [dispatch, language, lights, usedShields])
+
+  return useAppSelector(({ trafficLight }) => trafficLight.oneWeekGreenLightStreak)
+}
