@@ -4,9 +4,9 @@ import { Notice } from '#/domain/people/notice'
 import type { Documents } from './lives/documents'
 
 const texts: [Language, shortTitle: string, longTitle: string][] = [
-  [Language.KO, '처음 오셨나요?', '하루에 하나씩, 작은 루틴부터 시작해 보세요 🌱'],
-  [Language.EN, 'New here?', 'Start with one small routine a day 🌱'],
-  [Language.JA, 'はじめてですか？', '一日ひとつ、小さな習慣から始めましょう 🌱'],
+  [Language.KO, '달성 칸을 꾹 누르면 메모할 수 있어요', '쉬는 날도 같은 곳에서 기록해요 🌱'],
+  [Language.EN, 'Tip: hold a check box to add a memo', 'You can mark a day of rest there, too 🌱'],
+  [Language.JA, 'チェック欄の長押しでメモを残せます', 'お休みも同じ場所で記録できます 🌱'],
 ]
 
 /** Each platform looks for its own. */

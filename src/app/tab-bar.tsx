@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai'
 import type { ComponentType } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { AddMenuVeil } from '#/features/home/actions/add-menu-veil'
 import { languageAtom } from '#/localization/atoms'
 import { type TranslationKey, t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
@@ -73,6 +74,7 @@ const tabs: Record<string, Tab> = {
 
 /** Five labels stand side by side, so they cannot grow as far as other texts. */
 const LABEL_SCALE = 1.3
+const BORDER = 1
 
 interface TabButtonProps {
   tab: Tab
@@ -128,6 +130,7 @@ export function TabBar({ state, navigation }: BottomTabBarProps) {
         }
         return <TabButton key={key} tab={tab} isFocused={isFocused} onPress={press} />
       })}
+      <AddMenuVeil top={-BORDER} />
     </View>
   )
 }
@@ -135,7 +138,7 @@ export function TabBar({ state, navigation }: BottomTabBarProps) {
 const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
-    borderTopWidth: 1,
+    borderTopWidth: BORDER,
     borderTopColor: gray20,
     backgroundColor: white,
   },

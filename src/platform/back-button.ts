@@ -4,13 +4,13 @@
  * can go back, so that a press always leads to a step of ours.
  */
 import type { Screens } from './back-button-types'
+import { isFocusHeld } from './dialog-focus'
 
 const getStep = (): number => history.state?.step ?? 0
 
 const isCovered = (): boolean =>
-  [...document.querySelectorAll('[aria-modal="true"], [role="menu"]')].some(layer =>
-    layer.checkVisibility(),
-  )
+  isFocusHeld() ||
+  [...document.querySelectorAll('[aria-modal="true"]')].some(layer => layer.checkVisibility())
 
 /** Whatever lies over a screen closes by this key. */
 const closeCover = (): void => {

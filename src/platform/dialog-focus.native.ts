@@ -1,1 +1,6 @@
-export const holdFocus = (_dialog: unknown, _onEscape: () => void) => () => {}
+import type { FocusOptions } from './dialog-focus-types'
+
+export const isFocusHeld = (): boolean => false
+
+export const holdFocus =
+  (_dialog: unknown, _onEscape: () => void, _options?: FocusOptions) => () => {}

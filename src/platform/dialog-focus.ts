@@ -1,29 +1,46 @@
+import type { FocusOptions } from './dialog-focus-types'
+
 /** The open dialogs; the last lies on top. */
 const dialogs: HTMLElement[] = []
+
+/** Whether something is open that Escape would close. */
+export const isFocusHeld = (): boolean => dialogs.some(dialog => dialog.checkVisibility())
 
 /**
  * Keeps the keyboard within an open dialog: Tab stays inside, Escape asks it to close, and at the
  * end the focus goes back to where it was. Phones do this by themselves.
  */
-export function holdFocus(dialog: unknown, onEscape: () => void): () => void {
+export function holdFocus(
+  dialog: unknown,
+  onEscape: () => void,
+  { besideId = '', returnTo }: FocusOptions = {},
+): () => void {
   if (!(dialog instanceof HTMLElement)) return () => {}
-  const before = document.activeElement
+  const getParts = () => [document.getElementById(besideId) ?? [], dialog].flat()
+  const hasFocus = () => getParts().some(part => part.contains(document.activeElement))
+  const before = returnTo ?? document.activeElement
   // A text field in it may have taken the focus already.
-  if (!dialog.contains(before)) dialog.focus({ preventScroll: true })
+  if (!hasFocus()) dialog.focus({ preventScroll: true })
   dialogs.push(dialog)
 
   const onKeyDown = (event: KeyboardEvent) => {
-    // A bottom sheet above keeps the keyboard to itself.
-    const isInOther = document.activeElement?.closest('[aria-modal]')?.contains(dialog) === false
-    if (dialogs.at(-1) !== dialog || (isInOther && !dialog.contains(document.activeElement))) return
+    // A bottom sheet is not among them, and holds the keyboard by itself.
+    const focused = document.activeElement?.closest<HTMLElement>('[aria-modal]')
+    if (dialogs.at(-1) !== dialog || (focused && !dialogs.includes(focused))) return
     if (event.key === 'Escape') onEscape()
-    if (event.key !== 'Tab') return
-    const stops = [...dialog.querySelectorAll<HTMLElement>('input, textarea, [tabindex="0"]')]
-    const edge = event.shiftKey ? stops.at(0) : stops.at(-1)
-    const isInside = dialog.contains(document.activeElement)
-    if (isInside && document.activeElement !== edge && document.activeElement !== dialog) return
+    const arrow = dialog.role === 'menu' && { ArrowDown: 1, ArrowUp: -1 }[event.key]
+    if (event.key !== 'Tab' && !arrow) return
+    const stops = getParts().flatMap(part => [
+      ...part.querySelectorAll<HTMLElement>('input, textarea, [tabindex="0"]'),
+    ])
+    const step = arrow || (event.shiftKey ? -1 : 1)
+    const index = stops.indexOf(document.activeElement as HTMLElement)
+    const isAtEdge = index === (step > 0 ? stops.length - 1 : 0)
+    const isOutside = !hasFocus() || getParts().includes(document.activeElement as HTMLElement)
+    // Within one part the browser knows the way.
+    if (!arrow && !isAtEdge && !isOutside && getParts().length === 1) return
     event.preventDefault()
-    ;(event.shiftKey ? stops.at(-1) : stops.at(0))?.focus()
+    stops.at(index < 0 ? Math.min(0, step) : (index + step) % stops.length)?.focus()
   }
   document.addEventListener('keydown', onKeyDown)
   return () => {

@@ -11,4 +11,5 @@ export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url)
 }
 
+export const hasAppSettings: boolean = true
 export const openAppSettings = (): Promise<void> => Linking.openSettings()

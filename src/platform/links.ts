@@ -15,4 +15,5 @@ export async function openUrl(url: string): Promise<void> {
 }
 
 /** The app's page in the system's settings; a browser has none. */
+export const hasAppSettings: boolean = false
 export const openAppSettings = async (): Promise<void> => {}

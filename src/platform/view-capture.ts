@@ -1,7 +1,29 @@
+import html2canvas from 'html2canvas'
 import type { RefObject } from 'react'
 import type { View } from 'react-native'
-import { captureRef } from 'react-native-view-shot'
+
+const overflows = (text: HTMLElement): boolean =>
+  text.scrollHeight > text.clientHeight + 2 || text.scrollWidth > text.clientWidth
+
+/** The canvas renderer draws no ellipsis, so cut texts get one written in. */
+function writeEllipses(copy: HTMLElement): void {
+  for (const text of copy.querySelectorAll<HTMLElement>('*')) {
+    const isCut = getComputedStyle(text).textOverflow === 'ellipsis' && overflows(text)
+    if (!isCut || text.childElementCount > 0) continue
+    const letters = Array.from(new Intl.Segmenter().segment(text.textContent), part => part.segment)
+    while (letters.pop() && overflows(text)) text.textContent = `${letters.join('').trimEnd()}…`
+  }
+}
 
 /** A picture of a view, also of one drawn off screen, as `share.ts` takes it. */
-export const captureView = (view: RefObject<View | null>): Promise<string> =>
-  captureRef(view, { format: 'jpg', quality: 1 })
+export async function captureView(view: RefObject<View | null>): Promise<string> {
+  const canvas = await html2canvas(view.current as unknown as HTMLElement, {
+    useCORS: true,
+    logging: false,
+    async onclone(page, copy) {
+      await page.fonts.ready
+      writeEllipses(copy)
+    },
+  })
+  return canvas.toDataURL('image/jpeg', 1)
+}

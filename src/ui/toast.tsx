@@ -77,7 +77,8 @@ export const Toast = ({ toast: { key, text, icon, type, link } }: { toast: Toast
 const styles = StyleSheet.create({
   layer: {
     position: 'absolute',
-    bottom: 50,
+    // Above a form's submit bar.
+    bottom: 84,
     left: 16,
     right: 16,
     zIndex: 1000,

@@ -5,7 +5,7 @@ import {
   Pressable,
   type PressableProps,
   type StyleProp,
-  type View,
+  View,
   type ViewStyle,
 } from 'react-native'
 
@@ -31,8 +31,27 @@ const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps) =>
     : undefined
 
 /** Phones know no pressed buttons, but selected ones. */
-const pressedState = ({ 'aria-pressed': isPressed }: TouchableProps) =>
+export const pressedState = ({
+  'aria-pressed': isPressed,
+}: Pick<TouchableProps, 'aria-pressed'>) =>
   Platform.OS !== 'web' && isPressed !== undefined ? { 'aria-selected': isPressed } : undefined
+
+/** Contained, or what reaches over the screen's edge would let it scroll sideways. */
+const slopFrame = { position: 'absolute', inset: 0, contain: 'layout' } as ViewStyle
+
+/** A browser knows no `hitSlop`: there an invisible view reaches out of the button instead. */
+function withSlop({ hitSlop, children }: TouchableProps): TouchableProps['children'] {
+  if (Platform.OS !== 'web' || typeof hitSlop !== 'number' || typeof children === 'function')
+    return children
+  return (
+    <>
+      <View style={slopFrame}>
+        <View style={{ position: 'absolute', inset: -hitSlop }} />
+      </View>
+      {children}
+    </>
+  )
+}
 
 /** What every pressable of the kit stands on: a button to screen readers, dimmed while pressed. */
 export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProps) => (
@@ -42,5 +61,7 @@ export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProp
     {...spaceBar(rest)}
     {...pressedState(rest)}
     style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
-  />
+  >
+    {withSlop(rest)}
+  </Pressable>
 )

@@ -10,8 +10,6 @@ const stories = {
     skip: 'Skip',
     memo: 'Memo',
     putOff: 'Put off',
-    review: 'Leave a review',
-    close: 'Close',
     light: { red: 'Red light', yellow: 'Yellow light', green: 'Green light' },
     days: { monday: 'Mon 9', tuesday: 'Tue 10', wednesday: 'Wed 11', lastSunday: 'Sun 8' },
   },
@@ -23,8 +21,6 @@ const stories = {
     skip: '건너뛰기',
     memo: '짧은메모',
     putOff: '미루기',
-    review: '리뷰 남기기',
-    close: '닫기',
     light: { red: '빨간불', yellow: '노란불', green: '초록불' },
     days: { monday: '월 9', tuesday: '화 10', wednesday: '수 11', lastSunday: '일 8' },
   },
@@ -44,12 +40,9 @@ class Home {
   record = (title: string) => this.page.getByRole('button', { name: title }).last()
   row = (title: string) => this.page.getByText(title, { exact: true })
   day = (name: string) => this.page.getByRole('tab', { name })
-  tab = (name: string) => this.page.getByRole('tab', { name, exact: true })
+  tab = (name: string) => this.page.getByRole('tab', { name: new RegExp(`^${name}`) })
 
   async open(): Promise<void> {
-    // It may come at any moment, and it is not what is tested here.
-    const review = this.page.getByRole('dialog').filter({ hasText: this.words.review })
-    await this.page.addLocatorHandler(review, () => review.getByLabel(this.words.close).click())
     await this.phone.open()
     await expect(this.row('Drink water')).toBeVisible({ timeout: 20_000 })
   }
@@ -144,13 +137,8 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.row('Drink water')).toBeVisible()
         await home.swipeWeek(days.lastSunday, -200)
         await expect(home.day(days.monday)).toHaveAttribute('aria-selected', 'true')
-        // While the strip still glides, it takes no presses.
-        await expect(async () => {
-          await home.day(days.tuesday).click()
-          await expect(home.day(days.tuesday)).toHaveAttribute('aria-selected', 'true', {
-            timeout: 1_000,
-          })
-        }).toPass()
+        await home.day(days.tuesday).click()
+        await expect(home.day(days.tuesday)).toHaveAttribute('aria-selected', 'true')
         await expect(home.record('Vitamins')).toHaveAttribute('aria-pressed', 'true')
         await home.tab(words.home).click()
         await expect(home.day(days.wednesday)).toHaveAttribute('aria-selected', 'true')

@@ -185,6 +185,7 @@ test('each kind of habit is on the table on exactly its days', async ({ phone })
       { name: '⏰ Time Stamp', isExplained: true, title: 'Up' },
     ]) {
       await tab('Discover').click()
+      await tab('Tracker').click()
       await button(name).click()
       if (isExplained) await button('Add Habit').click()
       if (title) await page.getByRole('textbox', { name: /name/ }).fill(title)
@@ -214,9 +215,6 @@ test('an edit holds for one day or from a day on, and results stay', async ({ ph
   await phone.giveLivedInDay(email)
   await phone.signIn(email)
   const habits = new Habits(phone)
-  // It may come at any moment, and it is not what is tested here.
-  const review = habits.page.getByRole('dialog').filter({ hasText: 'Leave a review' })
-  await habits.page.addLocatorHandler(review, () => review.getByLabel('Close').click())
   await phone.open()
 
   const read = async () => (await habits.rows()).slice(0, 3)

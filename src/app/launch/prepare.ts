@@ -6,6 +6,7 @@ import { colors, isLightTheme } from '#/assets/theme'
 import { provideDomainServices } from '#/domain/services'
 import { waitAtMost } from '#/domain/wait'
 import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString } from '#/localization/date-formats'
 import { reloadTranslationResources } from '#/localization/downloaded-translations'
 import { getSettledLanguage } from '#/localization/language-choice'
 import { changeLanguage, translate } from '#/localization/translation'
@@ -38,6 +39,8 @@ async function prepareTexts(): Promise<void> {
 export async function prepare(): Promise<void> {
   provideDomainServices({
     t: translate,
+    formatWeekday: (date, width, language) =>
+      formatLocaleDateString(date, `weekday_${width}`, language),
     emotions: () => getConstantAssets().EMOTION_LIST,
     paletteColor: colorOf(colors),
     lightPaletteColor: colorOf(LIGHT_COLORS),

@@ -50,8 +50,7 @@ export function HomeTabBar({ selectedTab, onPressTab }: HomeTabBarProps) {
             <CustomText fontSize={16} {...look}>
               {t(titles[tab])}
             </CustomText>
-            {/* Known only on the todo tab, where the person looks after them. */}
-            {tab === HomeTabValue.todo && isSelected && openTodos > 0 && (
+            {tab === HomeTabValue.todo && openTodos > 0 && (
               <CustomText fontSize={14} {...look}>
                 {`(${openTodos})`}
               </CustomText>

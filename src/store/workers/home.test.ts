@@ -129,6 +129,18 @@ test('another week shows its own days, and coming back those of this one', async
   }
 })
 
+test('the rows of another day are there in the turn that chooses it', async () => {
+  const { store, profile } = await openHome(await openStore())
+  const id = uuid()
+  store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
+  await expect.poll(() => idsOf(store)).toEqual([id])
+  for (const days of [1, 5, 2]) {
+    const day = addDays(store.getState().home.startDate, days)
+    store.dispatch(selectedDateUpdated(day))
+    expect(tableOf(store).dataById[id].date).toEqual(day)
+  }
+})
+
 test('after a restart the table is there before the cloud is asked', async () => {
   const { store, profile } = await openHome(await openStore())
   const id = uuid()

@@ -1,8 +1,10 @@
-import { call, select } from 'typed-redux-saga'
+import { call, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { pickFields } from '#/domain/changes'
 import { startOfDay } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
 import { syncAlarmTimezoneOffset } from '#/domain/routines/alarm-time'
-import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { COPIED_SETTINGS, type RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
@@ -10,6 +12,7 @@ import { keepTimeZones } from '#/services/time-zones'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_RECORD_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
 import type { RootState } from '#/store/reducers'
+import { routineRecordUpdated } from '#/store/slices/routine-record'
 import {
   emittingRawRoutineRecordTemplates,
   type RoutineEdit,
@@ -18,6 +21,7 @@ import {
   routineRecordTemplateUpdated,
   serializedRoutineRecordTemplatesFetched,
 } from '#/store/slices/routine-record-template'
+import { weekPartAnswered } from '#/store/slices/week-sync'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { holdRecords } from './routine-record'
 import { VersionList } from './versions'
@@ -45,30 +49,33 @@ function keepAlarmTimes(versions: RoutineRecordTemplate[]): RoutineRecordTemplat
   return synced.map(({ template }) => template)
 }
 
-/** A day's record carries a copy of the settings in effect; its result and memos are not touched. */
-function rewriterOf({ updateParams }: RoutineEdit) {
-  const { title, occasion, reason, icon, category, time } = updateParams
-  const { isAlarmEnabled, alarmTime, highlightColor, isSecret } = updateParams
-  const settings = { title, occasion, reason, icon, category, time }
-  const given = Object.entries({ ...settings, isAlarmEnabled, alarmTime, highlightColor, isSecret })
-  const changes = Object.fromEntries(given.filter(([, value]) => value !== undefined))
-  return (record: RoutineRecord) => record.copyWith({ ...changes, updatedAt: new Date() })
+/** Only a routine that is done a number of times a week has days to skip. Their memos stay. */
+function* clearSkips(week: readonly RoutineRecord[]) {
+  const { skip, empty } = RoutineRecordStatus
+  for (const record of week.filter(({ status }) => status === skip))
+    yield* put(routineRecordUpdated({ record: record.copyWith({ status: empty }) }))
 }
 
+/** The days of the span take over the settings; their results and memos are not touched. */
 function* editRoutine(edit: RoutineEdit) {
   const { currentTemplate: current, currentTemplates: versions, updateParams, from, to } = edit
   const { userUid, routineId } = current
-  const rewrite = rewriterOf(edit)
   const edited = current.copyWith({ ...updateParams, updatedAt: new Date() })
+  const rewrite = (record: RoutineRecord) =>
+    record.copyWith(pickFields(edited, [...COPIED_SETTINGS, 'updatedAt']))
   const { saved } = yield* routineVersions.edit({ current, versions, edited, from, to })
   const held = yield* select((state: RootState) => state.routineRecord.rawRoutineRecords)
   const isEdited = (record: RoutineRecord) =>
     record.routineId === routineId && record.date >= startOfDay(from) && record.date <= to
-  yield* holdRecords(held.filter(isEdited).map(rewrite))
+  const rewritten = held.filter(isEdited).map(rewrite)
+  yield* holdRecords(rewritten)
+  if (current.recurrenceTimes && !edited.recurrenceTimes) yield* clearSkips(rewritten)
 
+  // For the phone's own copies. The server goes over all days when the version arrives.
   const rewriteStored = async () => {
     const span = { userUid, routineId, dateGte: from, dateLte: to }
-    await routineRecord.bulkSet((await routineRecord.listByRoutineId(span)).map(rewrite))
+    const stored = await routineRecord.listKnown(span)
+    await routineRecord.bulkUpdate(stored.map(rewrite), COPIED_SETTINGS)
   }
   try {
     yield* call(() => Promise.all([saved, rewriteStored()]))
@@ -79,9 +86,10 @@ function* editRoutine(edit: RoutineEdit) {
 }
 
 export function* routineRecordTemplateWorker() {
-  yield takingLatest([emittingRawRoutineRecordTemplates], ({ payload }) =>
-    routineVersions.load(payload.routineIds, payload, keepAlarmTimes),
-  )
+  yield takingLatest([emittingRawRoutineRecordTemplates], function* ({ payload }) {
+    const isConfirmed = yield* routineVersions.load(payload.routineIds, payload, keepAlarmTimes)
+    yield* put(weekPartAnswered({ part: 'versions', isConfirmed }))
+  })
   yield takingLatest([rawRoutineRecordTemplatesEmitted], () => routineVersions.combine())
   yield takingLatest([serializedRoutineRecordTemplatesFetched], ({ payload }) =>
     routineVersions.hydrate(payload),

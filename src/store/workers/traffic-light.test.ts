@@ -107,6 +107,15 @@ test('a person who is one record short of the next light is nudged', async () =>
   await expect.poll(findTexts).toEqual([expect.stringContaining('초록불')])
 })
 
+test('a newcomer who has recorded nothing is not nudged', async () => {
+  const { userUid } = profile
+  const store = openStoreOf(profile.copyWith({ startedAt: null }))
+  store.dispatch(routineChunkCreated([newRoutine(userUid)]))
+  await expect.poll(() => storedOn(today)).toMatchObject({ totalRecordCount: 1, ratio: 0 })
+  const sent = query(collectionAt('notifications'), where('to', '==', userUid))
+  expect((await getDocs(sent)).docs).toEqual([])
+})
+
 test('lights from an old cache do not overwrite what another phone has earned', async () => {
   const date = getHomeWeekStartDate(profile.weekStartsOn)
   const cached = sampleLight({ userUid: profile.userUid, date })

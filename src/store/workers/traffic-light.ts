@@ -54,7 +54,7 @@ const FIRST_STREAK_SHIELDS = 2
 /** A day that gets better with every record, and is one short of its next light. */
 function nudge(held: TrafficLight, result: DayLightResult, profile: UserProfile): void {
   const isToday = dayNumber(result.date) === dayNumber(new Date())
-  const isRising = !held.ratio || held.ratio < result.ratio
+  const isRising = (held.ratio || 0) < result.ratio
   if (!profile.retentionAlarmEnabled || !isToday || !isRising) return
   const threshold = profile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO
   const imminent = projectImminentLight(result, threshold)

@@ -14,12 +14,13 @@ export const NumberCell = ({ label, isAlarmEnabled = false, style, ...rest }: Nu
   <Cell {...rest} style={[styles.cell, style]}>
     <View style={styles.box}>
       {isAlarmEnabled && (
-        <AlarmIcon width={20} height={20} fillColor={routineGreen100} style={styles.clock} />
+        <AlarmIcon width={24} height={24} fillColor={routineGreen100} style={styles.clock} />
       )}
       {/* The clock does not grow with the text. */}
       <Paragraph5
         maxFontSizeMultiplier={isAlarmEnabled ? 1 : 1.3}
         color={isAlarmEnabled ? white : oliveGreen90}
+        style={isAlarmEnabled && styles.onClock}
       >
         {label}
       </Paragraph5>
@@ -30,5 +31,6 @@ export const NumberCell = ({ label, isAlarmEnabled = false, style, ...rest }: Nu
 const styles = StyleSheet.create({
   cell: { borderWidth: 0, backgroundColor: 'transparent' },
   box: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
-  clock: { position: 'absolute', top: 2, left: 2 },
+  clock: { position: 'absolute', top: 0, left: 0 },
+  onClock: { fontSize: 10, lineHeight: 24, letterSpacing: -0.3 },
 })

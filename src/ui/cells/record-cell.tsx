@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import type { ReactNode, Ref } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { StarBurstLottie } from '#/assets/animations'
@@ -8,6 +7,7 @@ import type { AnimationPlayer } from '#/ui/animation'
 import { OneShotAnimation } from '#/ui/animation/one-shot-animation'
 import { gray5, gray20, gray60, gray80, gray90, gray100, lightRed40 } from '#/ui/colors'
 import { ArrowRightTailIcon, PlayFillIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { Paragraph5, Text, type TypographyWeight } from '#/ui/typography'
 import { blockCorners, Cell, type CellProps } from './cell'
 import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from './record-icon'
@@ -141,7 +141,8 @@ const styles = StyleSheet.create({
     borderRadius: 2,
     backgroundColor: lightRed40,
   },
-  shortMemo: { minWidth: 30, lineHeight: 14 },
+  // Wide letters take a second line, and stay within the cell.
+  shortMemo: { minWidth: 30, maxWidth: 42, lineHeight: 14 },
   // Two and a half times the cell, around its middle.
   starBurst: {
     position: 'absolute',

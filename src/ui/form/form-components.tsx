@@ -112,7 +112,8 @@ export const LinkRow = ({
     onPress={onPress}
     style={[styles.row, styles.linkRow]}
   >
-    <RowLabel>{label}</RowLabel>
+    {/* The blank keeps label and value apart in the text, as in the name. */}
+    <RowLabel>{`${label} `}</RowLabel>
     <View style={styles.link}>
       <Paragraph1
         color={value ? gray80 : gray40}

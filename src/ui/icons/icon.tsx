@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { StyleProp, ViewStyle } from 'react-native'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
 import Svg from 'react-native-svg'
 import { gray80 } from '#/ui/colors'
 
@@ -27,16 +27,18 @@ export function Icon({
   stretch = false,
   draw,
 }: IconProps & { box: string; stretch?: boolean; draw: DrawIcon }) {
-  return (
+  const drawing = (
     <Svg
       width={width}
       height={height}
       viewBox={box}
       preserveAspectRatio={stretch ? 'none' : 'xMidYMid meet'}
-      style={[{ flexShrink: 0 }, style]}
+      style={{ flexShrink: 0 }}
       aria-hidden
     >
       {draw(fillColor || gray80, Math.min(width, height) < SMALL)}
     </Svg>
   )
+  // On the drawing itself, a captured picture would apply a turn or an offset twice.
+  return style ? <View style={[{ width, height }, style]}>{drawing}</View> : drawing
 }

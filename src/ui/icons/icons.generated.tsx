@@ -982,13 +982,13 @@ export const ClockIcon = (props: IconProps) => (
 
 const drawAlarmIcon: DrawIcon = color => (
   <>
-    <Circle cx="128" cy="136" r="92" fill={color} />
+    <Circle cx="128" cy="128" r="100" fill={color} />
     <Path
       fill="none"
       stroke={color}
       strokeWidth="20"
       strokeLinecap="round"
-      d="M26 66 60 34M230 66 196 34M66 206l-18 20M190 206l18 20"
+      d="M18 54 52 20M238 54 204 20M62 206l-18 26M194 206l18 26"
     />
   </>
 )

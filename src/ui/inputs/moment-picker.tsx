@@ -14,13 +14,18 @@ const forms = {
   },
 }
 
+/** Without limits the field takes the years 0002 and 20265, which are typed on the way or by a slip. */
+const FIRST_DAY = '1970-01-01'
+const LAST_DAY = '2099-12-31'
+
 /**
  * The browser's picker below a text of ours: the browser would write the date in its own language
- * and not in the one chosen in the app.
+ * and not in the one chosen in the app. For the keyboard the field itself shows, with the part that
+ * the next key changes.
  */
 export function MomentPicker({ mode, value, text, minimum, onPick, ...rest }: MomentPickerProps) {
   const field = useRef<HTMLInputElement>(null)
-  const [isFocused, setIsFocused] = useState(false)
+  const [focus, setFocus] = useState<'pointer' | 'keyboard' | null>(null)
   const { write, read } = forms[mode]
   const written = write(value)
   useEffect(() => {
@@ -28,33 +33,52 @@ export function MomentPicker({ mode, value, text, minimum, onPick, ...rest }: Mo
   }, [written])
 
   return (
-    <View style={[styles.box, isFocused && styles.focused]}>
-      <Paragraph1 color={gray80}>{text}</Paragraph1>
+    <View style={[styles.box, focus && styles.focused]}>
+      {focus !== 'keyboard' && <Paragraph1 color={gray80}>{text}</Paragraph1>}
       <input
         ref={field}
         type={mode}
         aria-label={rest['aria-label']}
         defaultValue={written}
-        min={minimum && write(minimum)}
-        onFocus={() => setIsFocused(true)}
-        onBlur={() => setIsFocused(false)}
+        {...(mode === 'date' && { min: minimum ? write(minimum) : FIRST_DAY, max: LAST_DAY })}
+        onPointerDown={() => setFocus(before => before ?? 'pointer')}
+        onFocus={() => setFocus(before => before ?? 'keyboard')}
+        onKeyDown={() => setFocus('keyboard')}
+        onBlur={({ currentTarget }) => {
+          setFocus(null)
+          // What was typed and not taken is dropped.
+          currentTarget.value = written
+        }}
         onClick={({ currentTarget }) => currentTarget.showPicker?.()}
         onChange={({ currentTarget }) => {
           if (currentTarget.value && currentTarget.validity.valid) onPick(read(currentTarget.value))
         }}
-        style={fieldStyle}
+        style={focus === 'keyboard' ? shownField : hiddenField}
       />
     </View>
   )
 }
 
-const fieldStyle = {
+const colorScheme = isLightTheme ? 'light' : 'dark'
+
+const shownField = {
+  height: 24,
+  padding: 0,
+  border: 0,
+  outline: 0,
+  background: 'none',
+  color: gray80,
+  font: '15px system-ui',
+  colorScheme,
+} as const
+
+const hiddenField = {
   position: 'absolute',
   inset: 0,
   width: '100%',
   opacity: 0,
   cursor: 'pointer',
-  colorScheme: isLightTheme ? 'light' : 'dark',
+  colorScheme,
 } as const
 
 const styles = StyleSheet.create({

@@ -10,7 +10,7 @@ import {
 import Animated, { FadeIn } from 'react-native-reanimated'
 import { holdFocus } from '#/platform/dialog-focus'
 import { ConfettiCannon, type ConfettiCannonHandle, createSlot, type Slot } from '#/ui/celebration'
-import { white } from '#/ui/colors'
+import { gray20, isLightTheme, white } from '#/ui/colors'
 import { useAndroidBackButtonHandler } from './android-back-button'
 
 export const BaseModalConfettiRef = createSlot<ConfettiCannonHandle>()
@@ -133,10 +133,13 @@ const styles = StyleSheet.create({
   overlay: { cursor: 'auto' },
   place: { pointerEvents: 'box-none' },
   card: {
-    width: '100%',
+    width: '92%',
     maxHeight: '96%',
     borderRadius: 12,
     backgroundColor: white,
+    // Dark on dark: a thin line tells the card from the screen.
+    borderWidth: isLightTheme ? 0 : 1,
+    borderColor: gray20,
     overflow: 'hidden',
     pointerEvents: 'auto',
   },

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
@@ -12,6 +11,7 @@ import {
   routineGreen60,
   white,
 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import {
   Body16Medium,
   Body16Regular,

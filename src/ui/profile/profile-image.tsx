@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import {
   ActivityIndicator,
   type StyleProp,
@@ -10,6 +9,7 @@ import {
 import { t } from '#/localization/translation'
 import { gray30, LIGHT_COLORS, opacityGray50, white } from '#/ui/colors'
 import { CameraIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'
 import { getRandomBackgroundColor } from './background-color'

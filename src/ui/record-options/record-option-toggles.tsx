@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
@@ -15,6 +14,7 @@ import {
   oliveGreen100,
 } from '#/ui/colors'
 import { ArrowRightTailIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { HorizontalSpacer, VerticalLine } from '#/ui/layout'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph6, Text } from '#/ui/typography'
@@ -62,7 +62,7 @@ const options = {
     draw: () => <ArrowRightTailIcon width={24} height={27} fillColor={gray60} />,
   },
   rest: { label: 'COMMON_OPTION_TOGGLE_REST_LABEL', draw: () => <Emoji>💬</Emoji> },
-  success: { label: 'COMMON_OPTION_TOGGLE_MODIFY_LABEL', draw: () => <Emoji>✍</Emoji> },
+  success: { label: 'COMMON_OPTION_TOGGLE_MODIFY_LABEL', draw: () => <Emoji>✍️</Emoji> },
   delay: {
     label: 'COMMON_OPTION_TOGGLE_DELAY_LABEL',
     draw: picture('todoDelayIcon', 'todoDelayDarkIcon', 20, 27),

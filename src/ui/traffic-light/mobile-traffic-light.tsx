@@ -1,4 +1,4 @@
-import { StyleSheet, View, type ViewProps } from 'react-native'
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native'
 import { formatDateId } from '#/domain/dates'
 import type { TrafficLightButton } from '#/store/slices/traffic-light'
 import {
@@ -20,6 +20,8 @@ import { getColors, getLightName, TrafficLightStatus } from './status'
 const DIAMETER = 34
 /** A day on which nothing is done yet still shows the colour of its light. */
 const LEAST_SHARE = 0.1
+/** A browser reads the button's text as "Mon21" without it, which is not what its name says. */
+const WORD_GAP = Platform.OS === 'web' ? ' ' : ''
 
 interface LightProps extends ViewProps {
   backgroundColor: string
@@ -63,11 +65,12 @@ function labelColor(light: TrafficLightStatus, isSelected: boolean): string {
 interface DateButtonProps {
   button: TrafficLightButton
   isSelected: boolean
+  isToday: boolean
   onPress(): void
 }
 
-function DateButton({ button, isSelected, onPress }: DateButtonProps) {
-  const { dayOfWeek, dayDisplay, dateDisplay, light, isContentEmpty } = button
+function DateButton({ button, isSelected, isToday, onPress }: DateButtonProps) {
+  const { dayOfWeek, dayDisplay, light, isContentEmpty } = button
   const fontWeight = isSelected ? 'bold' : '500'
   return (
     <Touchable
@@ -78,10 +81,10 @@ function DateButton({ button, isSelected, onPress }: DateButtonProps) {
       style={[styles.button, isSelected && styles.selected]}
     >
       <Paragraph3 color={labelColor(light, isSelected)} fontWeight={fontWeight} numberOfLines={1}>
-        {dayOfWeek}
+        {dayOfWeek + WORD_GAP}
       </Paragraph3>
       <View>
-        {dateDisplay === formatDateId(new Date()) ? (
+        {isToday ? (
           <TodayLight button={button} isSelected={isSelected} />
         ) : (
           <Light
@@ -99,12 +102,15 @@ function DateButton({ button, isSelected, onPress }: DateButtonProps) {
 interface MobileTrafficLightProps {
   dateButtons: TrafficLightButton[]
   selectedIndex: number
+  /** For a strip that stays on the screen over midnight. */
+  today?: Date
   onDateButtonPress(index: number): void
 }
 
 export const MobileTrafficLight = ({
   dateButtons,
   selectedIndex,
+  today,
   onDateButtonPress,
 }: MobileTrafficLightProps) => (
   <View role="tablist" style={styles.strip}>
@@ -113,6 +119,7 @@ export const MobileTrafficLight = ({
         key={button.key}
         button={button}
         isSelected={index === selectedIndex}
+        isToday={button.dateDisplay === formatDateId(today ?? new Date())}
         onPress={() => onDateButtonPress(index)}
       />
     ))}

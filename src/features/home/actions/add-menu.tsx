@@ -1,6 +1,7 @@
+import { useSetAtom } from 'jotai'
 import { type ComponentType, useEffect, useEffectEvent, useRef } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
-import Animated, { FadeIn, FadeInDown } from 'react-native-reanimated'
+import { StyleSheet, View } from 'react-native'
+import Animated, { FadeInDown } from 'react-native-reanimated'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 import { holdFocus } from '#/platform/dialog-focus'
@@ -12,13 +13,13 @@ import { RoutineFormMode, RoutineGroupFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import {
+  gray20,
+  gray60,
   gray90,
   isLightTheme,
   LIGHT_COLORS,
   lightBlue30,
   lightBlue50,
-  opacityGray50,
-  textShadow30,
   white,
 } from '#/ui/colors'
 import {
@@ -31,6 +32,7 @@ import type { IconProps } from '#/ui/icons/icon'
 import { useAndroidBackButtonHandler } from '#/ui/modals'
 import { Body14Regular, Detail13SemiBold, Title15Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
+import { AddMenuVeil, addMenuAtom } from './add-menu-veil'
 import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from './round-add-button'
 
 const ITEM_SIZE = 48
@@ -63,16 +65,16 @@ interface ItemProps {
 }
 
 const Item = ({ title, description, Icon, color, isDimmed, onPress }: ItemProps) => (
-  <Touchable onPress={onPress} style={[styles.item, isDimmed && styles.dimmed]}>
+  <Touchable role="menuitem" onPress={onPress} style={styles.item}>
     <View style={styles.texts}>
-      <Title15Bold color={LIGHT_COLORS.white} textAlign="right" style={textShadow30}>
+      <Title15Bold color={isDimmed ? gray60 : gray90} textAlign="right">
         {title}
       </Title15Bold>
-      <Body14Regular color={LIGHT_COLORS.gray10} textAlign="right">
+      <Body14Regular color={gray60} textAlign="right">
         {description}
       </Body14Regular>
     </View>
-    <View style={[styles.icon, { backgroundColor: color }]}>
+    <View style={[styles.icon, { backgroundColor: color }, isDimmed && styles.dimmed]}>
       <Icon width={24} height={24} fillColor={LIGHT_COLORS.gray90} />
     </View>
   </Touchable>
@@ -87,7 +89,7 @@ const Bubble = ({ onPress }: { onPress(): void }) => (
       <Detail13SemiBold color={gray90}>
         {t('HOME_ACTION_BUTTON_FLOATING_TOOLTIP_TEXT')}
       </Detail13SemiBold>
-      <Touchable hitSlop={10} onPress={onPress} style={styles.link}>
+      <Touchable role="menuitem" hitSlop={10} onPress={onPress} style={styles.link}>
         <Detail13SemiBold color={linkColor}>
           {t('HOME_ACTION_BUTTON_FLOATING_TOOLTIP_TEXT_CTA')}
         </Detail13SemiBold>
@@ -111,6 +113,11 @@ export function AddMenu({ onClose, onExplain }: AddMenuProps) {
   const items = useRef<View>(null)
   const close = useEffectEvent(onClose)
   useEffect(() => holdFocus(items.current, () => close()), [])
+  const setMenu = useSetAtom(addMenuAtom)
+  useEffect(() => {
+    setMenu({ close: () => close() })
+    return () => setMenu(null)
+  }, [setMenu])
   useAndroidBackButtonHandler(() => {
     onClose()
     return true
@@ -122,9 +129,7 @@ export function AddMenu({ onClose, onExplain }: AddMenuProps) {
 
   return (
     <View style={StyleSheet.absoluteFill}>
-      <Animated.View entering={FadeIn.duration(160)} style={[StyleSheet.absoluteFill, styles.veil]}>
-        <Pressable aria-hidden tabIndex={-1} onPress={onClose} style={styles.outside} />
-      </Animated.View>
+      <AddMenuVeil />
       <Animated.View entering={FadeInDown.duration(160)} style={styles.place}>
         <View ref={items} role="menu" tabIndex={-1} style={styles.items}>
           {onExplain && <Bubble onPress={onExplain} />}
@@ -150,8 +155,6 @@ export function AddMenu({ onClose, onExplain }: AddMenuProps) {
 }
 
 const styles = StyleSheet.create({
-  veil: { backgroundColor: opacityGray50 },
-  outside: { flex: 1, cursor: 'auto' },
   place: {
     position: 'absolute',
     left: 24,
@@ -160,10 +163,24 @@ const styles = StyleSheet.create({
     bottom: ADD_BUTTON_MARGIN + ADD_BUTTON_SIZE + 20,
     pointerEvents: 'box-none',
   },
-  items: { alignItems: 'flex-end', gap: 20, outlineWidth: 0, pointerEvents: 'box-none' },
+  items: {
+    alignItems: 'flex-end',
+    gap: 12,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    pointerEvents: 'box-none',
+  },
   item: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   dimmed: { opacity: 0.5 },
-  texts: { flexShrink: 1 },
+  texts: {
+    flexShrink: 1,
+    paddingVertical: 8,
+    paddingHorizontal: 14,
+    borderWidth: isLightTheme ? 0 : 1,
+    borderRadius: 12,
+    borderColor: gray20,
+    backgroundColor: white,
+  },
   icon: {
     width: ITEM_SIZE,
     height: ITEM_SIZE,

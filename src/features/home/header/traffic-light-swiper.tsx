@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { addDays, dayNumber, formatDateId } from '#/domain/dates'
+import { watchMouseDrags } from '#/platform/mouse-drag'
 import { useAppSelector } from '#/store/hooks'
 import type { TrafficLightButton } from '#/store/slices/traffic-light'
 import { windowWidthAtom } from '#/ui/window-size'
@@ -41,6 +42,7 @@ export function TrafficLightSwiper() {
   const width = useAtomValue(windowWidthAtom)
   const startDate = useAppSelector(({ home }) => home.startDate)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
+  const today = useAppSelector(({ home }) => home.currentDate)
   const seenWeeks = useSeenWeeks()
   const { changeWeek, pressDay } = useVisibleDay()
 
@@ -59,6 +61,8 @@ export function TrafficLightSwiper() {
     if (target.get() === place) return
     target.set(place)
     shown.set(place)
+    // A glide that is cut short does not report its end.
+    setIsMoving(false)
   }, [target, shown, place])
 
   const swipe = Gesture.Pan()
@@ -92,27 +96,30 @@ export function TrafficLightSwiper() {
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y">
       <View style={styles.window}>
-        <Animated.View style={stripStyle}>
-          {weeks.map(week => (
-            <View
-              key={formatDateId(week)}
-              style={[
-                { width, left: (dayNumber(week) / DAYS - origin) * width },
-                week.getTime() !== startDate.getTime() && styles.neighbour,
-              ]}
-            >
-              <TrafficLightWeekPage
-                weekStartDate={week}
-                selectedDate={selectedDate}
-                buttons={seenWeeks[formatDateId(week)]}
-                onPressDay={day => {
-                  // A mouse that lets go of the strip has not pressed the day under it.
-                  if (!isMoving) pressDay(day)
-                }}
-              />
-            </View>
-          ))}
-        </Animated.View>
+        <View ref={watchMouseDrags}>
+          <Animated.View style={stripStyle}>
+            {weeks.map(week => (
+              <View
+                key={formatDateId(week)}
+                style={[
+                  { width, left: (dayNumber(week) / DAYS - origin) * width },
+                  week.getTime() !== startDate.getTime() && styles.neighbour,
+                ]}
+              >
+                <TrafficLightWeekPage
+                  weekStartDate={week}
+                  selectedDate={selectedDate}
+                  today={today}
+                  buttons={seenWeeks[formatDateId(week)]}
+                  onPressDay={day => {
+                    // The week that is still gliding out is no longer loaded.
+                    if (week.getTime() === startDate.getTime()) pressDay(day)
+                  }}
+                />
+              </View>
+            ))}
+          </Animated.View>
+        </View>
       </View>
     </GestureDetector>
   )

@@ -27,6 +27,7 @@ const makeUnlitWeek = (weekStartDate: Date, language: Language): TrafficLightBut
 interface TrafficLightWeekPageProps {
   weekStartDate: Date
   selectedDate: Date
+  today?: Date
   /** The week's lights, once they are known. */
   buttons?: TrafficLightButton[]
   onPressDay(day: Date): void
@@ -35,6 +36,7 @@ interface TrafficLightWeekPageProps {
 export function TrafficLightWeekPage({
   weekStartDate,
   selectedDate,
+  today,
   buttons,
   onPressDay,
 }: TrafficLightWeekPageProps) {
@@ -44,6 +46,7 @@ export function TrafficLightWeekPage({
       <MobileTrafficLight
         dateButtons={buttons ?? makeUnlitWeek(weekStartDate, language)}
         selectedIndex={dayNumber(selectedDate) - dayNumber(weekStartDate)}
+        today={today}
         onDateButtonPress={index => onPressDay(addDays(weekStartDate, index))}
       />
     </View>

@@ -1,18 +1,18 @@
-import { Image } from 'expo-image'
-import type { KeyboardEvent } from 'react'
+import { type KeyboardEvent, useRef } from 'react'
 import { KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { resourceRef } from '#/assets/resources'
 import { formatDateId } from '#/domain/dates'
 import { MemoType } from '#/domain/enums'
+import { OPTION_BAR_ID, useRecordBarFocus } from '#/features/home/table/record-focus'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import type { HomeMemoState } from '#/store/slices/home'
 import { gray20, gray50, gray70, gray80, isLightTheme, routineGreen60, white } from '#/ui/colors'
 import { TrashIcon, XIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { PlainTextInput } from '#/ui/inputs'
 import { HorizontalLine, HorizontalSpacer } from '#/ui/layout'
-import { useAndroidBackButtonHandler } from '#/ui/modals'
 import { Touchable } from '#/ui/touchable'
 import { Headline4, Headline5 } from '#/ui/typography'
 import { MAX_LENGTH } from './memo-text'
@@ -134,14 +134,15 @@ const LongMemo = ({
 
 function MemoBar({ memo }: { memo: HomeMemoState }) {
   const form = useRoutineRecordMemo(memo)
-  useAndroidBackButtonHandler(() => {
-    form.requestClose()
-    return true
-  })
+  const bar = useRef<View>(null)
+  // A note that shows under the option bar shares the keyboard with it.
+  useRecordBarFocus(bar, form.requestClose, OPTION_BAR_ID)
   // Text fields keep their keys to themselves, so the bar listens before them.
   const closeByEscape = Platform.OS === 'web' && {
     onKeyDownCapture(event: KeyboardEvent) {
-      if (event.key === 'Escape') form.requestClose()
+      if (event.key !== 'Escape') return
+      event.stopPropagation()
+      form.requestClose()
     },
   }
   const Field = memo.type === MemoType.Short ? ShortMemo : LongMemo
@@ -157,7 +158,13 @@ function MemoBar({ memo }: { memo: HomeMemoState }) {
           style={[StyleSheet.absoluteFill, styles.beside]}
         />
       )}
-      <View role="form" aria-label={memo.info.title} {...closeByEscape} style={styles.bar}>
+      <View
+        ref={bar}
+        role="form"
+        aria-label={memo.info.title}
+        {...closeByEscape}
+        style={styles.bar}
+      >
         <HorizontalLine />
         <SafeAreaView edges={['bottom']}>
           <Header memo={memo} onClose={form.close} />

@@ -2,10 +2,11 @@ import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { dayNumber } from '#/domain/dates'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { device } from '#/platform/device'
 import { reportOnce } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
-import { requestStoreReview } from '#/platform/store-review'
+import { isStoreReviewAvailable, requestStoreReview } from '#/platform/store-review'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { RouteName } from '#/services/routes'
@@ -71,11 +72,16 @@ export function useInAppReviewAfter7Days(): void {
   useEffect(() => {
     if (daysSinceStart < DAYS || kvStorage.getString(IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY))
       return
-    openStartUpModal(
-      ENTRY_KEY,
-      <InAppReviewHomeModal daysSinceStart={daysSinceStart} />,
-      RouteName.Home,
-    )
+    const ask = async () => {
+      // Without a store the button would do nothing.
+      if (!(await isStoreReviewAvailable())) return
+      openStartUpModal(
+        ENTRY_KEY,
+        <InAppReviewHomeModal daysSinceStart={daysSinceStart} />,
+        RouteName.Home,
+      )
+    }
+    inBackground(ask())
   }, [daysSinceStart])
 }
 

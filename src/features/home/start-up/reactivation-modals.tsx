@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
@@ -17,6 +16,7 @@ import {
   opacityGray30,
   opacityGray40,
 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { BaseModal } from '#/ui/modals'
 import { getRandomInt } from '#/ui/numbers'
 import { Body15Regular, Title16SemiBold, Title18Bold } from '#/ui/text-presets'

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactElement, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
@@ -6,8 +5,9 @@ import { commonImages } from '#/assets/images'
 import { t } from '#/localization/translation'
 import { dialog, dismissOwn, showModal } from '#/services/modality'
 import type { RouteName } from '#/services/routes'
-import { gray60, LIGHT_COLORS, routineGreen40 } from '#/ui/colors'
+import { gray60, LIGHT_COLORS } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   twinkles: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
   leftTwinkle: { width: 34, height: 43 },
   rightTwinkle: { width: 38, height: 45 },
-  bottom: { padding: 16, backgroundColor: routineGreen40 },
+  bottom: { padding: 16, backgroundColor: LIGHT_COLORS.routineGreen40 },
   pill: { width: '100%', borderRadius: 30, overflow: 'hidden' },
   gradient: {
     flexDirection: 'row',

@@ -1,15 +1,11 @@
 import { useAtomValue } from 'jotai'
 import { useEffect, useState } from 'react'
 import { Image } from 'react-native'
-import Animated, { css } from 'react-native-reanimated'
-import { core } from '#/data/core'
 import type { Notice } from '#/domain/people/notice'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
-import { device } from '#/platform/device'
 import { openUrl } from '#/platform/links'
-import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { RouteName } from '#/services/routes'
@@ -17,19 +13,11 @@ import { useAppSelector } from '#/store/hooks'
 import { gray10, LIGHT_COLORS, lightGreen40, oliveGreen100, opacityGray50 } from '#/ui/colors'
 import { Banner } from '#/ui/inputs'
 import { ButtonModal } from '#/ui/modals'
+import { findNotice, markNoticeRead, readKeptBanner } from './find-notice'
 import { closeStartUpModal, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'NoticeModal'
-const LATEST_READ_NOTICE_ID = 'latestReadNoticeId'
 const PICTURE_WIDTH = 288
-const DAY = 86_400_000
-
-/** The newest notice of the operators, unless it has been read or is not meant for the person. */
-async function findNotice(language: Notice['language'], createdAt: Date): Promise<Notice | null> {
-  const notice = await core.notice.getLatest(device.system, language)
-  if (!notice || notice.id === kvStorage.getString(LATEST_READ_NOTICE_ID)) return null
-  return !notice.untilSignUpDate || createdAt < notice.untilSignUpDate ? notice : null
-}
 
 /** Follows the notice and reads it: one without a link has nothing more to say either. */
 function follow({ link }: Notice, markRead: () => void): void {
@@ -74,36 +62,37 @@ const NoticeModal = ({ notice, markRead }: NoticeProps) => (
   />
 )
 
-/** Comes when the day is already on the screen, so it makes its room gently. */
 export const NoticeBanner = ({ notice, markRead }: NoticeProps) => (
-  <Animated.View style={styles.banner}>
-    <Banner
-      isOpen
-      background={lightGreen40}
-      onPositive={() => follow(notice, markRead)}
-      onNegative={markRead}
-    >
-      {notice.shortTitle}
-    </Banner>
-  </Animated.View>
+  <Banner
+    isOpen
+    background={lightGreen40}
+    onPositive={() => follow(notice, markRead)}
+    onNegative={markRead}
+  >
+    {notice.shortTitle}
+  </Banner>
 )
 
 /** Opens a notice that is a modal; returns one that belongs into a banner. */
-export function useNotice(): NoticeProps | null {
+export function useNotice(isFocused: boolean): NoticeProps | null {
   const language = useAtomValue(languageAtom)
   const createdAt = useAppSelector(({ user }) => user.profile?.createdAt.getTime())
-  const [notice, setNotice] = useState<Notice | null>(null)
+  const [notice, setNotice] = useState(() => readKeptBanner({ language, createdAt }))
+  // A banner pushes the rows down, so it comes and goes only while none of them can be tapped.
+  const hasRows = useAppSelector(({ home }) => !home.isLoadingHomeTablePanel)
+  const [banner, setBanner] = useState(notice)
+  if (banner !== notice && !(isFocused && hasRows)) setBanner(notice)
 
   useEffect(() => {
-    // Newcomers have enough to take in.
-    if (createdAt === undefined || Date.now() - createdAt < DAY) return
-    inBackground(findNotice(language, new Date(createdAt)).then(setNotice), 'findNotice')
+    inBackground(findNotice({ language, createdAt }).then(setNotice))
   }, [language, createdAt])
 
   const markRead = () => {
     closeStartUpModal(ENTRY_KEY)
-    if (notice) kvStorage.set(LATEST_READ_NOTICE_ID, notice.id)
+    const read = notice?.type === 'modal' ? notice : banner
+    if (read) markNoticeRead(read)
     setNotice(null)
+    setBanner(null)
   }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a notice opens once
@@ -116,14 +105,5 @@ export function useNotice(): NoticeProps | null {
       )
   }, [notice])
 
-  return notice?.type === 'banner' ? { notice, markRead } : null
+  return banner?.type === 'banner' ? { notice: banner, markRead } : null
 }
-
-const styles = css.create({
-  banner: {
-    overflow: 'hidden',
-    animationName: { from: { maxHeight: 0 }, to: { maxHeight: 120 } },
-    animationDuration: 600,
-    animationTimingFunction: 'ease-in-out',
-  },
-})

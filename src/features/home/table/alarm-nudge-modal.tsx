@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
@@ -26,6 +25,7 @@ import {
   white,
 } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { BaseModal } from '#/ui/modals'
 import { Body15Regular, Title16Bold, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'

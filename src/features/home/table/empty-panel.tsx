@@ -1,9 +1,9 @@
-import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { gray90, white } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Skeleton } from '#/ui/skeleton'
 import { Headline4, Paragraph2 } from '#/ui/typography'
 

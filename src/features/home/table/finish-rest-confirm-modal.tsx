@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
@@ -7,6 +6,7 @@ import { EventNames } from '#/services/analytics-names'
 import { dismissOwn, showDialog } from '#/services/modality'
 import { ContainButton } from '#/ui/buttons'
 import { gray10, gray50, gray90, LIGHT_COLORS, opacityGray20 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { SimpleModal } from '#/ui/modals'
 import { Headline3, Headline4, Paragraph1 } from '#/ui/typography'
 

@@ -1,9 +1,10 @@
+import { useAtomValue } from 'jotai'
 import { useEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { HomeTableItemInfo, HomeTimeFilter } from '#/domain/home-table/home-table-item'
-import { holdFocus } from '#/platform/dialog-focus'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { gray5 } from '#/ui/colors'
+import { windowHeightAtom } from '#/ui/window-size'
 import { EmptyPanel } from './empty-panel'
 import { EntryList } from './entry-list'
 import type { EntryListHandle, EntryListProps } from './entry-list-props'
@@ -11,12 +12,16 @@ import { HomeTableFilterList } from './filter-bar'
 import { confirmFinishRest } from './finish-rest-confirm-modal'
 import { ItemOptionToggle, type RecordOptionHandlers } from './item-option-toggle'
 import type { HomeTablePanelProps } from './panel-props'
+import { OPTION_BAR_ID, useRecordBarFocus } from './record-focus'
 import { useMemoRowInView } from './use-memo-row-in-view'
 import { closeRecordOptions, type useRecordOptions } from './use-record-options'
 import { UserRestBanner } from './user-rest-banner'
 
 /** Room for the buttons that float over the screen. */
 const FOOTER = 240
+/** Just the add button's: on a short screen more would leave no row in sight at the list's end. */
+const SHORT_FOOTER = 96
+const SHORT_SCREEN = 700
 const WRITING_FOOTER = 480
 
 interface HomeTableFrameProps
@@ -38,9 +43,9 @@ interface OptionsProps {
 function Options({ info, top, handlers }: OptionsProps) {
   const store = useAppStore()
   const bar = useRef<View>(null)
-  useEffect(() => holdFocus(bar.current, () => closeRecordOptions(store)), [store])
+  useRecordBarFocus(bar, () => closeRecordOptions(store))
   return (
-    <View ref={bar} tabIndex={-1} style={[styles.options, { top }]}>
+    <View ref={bar} id={OPTION_BAR_ID} tabIndex={-1} style={[styles.options, { top }]}>
       <ItemOptionToggle info={info} {...handlers} />
     </View>
   )
@@ -67,42 +72,55 @@ export function HomeTableFrame({
       ? homeTableData.dataById[selectedInfo.id]
       : undefined,
   )
+  const footer = useAtomValue(windowHeightAtom) < SHORT_SCREEN ? SHORT_FOOTER : FOOTER
+
+  // The option bar stands where its row stood when it opened.
+  const store = useAppStore()
+  const order = shown.join()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the rows move
+  useEffect(() => {
+    if (store.getState().home.selectedInfo) closeRecordOptions(store)
+  }, [store, order])
+
   return (
     <View style={styles.frame}>
       <HomeTableFilterList timeFilter={timeFilter} onPressTimeFilter={onPressTimeFilter} />
-      <EntryList
-        ref={list}
-        entries={shown}
-        renderEntry={renderEntry}
-        header={
-          <>
-            <View ref={optionPlace.listTop} collapsable={false} style={styles.listTop}>
-              {selected && (
-                <Options
-                  key={selected.id}
-                  info={selected}
-                  top={optionPlace.top}
-                  handlers={optionHandlers}
-                />
-              )}
-            </View>
-            <UserRestBanner
-              isLoading={isLoading}
-              onPressFinishUserRestButton={() => confirmFinishRest(onFinishUserRest)}
-            />
-          </>
-        }
-        empty={<EmptyPanel isLoading={isLoading} />}
-        footerHeight={isWriting ? WRITING_FOOTER : FOOTER}
-        refreshing={refreshing}
-        onRefresh={onRefresh}
-      />
+      <View ref={optionPlace.viewport} collapsable={false} style={styles.viewport}>
+        <EntryList
+          ref={list}
+          entries={shown}
+          renderEntry={renderEntry}
+          header={
+            <>
+              <View ref={optionPlace.listTop} collapsable={false} style={styles.listTop}>
+                {selected && (
+                  <Options
+                    key={selected.id}
+                    info={selected}
+                    top={optionPlace.top}
+                    handlers={optionHandlers}
+                  />
+                )}
+              </View>
+              <UserRestBanner
+                isLoading={isLoading}
+                onPressFinishUserRestButton={() => confirmFinishRest(onFinishUserRest)}
+              />
+            </>
+          }
+          empty={<EmptyPanel isLoading={isLoading} />}
+          footerHeight={isWriting ? WRITING_FOOTER : footer}
+          refreshing={refreshing}
+          onRefresh={onRefresh}
+        />
+      </View>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   frame: { flex: 1, backgroundColor: gray5 },
+  viewport: { flex: 1 },
   listTop: { zIndex: 1 },
-  options: { position: 'absolute', right: 60, outlineWidth: 0 },
+  options: { position: 'absolute', right: 60, outlineStyle: 'solid', outlineWidth: 0 },
 })

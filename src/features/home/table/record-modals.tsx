@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
@@ -7,6 +6,7 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { dismissOwn, showDialog } from '#/services/modality'
 import { gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { ImageConfirmModal, SimpleButtonModal } from '#/ui/modals'
 import { Body15Regular, Title17Bold } from '#/ui/text-presets'
 

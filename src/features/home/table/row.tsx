@@ -7,6 +7,7 @@ import {
   getRecordCellShortMemo,
 } from '#/domain/home-table/record-cell'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
+import { t } from '#/localization/translation'
 import { onNextFrame } from '#/platform/schedule'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -26,6 +27,7 @@ import { TodoIcon } from '#/ui/icons'
 import { Detail12Medium } from '#/ui/text-presets'
 import { FoldButton } from './fold-button'
 import { measure } from './measure'
+import { rememberRecordCell } from './record-focus'
 import type { HomeTableRowProps } from './row-props'
 import { describeRecord, getRowTitle } from './row-texts'
 import { tableRowHeight, tableRowWidthBySize } from './sizes'
@@ -72,6 +74,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   const isGroup = variant === HomeTableItemVariant.GroupOwner
   const isTodo = variant === HomeTableItemVariant.Todo
   const isCensored = readonly && info.isSecret
+  const title = getRowTitle(info, isCensored)
   const isDone = isTodo && status === success
   const fontWeight = isGroup ? '600' : 'normal'
   const color = calibrateHighlightColor(info.highlightColor) ?? white
@@ -81,6 +84,7 @@ export const HomeTableRow = memo(function HomeTableRow({
 
   const pressRecord = () => {
     trackEvent({ eventName: EventNames.press_record_cell })
+    rememberRecordCell(recordCell.current)
     // The new record is painted first: setting up the burst takes longer than a frame.
     const celebrate = () => onNextFrame(() => setTimeout(() => starBurst.current?.play(), 0))
     if (readonly) onPressSuccess?.(info, celebrate)
@@ -93,6 +97,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   const holdRecord = async () => {
     if (isGroup) return
     trackEvent({ eventName: EventNames.press_record_toggle })
+    rememberRecordCell(recordCell.current)
     onLongPressRecordCell?.(info, isCensored, await measure(recordCell.current))
   }
 
@@ -131,7 +136,10 @@ export const HomeTableRow = memo(function HomeTableRow({
       />
       <TextCell
         cellRef={titleCell}
-        text={getRowTitle(info, isCensored)}
+        text={title}
+        aria-label={
+          onPressHomeTableRow && !readonly ? t('HOME_TABLE_ROW_MENU_LABEL', { title }) : undefined
+        }
         fontSize={13}
         fontWeight={fontWeight}
         color={isDone ? gray40 : gray90}

@@ -30,11 +30,13 @@ export function editMemo(dispatch: AppDispatch, info: HomeTableItemInfo, type: M
 
 /** How far the bar rises above its record cell. */
 const RISE = 20
+const BAR_HEIGHT = 56
 
 /** The floating bar of record options: `HomeTableFrame` draws it at its place in the list. */
 export function useRecordOptions() {
   const dispatch = useAppDispatch()
   const listTop = useRef<View>(null)
+  const viewport = useRef<View>(null)
   const [top, setTop] = useState(0)
 
   /** Answers a long press on a record cell; false when the row has no options. */
@@ -44,10 +46,13 @@ export function useRecordOptions() {
     recordCell: Measures | null,
   ): Promise<boolean> => {
     if (isCensored || isDisabledStatus(info.status)) return false
-    const list = await measure(listTop.current)
+    const [list, visible] = await Promise.all([measure(listTop.current), measure(viewport.current)])
     dispatch(routineSuccessTutorialMeasuresUpdated(recordCell))
-    // The first row's bar stays within the list, which cuts off what rises above it.
-    setTop(Math.max(0, (recordCell?.pageY ?? 0) - (list?.pageY ?? 0) - RISE))
+    if (list && visible && recordCell) {
+      // The list cuts off what lies beyond its edges.
+      const lowest = visible.pageY + visible.height - BAR_HEIGHT
+      setTop(Math.max(visible.pageY, Math.min(lowest, recordCell.pageY - RISE)) - list.pageY)
+    }
     dispatch(itemRecordSelected(info))
     dispatch(
       info.longMemo
@@ -59,5 +64,5 @@ export function useRecordOptions() {
     return true
   }
 
-  return { place: { listTop, top }, openRecordOptions }
+  return { place: { listTop, viewport, top }, openRecordOptions }
 }

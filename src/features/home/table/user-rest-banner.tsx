@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { useAtomValue } from 'jotai'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
@@ -9,6 +8,7 @@ import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { ContainButton } from '#/ui/buttons'
 import { gray20, gray60, gray80, LIGHT_COLORS } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Headline4, Paragraph1 } from '#/ui/typography'
 
 interface UserRestBannerProps {

@@ -1,6 +1,6 @@
 import { t } from '#/localization/translation'
-import { openAppSettings } from '#/platform/links'
 import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
+import { openPermissionSettings } from '#/services/permission-settings'
 import { confirm } from '#/ui/modals'
 
 /** Asks for the permission where it can still be had; where it is blocked, leads to the settings. */
@@ -15,7 +15,7 @@ export async function mayNotify(): Promise<boolean> {
     body: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_MESSAGE'),
     negativeButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_CANCEL'),
     positiveButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_LABEL'),
-    onConfirm: openAppSettings,
+    onConfirm: openPermissionSettings,
   })
   return false
 }

@@ -4,6 +4,7 @@ import { ActivityIndicator, KeyboardAvoidingView, StyleSheet, View } from 'react
 import { FlatList } from 'react-native-gesture-handler'
 import titles from '#/assets/emoji/titles.json'
 import { languageAtom } from '#/localization/atoms'
+import { t } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { gray5, gray50, gray60, gray90, routineGreen50 } from '#/ui/colors'
@@ -11,7 +12,7 @@ import { refuse } from '#/ui/form/refuse'
 import { SearchIcon } from '#/ui/icons'
 import { PlainTextInput } from '#/ui/inputs'
 import { Touchable } from '#/ui/touchable'
-import { Paragraph3 } from '#/ui/typography'
+import { Paragraph2, Paragraph3 } from '#/ui/typography'
 import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
 import { Emoji } from './emoji'
 import { type EmojiCategory, findEmoji, loadEmoji } from './emoji-words'
@@ -30,7 +31,7 @@ export const EmojiSelectorBottomSheetModal = ({
   onRequestClose,
   onEmojiSelected,
 }: EmojiSelectorBottomSheetModalProps) => (
-  <BottomSheet isOpen={isOpen} onRequestClose={onRequestClose}>
+  <BottomSheet aria-label={t('EMOJI_BUTTON_LABEL')} isOpen={isOpen} onRequestClose={onRequestClose}>
     <EmojiPicker
       onFailure={onRequestClose}
       onPick={emoji => {
@@ -105,6 +106,11 @@ function EmojiPicker({ onPick, onFailure }: { onPick(emoji: string): void; onFai
           </Paragraph3>
         )}
         {categories.length === 0 && <ActivityIndicator color={gray50} style={styles.loading} />}
+        {categories.length > 0 && emojis.length === 0 && (
+          <Paragraph2 role="status" color={gray60} textAlign="center" style={styles.loading}>
+            {t('PEER_SEARCH_SCREEN_EMPTY_VIEW_MESSAGE', { searchValue: search.trim() })}
+          </Paragraph2>
+        )}
         <FlatList
           // The list cannot change its number of columns.
           key={`${columns} ${search ? '' : title}`}

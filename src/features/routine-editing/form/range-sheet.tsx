@@ -31,7 +31,11 @@ export function RangeSheet({ isOpen, onRequestClose, isChallenge, onChoose }: Ra
   const date = formatLocaleDateString(selectedDate, 'month_long_day_numeric', language)
   const ranges = isChallenge ? [EditRange.EveryDay] : Object.values(EditRange)
   return (
-    <BottomSheet isOpen={isOpen} onRequestClose={onRequestClose}>
+    <BottomSheet
+      aria-label={t('ROUTINE_FORM_SCREEN_MODIFY_RANGE_MODAL_TITLE')}
+      isOpen={isOpen}
+      onRequestClose={onRequestClose}
+    >
       <BottomSheetModalWrapper>
         <Paragraph2 color={gray60} textAlign="center" style={{ marginBottom: 16 }}>
           {t('ROUTINE_FORM_SCREEN_MODIFY_RANGE_MODAL_TITLE')}

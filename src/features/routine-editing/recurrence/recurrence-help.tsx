@@ -1,5 +1,5 @@
 /** What is said about routines that are done a number of times a week. */
-import { Image } from 'expo-image'
+
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { t } from '#/localization/translation'
@@ -7,6 +7,7 @@ import { kvStorage } from '#/platform/storage'
 import { showDialog } from '#/services/modality'
 import { gray80, gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { BaseModal, SimpleButtonModal } from '#/ui/modals'
 import { Touchable } from '#/ui/touchable'
 import { Headline3, Paragraph2 } from '#/ui/typography'

@@ -50,6 +50,7 @@ export function HighlightColorRow({
         <View style={styles.selector}>
           <SampleRow
             isFirstRow
+            isLastRow
             occasion={item.occasion}
             title={item.title}
             icon={item.icon || DEFAULT_ICON}

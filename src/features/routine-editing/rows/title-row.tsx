@@ -1,9 +1,10 @@
-import { Image } from 'expo-image'
 import type { Ref } from 'react'
 import { StyleSheet, type TextInput, type View } from 'react-native'
 import { Emoji } from '#/features/routine-editing/emoji/emoji'
+import { t } from '#/localization/translation'
 import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from '#/ui/cells'
 import { FormRow, IconButtonWrapper, TitleInput } from '#/ui/form/form-components'
+import { Image } from '#/ui/image'
 
 interface TitleRowProps {
   title: string
@@ -37,6 +38,7 @@ export const TitleRow = ({
     />
     <IconButtonWrapper
       ref={emojiButtonRef}
+      aria-label={`${t('EMOJI_BUTTON_LABEL')} ${isCustomizedRecordIcon(icon) ? '' : icon}`}
       // A picture belongs to its campaign and stays.
       disabled={isCustomizedRecordIcon(icon)}
       onPress={openEmojiSelector}

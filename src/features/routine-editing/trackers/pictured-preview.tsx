@@ -1,10 +1,11 @@
-import { Image, type ImageSource } from 'expo-image'
+import type { ImageSource } from 'expo-image'
 import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
 import { getChangeResource, resourceRef } from '#/assets/resources'
 import { Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
 import { gray90 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Paragraph1 } from '#/ui/typography'
 import { PreviewPage } from './preview-page'
 

@@ -2,6 +2,7 @@ import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
 import { getDefaultStore } from 'jotai'
 import { beforeEach, expect, test } from 'vitest'
 import { core } from '#/data/core'
+import { addDays } from '#/domain/dates'
 import { RoutineRecordStatus, RoutineTime } from '#/domain/enums'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { type Statistics, StatisticsName } from '#/domain/lights/statistics'
@@ -22,6 +23,7 @@ import {
   refreshingHomeData,
 } from '#/store/slices/home'
 import { type CreateRoutinePayload, routineCreated } from '#/store/slices/routine'
+import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
 import { isLoading } from '#/store/status'
 import { newRoutine, openStore, today } from '#/store/testing/open-store'
 
@@ -102,6 +104,34 @@ test('a routine for six times a week can be skipped once', async () => {
   tap(homeTableInfoSkip, daily, { status: skip })
   expect(rowOf(daily).status).toBe(empty)
   await expect.poll(() => toasts).toContain('recurrence_times_routine_skip_limit')
+})
+
+test('a change to fixed weekdays clears the skips, and keeps the memos', async () => {
+  const { userUid } = profile
+  const id = await addRoutine({ recurrenceTimes: 3 })
+  tap(homeTableInfoRecordMemoSuccess, id, { longMemo: 'rain' })
+  tap(homeTableInfoSkip, id, { status: skip })
+  const editTimes = (recurrenceTimes: number | null) => {
+    const currentTemplates = store.getState().routineRecordTemplate.routineRecordTemplates[id]
+    const edit = {
+      currentTemplate: currentTemplates.at(-1)!,
+      currentTemplates,
+      from: today,
+      to: addDays(today, 3650),
+    }
+    store.dispatch(
+      routineRecordTemplateUpdated({ ...edit, updateParams: { userUid, recurrenceTimes } }),
+    )
+  }
+  editTimes(2)
+  expect(recordOf(id)?.status).toBe(skip)
+
+  editTimes(null)
+  const cleared = { status: empty, longMemo: 'rain' }
+  await expect.poll(() => rowOf(id)).toMatchObject(cleared)
+  await expect
+    .poll(() => core.routineRecord.listByRoutineId({ userUid, routineId: id, dateGte: today }))
+    .toMatchObject([cleared])
 })
 
 test('undoing a result takes what was measured with it, and keeps written memos', async () => {

@@ -1,18 +1,23 @@
 import { call, delay, put, select, spawn } from 'typed-redux-saga'
+import { findRoutineDays } from '#/domain/home-table/day-table'
 import {
   type GroupMarker,
   isGroupMarker,
   type NormalizedHomeTableItemState,
 } from '#/domain/home-table/home-table'
-import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
-import { device } from '#/platform/device'
-import { mayDrawOverApps } from '#/platform/sound-alarm'
+import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { hasSoundAlarms, mayDrawOverApps } from '#/platform/sound-alarm'
 import { pushModal } from '#/services/modality'
-import { buildHomeTableItems, findRoutineDays, isHomeTableLoading } from '#/store/build-home-table'
+import {
+  buildHomeTableItems,
+  isHomeTableLoading,
+  selectDayTableSource,
+} from '#/store/build-home-table'
 import type { RootState } from '#/store/reducers'
 import { rawGoalEmitted } from '#/store/slices/goal'
 import {
   homeInitialized,
+  homeTableInfoUpdated,
   loadingHomeTablePanelFinished,
   selectedDateUpdated,
 } from '#/store/slices/home'
@@ -25,6 +30,8 @@ import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-tem
 import { todosFetched } from '#/store/slices/todo'
 import { selectedTodoOrderTemplateUpdated } from '#/store/slices/todo-order'
 import { trafficLightButtonsUpdated } from '#/store/slices/traffic-light'
+import { userProfileFetched } from '#/store/slices/user'
+import { weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingEvery, throttling } from '#/store/watch'
 
@@ -32,7 +39,6 @@ const SPAN = 300
 
 const inputs = [
   todosFetched,
-  selectedDateUpdated,
   routinesFetched,
   routineGroupOwnersFetched,
   routineGroupOwnerTemplatesFetched,
@@ -65,38 +71,46 @@ const isShown = (
 export function* watchTable() {
   /** The last build lacked something. */
   let isIncomplete = true
+  const taps = new Map<string, number>()
 
   function* buildTable() {
     const state = yield* select((root: RootState) => root)
     const { home, extra } = state
     isIncomplete = true
     if (isHomeTableLoading(state)) return
-    const found = findRoutineDays(state)
+    const found = findRoutineDays(selectDayTableSource(state))
     isIncomplete = found.isIncomplete
     const isInWeek = home.selectedDate >= home.startDate && home.selectedDate <= home.finishDate
     if (found.isOtherWeek && isInWeek) return
 
-    const items = buildHomeTableItems(state, found.days)
+    const items = buildHomeTableItems(state, taps)
     if (home.isLoadingHomeTablePanel || !isShown(home.homeTableData, items))
       yield* put(loadingHomeTablePanelFinished(items))
 
-    const hasSoundAlarm = found.days.some(
+    const wantsSoundAlarm = found.days.some(
       ({ template }) => template.isSoundAlarm && template.isAlarmEnabled,
     )
-    if (device.isAndroidSDKHigherThan31 && !extra.homeSoundAlarmPermission && hasSoundAlarm)
+    if (hasSoundAlarms && !extra.homeSoundAlarmPermission && wantsSoundAlarm)
       yield* spawn(askForSoundAlarms)
   }
 
+  yield takingEvery([homeTableInfoUpdated], function* noteTap({ payload: { nextInfo: row } }) {
+    if (row.variant === HomeTableItemVariant.Routine)
+      yield* call(() => taps.set(row.id, row.updatedAt.getTime()))
+  })
   // What was missing shows as soon as it comes; everything else waits until a burst is over. Orders
   // wait by themselves, since that of a new item comes right before the item.
   const records = [routineRecordTemplatesFetched, routineRecordsFetched]
   yield takingEvery([...inputs, ...orders, ...records], function* complete() {
     if (isIncomplete) yield* buildTable()
   })
+  // Never later: the former day's rows would take the presses that are meant for this one.
+  yield takingEvery([selectedDateUpdated], buildTable)
   yield throttling(SPAN, inputs, buildTable)
   yield throttling(SPAN, orders, buildTable)
-  yield throttling(SPAN, [routineRecordTemplatesFetched], function* buildEditedTable() {
-    // The records of an edited routine follow its versions in the same turn.
+  const sourcesOfDays = [routineRecordTemplatesFetched, weekPartAnswered, userProfileFetched]
+  yield throttling(SPAN, sourcesOfDays, function* buildFromNewDays() {
+    // The days follow an edit, a load or a rest in the same turn.
     yield* delay(0)
     yield* buildTable()
   })

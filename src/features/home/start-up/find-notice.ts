@@ -1,0 +1,46 @@
+import { core } from '#/data/core'
+import { Notice } from '#/domain/people/notice'
+import { device } from '#/platform/device'
+import { kvStorage } from '#/platform/storage'
+
+const LATEST_READ_NOTICE_ID = 'latestReadNoticeId'
+const KEPT_BANNER = 'keptNoticeBanner'
+const DAY = 86_400_000
+
+interface Reader {
+  language: Notice['language']
+  /** Of the account, in epoch milliseconds. */
+  createdAt: number | undefined
+}
+
+/** Newcomers have enough to take in. */
+const isNewcomer = ({ createdAt = Date.now() }: Reader): boolean => Date.now() - createdAt < DAY
+
+const isMeantFor = (notice: Notice, { language, createdAt = Date.now() }: Reader): boolean =>
+  notice.language === language &&
+  notice.id !== kvStorage.getString(LATEST_READ_NOTICE_ID) &&
+  (!notice.untilSignUpDate || createdAt < notice.untilSignUpDate.getTime())
+
+/** The newest notice of the operators, unless it has been read or is not meant for the person. */
+export async function findNotice(reader: Reader): Promise<Notice | null> {
+  if (isNewcomer(reader)) return null
+  const notice = await core.notice.getLatest(device.system, reader.language)
+  if (notice?.type === 'banner') kvStorage.set(KEPT_BANNER, notice.serialize())
+  else kvStorage.delete(KEPT_BANNER)
+  return notice && isMeantFor(notice, reader) ? notice : null
+}
+
+/** The banner that was found last time: it is there from the first frame. */
+export function readKeptBanner(reader: Reader): Notice | null {
+  const text = kvStorage.getString(KEPT_BANNER)
+  if (!text || isNewcomer(reader)) return null
+  try {
+    const notice = Notice.deserialize(text)
+    return notice.expiresAt > new Date() && isMeantFor(notice, reader) ? notice : null
+  } catch {
+    // The cloud brings it again.
+    return null
+  }
+}
+
+export const markNoticeRead = ({ id }: Notice): void => kvStorage.set(LATEST_READ_NOTICE_ID, id)

@@ -1,0 +1,1 @@
+export const watchMouseDrags = (_view: unknown, _onDragEnd?: (distance: number) => void) => () => {}

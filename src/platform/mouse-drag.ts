@@ -1,0 +1,35 @@
+/** A hand that clicks moves the mouse by less. */
+const SLOP = 12
+
+/**
+ * A browser ends a mouse drag with a click when the view has moved along under the pointer. This
+ * drops that click, and tells how far to the right the drag went. Returns what stops it.
+ */
+export function watchMouseDrags(view: unknown, onDragEnd?: (distance: number) => void): () => void {
+  if (!(view instanceof HTMLElement)) return () => {}
+  const listening = new AbortController()
+  const options = { capture: true, signal: listening.signal }
+  let start: PointerEvent | undefined
+  let isDrag = false
+
+  const begin = (event: PointerEvent) => {
+    start = event.pointerType === 'mouse' && event.button === 0 ? event : undefined
+    isDrag = false
+  }
+  const move = ({ clientX }: PointerEvent) => {
+    if (start && Math.abs(clientX - start.clientX) > SLOP) isDrag = true
+  }
+  const end = ({ clientX }: PointerEvent) => {
+    if (start && isDrag) onDragEnd?.(clientX - start.clientX)
+    start = undefined
+  }
+  const dropClick = (event: MouseEvent) => {
+    // The keyboard's clicks have no count.
+    if (isDrag && event.detail > 0) event.stopPropagation()
+  }
+  view.addEventListener('pointerdown', begin, options)
+  view.addEventListener('click', dropClick, options)
+  window.addEventListener('pointermove', move, options)
+  window.addEventListener('pointerup', end, options)
+  return () => listening.abort()
+}
