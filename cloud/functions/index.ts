@@ -20,6 +20,12 @@ export { pushNotification } from './inbox'
 export { incrementInviteeCountVer2 } from './invitations'
 export { followPresence } from './presence'
 export { followProfile } from './profile-changes'
+export {
+  followGroupEnd,
+  followGroupVersions,
+  followRoutineEnd,
+  followRoutineVersions,
+} from './reminder-plan'
 export { sendReminders } from './reminders'
 export { resetRetrospects, resetRoutines, resetTodos } from './resets'
 export { finishUserRestVer2, startUserRest } from './rest'
@@ -27,8 +33,9 @@ export { setRoutineRecords } from './routine-records'
 export {
   checkAuthenticationDisabled,
   createCustomAuthTokenV2,
+  discardUnfinishedAccount,
   getSignInProviderId,
   getUserByEmail,
   updateAuthEmail,
 } from './sign-in'
-export { deleteUser } from './withdrawal'
+export { deleteUser, finishWithdrawals } from './withdrawal'

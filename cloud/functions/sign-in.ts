@@ -3,8 +3,9 @@ import type { UserRecord } from 'firebase-admin/auth'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { getLineAuthEmail, SignInProvider } from '#/domain/people/sign-in'
 import { openCall, ownCall } from './calls'
-import { documentId, email, fields, oneOf, orNull, text } from './input'
+import { documentId, email, fields, noInput, oneOf, orNull, text } from './input'
 import { type ProvenProvider, provePerson } from './provider-proof'
+import { deleteFound, userAt } from './records'
 import { accounts, database } from './setup'
 
 /** Which account a person of an outside provider signs into. */
@@ -37,6 +38,20 @@ async function findProviderIds({ uid, providerData }: UserRecord): Promise<strin
   return link ? [link.provider] : providerData.map(({ providerId }) => providerId)
 }
 
+/**
+ * A sign-up that was given up leaves an account without a profile, which would keep its address and
+ * provider from their owner. A withdrawn account has no profile either, and stays.
+ */
+async function discardIfUnfinished(uid: string): Promise<boolean> {
+  const [account, profile] = await Promise.all([orNobody(accounts.getUser(uid)), userAt(uid).get()])
+  if (account?.disabled || profile.exists) return false
+  await deleteFound(links.where('userUid', '==', uid))
+  await accounts.deleteUser(uid).catch(nullOn('auth/user-not-found'))
+  return true
+}
+
+export const discardUnfinishedAccount = ownCall(noInput, discardIfUnfinished)
+
 /** The provider vouches for the person; the address and the account that the caller names do not. */
 export const createCustomAuthTokenV2 = openCall(
   fields({
@@ -48,9 +63,13 @@ export const createCustomAuthTokenV2 = openCall(
   async ({ provider, accessToken, uid, nickname }, callerUid) => {
     const person = await provePerson(provider, accessToken)
     const id = `${provider}-${person.id}`
-    const known = (await links.doc(id).get()).data() as ProviderLink | undefined
+    let known = (await links.doc(id).get()).data() as ProviderLink | undefined
     const occupied = (holder: string) => ({ token: '', isEmailOccupied: true, uid: holder })
-    if (known && uid && uid !== known.userUid) return occupied(known.userUid)
+    if (known && uid && uid !== known.userUid) {
+      const mayMove = uid === callerUid && (await discardIfUnfinished(known.userUid))
+      if (!mayMove) return occupied(known.userUid)
+      known = undefined
+    }
 
     const userUid = known?.userUid ?? uid ?? id
     if (!known) {
@@ -93,9 +112,13 @@ export const getUserByEmail = openCall(fields({ email }), async ({ email: addres
   return { user: { disabled: account.disabled, providerData } }
 })
 
+/** Takes any text: that it is no address is for the password mail to say. */
 export const checkAuthenticationDisabled = openCall(
-  fields({ email }),
-  async ({ email: address }) => ({ disabled: (await findByEmail(address))?.disabled ?? false }),
+  fields({ email: text }),
+  async ({ email: address }) => {
+    const account = await findByEmail(address).catch(nullOn('auth/invalid-email'))
+    return { disabled: account?.disabled ?? false }
+  },
 )
 
 export const getSignInProviderId = openCall(fields({ uid: documentId }), async ({ uid }) => {

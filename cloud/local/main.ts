@@ -4,14 +4,16 @@ import type { AddressInfo } from 'node:net'
 import express from 'express'
 import type { LocalCloud, PageSettings } from '#/platform/settings'
 import { setClock } from './clock'
+import { openDatabase } from './database'
 import { type DocumentServer, startDocumentServer } from './documents'
 import { createFiles } from './files'
 import { type MountedFunctions, mountFunctions } from './functions'
 import { livedInDay } from './lived-in-day'
-import { allowOrigin, comesFromThisMachine } from './origins'
+import { allowOrigin, comesFromThisMachine, posesAsFunction } from './origins'
 import { createOutbox, type SentMessage } from './outbox'
 import { servePresence } from './presence'
 import { createRemoteConfig } from './remote-config'
+import { createStandIns, standInSettings } from './stand-ins'
 
 export interface LocalCloudOptions {
   /** Where everything is kept. Without a folder the cloud ends with the process. */
@@ -50,11 +52,13 @@ function describeSurroundings(project: string, { documentsGrpc, services }: Loca
     FIREBASE_CONFIG: JSON.stringify({
       projectId: project,
       storageBucket: `${project}.appspot.com`,
+      databaseURL: `http://${HOST}:${services}`,
     }),
     FIRESTORE_EMULATOR_HOST: `${HOST}:${documentsGrpc}`,
     FIREBASE_AUTH_EMULATOR_HOST: `${HOST}:${services}`,
-    FIREBASE_STORAGE_EMULATOR_HOST: `${HOST}:${services}`,
+    STORAGE_EMULATOR_HOST: `http://${HOST}:${services}`,
     PUSH_OUTBOX: `http://${HOST}:${services}/outbox`,
+    ...standInSettings(`http://${HOST}:${services}`),
     // Without it the library asks the network whether it runs on a hosted machine.
     METADATA_SERVER_DETECTION: 'none',
   })
@@ -67,6 +71,7 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
     httpPort: ports?.documents ?? 0,
     grpcPort: ports?.documentsGrpc ?? 0,
     followed: true,
+    demandsIndexes: true,
   })
   const { project: projectId } = documents
 
@@ -88,10 +93,10 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   ])
   documents.follow(functions)
 
-  servePresence(server, projectId, functions.presenceChanged)
+  const presence = servePresence(server, projectId, functions.presenceChanged)
 
   app.use((request, response, next) => {
-    if (!comesFromThisMachine(request)) {
+    if (!comesFromThisMachine(request) || posesAsFunction(request)) {
       response.status(403).json({ error: 'Only pages of this machine may use the local cloud.' })
       return
     }
@@ -99,12 +104,17 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
     if (request.method === 'OPTIONS') response.status(204).end()
     else next()
   })
-  app.use(outbox.router, createRemoteConfig(), createFiles(projectId, folder))
+  app.use(outbox.router, presence, createRemoteConfig(), createFiles(projectId, folder))
+  app.use(createStandIns())
   app.post('/clock', express.json(), (request, response) => {
     setClock(request.body.time)
     response.json({ now: new Date() })
   })
   app.post('/schedules/:name', async (request, response) => {
+    // By hand a schedule does what is due now, as if it had never run.
+    const database = openDatabase({ projectId, localCloud })
+    await database.collection('sweeps').doc(request.params.name).delete()
+    await database.terminate()
     await functions.run(request.params.name)
     response.json({})
   })

@@ -3,7 +3,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 /** 10.0.2.2 is this machine as the Android emulator sees it. */
 const localNames = new Set(['localhost', '127.0.0.1', '[::1]', '10.0.2.2'])
 
-const isLocal = (address: string): boolean =>
+export const isLocal = (address: string): boolean =>
   URL.canParse(address) && localNames.has(new URL(address).hostname)
 
 /**
@@ -13,6 +13,11 @@ const isLocal = (address: string): boolean =>
 export function comesFromThisMachine({ headers }: IncomingMessage): boolean {
   return isLocal(`http://${headers.host}`) && (!headers.origin || isLocal(headers.origin))
 }
+
+/** Functions never call from a page, so a page that claims to be one is lying. */
+export const posesAsFunction = ({ headers }: IncomingMessage): boolean =>
+  headers.origin !== undefined &&
+  /\b(owner|ya29\.)/i.test(headers.authorization?.slice(0, 16) ?? '')
 
 /** What the client reads from the answers of documents, files and remote configuration. */
 const exposedHeaders = ['X-HTTP-Session-Id', 'ETag']

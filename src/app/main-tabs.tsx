@@ -2,7 +2,7 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
 import { useEffect } from 'react'
 import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
-import { RecommendRoutineTabValue } from '#/domain/enums'
+import { useFixLineAuth } from '#/features/account/use-fix-line-auth'
 import { useShell } from '#/features/shell/use-shell'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
@@ -51,6 +51,7 @@ export default function MainTabNavigator() {
   useUnreadNotifications()
   useFirstAccessDate()
   useShell()
+  useFixLineAuth()
 
   /** Home shows another day than today: its tab leads back there. */
   const returnToToday = (press: { preventDefault(): void }) => {
@@ -71,11 +72,6 @@ export default function MainTabNavigator() {
           name={name}
           component={RouteScreen}
           listeners={name === RouteName.Home ? { tabPress: returnToToday } : undefined}
-          initialParams={
-            name === RouteName.RecommendRoutines
-              ? { initialTabValue: RecommendRoutineTabValue.routines }
-              : undefined
-          }
         />
       ))}
     </Tab.Navigator>

@@ -27,6 +27,17 @@ export const screens: Screens = {
   // Its own pages are still to come.
   [RouteName.Intro]: () => import('#/features/account/intro-sign-in-screen'),
   [RouteName.IntroSignIn]: () => import('#/features/account/intro-sign-in-screen'),
+  [RouteName.SignIn]: () => import('#/features/account/sign-in/sign-in-screen'),
+  [RouteName.SignInWithEmail]: () => import('#/features/account/email/sign-in-with-email-screen'),
+  [RouteName.SignUp]: () => import('#/features/account/email/sign-up-with-email-screen'),
+  [RouteName.FindPassword]: () => import('#/features/account/email/find-password-screen'),
+  [RouteName.SignUpAddingInfo]: () =>
+    import('#/features/account/sign-up/sign-up-adding-info-screen'),
+  [RouteName.MinorUserCertification]: () =>
+    import('#/features/account/sign-up/minor-user-certification-screen'),
+  [RouteName.PasswordReset]: () => import('#/features/account/change/password-reset-screen'),
+  [RouteName.PhoneNumberReset]: () => import('#/features/account/change/phone-number-reset-screen'),
+  [RouteName.RequestInfo]: () => import('#/features/account/survey/request-user-info-screen'),
   [RouteName.SelectJob]: () => import('#/features/account/survey/select-user-job-screen'),
   [RouteName.Main]: () => import('./main-tabs'),
   [RouteName.Home]: () => import('#/features/home/home-screen'),

@@ -1,4 +1,5 @@
 import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/people/sign-in'
+import { withTimeout } from '#/domain/wait'
 import {
   type AuthCredential,
   createUserWithEmailAndPassword,
@@ -16,30 +17,17 @@ import {
   updatePassword,
 } from '#/platform/accounts'
 import { reportError } from '#/platform/diagnostics'
+import { database, waitForPendingWrites } from '#/platform/documents'
+import type { KakaoProfile, LineProfile } from '#/platform/providers/logins'
 import { reported } from './calls'
 import { type CustomToken, type CustomTokenRequest, functions } from './functions'
 import { leavePhone } from './left-documents'
+import { signInHistory } from './sign-in-history'
 
 /** `linking`: somebody, anonymous until now, was signed in when the sign-in began. */
 export interface AuthLinkResult {
   userCredential: SignInResult
   linking: boolean
-}
-
-export interface KakaoProfile {
-  email?: string | null
-  nickname: string
-  profileImageUrl?: string | null
-  gender?: string | null
-  phoneNumber?: string | null
-  birthyear?: string | null
-  birthday?: string | null
-}
-
-export interface LineProfile {
-  userID: string
-  displayName: string
-  pictureURL?: string | null
 }
 
 export interface CustomAuthTokenResult<Profile> extends Omit<CustomToken, 'uid'> {
@@ -75,6 +63,8 @@ async function requestToken<Profile>(
   const { uid, ...token } = await createCustomAuthToken({ ...proof, ...person })
   return { ...token, userUid: uid, profile }
 }
+
+const LONGEST_DISCARD_STEP = 2_000
 
 const requireUser = () => {
   const user = currentUser()
@@ -122,10 +112,28 @@ export const authRepository = {
   async signOut(): Promise<void> {
     const user = currentUser()
     if (!user) return
+    signInHistory.save()
     await leavePhone(user.uid, signOut).catch(error => reportError(error, 'AuthRepository.signOut'))
   },
 
+  /**
+   * Signs out of an account whose sign-up was not finished. The server deletes it unless it has a
+   * profile after all, which frees its address and provider for the next attempt. Never fails.
+   */
+  async abandonSignUp(): Promise<void> {
+    if (!currentUser()) return
+    try {
+      // The profile may be among the unsent writes.
+      await withTimeout(LONGEST_DISCARD_STEP, waitForPendingWrites(database))
+      await withTimeout(LONGEST_DISCARD_STEP, functions.discardUnfinishedAccount())
+    } catch (error) {
+      reportError(error, 'AuthRepository.abandonSignUp')
+    }
+    await authRepository.signOut()
+  },
+
   getCurrentUserUid: (): string | null => currentUser()?.uid ?? null,
+  isAnonymous: (): boolean => currentUser()?.isAnonymous ?? false,
   getCurrentUserEmail: (): string | null => currentUser()?.email ?? null,
 
   async updatePassword(password: string): Promise<void> {

@@ -1,5 +1,6 @@
 import { formatDateId } from '#/domain/dates'
 import type { SignInProvider } from '#/domain/people/sign-in'
+import { MOST_CONTACTS } from '#/domain/people/social-profiles'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { call } from '#/platform/callables'
 
@@ -40,6 +41,7 @@ export const functions = {
     (await answer<{ disabled: boolean }>('checkAuthenticationDisabled', { email })).disabled,
   getSignInProviderId: (uid: string) => answer<string>('getSignInProviderId', { uid }),
   updateAuthEmail: (email: string) => answer('updateAuthEmail', { email }),
+  discardUnfinishedAccount: () => answer('discardUnfinishedAccount'),
   getUserCountry: () => answer<string>('getUserCountry'),
 
   startUserRest: (rest: { today: Date; restStartDate: Date; restFinishDate: Date }) =>
@@ -51,8 +53,9 @@ export const functions = {
   finishUserRestVer2: ({ today }: { today: Date }) =>
     answer('finishUserRestVer2', { today: formatDateId(today) }),
 
-  /** Stores a record whose own write is late. */
-  setRoutineRecord: (record: RoutineRecord) => answer('setRoutineRecords', record.serialize(true)),
+  /** Stores a record whose own write is late; of one that is stored already, the changed fields. */
+  setRoutineRecord: (record: RoutineRecord, changed?: readonly string[]) =>
+    answer('setRoutineRecords', JSON.stringify({ ...JSON.parse(record.serialize(true)), changed })),
   deleteInvalidRoutine: () => answer('deleteGhostRoutine'),
   deleteInvalidRoutineGroup: () => answer('deleteGhostRoutineGroupOwner'),
 
@@ -64,6 +67,8 @@ export const functions = {
   incrementInviteeCountVer2: (invitation: { inviteeUserUid: string; inviterUserUid: string }) =>
     answer('incrementInviteeCountVer2', invitation),
   /** How many people among the phone numbers are now suggested. */
-  initializeFollowingSuggestions: async (mobiles: string[]) =>
-    (await answer<{ size: number }>('initializeFollowingSuggestions', { mobiles })).size,
+  async initializeFollowingSuggestions(contacts: string[]) {
+    const mobiles = [...new Set(contacts)].slice(0, MOST_CONTACTS)
+    return (await answer<{ size: number }>('initializeFollowingSuggestions', { mobiles })).size
+  },
 }

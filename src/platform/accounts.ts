@@ -113,8 +113,13 @@ export const signInWithCustomToken = (token: string) =>
   signedIn(client.signInWithCustomToken(client.auth, token))
 
 /** Gives the signed-in (anonymous) account a way to sign in; its id and data stay. */
-export const linkWithCredential = async (credential: AuthCredential) =>
-  signedIn(client.linkWithCredential(requireUser(), credential))
+export async function linkWithCredential(credential: AuthCredential): Promise<SignInResult> {
+  const user = requireUser()
+  // An attempt that was cut off may have got this far: then the credential must be the same again.
+  const isLinked = user.providerData.some(({ providerId }) => providerId === credential.providerId)
+  const link = isLinked ? client.reauthenticateWithCredential : client.linkWithCredential
+  return signedIn(link(user, credential))
+}
 
 export const updatePassword = async (password: string): Promise<void> =>
   described(client.updatePassword(requireUser(), password))

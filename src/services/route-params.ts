@@ -148,6 +148,8 @@ export interface RouteParams {
     month?: string | null
     day?: string | null
     provider: SignInProvider
+    /** Kakao's own token: the person is signed in only once the form is complete. */
+    accessToken?: string
   }
 }
 

@@ -36,8 +36,11 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
       acceptProfile(store, await core.user.getById(userUid))
       awaitsProfile = false
     } catch (error) {
-      if (isNotFound(error)) await endSession(store)
-      else awaitsProfile = !heldUid()
+      if (isNotFound(error)) {
+        // With a profile in the store it is somebody who has withdrawn, not half signed up.
+        if (!heldUid()) await core.auth.abandonSignUp()
+        await endSession(store)
+      } else awaitsProfile = !heldUid()
     }
   }
 

@@ -29,7 +29,7 @@ export default function IntroSignInScreen() {
   const windowHeight = useAtomValue(windowHeightAtom)
   const { top, bottom } = useSafeAreaInsets()
   const pressCorner = (skipsQuestions: boolean) => () => {
-    if (mascotTaps >= TAPS_TO_TESTERS) void startAsTester(skipsQuestions)
+    if (mascotTaps >= TAPS_TO_TESTERS) startAsTester(skipsQuestions)
   }
 
   return (

@@ -53,3 +53,12 @@ export interface CertificationResult {
 
 /** The pages that the local cloud serves in the place of outside companies, with their answers. */
 export type StandInAnswers = Logins & { certification: CertificationResult }
+
+export interface CertificationViewProps {
+  request: CertificationRequest
+  onResult(result: CertificationResult): void
+  /** The person has closed the check's own window. */
+  onCancel(): void
+  /** The check could not be opened. */
+  onFailure(error: unknown): void
+}

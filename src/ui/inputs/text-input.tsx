@@ -67,7 +67,7 @@ interface TextInputProps extends PassedOn {
 }
 
 /** The red of the light theme is too dark to read on a dark screen. */
-const errorColor = isLightTheme ? lightRed40 : lightRed50
+export const errorColor = isLightTheme ? lightRed40 : lightRed50
 
 /** The labelled field of forms. For layouts that draw their own frame there is `PlainTextInput`. */
 export function TextInput({

@@ -1,0 +1,73 @@
+import { useState } from 'react'
+import { core } from '#/data/core'
+import { SignInProvider } from '#/domain/people/sign-in'
+import {
+  finishLinking,
+  finishSignUp,
+  type NewProfile,
+  prepareSignIn,
+} from '#/features/account/entering'
+import { describeFailure, isTaken } from '#/features/account/failures'
+import { providerNameById } from '#/features/account/provider-names'
+import { createTester, hasTesterMode } from '#/features/account/tester'
+import { t } from '#/localization/translation'
+import type { AppStore } from '#/store/create-store'
+import { useAppStore } from '#/store/hooks'
+import { debugMessagingEnabled } from '#/store/slices/debug'
+import { useBusy } from '#/ui/screen/use-busy'
+
+interface Account {
+  email: string
+  password: string
+}
+
+type Details = Omit<NewProfile, 'userUid'>
+
+async function describeTaken(email: string): Promise<string> {
+  const account = await core.functions.getUserByEmail(email).then(
+    ({ user }) => user,
+    () => null,
+  )
+  if (account?.disabled) return t('STRINGS_STRINGS_SIGN_IN_ERROR_MESSAGE_DISABLED')
+  const provider = providerNameById(account?.providerData[0]?.providerId)
+  return provider
+    ? t('SIGN_UP_SCREEN_ERROR_MESSAGE', { provider })
+    : t('SIGN_IN_WITH_APPLE_FOR_ANDROID_SCREEN_ALREADY_SIGNED_UP')
+}
+
+async function signUp(store: AppStore, account: Account, details: Details): Promise<void> {
+  await prepareSignIn(store)
+  const { userUid, linking } = await core.auth.signUp(account).catch(async error => {
+    throw isTaken(error) ? new Error(await describeTaken(account.email)) : error
+  })
+  // A guest keeps the profile as it is.
+  if (linking) await finishLinking({ userUid }, { method: SignInProvider.email })
+  else
+    await finishSignUp(store, SignInProvider.email, { ...details, userUid, email: account.email })
+}
+
+export function useEmailSignUp() {
+  const store = useAppStore()
+  const { isBusy, run } = useBusy()
+  const [failure, setFailure] = useState('')
+
+  function attempt(work: () => Promise<void>): void {
+    setFailure('')
+    void run(work, { onFailure: error => setFailure(describeFailure(error)) })
+  }
+
+  /** Testers type these into the address field. A guest's account is never made a tester's. */
+  function answerAccessWord(text: string): void {
+    if (text === 'dostrevin!!!') store.dispatch(debugMessagingEnabled())
+    if (!hasTesterMode || store.getState().user.profile) return
+    if (text === 'quentaloy!!!' || text === 'vek!!!')
+      attempt(() => createTester(store, text === 'vek!!!'))
+  }
+
+  return {
+    isBusy,
+    failure,
+    answerAccessWord,
+    signUp: (account: Account, details: Details) => attempt(() => signUp(store, account, details)),
+  }
+}

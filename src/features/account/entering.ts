@@ -1,0 +1,131 @@
+/**
+ * The steps that all ways into an account share. Each way ends with a profile in the store, upon
+ * which the root navigator leaves the sign-in screens.
+ */
+import { getDefaultStore } from 'jotai'
+import { core } from '#/data/core'
+import { isNotFound, type ProfileChanges } from '#/data/profiles'
+import { signInHistory } from '#/data/sign-in-history'
+import type { CreateUserProfileParams } from '#/data/users'
+import type { SignInProvider } from '#/domain/people/sign-in'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { waitAtMost } from '#/domain/wait'
+import { countryAtom, languageAtom } from '#/localization/atoms'
+import { ready } from '#/platform/accounts'
+import { identifyUserProperty, trackEvent } from '#/services/analytics'
+import { formatBoolean } from '#/services/analytics-format'
+import { EventNames, UserProperty } from '#/services/analytics-names'
+import { initializeAmplitudeUser } from '#/services/analytics-user'
+import type { AppStore } from '#/store/create-store'
+import { userProfileFetched } from '#/store/slices/user'
+
+/** After it a write counts as done: the cloud's client sends it when it can. */
+export const LONGEST_WRITE = 3_000
+
+export const getCountry = () => getDefaultStore().get(countryAtom)
+
+export async function findProfile(userUid: string): Promise<UserProfile | null> {
+  try {
+    return await core.user.getById(userUid)
+  } catch (error) {
+    if (isNotFound(error)) return null
+    throw error
+  }
+}
+
+/**
+ * Comes before every sign-in, and answers the guest's account if there is one. The repository links
+ * to whoever is signed in, so an account that an earlier attempt left without a profile must go.
+ */
+export async function prepareSignIn(store: AppStore): Promise<string | null> {
+  await ready()
+  const { profile } = store.getState().user
+  if (!profile) await core.auth.abandonSignUp()
+  return profile?.userUid ?? null
+}
+
+/** An attempt that has timed out goes on, and may end after another has signed in. */
+function enter(store: AppStore, profile: UserProfile): void {
+  if (profile.userUid !== core.auth.getCurrentUserUid())
+    throw new Error('Another account has signed in meanwhile.')
+  signInHistory.add(profile.userUid)
+  store.dispatch(userProfileFetched(profile))
+}
+
+export function enterAgain(store: AppStore, profile: UserProfile, method: SignInProvider): void {
+  enter(store, profile)
+  trackEvent({ eventName: EventNames.complete_login, data: { method } })
+}
+
+export async function enterAsNewcomer(store: AppStore, profile: UserProfile): Promise<void> {
+  enter(store, profile)
+  await initializeAmplitudeUser(profile).catch(() => {})
+}
+
+export type NewProfile = Pick<CreateUserProfileParams, 'userUid' | 'nickname'> &
+  Partial<CreateUserProfileParams>
+
+/** Whichever way somebody signs up, their inviter is credited. */
+export const createProfile = (store: AppStore, details: NewProfile): Promise<UserProfile> =>
+  core.user.create({
+    email: '',
+    mobile: '',
+    language: getDefaultStore().get(languageAtom),
+    country: getCountry(),
+    smsEnabled: false,
+    emailEnabled: false,
+    appPushEnabled: false,
+    dynamicLinkInviterInfo: store.getState().user.inviterInfo,
+    ...details,
+  })
+
+export function identifySignUp(store: AppStore, provider: SignInProvider): void {
+  const inviter = store.getState().user.inviterInfo
+  identifyUserProperty({
+    set: {
+      [UserProperty.sign_up_provider]: provider,
+      [UserProperty.inviter]: inviter.userUid || 'none',
+    },
+  })
+}
+
+export function trackSignUp(
+  store: AppStore,
+  provider: SignInProvider,
+  method: string = provider,
+): void {
+  const inviter = store.getState().user.inviterInfo
+  trackEvent({
+    eventName: EventNames.press_sign_up_complete,
+    data: {
+      success: 'O',
+      SignInProvider: provider,
+      method,
+      isInvited: formatBoolean(inviter.userUid !== ''),
+      invitedVia: inviter.via,
+      inviterUid: inviter.userUid,
+    },
+  })
+}
+
+/** Gives an account that has just signed in its profile, and tells analytics. */
+export async function finishSignUp(
+  store: AppStore,
+  provider: SignInProvider,
+  details: NewProfile,
+): Promise<void> {
+  await enterAsNewcomer(store, await createProfile(store, details))
+  identifySignUp(store, provider)
+  trackSignUp(store, provider)
+}
+
+/** A guest's account has got a way to sign in. The profile's listener tells the store. */
+export async function finishLinking(
+  changes: ProfileChanges,
+  event: { method: SignInProvider; from?: string },
+): Promise<void> {
+  signInHistory.add(changes.userUid)
+  await waitAtMost(LONGEST_WRITE, core.user.updatePartial({ ...changes, isAnonymous: false }))
+  identifyUserProperty({ set: { [UserProperty.anonymous]: formatBoolean(false) } })
+  trackEvent({ eventName: EventNames.link_with_credential, data: event })
+}

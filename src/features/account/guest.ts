@@ -1,0 +1,33 @@
+import { core } from '#/data/core'
+import { SignInProvider } from '#/domain/people/sign-in'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { t } from '#/localization/translation'
+import type { AppStore } from '#/store/create-store'
+import {
+  createProfile,
+  enterAsNewcomer,
+  findProfile,
+  identifySignUp,
+  prepareSignIn,
+  trackSignUp,
+} from './entering'
+
+async function findOrCreateGuest(store: AppStore): Promise<UserProfile> {
+  // An earlier attempt may have got as far as the account, perhaps even the profile.
+  const earlierUid = core.auth.isAnonymous() ? core.auth.getCurrentUserUid() : null
+  const earlier = earlierUid && (await findProfile(earlierUid))
+  if (earlier) return earlier
+  if (!earlierUid) await prepareSignIn(store)
+  return createProfile(store, {
+    userUid: earlierUid ?? (await core.auth.signInAnonymously()).user.uid,
+    nickname: t('SIGN_IN_SCREEN_PEER_NICKNAME'),
+    isAnonymous: true,
+  })
+}
+
+/** `method` tells analytics which screen it began on. */
+export async function startAsGuest(store: AppStore, method: 'intro' | 'anonymous'): Promise<void> {
+  await enterAsNewcomer(store, await findOrCreateGuest(store))
+  identifySignUp(store, SignInProvider.anonymous)
+  trackSignUp(store, SignInProvider.anonymous, method)
+}

@@ -1,0 +1,91 @@
+/** Google, Apple and Facebook, whose tokens the account service checks itself. */
+import { core } from '#/data/core'
+import { SignInProvider } from '#/domain/people/sign-in'
+import {
+  createProfile,
+  enterAgain,
+  enterAsNewcomer,
+  findProfile,
+  finishLinking,
+  finishSignUp,
+  getCountry,
+  identifySignUp,
+  trackSignUp,
+} from '#/features/account/entering'
+import { providerNameById } from '#/features/account/provider-names'
+import { t } from '#/localization/translation'
+import { device } from '#/platform/device'
+import type { Logins } from '#/platform/providers/logins'
+import { uuid } from '#/platform/uuid'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { AlreadySignedUp, type Attempt } from './attempt'
+
+const randomNickname = (): string => uuid().slice(0, 6)
+
+/** The service would let Google take over an account of another method that has the address. */
+async function refuseTakenAddress(email: string): Promise<void> {
+  const { user } = await core.functions.getUserByEmail(email)
+  const providerIds = user?.providerData.map(({ providerId }) => providerId)
+  if (!providerIds || providerIds.includes('google.com')) return
+  const provider = providerNameById(providerIds[0])
+  throw new AlreadySignedUp(
+    provider && t('SIGN_IN_WITH_GOOGLE_SCREEN_ALREADY_SIGNED_UP', { provider }),
+  )
+}
+
+export async function signInWithGoogle(login: Logins['google'], { store, from }: Attempt) {
+  const method = SignInProvider.google
+  await refuseTakenAddress(login.email)
+  const { userCredential, linking } = await core.auth.signInWithGoogle(login.idToken)
+  const { user, additionalUserInfo } = userCredential
+  const userUid = user.uid
+  // A linked account does not take the provider's name.
+  const nickname = additionalUserInfo?.profile?.name || user.displayName || undefined
+  const email = user.email ?? login.email
+  if (linking) return finishLinking({ userUid, nickname, email }, { method, from })
+
+  const profile = await findProfile(userUid)
+  if (profile) return enterAgain(store, profile, method)
+  await finishSignUp(store, method, { userUid, email, nickname: nickname ?? randomNickname() })
+}
+
+export async function signInWithApple(login: Logins['apple'], { store, from }: Attempt) {
+  const method = SignInProvider.apple
+  const result = await core.auth.signInWithApple(login.identityToken, login.nonce)
+  const { uid: userUid, email } = result.userCredential.user
+  if (result.linking) return finishLinking({ userUid }, { method, from })
+
+  const profile = await findProfile(userUid)
+  if (profile) return enterAgain(store, profile, method)
+  const details = { userUid, email: email ?? '', nickname: randomNickname() }
+  await enterAsNewcomer(store, await createProfile(store, details))
+  if (device.system === 'ios') identifySignUp(store, method)
+  trackSignUp(store, method)
+}
+
+export async function signInWithFacebook(login: Logins['facebook'], { store, from }: Attempt) {
+  const method = SignInProvider.facebook
+  const { userCredential, linking } = await core.auth.signInWithFacebook(login.token, login.nonce)
+  const { user, additionalUserInfo } = userCredential
+  const userUid = user.uid
+  const email = additionalUserInfo?.profile?.email ?? user.email ?? ''
+  const nickname = additionalUserInfo?.profile?.name || user.displayName || undefined
+  const profileImage = user.photoURL ?? ''
+  const mobile = user.phoneNumber ?? undefined
+  if (linking) {
+    // A guest's own picture stays when Facebook has none.
+    const changes = { userUid, email, nickname, mobile, profileImage: profileImage || undefined }
+    return finishLinking(changes, { method, from })
+  }
+
+  const profile = await findProfile(userUid)
+  if (profile) return enterAgain(store, profile, method)
+  if (getCountry() === 'KR') {
+    const known = { email, nickname: nickname ?? '', profileImage, mobile }
+    return navigateTo(RouteName.SignUpAddingInfo, { uid: userUid, provider: method, ...known })
+  }
+  const details = { userUid, email, nickname: nickname ?? randomNickname() }
+  await enterAsNewcomer(store, await createProfile(store, details))
+  identifySignUp(store, method)
+}

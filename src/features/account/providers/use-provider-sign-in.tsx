@@ -1,0 +1,106 @@
+import { Image, StyleSheet } from 'react-native'
+import { commonImages } from '#/assets/images'
+import { withTimeout } from '#/domain/wait'
+import { prepareSignIn } from '#/features/account/entering'
+import { startAsGuest } from '#/features/account/guest'
+import { providerNameById } from '#/features/account/provider-names'
+import { type TranslationKey, t } from '#/localization/translation'
+import { logInWith } from '#/platform/providers/login'
+import type { Logins, ProviderName } from '#/platform/providers/logins'
+import { type AnalyticsEvent, trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { showDialog } from '#/services/modality'
+import type { AppStore } from '#/store/create-store'
+import { useAppStore } from '#/store/hooks'
+import { gray90, opacityGray40 } from '#/ui/colors'
+import { ImageAlertModal } from '#/ui/modals'
+import { RichText } from '#/ui/rich-text'
+import { useBusy } from '#/ui/screen/use-busy'
+import { Body16Regular } from '#/ui/text-presets'
+import { type Attempt, describeProviderFailure } from './attempt'
+import { signInWithApple, signInWithFacebook, signInWithGoogle } from './credential-sign-ins'
+import { signInWithKakao, signInWithLine } from './token-sign-ins'
+
+interface Way<Name extends ProviderName> {
+  pressEvent: AnalyticsEvent['eventName']
+  signIn(login: Logins[Name], attempt: Attempt): Promise<void>
+  /** Says that the login or its address belongs to another account. */
+  takenText: TranslationKey
+}
+
+const ways: { [Name in ProviderName]: Way<Name> } = {
+  google: {
+    pressEvent: EventNames.press_google_login,
+    signIn: signInWithGoogle,
+    takenText: 'SIGN_IN_WITH_APPLE_FOR_ANDROID_SCREEN_ALREADY_SIGNED_UP',
+  },
+  apple: {
+    pressEvent: EventNames.press_apple_login,
+    signIn: signInWithApple,
+    takenText: 'SIGN_IN_WITH_APPLE_SCREEN_ALREADY_SINGED_UP',
+  },
+  facebook: {
+    pressEvent: EventNames.press_facebook_login,
+    signIn: signInWithFacebook,
+    takenText: 'SIGN_IN_WITH_FACEBOOK_SCREEN_ALREADY_SIGNED_UP',
+  },
+  kakao: {
+    pressEvent: EventNames.press_kakao_login,
+    signIn: signInWithKakao,
+    takenText: 'SIGN_IN_WITH_KAKAO_SCREEN_ALREADY_SIGNED_UP',
+  },
+  line: {
+    pressEvent: EventNames.press_line_login,
+    signIn: signInWithLine,
+    takenText: 'SIGN_IN_WITH_LINE_SCREEN_ALREADY_SIGNED_UP',
+  },
+}
+
+const LONGEST_SIGN_IN = 20_000
+
+/** The provider's window may stay open as long as the person likes; the cloud has a limit. */
+async function attempt<Name extends ProviderName>(name: Name, store: AppStore, from?: string) {
+  const way: Way<Name> = ways[name]
+  trackEvent({ eventName: way.pressEvent })
+  const login = await logInWith(name)
+  if (!login) return
+  const guestUid = await prepareSignIn(store)
+  await withTimeout(LONGEST_SIGN_IN, way.signIn(login, { store, guestUid, from }))
+}
+
+function showSignInError(message: string): void {
+  showDialog('SignInErrorModal', close => (
+    <ImageAlertModal
+      image={<Image aria-hidden source={commonImages.pelkoWarnModalIcon2x} style={styles.mascot} />}
+      buttonLabel={t('SIGN_IN_SCREEN_ERROR_MODAL_BUTTON_LABEL')}
+      overlayColor={opacityGray40}
+      onClickButton={close}
+      onRequestClose={close}
+    >
+      <Body16Regular color={gray90} textAlign="center">
+        <RichText text={message} />
+      </Body16Regular>
+    </ImageAlertModal>
+  ))
+}
+
+/** The sign-in screen's ways that need no form. One runs at a time. */
+export function useProviderSignIn(from?: string) {
+  const store = useAppStore()
+  const { isBusy, run } = useBusy()
+
+  const signInWith = (name: ProviderName) =>
+    run(() => attempt(name, store, from), {
+      timeout: null,
+      onFailure(error) {
+        const takenText = t(ways[name].takenText, { provider: providerNameById(name) ?? '' })
+        showSignInError(describeProviderFailure(error, takenText))
+      },
+    })
+
+  return { isBusy, signInWith, startAsGuest: () => run(() => startAsGuest(store, 'anonymous')) }
+}
+
+const styles = StyleSheet.create({
+  mascot: { width: 96, height: 96 },
+})

@@ -1,0 +1,138 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { useAtomValue } from 'jotai'
+import { useEffect, useLayoutEffect, useState } from 'react'
+import { Image, ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { commonImages } from '#/assets/images'
+import { Language } from '#/domain/language'
+import { arrangeSignInButtons, type SignInButton } from '#/domain/people/sign-in-buttons'
+import { CloseButton } from '#/features/account/close-button'
+import { PrivacyPolicy, TermsAndConditions } from '#/features/account/policy-links'
+import { useProviderSignIn } from '#/features/account/providers/use-provider-sign-in'
+import { useHomeWhenSignedUp } from '#/features/account/use-home-when-signed-up'
+import { languageAtom } from '#/localization/atoms'
+import { t } from '#/localization/translation'
+import { device } from '#/platform/device'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { navigateTo, type ScreenProps } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
+import { gray60, gray80, gray100, white } from '#/ui/colors'
+import { RichText } from '#/ui/rich-text'
+import { BusyOverlay } from '#/ui/screen/busy-overlay'
+import { Body15Regular, Detail13Regular, Heading26Bold } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
+import { GuessedProviderHint, useGuessingSignInProvider } from './guessed-provider'
+import { OtherWaysSheet } from './other-ways-sheet'
+import { WayButton } from './way-button'
+
+const policyTags = { Terms: () => <TermsAndConditions />, Policy: () => <PrivacyPolicy /> }
+
+/** Every way into an account. A guest who takes one keeps their account and all that is in it. */
+export default function SignInScreen({ route, navigation }: ScreenProps<RouteName.SignIn>) {
+  const language = useAtomValue(languageAtom)
+  const isGuest = useAppSelector(({ user }) => user.profile !== null)
+  const { isBusy, signInWith, startAsGuest } = useProviderSignIn(route.params?.from)
+  const guess = useGuessingSignInProvider()
+  const [isSheetOpen, setIsSheetOpen] = useState(false)
+  const { top, bottom } = useSafeAreaInsets()
+  const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest)
+
+  useHomeWhenSignedUp()
+  useEffect(() => trackEvent({ eventName: EventNames.view_login_screen }), [])
+  useLayoutEffect(() => {
+    if (language === Language.JA) navigation.setOptions({ headerShown: false })
+  }, [language, navigation])
+
+  function choose(way: SignInButton): void {
+    setIsSheetOpen(false)
+    if (way === 'email') {
+      trackEvent({ eventName: EventNames.press_email_login })
+      navigateTo(isGuest ? RouteName.SignUp : RouteName.SignInWithEmail)
+    } else void signInWith(way)
+  }
+
+  function openSheet(): void {
+    setIsSheetOpen(true)
+    trackEvent({ eventName: EventNames.press_another_method_login_button })
+  }
+
+  return (
+    <View style={styles.page}>
+      <Image aria-hidden source={commonImages.signInBackgroundEmoji} style={styles.background} />
+      <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.contents}>
+        <View style={[styles.welcome, !isGuest && { paddingTop: top + 32 }]}>
+          <Image
+            aria-hidden
+            source={commonImages.loginDashboard}
+            resizeMode="contain"
+            style={styles.illustration}
+          />
+          <Heading26Bold role="heading" color={gray100} textAlign="center">
+            {t('SIGN_IN_SCREEN_TITLE')}
+          </Heading26Bold>
+        </View>
+        <LinearGradient colors={['transparent', 'rgba(0, 0, 0, 0.05)']}>
+          <View style={[styles.ways, { paddingBottom: bottom + 20 }]}>
+            {main.map(way => (
+              <View key={way}>
+                <WayButton way={way} onPress={() => choose(way)} />
+                {guess === way && <GuessedProviderHint provider={guess} />}
+              </View>
+            ))}
+            <View>
+              <Touchable onPress={openSheet} style={styles.otherWays}>
+                <Body15Regular color={gray80} style={styles.underlined}>
+                  {t('SIGN_IN_SCREEN_ANOTHER_METHOD_LOGIN')}
+                </Body15Regular>
+              </Touchable>
+              {guess && sheet.some(way => way === guess) && (
+                <GuessedProviderHint provider={guess} />
+              )}
+            </View>
+            <Detail13Regular color={gray60} textAlign="center">
+              <RichText
+                text={t('STRINGS_STRINGS_SIGN_IN_BUTTON_LABEL_TERMS_AND_PRIVACY')}
+                tags={policyTags}
+              />
+            </Detail13Regular>
+          </View>
+        </LinearGradient>
+      </ScrollView>
+      {!isGuest && (
+        <CloseButton
+          aria-label={t('SIGN_IN_SCREEN_START_WITHOUT_ACCOUNT')}
+          onPress={startAsGuest}
+          style={[styles.close, { top: top + 8 }]}
+        />
+      )}
+      <OtherWaysSheet
+        isOpen={isSheetOpen}
+        ways={sheet}
+        onChoose={choose}
+        onClose={() => setIsSheetOpen(false)}
+      />
+      <BusyOverlay isBusy={isBusy} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: white },
+  background: { position: 'absolute', width: '100%', height: '100%' },
+  contents: { flexGrow: 1 },
+  welcome: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
+  illustration: { width: '100%', maxWidth: 360, height: 230 },
+  ways: {
+    width: '100%',
+    maxWidth: 600,
+    alignSelf: 'center',
+    gap: 8,
+    paddingTop: 32,
+    paddingHorizontal: 20,
+  },
+  otherWays: { alignSelf: 'center', padding: 12 },
+  underlined: { textDecorationLine: 'underline' },
+  close: { position: 'absolute', right: 10 },
+})

@@ -1,0 +1,1 @@
+export { StandInCertification as CertificationView } from './stand-in-certification'
