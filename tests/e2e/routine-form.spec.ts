@@ -60,6 +60,7 @@ class Habits {
   rows = (): Promise<string[]> =>
     this.page.locator('[aria-pressed]').evaluateAll(cells =>
       cells
+        .filter(cell => !cell.closest('[aria-hidden="true"]'))
         .map(cell => ({ cell, place: cell.getBoundingClientRect() }))
         .filter(({ place }) => place.left < innerWidth)
         .sort((one, other) => one.place.top - other.place.top)

@@ -11,6 +11,7 @@ test('a mood tracker is added from Discover, and its record is there the next ti
   await phone.open()
   await page.getByRole('button', { name: "Let's start" }).click()
   await page.getByRole('tab', { name: 'Discover' }).click()
+  await page.getByRole('tab', { name: 'Tracker' }).click()
   await button('✅ Mood Tracker').click()
   await button('Add Habit').click()
   await button('Save').click()

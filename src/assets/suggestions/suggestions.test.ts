@@ -1,13 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { getConstantAssets } from '#/assets/constants'
 import { Language } from '#/domain/language'
 import { changeLanguage } from '#/localization/translation'
-import { getConstantAssets } from '../constants'
 import { getRoutineCategoryKey } from './counsel'
 import { getCounselOnboardingRoutines } from './counsel-catalogues'
 import { getExperimentCounselOnboardingRoutines } from './first-routines'
 import { getRecommendRoutines } from './themed'
 
-vi.mock('../theme', () => ({ colors: { pastelColor4: '#CDDCF8' } }))
+vi.mock('#/assets/theme', () => ({ colors: { pastelColor4: '#CDDCF8' } }))
 afterEach(() => changeLanguage(Language.EN))
 
 const TIMES = ['morning', 'day', 'night']

@@ -1,6 +1,6 @@
+import { OnboardingBadge, RecommendRoutineVariant } from '#/assets/constants'
 import type { RoutineTime } from '#/domain/enums'
 import type { KeySuffix } from '#/localization/translation'
-import { OnboardingBadge, RecommendRoutineVariant } from '../constants'
 
 export type ThemedRow = readonly [
   id: string,

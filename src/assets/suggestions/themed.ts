@@ -1,8 +1,9 @@
 // Single routine ideas by category, as the Discover tab offers them.
+
+import { type OnboardingBadge, RecommendRoutineVariant } from '#/assets/constants'
+import { colors } from '#/assets/theme'
 import type { RoutineTime } from '#/domain/enums'
 import { t } from '#/localization/translation'
-import { type OnboardingBadge, RecommendRoutineVariant } from '../constants'
-import { colors } from '../theme'
 import {
   type CategoryTitleKey,
   catalogueByLanguage,

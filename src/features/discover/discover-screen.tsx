@@ -1,16 +1,44 @@
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { white } from '#/ui/colors'
+import { RecommendRoutineTabValue } from '#/domain/enums'
+import { t } from '#/localization/translation'
+import type { ScreenProps } from '#/services/navigation'
+import type { RouteName } from '#/services/routes'
+import { gray90, white } from '#/ui/colors'
+import { Headline2 } from '#/ui/typography'
+import { DISCOVER_TABS, DiscoverTabBar } from './discover-tab-bar'
+import { RoutineFeed } from './feed/routine-feed'
+import { RoutineListByCategory } from './themes/routine-list-by-category'
 import { TrackRoutineFeed } from './track-routine-feed'
+import { useDiscoverTabs } from './use-discover-tabs'
 
-/** The trackers stand here alone until there is more to discover. */
-export default function DiscoverScreen() {
+const contents = {
+  [RecommendRoutineTabValue.routines]: <RoutineFeed />,
+  [RecommendRoutineTabValue.themeRoutine]: <RoutineListByCategory />,
+  [RecommendRoutineTabValue.trackRoutine]: <TrackRoutineFeed />,
+}
+
+export default function RecommendRoutinesScreen(props: ScreenProps<RouteName.RecommendRoutines>) {
   const { top } = useSafeAreaInsets()
+  const tabs = useDiscoverTabs(props)
   return (
     <View style={[styles.page, { paddingTop: top }]}>
-      <TrackRoutineFeed />
+      <Headline2 role="heading" color={gray90} style={styles.heading}>
+        {t('RECOMMEND_ROUTINES_SCREEN_RECOMMEND')}
+      </Headline2>
+      <DiscoverTabBar {...tabs} />
+      {/* All three stay mounted, so that each keeps its chip and its place. */}
+      {DISCOVER_TABS.map(({ key }) => (
+        <View key={key} style={key === tabs.chosen ? styles.page : styles.hidden}>
+          {contents[key]}
+        </View>
+      ))}
     </View>
   )
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: white } })
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: white },
+  heading: { paddingTop: 16, paddingBottom: 4, paddingHorizontal: 20 },
+  hidden: { display: 'none' },
+})

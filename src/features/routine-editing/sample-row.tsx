@@ -9,6 +9,8 @@ interface SampleRowProps {
   icon: string
   /** Stands below the icon. */
   memo?: string
+  /** Shows as a dot. */
+  longMemo?: string
   color: string
   isHighlightBorder?: boolean
   isFirstRow?: boolean
@@ -21,6 +23,7 @@ export function SampleRow({
   title,
   icon,
   memo,
+  longMemo,
   color,
   isHighlightBorder,
   isFirstRow = false,
@@ -44,6 +47,7 @@ export function SampleRow({
         status={HomeTableItemStatus.success}
         icon={icon}
         shortMemo={memo}
+        longMemo={longMemo}
         width={tableRowWidthBySize.small.record}
         style={cell}
       />

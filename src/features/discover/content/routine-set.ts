@@ -1,0 +1,81 @@
+// What the feed's cards and their pages are made of. Types only: the page's screen imports this
+// file, and must not pull the catalogue into the code that both screens share.
+import type { commonImages } from '#/assets/images'
+import type { RoutineSetCategory, RoutineTime } from '#/domain/enums'
+import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
+import type { RouteName } from '#/services/routes'
+import type { CreateRoutinePayload } from '#/store/slices/routine'
+
+export type Picture = (typeof commonImages)[keyof typeof commonImages]
+
+/** "All" is only a chip of the feed. */
+export type SetCategory = Exclude<RoutineSetCategory, RoutineSetCategory.All>
+
+export interface RoutineSetCategoryTag {
+  /** Without one, no chip but "All" shows the card. */
+  key?: SetCategory
+  label: string
+  backgroundColor: string
+}
+
+type OptionalSetting =
+  | 'routineVariant'
+  | 'highlightColor'
+  | 'goalCount'
+  | 'successCount'
+  | 'startDate'
+  | 'finishDate'
+  | 'recurrenceStartedAt'
+  | 'partyId'
+
+export interface RoutineSetRoutineInfo
+  extends Partial<Pick<CreateRoutinePayload, OptionalSetting>> {
+  /** Unique within a set. */
+  title: string
+  icon: string
+  occasion: string
+  /** A category's name, as routines store it. */
+  category: string
+  times: RoutineTime[]
+  shortMemo: string
+  longMemo: string
+  recurrenceDays: RecurrenceDay[]
+  recurrenceTimes: number | null
+  description: string
+  isAlarmEnabled: boolean
+  alarmTime: CreateRoutinePayload['alarmTime']
+}
+
+export interface RoutineSetPageInfo {
+  title: string
+  categories?: Omit<RoutineSetCategoryTag, 'key'>[]
+  headerSrc: Picture
+  introduce: string
+  requiredTime?: string
+  routinesInfo: RoutineSetRoutineInfo[]
+}
+
+export interface CreatorArticleInfo {
+  title: string
+  headerSrc: Picture
+}
+
+export type RoutineSetContents =
+  | { kind: 'set'; info: RoutineSetPageInfo }
+  | { kind: 'creator'; info: CreatorArticleInfo }
+  | { kind: 'music' }
+
+/** A card of the feed. It opens a page of the app, or an address in the browser. */
+export type RoutineSet = {
+  id: string
+  title: string
+  categories?: RoutineSetCategoryTag[]
+  badge?: 'new' | 'best'
+  thumbnailSrc: Picture
+} & ({ contents: RoutineSetContents } | { url: string })
+
+declare module '#/services/route-params' {
+  interface RouteParams {
+    [RouteName.RecommendRoutineInfo]: { contents: RoutineSetContents }
+  }
+}

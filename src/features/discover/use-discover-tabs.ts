@@ -1,0 +1,60 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useEffect, useState } from 'react'
+import { RecommendRoutineTabValue } from '#/domain/enums'
+import { SHOULD_RENDER_RECOMMEND_TAB_DOT_241024 } from '#/features/home/start-up/discover-hints'
+import { t } from '#/localization/translation'
+import { kvStorage } from '#/platform/storage'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import type { ScreenProps } from '#/services/navigation'
+import type { RouteName } from '#/services/routes'
+import { useAppDispatch } from '#/store/hooks'
+import { recommendRoutineOnboardingPopupDismissed } from '#/store/slices/onboarding'
+import { recommendRoutineTabAlertHidden } from '#/store/slices/recommend-routine'
+import { DISCOVER_TABS } from './discover-tab-bar'
+
+const ROUTINE_SET_RED_DOT_ALREADY_SHOWN_241024 = 'ROUTINE_SET_RED_DOT_ALREADY_SHOWN_241024'
+const CURRENT_TAB_INDEX = 'CURRENT_TAB_INDEX'
+
+/** The chosen tab, and the end of every hint that leads to this screen. */
+export function useDiscoverTabs({ route, navigation }: ScreenProps<RouteName.RecommendRoutines>) {
+  const dispatch = useAppDispatch()
+  const isFocused = useIsFocused()
+  const requested = route.params?.initialTabValue
+  const [chosen, setChosen] = useState(requested ?? RecommendRoutineTabValue.routines)
+  const [hasSetsDot, setHasSetsDot] = useState(
+    () => !kvStorage.getString(ROUTINE_SET_RED_DOT_ALREADY_SHOWN_241024),
+  )
+
+  // A link may name a tab while the screen exists. Its wish is used up, so that it can come again.
+  if (requested && requested !== chosen) setChosen(requested)
+  useEffect(() => {
+    if (requested) navigation.setParams({ initialTabValue: undefined })
+  }, [navigation, requested])
+
+  useEffect(() => {
+    if (!isFocused) return
+    dispatch(recommendRoutineOnboardingPopupDismissed())
+    dispatch(recommendRoutineTabAlertHidden())
+    kvStorage.set(SHOULD_RENDER_RECOMMEND_TAB_DOT_241024, 'true')
+    kvStorage.set(ROUTINE_SET_RED_DOT_ALREADY_SHOWN_241024, 'true')
+  }, [dispatch, isFocused])
+
+  useEffect(() => navigation.addListener('blur', () => setHasSetsDot(false)), [navigation])
+
+  useEffect(() => {
+    const tab = DISCOVER_TABS.find(({ key }) => key === chosen)?.trackedAs
+    if (isFocused && tab) trackEvent({ eventName: EventNames.view_discover_tab, data: { tab } })
+  }, [isFocused, chosen])
+
+  const onChoose = (index: number) => {
+    const { key, title } = DISCOVER_TABS[index]
+    if (key === chosen) return
+    setChosen(key)
+    setHasSetsDot(false)
+    kvStorage.set(CURRENT_TAB_INDEX, index)
+    trackEvent({ eventName: EventNames.press_recommend_routine_page, data: { page: t(title) } })
+  }
+
+  return { chosen, hasSetsDot, onChoose }
+}

@@ -1,0 +1,11 @@
+import type { EmbeddedVideoProps } from './embedded-video-props'
+
+/** A video service's own player. It is not allowed to start by itself. */
+export const EmbeddedVideo = ({ address, title, height }: EmbeddedVideoProps) => (
+  <iframe
+    src={address}
+    title={title}
+    allow="encrypted-media; fullscreen; picture-in-picture"
+    style={{ width: '100%', height, border: 0, borderRadius: 8, backgroundColor: 'black' }}
+  />
+)

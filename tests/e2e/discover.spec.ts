@@ -1,0 +1,70 @@
+/** Finding routines in Discover and making them one's own. */
+import { expect, type Phone, test } from './helpers'
+
+async function openDiscover(phone: Phone) {
+  const { page } = phone
+  const button = (name: string | RegExp) => page.getByRole('button', { name })
+  const tab = (name: string) => page.getByRole('tab', { name })
+  await phone.open()
+  await button("Let's start").click()
+  await tab('Discover').click()
+  return { page, button, tab }
+}
+
+test('part of a set is added without a network and stands on Home in order', async ({ phone }) => {
+  const { page, button, tab } = await openDiscover(phone)
+  const choice = (name: string) => page.getByRole('checkbox', { name })
+  const titles =
+    /Go for a walk|healthy meal|Clean their space|Play together|they're doing|Rest together/
+  const rows = page.getByText(titles).filter({ visible: true })
+  const added = [/Go for a walk/, /Clean their space/, /they're doing/, /Rest together/]
+
+  await expect(button('Marit Olsande')).toBeVisible()
+  await button(/^Life$/).click()
+  await expect(button('Marit Olsande')).toBeHidden()
+  await button('A routine with my pet').click()
+  await button('Add this routine').click()
+  const reconnect = await phone.cutOffCloud()
+
+  await choice('Select all').click()
+  await expect(button('Add selected habits')).toBeDisabled()
+  await choice('Select all').click()
+  await choice('Serve a healthy meal').click()
+  await choice('Play together').click()
+  await expect(choice('Select all')).not.toBeChecked()
+  await button('Add selected habits').dblclick()
+  await page.getByRole('link', { name: 'My routines' }).click()
+
+  await expect(tab('Home')).toHaveAttribute('aria-selected', 'true')
+  await expect(rows).toHaveText(added)
+  await reconnect()
+  await phone.open()
+  await expect(rows).toHaveText(added)
+})
+
+test('a themed suggestion goes through the form, and the tabs keep their places', async ({
+  phone,
+}) => {
+  const { page, button, tab } = await openDiscover(phone)
+  const dot = page.getByTestId('sets-dot')
+
+  await expect(dot).toBeVisible()
+  await tab('Themes').click()
+  await expect(dot).toBeHidden()
+  await button('Finance').click()
+  await button('List what I bought today').click()
+  await expect(page.getByRole('textbox', { name: /name/ })).toHaveValue(
+    '🧾 List what I bought today',
+  )
+  await button(/^Save$/).click()
+
+  await tab('Home').click()
+  await expect(page.getByText('List what I bought today').filter({ visible: true })).toHaveCount(1)
+  await tab('Discover').click()
+  await expect(button('Finance')).toHaveAttribute('aria-pressed', 'true')
+
+  await phone.open()
+  await tab('Discover').click()
+  await expect(button('Marit Olsande')).toBeVisible()
+  await expect(dot).toBeHidden()
+})
