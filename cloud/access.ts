@@ -89,11 +89,6 @@ const datedTwins = (parent: string, name: string): AccessRow[] => [
 
 const newNotification = some(
   all(same(written('type'), 'reaction'), ownWritten('from')),
-  all(
-    same(written('type'), 'inviteFriend'),
-    same(written('from'), ''),
-    some(ownWritten('to'), ownWritten('extra.userUid')),
-  ),
   all(same(written('type'), 'alert'), ownWritten('to'), same(written('visible'), false)),
 )
 

@@ -1,6 +1,6 @@
 /**
  * The queries for which the hosted database needs an index of its own: those over several fields,
- * and those over one field of a group. The local cloud makes its indexes by itself.
+ * and those over one field of a group. The local cloud refuses such a query without its row.
  */
 export interface IndexRow {
   collection: string
@@ -64,13 +64,13 @@ export const indexTable: IndexRow[] = [
   { collection: 'daily_retrospects', fields: ['isAppliedInRetrospectCount', 'date desc'] },
   { collection: 'privates', group: true, fields: ['name', 'value'] },
   { collection: 'traffic_lights', group: true, fields: ['date', 'light'] },
-  ...['private_routine_record_templates', 'private_routine_group_owner_templates'].map(
-    (collection): IndexRow => ({
-      collection,
-      group: true,
-      fields: ['isAlarmEnabled', 'alarmTime'],
+  ...['greenLightStreakCount', 'accRoutineSuccessCount', 'accRetrospectSuccessCount'].map(
+    field => ({
+      collection: 'users',
+      fields: ['timezoneOffset', field],
     }),
   ),
+  { collection: 'reminders', group: true, fields: ['minute'] },
   { collection: 'private_todos', group: true, fields: ['isAlarmEnabled', 'alarmTime', 'date'] },
   { collection: 'following_suggestions', group: true, fields: ['userUid'] },
   { collection: 'party_members', group: true, fields: ['userUid'] },

@@ -3,6 +3,8 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { build } from 'esbuild'
 
 const folder = 'dist/functions'
+/** The hosted runtime; this machine's may be older. */
+const HOSTED_NODE = '22'
 const { dependencies: ofApp, devDependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
 const versions: Record<string, string> = { ...devDependencies, ...ofApp }
 
@@ -12,7 +14,7 @@ async function main(): Promise<void> {
     outfile: `${folder}/index.js`,
     bundle: true,
     platform: 'node',
-    target: 'node20',
+    target: `node${HOSTED_NODE}`,
     format: 'cjs',
     packages: 'external',
     sourcemap: true,
@@ -26,7 +28,7 @@ async function main(): Promise<void> {
   mkdirSync(folder, { recursive: true })
   writeFileSync(
     `${folder}/package.json`,
-    JSON.stringify({ main: 'index.js', engines: { node: '20' }, dependencies }, null, 2),
+    JSON.stringify({ main: 'index.js', engines: { node: HOSTED_NODE }, dependencies }, null, 2),
   )
 }
 

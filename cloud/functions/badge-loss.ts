@@ -1,15 +1,12 @@
-/** Badges are lost level by level to days in a row without success. */
+/** Charges a person's badges for the days without success that are closed. */
 
-import {
-  addDays,
-  dangerouslyStartOfDayLocal,
-  dangerouslyStartOfDayUTC,
-  daysBetween,
-} from '#/domain/dates'
+import { addDays, dangerouslyStartOfDayUTC, daysBetween } from '#/domain/dates'
 import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
-import { Badge, getBadgeInfo } from '#/domain/lights/badge-levels'
+import { Badge } from '#/domain/lights/badge-levels'
 import { DemotionBadge } from '#/domain/lights/badges'
 import { UserProfile } from '#/domain/people/user-profile'
+import { noticeOf, readRoutineLosses, toDay, writeRoutineLosses } from './badge-notice'
+import { walkBadge } from './badge-rule'
 import { GreenDay, greenDaysOf } from './green-days'
 import { findRestDays, lastClosedDay } from './person-days'
 import { list, userAt } from './records'
@@ -23,7 +20,10 @@ interface Ladder {
   findLastSuccess(uid: string): Promise<Date | undefined>
 }
 
-const ladders: Ladder[] = [
+/** Bounds the walk: the days that it starts from are the person's own to write. */
+const LONGEST_ABSENCE = 3 * 366
+
+export const ladders: Ladder[] = [
   {
     badge: Badge.routine,
     count: 'accRoutineSuccessCount',
@@ -47,58 +47,45 @@ const ladders: Ladder[] = [
   },
 ]
 
-/**
- * The count after so many days without success. It falls as far below a lost level as successes are
- * needed to regain it; the next level then has its own days.
- */
-function loseLevels(badge: Badge, count: number, absentDays: number) {
-  let held = count
-  let daysLeft = absentDays
-  for (;;) {
-    const counts = { accRoutineSuccessCount: held, accRetrospectSuccessCount: held }
-    const level = getBadgeInfo(badge, counts)
-    if (!level?.demotionCondition || daysLeft < level.demotionCondition)
-      return { count: held, usedDays: absentDays - daysLeft }
-    daysLeft -= level.demotionCondition
-    held = level.acquisitionCondition! - level.reacquisitionCondition!
-  }
-}
-
-export async function updateBadges(uid: string): Promise<void> {
-  const notice = userAt(uid).collection('badge').doc('demotionBadge')
+export async function updateBadge(uid: string, ladder: Ladder): Promise<void> {
+  const { badge, count, lostOn, findLastSuccess } = ladder
   await database.runTransaction(async transaction => {
-    const [stored, told] = await transaction.getAll(userAt(uid), notice)
+    const [stored, notice] = await transaction.getAll(userAt(uid), noticeOf(uid))
     if (!stored!.exists) return
     const profile = UserProfile.from(stored!)
     const closed = lastClosedDay(profile)
-    const counts: Partial<Record<Ladder['count'], number>> = {}
-    const lost: Partial<Record<Ladder['lostOn'], Date>> = {}
+    const lastLoss = notice!.get(lostOn)
+    const starts = [
+      (await findLastSuccess(uid)) ?? profile.createdAt,
+      lastLoss ? toDay(lastLoss) : new Date(0),
+      addDays(closed, -LONGEST_ABSENCE),
+    ]
+    const first = addDays(new Date(Math.max(...starts.map(Number))), 1)
+    if (first > closed) return
+    const isRest = await findRestDays(profile, first)
+    const absent = daysBetween(first, closed).filter(day => !isRest(day))
+    const after = walkBadge(
+      badge,
+      profile[count],
+      absent.map(date => ({ date, isSuccess: false })),
+    )
+    const loss = after.losses.at(-1)
+    if (!loss) return
 
-    for (const { badge, count, lostOn, findLastSuccess } of ladders) {
-      if (!getBadgeInfo(badge, profile)?.demotionCondition) continue
-      const lastLoss: Date | undefined = told!.get(lostOn)?.toDate()
-      const starts = [
-        (await findLastSuccess(uid)) ?? profile.createdAt,
-        lastLoss ? dangerouslyStartOfDayLocal(lastLoss) : new Date(0),
-      ]
-      const first = addDays(new Date(Math.max(...starts.map(Number))), 1)
-      const isRest = await findRestDays(profile, first)
-      const absent = daysBetween(first, closed).filter(day => !isRest(day))
-      const after = loseLevels(badge, profile[count], absent.length)
-      if (after.usedDays === 0) continue
-      counts[count] = after.count
-      lost[lostOn] = dangerouslyStartOfDayUTC(absent[after.usedDays - 1]!)
-    }
-
-    if (Object.keys(counts).length === 0) return
     const now = new Date()
-    const loss = new DemotionBadge({
+    const told = new DemotionBadge({
       userUid: uid,
       isReacquisitionPopupShown: false,
       createdAt: now,
       updatedAt: now,
     })
-    transaction.update(userAt(uid), counts)
-    transaction.set(notice, { ...loss.data(), ...lost }, { merge: true })
+    const changes = {
+      ...told.data(),
+      [lostOn]: dangerouslyStartOfDayUTC(loss.last),
+      ...(badge === Badge.routine &&
+        writeRoutineLosses([...readRoutineLosses(notice!), ...after.losses])),
+    }
+    transaction.update(userAt(uid), { [count]: after.count })
+    transaction.set(notice!.ref, changes, { merge: true })
   })
 }

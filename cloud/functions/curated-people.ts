@@ -100,7 +100,10 @@ async function curate(language: Language): Promise<void> {
   await Promise.all(gone.map(({ id }) => dropFromLists(id)))
 }
 
-export const curatePeople = onSchedule({ schedule: '20 18 * * *', timeZone: 'UTC' }, async () => {
-  const { failures } = await mapAtOnce(Object.values(Language), 3, curate)
-  if (failures) throw new Error(`${failures} feeds stand still.`)
-})
+export const curatePeople = onSchedule(
+  { schedule: '20 18 * * *', timeZone: 'UTC', memory: '512MiB' },
+  async () => {
+    const { failures } = await mapAtOnce(Object.values(Language), 3, curate)
+    if (failures) throw new Error(`${failures} feeds stand still.`)
+  },
+)

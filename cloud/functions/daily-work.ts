@@ -1,51 +1,63 @@
 /** What happens to everybody at noon, when the day before is closed. */
 import type { Query } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
-import { updateBadges } from './badge-loss'
+import { mapAtOnce } from './at-once'
+import { ladders, updateBadge } from './badge-loss'
+import { lowestLosableCount } from './badge-rule'
 import { updateStreak } from './green-days'
 import { database } from './setup'
+import { type SweepPart, sweep, sweepAt, sweepOptions } from './sweep'
 
 const MINUTES_OF_A_DAY = 1440
 const NOON = 720
 const STEP = 15
 const AT_ONCE = 20
 
-async function closeDays(people: Query): Promise<void> {
-  const { docs } = await people.select().get()
-  const waiting = docs.map(({ id }) => id)
-  const failures: unknown[] = []
-  const work = async () => {
-    for (let uid = waiting.pop(); uid; uid = waiting.pop()) {
-      try {
-        await updateStreak(uid)
-        await updateBadges(uid)
-      } catch (error) {
-        // One damaged account must not cost the others their day.
-        console.error(`The day of ${uid} stays open:`, error)
-        failures.push(error)
-      }
-    }
-  }
-  await Promise.all(Array.from({ length: AT_ONCE }, work))
-  if (failures.length) throw new Error(`${failures.length} days stay open.`)
+/** Only those with a streak or a badge to lose are read. */
+function closingsOf(people: Query): SweepPart[] {
+  const closing = (field: string, least: number, close: (uid: string) => Promise<void>) => ({
+    query: people.where(field, '>=', least).select(field),
+    rangeField: field,
+    work: async (page: { id: string }[]) =>
+      (await mapAtOnce(page, AT_ONCE, ({ id }) => close(id))).failures,
+  })
+  return [
+    closing('greenLightStreakCount', 1, updateStreak),
+    ...ladders.map(ladder =>
+      closing(ladder.count, lowestLosableCount(ladder.badge), uid => updateBadge(uid, ladder)),
+    ),
+  ]
 }
 
-/** Every offset from UTC, in the profile's minutes, at which it is noon now. */
-function offsetsAtNoon(moment: Date): number[] {
-  const minute = moment.getUTCHours() * 60 + moment.getUTCMinutes()
-  const offset = minute - (minute % STEP) - NOON
+/** Every offset from UTC, in the profile's minutes, at which it is noon in that quarter of an hour. */
+function offsetsAtNoon(slot: number): number[] {
+  const offset = ((slot * STEP) % MINUTES_OF_A_DAY) - NOON
   return [offset - MINUTES_OF_A_DAY, offset, offset + MINUTES_OF_A_DAY]
 }
 
-export const closeDaysAtNoon = onSchedule(
-  { schedule: `*/${STEP} * * * *`, timeZone: 'UTC' },
-  ({ scheduleTime }) => {
-    const offsets = offsetsAtNoon(new Date(scheduleTime))
-    return closeDays(database.collection('users').where('timezoneOffset', 'in', offsets))
-  },
+/** More often than a run lasts, so that a crowded time zone has two at work. */
+export const closeDaysAtNoon = onSchedule({ schedule: '*/5 * * * *', ...sweepOptions }, () =>
+  sweep({
+    name: 'closeDaysAtNoon',
+    currentSlot: () => Math.floor(Date.now() / (STEP * 60_000)),
+    makesUpFor: MINUTES_OF_A_DAY / STEP - 1,
+    partsOf: slot =>
+      closingsOf(database.collection('users').where('timezoneOffset', 'in', offsetsAtNoon(slot))),
+  }),
 )
 
-/** Makes up for missed noons; also the one to run by hand. */
-export const closeAllDays = onSchedule({ schedule: '40 3 * * *', timeZone: 'UTC' }, () =>
-  closeDays(database.collection('users')),
-)
+/**
+ * For those whom their noon left out; also the one to run by hand. A round that one run does not
+ * finish goes on in the next.
+ */
+export const closeAllDays = onSchedule({ schedule: '40 3 * * *', ...sweepOptions }, async () => {
+  const name = 'closeAllDays'
+  const last = await sweepAt(name).get()
+  if (last.get('slot') > 0) await last.ref.delete()
+  await sweep({
+    name,
+    currentSlot: () => 0,
+    makesUpFor: 0,
+    partsOf: () => closingsOf(database.collection('users')),
+  })
+})

@@ -1,8 +1,11 @@
 /** Push messages to a person, in the form that the app reads. */
 
-import { chunkArray } from '#/domain/lists'
+import type { TokenMessage } from 'firebase-admin/messaging'
+import { chunkArray, groupBy } from '#/domain/lists'
 import { NotificationType } from '#/domain/people/notifications'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { PUSH_CHANNEL } from '#/platform/push-channel'
+import { dayAt } from './person-days'
 import { sendPush } from './push'
 import { writeMany } from './records'
 import { database } from './setup'
@@ -14,6 +17,11 @@ export interface PersonalMessage {
   title?: string
   body?: string
   extra?: object
+}
+
+export interface Delivery {
+  receiver: UserProfile
+  message: PersonalMessage
 }
 
 type Switch = Extract<keyof UserProfile, `${string}AlarmEnabled`>
@@ -34,17 +42,32 @@ const switches: Partial<Record<NotificationType, Switch>> = {
 }
 
 const MESSAGES_AT_ONCE = 500
+const PEOPLE_PER_QUERY = 30
+const WEEKEND = [6, 0]
 
-export async function notify(receiver: UserProfile, message: PersonalMessage): Promise<void> {
+function isWanted({ receiver, message }: Delivery, moment: Date): boolean {
+  const alarmSwitch = switches[message.type]
+  if (alarmSwitch && receiver[alarmSwitch] === false) return false
+  const isWeekend = WEEKEND.includes(dayAt(receiver, moment).getDay())
+  return !(isWeekend && receiver.weekendAlarmEnabled === false)
+}
+
+/** The active devices of these people, by whose they are. */
+async function findDevices(userUids: string[]) {
+  const active = database.collection('push_tokens').where('isActive', '==', true).select('userUid')
+  const found = await Promise.all(
+    chunkArray([...new Set(userUids)], PEOPLE_PER_QUERY).map(chunk =>
+      active.where('userUid', 'in', chunk).get(),
+    ),
+  )
+  return groupBy(
+    found.flatMap(({ docs }) => docs),
+    device => device.get('userUid'),
+  )
+}
+
+function toPush({ receiver, message }: Delivery, token: string): TokenMessage {
   const { id, type, title, body, extra } = message
-  const alarmSwitch = switches[type]
-  if (alarmSwitch && receiver[alarmSwitch] === false) return
-  const devices = await database
-    .collection('push_tokens')
-    .where('userUid', '==', receiver.userUid)
-    .where('isActive', '==', true)
-    .select()
-    .get()
   const data = {
     extra: JSON.stringify({ ...extra, type }),
     amplitudeEventParams: JSON.stringify({
@@ -53,17 +76,35 @@ export async function notify(receiver: UserProfile, message: PersonalMessage): P
       receiverUid: receiver.userUid,
     }),
   }
-  const messages = devices.docs.map(({ id: token }) => ({
+  return {
     token,
     notification: { title, body },
     data,
-    android: { priority: 'high' as const, notification: { tag: id } },
+    android: {
+      priority: 'high',
+      notification: { tag: id, channelId: PUSH_CHANNEL, defaultSound: true },
+    },
     // The header takes at most 64 bytes.
-    apns: { headers: { 'apns-collapse-id': id.slice(-64) } },
-  }))
+    apns: {
+      headers: { 'apns-collapse-id': id.slice(-64) },
+      payload: { aps: { sound: 'default' } },
+    },
+  }
+}
+
+export const notify = (receiver: UserProfile, message: PersonalMessage): Promise<void> =>
+  notifyAll([{ receiver, message }], new Date())
+
+/** `moment` is when they were due. */
+export async function notifyAll(deliveries: Delivery[], moment: Date): Promise<void> {
+  const wanted = deliveries.filter(delivery => isWanted(delivery, moment))
+  const devices = await findDevices(wanted.map(({ receiver }) => receiver.userUid))
+  const messages = wanted.flatMap(delivery =>
+    (devices.get(delivery.receiver.userUid) ?? []).map(({ id }) => toPush(delivery, id)),
+  )
   const gone = (await Promise.all(chunkArray(messages, MESSAGES_AT_ONCE).map(sendPush))).flat()
   await writeMany(writer => {
-    for (const token of gone)
+    for (const token of new Set(gone))
       writer.update(database.doc(`push_tokens/${token}`), {
         isActive: false,
         updatedAt: new Date(),

@@ -1,67 +1,15 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import type { Firestore } from '@google-cloud/firestore'
 import { doc, getDoc, setDoc, Timestamp } from 'firebase/firestore'
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
-import { addDays, formatDateId, startOfDay } from '#/domain/dates'
+import { expect, test, vi } from 'vitest'
+import { addDays, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { formatAlarmTime } from '#/domain/routines/alarm-time'
 import { setClock } from '#cloud/local/clock'
-import { openDatabase, storeDocuments } from '#cloud/local/database'
-import { type LifeSketch, liveThrough } from '#cloud/local/lives'
-import { inventProfile, type ProfileChanges } from '#cloud/local/lives/profile'
-import { type RunningCloud, startLocalCloud } from '#cloud/local/main'
 import { signUp } from '#cloud/local/testing'
-
-let cloud: RunningCloud
-/** Sees everything. */
-let owner: Firestore
-beforeAll(async () => {
-  cloud = await startLocalCloud()
-  owner = openDatabase(cloud)
-})
-afterEach(() => setClock(null))
-afterAll(async () => {
-  await owner.terminate()
-  await cloud.close()
-})
-
-const water = { icon: '💧', title: 'Drink water', memos: ['Two glasses'] }
-
-async function settleDown(changes: Partial<LifeSketch> = {}, profile: ProfileChanges = {}) {
-  const person = await signUp(cloud)
-  const life = liveThrough({
-    profile: inventProfile(person.uid, profile),
-    days: 10,
-    diligence: 1,
-    routines: [water],
-    ...changes,
-  })
-  await storeDocuments(owner, life)
-  const path = `users/${person.uid}`
-  return {
-    ...person,
-    path,
-    routine: `${path}/routines/${person.uid}-routine-0`,
-    profile: async () => (await owner.doc(path).get()).data()!,
-    /** Names of all collections that still hold something, at any depth. */
-    async remains(): Promise<string[]> {
-      const names = [...new Set([...life.keys()].map(key => key.split('/').at(-2)!))]
-      const kept = await Promise.all(
-        names.map(async name => {
-          const { docs } = await owner.collectionGroup(name).get()
-          return docs.some(({ ref }) => `${ref.path}/`.startsWith(`${path}/`)) ? [name] : []
-        }),
-      )
-      return kept.flat().sort()
-    },
-  }
-}
-
-const today = () => startOfDay(new Date())
-const idOf = (distance: number) => formatDateId(addDays(today(), distance))
+import { cloud, idOf, owner, settleDown, water } from './people.testing'
 
 test('a record that arrives late or twice never replaces a newer one', async () => {
   const mia = await settleDown()
@@ -161,7 +109,20 @@ test('friends count once for an invitation and are found by their numbers', asyn
   await expect(ben.call('incrementInviteeCountVer2', invitation)).rejects.toThrow(
     'Only the invited',
   )
+  const newcomer = await signUp(cloud)
+  await expect(
+    newcomer.call('incrementInviteeCountVer2', { ...invitation, inviteeUserUid: newcomer.uid }),
+  ).rejects.toThrow('Create a profile first')
+  await newcomer.leave()
   expect((await ben.profile()).inviteeCount).toBe(1)
+  const inboxOf = async ({ uid }: { uid: string }) =>
+    (await owner.collection('notifications').where('to', '==', uid).get()).docs.map(entry =>
+      entry.data(),
+    )
+  expect(await inboxOf(ben)).toMatchObject([
+    { content: expect.stringContaining('Robin joined'), extra: { userUid: mia.uid } },
+  ])
+  expect(await inboxOf(mia)).toMatchObject([{ type: 'inviteFriend', extra: { userUid: ben.uid } }])
   expect((await owner.doc(`${ben.path}/statistics/inviteeCount`).get()).get('value')).toBe(1)
 
   const numbers = { [mia.path]: '01012345678', [ben.path]: '010-8765-4321' }
@@ -172,6 +133,12 @@ test('friends count once for an invitation and are found by their numbers', asyn
     expect(await mia.call('initializeFollowingSuggestions', { mobiles })).toEqual({ size: 1 })
   const suggested = await getDoc(doc(mia.database, mia.path, 'following_suggestions', ben.uid))
   expect(suggested.data()).toMatchObject({ followerUserUid: mia.uid, order: 0, mobile: '' })
+
+  const tryNumbers = (length: number) =>
+    mia.call('initializeFollowingSuggestions', { mobiles: Array(length).fill('01000000000') })
+  await expect(tryNumbers(2001)).rejects.toThrow('at most 2000')
+  for (let i = 0; i < 2; i++) await tryNumbers(2000)
+  await expect(tryNumbers(2000)).rejects.toThrow('Too many numbers for one day')
   await Promise.all([mia.leave(), ben.leave()])
 })
 
@@ -300,6 +267,10 @@ test('a reminder comes at its minute of the right day, also in another time zone
     title: 'Drink water',
     isSoundAlarm: false,
     alarmTime: 1320,
+  })
+  expect(cloud.messages[0]).toMatchObject({
+    android: { notification: { channelId: 'messages', defaultSound: true } },
+    apns: { payload: { aps: { sound: 'default' } } },
   })
   expect(await sentAt('2030-01-07T22:00:00Z')).toEqual([])
 

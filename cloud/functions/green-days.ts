@@ -11,11 +11,12 @@ import { StatisticsName } from '#/domain/lights/statistics'
 import { MOST_SHIELDS, walkStreak } from '#/domain/lights/streak-rule'
 import { UserProfile } from '#/domain/people/user-profile'
 import { day, plain, recordClass } from '#/domain/record'
+import { noticeOf, reconsiderLosses } from './badge-notice'
 import { addToCounter } from './counters'
-import { calendarDay } from './input'
+import { calendarDay, isCalendarDay } from './input'
 import { dayAt, findRestDays, lastClosedDay } from './person-days'
 import { list, userAt } from './records'
-import { database } from './setup'
+import { accounts, database } from './setup'
 
 export class GreenDay extends recordClass({
   readError: 'no_data',
@@ -26,6 +27,24 @@ export const greenDaysOf = (uid: string) => userAt(uid).collection('green_days')
 const shieldsOf = (uid: string) => userAt(uid).collection('used_streak_shield_info')
 
 const idOf = ({ date }: { date: Date }) => formatDateId(date)
+
+/** So long a phone may be without a network. */
+const DAYS_TO_ARRIVE = 30
+
+/** A test for the days that can have been green. The profile's `createdAt` is the phone's word. */
+async function findCredibleDays(profile: UserProfile, today: Date, hasEarlierDay: boolean) {
+  const account = hasEarlierDay ? undefined : await findAccount(profile.userUid)
+  const created = account && dayAt(profile, new Date(account.metadata.creationTime))
+  // A phone on a journey can be a day ahead of its profile, or behind.
+  const isAfterStart = (day: Date) =>
+    !created || day >= addDays(created < today ? created : today, -1)
+  return (day: Date) => isRecent(day, today) && isAfterStart(day)
+}
+
+const isRecent = (day: Date, today: Date): boolean =>
+  day >= addDays(today, -DAYS_TO_ARRIVE) && day <= addDays(today, 1)
+
+const findAccount = async (uid: string) => (await accounts.getUsers([{ uid }])).users[0]
 
 async function readDays(profile: UserProfile, pivot: Date, today: Date) {
   const { userUid } = profile
@@ -41,8 +60,10 @@ async function readDays(profile: UserProfile, pivot: Date, today: Date) {
     findRestDays(profile, first),
   ])
   const green = new Map<string, number | undefined>(counted.map(day => [idOf(day), day.streak]))
-  // A phone on its way east can be a day ahead of its profile.
-  const newlyGreen = handedIn.filter(day => !green.has(idOf(day)) && day.date <= addDays(today, 1))
+  const isCredible = await findCredibleDays(profile, today, anchor !== undefined)
+  const newlyGreen = handedIn.filter(
+    day => day.id === idOf(day) && !green.has(day.id) && isCredible(day.date),
+  )
   for (const day of newlyGreen) green.set(idOf(day), undefined)
   const dates = [...counted, ...newlyGreen].map(({ date }) => Number(date))
   return {
@@ -69,17 +90,37 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
     if (!handedIn && !profile.greenLightStreakCount) return
     const now = new Date()
     const closed = lastClosedDay(profile, now)
-    const days = await readDays(profile, handedIn ?? closed, dayAt(profile, now))
+    const today = dayAt(profile, now)
+    // Kept, a refused day would keep the real one from being heard of.
+    const refuse = (day: Date) =>
+      void transaction.delete(
+        userAt(uid).collection('routine_badge_counters').doc(formatDateId(day)),
+      )
+    if (handedIn && !isRecent(handedIn, today)) return refuse(handedIn)
+    const days = await readDays(profile, handedIn ?? closed, today)
     const { newlyGreen } = days
     if (!newlyGreen.length && (handedIn || days.green.has(formatDateId(closed)))) return
 
     // A shield that stood in for a day which was green after all comes back.
     const returned = newlyGreen.filter(date => days.shielded.has(date))
     const held = profile.shieldGreenLightStreakCount ?? 0
+    const last = new Date(Math.max(Number(closed), days.last))
     const walk = walkStreak(
       { length: days.lengthBefore, shields: Math.min(MOST_SHIELDS, held + returned.length) },
-      { ...days, last: new Date(Math.max(Number(closed), days.last)) },
+      { ...days, last },
     )
+
+    const successes = profile.accRoutineSuccessCount + newlyGreen.length
+    const late = newlyGreen[0] && calendarDay(newlyGreen[0])
+    const regained =
+      late && late <= closed
+        ? reconsiderLosses(await transaction.get(noticeOf(uid)), successes, {
+            late,
+            last,
+            isGreen: day => days.green.has(formatDateId(day)),
+            isMissed: day => day <= closed && !days.isRest(day),
+          })
+        : undefined
 
     if (newlyGreen.length)
       await addToCounter(transaction, uid, StatisticsName.trafficLightGreenCount, newlyGreen.length)
@@ -92,12 +133,15 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
       const use = new UsedStreakShieldInfo({ userUid: uid, date, createdAt: now, updatedAt: now })
       transaction.set(shieldsOf(uid).doc(use.id), use.data())
     }
-    const successes = profile.accRoutineSuccessCount + newlyGreen.length
+    if (regained) transaction.update(noticeOf(uid), regained.noticeChanges)
     transaction.update(userAt(uid), {
       greenLightStreakCount: walk.length,
       lastCountedGreenDay: [...walk.lengths.keys()].at(-1) ?? profile.lastCountedGreenDay,
-      accRoutineSuccessCount: successes,
-      accRoutineSuccessMaxCount: Math.max(successes, profile.accRoutineSuccessMaxCount),
+      accRoutineSuccessCount: regained?.count ?? successes,
+      accRoutineSuccessMaxCount: Math.max(
+        regained?.highest ?? successes,
+        profile.accRoutineSuccessMaxCount,
+      ),
       // Null until the app grants the first ones.
       ...(walk.shields !== held && { shieldGreenLightStreakCount: walk.shields }),
     })
@@ -105,6 +149,8 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
 }
 
 export const countGreenDay = onDocumentCreated(
-  'users/{uid}/routine_badge_counters/{date}',
-  ({ params }) => updateStreak(params.uid, calendarDay(params.date)),
+  { document: 'users/{uid}/routine_badge_counters/{date}', retry: true },
+  async ({ params }) => {
+    if (isCalendarDay(params.date)) await updateStreak(params.uid, calendarDay(params.date))
+  },
 )

@@ -38,18 +38,23 @@ export const email: Reader<string> = input => {
   return address.toLowerCase()
 }
 
+const toDay = (id: string) => dangerouslyStartOfDayLocal(new Date(id))
+
 /** `yyyy-MM-dd` */
+export const isCalendarDay = (id: string): boolean =>
+  /^\d{4}-\d\d-\d\d$/.test(id) && formatDateId(toDay(id)) === id
+
 export const calendarDay: Reader<Date> = input => {
   const id = text(input)
-  const day = dangerouslyStartOfDayLocal(new Date(/^\d{4}-\d\d-\d\d$/.test(id) ? id : Number.NaN))
-  if (Number.isNaN(day.getTime()) || formatDateId(day) !== id) throw invalid('a calendar date')
-  return day
+  if (!isCalendarDay(id)) throw invalid('a calendar date')
+  return toDay(id)
 }
 
 export const listOf =
-  <Value>(read: Reader<Value>): Reader<Value[]> =>
+  <Value>(read: Reader<Value>, most = Number.POSITIVE_INFINITY): Reader<Value[]> =>
   input => {
     if (!Array.isArray(input)) throw invalid('a list')
+    if (input.length > most) throw invalid(`a list of at most ${most}`)
     return input.map(read)
   }
 

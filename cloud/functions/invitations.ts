@@ -1,13 +1,15 @@
 import { FieldValue } from 'firebase-admin/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { StatisticsName } from '#/domain/lights/statistics'
+import { UserProfile } from '#/domain/people/user-profile'
 import { ownCall } from './calls'
 import { addToCounter } from './counters'
 import { documentId, fields } from './input'
+import { writeInvitationMessages } from './invitation-messages'
 import { userAt } from './records'
 import { database } from './setup'
 
-/** A friend who signed up through an invitation counts once for the one who invited. */
+/** A friend who signed up through an invitation counts once for the one who invited, and both hear of it. */
 export const incrementInviteeCountVer2 = ownCall(
   fields({ inviteeUserUid: documentId, inviterUserUid: documentId }),
   async (uid, { inviteeUserUid, inviterUserUid }) => {
@@ -16,11 +18,17 @@ export const incrementInviteeCountVer2 = ownCall(
     const inviter = userAt(inviterUserUid)
     const accepted = userAt(uid).collection('accepted_invitations').doc('first')
     await database.runTransaction(async transaction => {
-      const [known, profile] = await transaction.getAll(accepted, inviter)
-      if (known!.exists || !profile!.exists) return
+      const [known, host, guest] = await transaction.getAll(accepted, inviter, userAt(uid))
+      if (!guest!.exists) throw new HttpsError('failed-precondition', 'Create a profile first.')
+      if (known!.exists || !host!.exists) return
       await addToCounter(transaction, inviterUserUid, StatisticsName.inviteeCount)
       transaction.set(accepted, { inviterUserUid, createdAt: new Date() })
       transaction.update(inviter, { inviteeCount: FieldValue.increment(1) })
+      for (const message of writeInvitationMessages(
+        UserProfile.from(guest!),
+        UserProfile.from(host!),
+      ))
+        transaction.create(database.collection('notifications').doc(), message.data())
     })
   },
 )

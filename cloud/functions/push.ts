@@ -14,7 +14,8 @@ export async function sendPush(messages: TokenMessage[]): Promise<string[]> {
   const outbox = process.env.PUSH_OUTBOX
   if (outbox) {
     const headers = { 'content-type': 'application/json' }
-    await fetch(outbox, { method: 'POST', headers, body: JSON.stringify(messages) })
+    const answer = await fetch(outbox, { method: 'POST', headers, body: JSON.stringify(messages) })
+    if (!answer.ok) throw new Error(`The outbox answers ${answer.status}.`)
     return []
   }
   const { responses } = await getMessaging().sendEach(messages)

@@ -1,5 +1,10 @@
 /** Documents in, record classes out, as the app's repositories do it. */
-import type { DocumentReference, Query } from 'firebase-admin/firestore'
+import type {
+  CollectionReference,
+  DocumentReference,
+  DocumentSnapshot,
+  Query,
+} from 'firebase-admin/firestore'
 import { UserProfile } from '#/domain/people/user-profile'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -18,6 +23,33 @@ export async function findProfile(uid: string): Promise<UserProfile | null> {
   if (!isDocumentId(uid)) return null
   const snapshot = await userAt(uid).get()
   return snapshot.exists ? UserProfile.from(snapshot) : null
+}
+
+export type ReadDocument = (reference: DocumentReference) => Promise<DocumentSnapshot>
+
+/** A reader that fetches each document once, and all that are asked for in one turn in one request. */
+export function readTogether(): ReadDocument {
+  const known = new Map<string, Promise<DocumentSnapshot>>()
+  let next: { references: DocumentReference[]; answer: Promise<DocumentSnapshot[]> } | undefined
+  const startBatch = () => {
+    const references: DocumentReference[] = []
+    const answer = new Promise(resolve => setImmediate(resolve)).then(() => {
+      next = undefined
+      return database.getAll(...references)
+    })
+    return { references, answer }
+  }
+  return reference => {
+    if (!known.has(reference.path)) {
+      next ??= startBatch()
+      const index = next.references.push(reference) - 1
+      known.set(
+        reference.path,
+        next.answer.then(snapshots => snapshots[index]!),
+      )
+    }
+    return known.get(reference.path)!
+  }
 }
 
 /** The copy for everybody and the whole one for the owner. */
@@ -42,8 +74,20 @@ export async function writeMany(
   if (failures[0]) throw failures[0]
 }
 
+/** With a writer of its own: the library's shared one throws once the clock has been set back. */
+export async function deleteTree(top: DocumentReference | CollectionReference): Promise<void> {
+  const writer = database.bulkWriter()
+  await database.recursiveDelete(top, writer)
+  await writer.close()
+}
+
+const DELETIONS_AT_ONCE = 100
+
 /** Deletes what a query finds, with everything below. */
 export async function deleteFound(source: Query): Promise<void> {
-  const { docs } = await source.select().get()
-  await Promise.all(docs.map(({ ref }) => database.recursiveDelete(ref)))
+  for (;;) {
+    const { docs } = await source.select().limit(DELETIONS_AT_ONCE).get()
+    await Promise.all(docs.map(({ ref }) => deleteTree(ref)))
+    if (docs.length < DELETIONS_AT_ONCE) return
+  }
 }

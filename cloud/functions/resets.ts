@@ -1,12 +1,13 @@
 /** Starting over with one kind of data. */
 
+import { FieldValue } from 'firebase-admin/firestore'
 import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
 import { type AchievementName, achievementGoals } from '#/domain/lights/achievements'
 import { StatisticsName } from '#/domain/lights/statistics'
+import { noticeOf } from './badge-notice'
 import { ownCall } from './calls'
 import { noInput } from './input'
-import { userAt, writeMany } from './records'
-import { database } from './setup'
+import { deleteTree, userAt, writeMany } from './records'
 
 const diaryCounters: StatisticsName[] = [
   StatisticsName.dailyRetrospectCount,
@@ -19,7 +20,7 @@ const routineCounters = Object.values(StatisticsName).filter(
 )
 
 const deleteCollections = (uid: string, names: string[]) =>
-  Promise.all(names.map(name => database.recursiveDelete(userAt(uid).collection(name))))
+  Promise.all(names.map(name => deleteTree(userAt(uid).collection(name))))
 
 /** Deletes counters with the stamps that they lead to. */
 function deleteCounters(uid: string, counters: StatisticsName[]): Promise<void> {
@@ -32,6 +33,18 @@ function deleteCounters(uid: string, counters: StatisticsName[]): Promise<void> 
   })
 }
 
+/** Absences from the diary that were paid for stay paid for. */
+async function forgetRoutineLosses(uid: string): Promise<void> {
+  const notice = await noticeOf(uid).get()
+  if (!notice.get('retrospectLostOn')) await notice.ref.delete()
+  else
+    await notice.ref.update({
+      routineLostOn: FieldValue.delete(),
+      routineLosses: FieldValue.delete(),
+      isReacquisitionPopupShown: true,
+    })
+}
+
 export const resetRoutines = ownCall(noInput, async uid => {
   await deleteCollections(uid, [
     'routines',
@@ -41,8 +54,8 @@ export const resetRoutines = ownCall(noInput, async uid => {
     'routine_badge_counters',
     'green_days',
     'used_streak_shield_info',
-    'badge',
   ])
+  await forgetRoutineLosses(uid)
   await deleteCounters(uid, routineCounters)
   await userAt(uid).update({
     // Without a first record no past day counts as missed.

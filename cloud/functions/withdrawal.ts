@@ -1,26 +1,35 @@
+import { onSchedule } from 'firebase-functions/v2/scheduler'
+import { mapAtOnce } from './at-once'
 import { ownCall } from './calls'
 import { noInput } from './input'
-import { deleteFound, userAt } from './records'
+import { deletePictures } from './pictures'
+import { deletePresence } from './presence'
+import { deleteFound, deleteTree, userAt } from './records'
 import { accounts, database } from './setup'
 
-/**
- * Nothing of a person stays but the account, disabled: by it the sign-in screens recognise somebody
- * who left. The session lasts until the app has signed out.
- */
-export const deleteUser = ownCall(noInput, async uid => {
+/** A token is good for an hour, whatever becomes of its account. */
+const SESSION_OUTLASTS = 70 * 60_000
+const PEOPLE_PER_RUN = 500
+
+const withdrawals = database.collection('withdrawals')
+
+async function deleteAllOf(uid: string): Promise<void> {
   const mentions: [collection: string, field: string][] = [
     ['user_followers', 'followerUserUid'],
     ['user_followers', 'followingUserUid'],
     ['notifications', 'to'],
     ['notifications', 'from'],
+    ['notifications', 'extra.userUid'],
     ['push_tokens', 'userUid'],
     ['peers', 'userUid'],
     ['peers_v2', 'userUid'],
     ['affiliate_event_infos', 'userUid'],
   ]
   await Promise.all([
-    database.recursiveDelete(userAt(uid)),
-    database.recursiveDelete(database.doc(`airbridge_profiles/${uid}`)),
+    deleteTree(userAt(uid)),
+    deleteTree(database.doc(`airbridge_profiles/${uid}`)),
+    deletePictures(uid),
+    deletePresence(uid),
     ...mentions.map(([collection, field]) =>
       deleteFound(database.collection(collection).where(field, '==', uid)),
     ),
@@ -28,5 +37,30 @@ export const deleteUser = ownCall(noInput, async uid => {
       deleteFound(database.collectionGroup(name).where('userUid', '==', uid)),
     ),
   ])
-  await accounts.updateUser(uid, { disabled: true })
+}
+
+/**
+ * Nothing of a person stays but the account, disabled: by it the sign-in screens recognise somebody
+ * who left. The session lasts until the app has signed out.
+ */
+export const deleteUser = ownCall(noInput, async uid => {
+  await deleteAllOf(uid)
+  await withdrawals.doc(uid).set({ createdAt: new Date() })
+  await accounts.updateUser(uid, { disabled: true, displayName: null, photoURL: null })
 })
+
+/** Takes away what a phone wrote between its person's leaving and the end of its session. */
+export const finishWithdrawals = onSchedule(
+  { schedule: '*/15 * * * *', timeZone: 'UTC' },
+  async () => {
+    const over = withdrawals.where('createdAt', '<', new Date(Date.now() - SESSION_OUTLASTS))
+    const { docs } = await over.limit(PEOPLE_PER_RUN).get()
+    const { failures } = await mapAtOnce(docs, 5, async ({ id, ref }) => {
+      // Where disabling failed the person was told so, and may be using the account again.
+      const [account] = (await accounts.getUsers([{ uid: id }])).users
+      if (account?.disabled !== false) await deleteAllOf(id)
+      await ref.delete()
+    })
+    if (failures) throw new Error(`${failures} withdrawals stay open.`)
+  },
+)

@@ -4,14 +4,17 @@ import type { PageSettings } from '#/platform/settings'
 import type { Documents } from './lives/documents'
 
 /** Past all rules, as functions read and write. */
-export const openDatabase = ({ projectId, localCloud }: PageSettings) =>
-  new Firestore({
+export function openDatabase({ projectId, localCloud }: PageSettings): Firestore {
+  // Without it the library asks the network whether it runs on a hosted machine.
+  process.env.METADATA_SERVER_DETECTION = 'none'
+  return new Firestore({
     projectId,
     host: `${localCloud!.host}:${localCloud!.documentsGrpc}`,
     ssl: false,
     customHeaders: { Authorization: 'Bearer owner' },
     ignoreUndefinedProperties: true,
   })
+}
 
 const WRITES_PER_BATCH = 500
 

@@ -1,5 +1,5 @@
 /** Pictures that people upload, under the same rules as `cloud/storage.rules`. */
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { type Response, Router, raw } from 'express'
 import { readCaller } from './documents/callers'
@@ -36,7 +36,11 @@ function readParts(body: Buffer, contentType = ''): Part[] {
 function openStore(folder?: string) {
   if (!folder) {
     const contents = new Map<string, Buffer>()
-    return { read: (name: string) => contents.get(name), write: contents.set.bind(contents) }
+    return {
+      read: (name: string) => contents.get(name),
+      write: contents.set.bind(contents),
+      remove: contents.delete.bind(contents),
+    }
   }
   const kept = join(folder, 'files')
   mkdirSync(kept, { recursive: true })
@@ -44,11 +48,12 @@ function openStore(folder?: string) {
   return {
     read: (name: string) => (existsSync(pathOf(name)) ? readFileSync(pathOf(name)) : undefined),
     write: (name: string, content: Buffer) => writeFileSync(pathOf(name), content),
+    remove: (name: string) => rmSync(pathOf(name), { force: true }),
   }
 }
 
 export function createFiles(project: string, folder?: string): Router {
-  const { read, write } = openStore(folder)
+  const { read, write, remove } = openStore(folder)
   const refuse = (response: Response, code: number, message: string) =>
     response.status(code).json({ error: { code, message } })
 
@@ -84,12 +89,19 @@ export function createFiles(project: string, folder?: string): Router {
       response.json(description)
     },
   )
-  router.get('/v0/b/:bucket/o/:name', (request, response) => {
+  router.get('{/v0}/b/:bucket/o/:name', (request, response) => {
     const { name } = request.params
     const description = allowedName.test(name) && read(`${name}.json`)
     if (!description) return refuse(response, 404, 'Not found.')
     if (request.query.alt !== 'media') response.type('json').send(description)
     else response.type(JSON.parse(String(description)).contentType).send(read(name))
+  })
+  // The server library's address. It shows no token here, but neither does it come from a page.
+  router.delete('/b/:bucket/o/:name', ({ params: { name }, headers }, response) => {
+    if (headers.origin) return refuse(response, 403, 'Permission denied.')
+    if (!allowedName.test(name) || !read(name)) return refuse(response, 404, 'Not found.')
+    for (const part of [`${name}.json`, name]) remove(part)
+    response.status(204).end()
   })
   return router
 }

@@ -37,7 +37,7 @@ export interface MountedFunctions extends Follower {
   handle(request: Request, response: Response): boolean
   /** Tells of a value of the presence database, such as `status/UID`. */
   presenceChanged(path: string, before: unknown, after: unknown): void
-  /** Runs a schedule now, whatever the clock says. */
+  /** Runs a schedule once the triggers are through, whatever the clock says. */
   run(name: string): Promise<void>
   /** All triggers are through, those that they set off included. */
   settled(): Promise<void>
@@ -206,7 +206,10 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
       const change = { path, before, after, time: new Date().toISOString() }
       tell(presenceEvent, change, describePresence(change, project))
     },
-    run: runSchedule,
+    async run(name) {
+      await mounted.settled()
+      await runSchedule(name)
+    },
     async settled() {
       while (running.size > 0) await Promise.all(running)
     },

@@ -24,7 +24,7 @@ export function createOutbox() {
   router.get('/outbox', (_, response) => {
     response.json(messages.map(message => ({ ...message, tap: tapOn(message) })))
   })
-  router.post('/outbox', json(), (request, response) => {
+  router.post('/outbox', json({ limit: '10mb' }), (request, response) => {
     const sentAt = new Date().toISOString()
     for (const message of request.body as PushMessage[]) messages.push({ ...message, sentAt })
     messages.splice(0, messages.length - KEPT_MESSAGES)

@@ -3,7 +3,10 @@
  * goes. Only functions read it, so there is nothing to listen to.
  */
 import type { IncomingMessage, Server } from 'node:http'
+import { Router } from 'express'
 import { type WebSocket, WebSocketServer } from 'ws'
+import type { StoredValues } from '#/domain/record'
+import { isMap, isNumber } from '#/domain/typed-fields'
 import { readCaller } from './documents/callers'
 import { comesFromThisMachine } from './origins'
 
@@ -16,11 +19,21 @@ interface Message {
 const fillInTime = (value: unknown): unknown =>
   JSON.parse(JSON.stringify(value).replaceAll('{".sv":"timestamp"}', String(Date.now())))
 
+/** As `cloud/presence.rules.json` demands it; null takes the value away. */
+function isPresence(value: unknown): boolean {
+  if (value === null) return true
+  if (!isMap(value)) return false
+  const { state, lastChanged, ...others } = fillInTime(value) as StoredValues
+  const isPast = isNumber(lastChanged) && lastChanged >= 0 && lastChanged <= Date.now()
+  return (state === 'online' || state === 'offline') && isPast && Object.keys(others).length === 0
+}
+
+/** Answers the plain requests, by which functions take a value away and tests look at one. */
 export function servePresence(
   server: Server,
   project: string,
   tell: (path: string, before: unknown, after: unknown) => void,
-): void {
+): Router {
   const values = new Map<string, unknown>()
   const store = (path: string, value: unknown) => {
     const before = values.get(path) ?? null
@@ -41,6 +54,7 @@ export function servePresence(
       else if (action === 'unauth') uid = null
       else if (action === 'p' || action === 'o' || action === 'oc') {
         if (!uid || path !== `status/${uid}`) return 'permission_denied'
+        if (action !== 'oc' && !isPresence(value)) return 'permission_denied'
         if (action === 'p') store(path, value)
         else if (action === 'o') atTheEnd.set(path, value)
         else atTheEnd.delete(path)
@@ -58,6 +72,8 @@ export function servePresence(
         socket.close()
       }
     })
+    // Too large a message, for one: unheard, it would end the process.
+    socket.on('error', () => socket.terminate())
     socket.on('close', () => {
       for (const [path, value] of atTheEnd) store(path, value)
     })
@@ -71,5 +87,12 @@ export function servePresence(
   server.on('upgrade', (request, socket, head) => {
     if (!request.url?.startsWith('/.ws') || !comesFromThisMachine(request)) socket.destroy()
     else sockets.handleUpgrade(request, socket, head, converse)
+  })
+
+  return Router().all('/status/:uid.json', ({ method, params, headers }, response) => {
+    if (!readCaller(headers.authorization, project).isOwner) return response.sendStatus(401)
+    const path = `status/${params.uid}`
+    if (method === 'DELETE' && values.get(path)) store(path, null)
+    response.json(values.get(path) ?? null)
   })
 }

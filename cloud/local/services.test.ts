@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import {
   connectDatabaseEmulator,
   getDatabase,
@@ -7,6 +8,7 @@ import {
   serverTimestamp,
   set,
 } from 'firebase/database'
+import { collection, collectionGroup, getDocs, orderBy, query, where } from 'firebase/firestore'
 import {
   connectStorageEmulator,
   ref as fileAt,
@@ -15,6 +17,7 @@ import {
   uploadBytes,
 } from 'firebase/storage'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { WebSocket } from 'ws'
 import { openDatabase } from './database'
 import { type RunningCloud, startLocalCloud } from './main'
 import { signUp } from './testing'
@@ -39,9 +42,55 @@ test('a profile says who is in the app, also after a lost connection', async () 
   await set(status, { state: 'online', lastChanged: serverTimestamp() })
   await expect.poll(isOnline).toBe(true)
   await expect(set(ref(presence, 'status/somebody'), {})).rejects.toThrow('PERMISSION_DENIED')
+  await expect(set(status, { state: 'online', lastChanged: 1, more: 'x' })).rejects.toThrow(
+    'PERMISSION_DENIED',
+  )
   goOffline(presence)
   await expect.poll(isOnline).toBe(false)
   await documents.terminate()
+})
+
+test('a bad message on the presence socket ends nothing but its connection', async () => {
+  const mia = await signUp(cloud)
+  const request = (a: string, b: object) => JSON.stringify({ t: 'd', d: { r: 1, a, b } })
+  const signIn = request('auth', { cred: await mia.auth.currentUser!.getIdToken() })
+  for (const messages of [
+    ['x'.repeat(100_000)],
+    [signIn, request('o', { p: `status/${mia.uid}` }), '{{'],
+  ]) {
+    const socket = new WebSocket(`ws://127.0.0.1:${cloud.localCloud.services}/.ws`)
+    await once(socket, 'message')
+    for (const message of messages) socket.send(message)
+    await once(socket, 'close')
+  }
+  await (await signUp(cloud)).leave()
+})
+
+test('a page cannot list the accounts as functions do', async () => {
+  const accounts = `http://127.0.0.1:${cloud.localCloud.services}/identitytoolkit.googleapis.com/v1/projects/${cloud.projectId}/accounts:batchGet`
+  const ask = async (headers: Record<string, string>) => (await fetch(accounts, { headers })).status
+  expect(await ask({ authorization: 'Bearer owner' })).toBe(200)
+  for (const authorization of ['Bearer owner', 'bearer OWNER', 'Bearer ya29.x'])
+    expect(await ask({ authorization, origin: 'http://localhost:3000' })).toBe(403)
+})
+
+test('a query that would lack its index when hosted fails here', async () => {
+  const { database, uid, leave } = await signUp(cloud)
+  const users = query(collection(database, 'users'), where('language', '==', 'ko'))
+  const records = query(collectionGroup(database, 'routine_records'), where('userUid', '==', uid))
+  const cases = [
+    [query(users, where('job', '==', 'baker')), true],
+    [query(users, orderBy('accRoutineSuccessCount', 'desc')), true],
+    [query(users, orderBy('accRoutineSuccessCount', 'asc')), false],
+    [query(users, where('lastOnline', '>', new Date())), false],
+    [query(records, orderBy('date', 'desc')), true],
+    [records, false],
+  ] as const
+  for (const [source, isServed] of cases) {
+    if (isServed) await getDocs(source)
+    else await expect(getDocs(source)).rejects.toThrow('requires an index')
+  }
+  await leave()
 })
 
 test('a picture is kept under its name once and for all', async () => {

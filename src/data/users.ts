@@ -3,16 +3,13 @@ import { Gender } from '#/domain/enums'
 import { DayOfTheWeek, Language } from '#/domain/language'
 import { AchievementName, AchievementStatus, Achievements } from '#/domain/lights/achievements'
 import type { Country } from '#/domain/people/country'
-import { Notification, NotificationType } from '#/domain/people/notifications'
 import { UserFollower } from '#/domain/people/social-profiles'
 import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/people/user-profile'
-import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { uuid } from '#/platform/uuid'
 import { AchievementsRepository } from './counters'
 import { DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
-import { NotificationRepository } from './inbox'
 import { type ProfileChanges, UserProfileRepository } from './profiles'
 import {
   type CurationPage,
@@ -41,13 +38,6 @@ export interface CreateUserProfileParams {
   dynamicLinkInviterInfo?: { userUid?: string; nickname?: string }
 }
 
-interface Invitation {
-  inviteeUid: string
-  inviteeNickname: string
-  inviterUid: string
-  inviterNickname: string
-}
-
 const FOUND_PEOPLE = 20
 const SUGGESTIONS = 100
 
@@ -58,7 +48,6 @@ const curations = new PeerCurationRepository()
 const suggestions = new FollowingSuggestionRepository()
 const diaryTemplates = new DailyRetrospectTemplateRepository()
 const achievements = new AchievementsRepository()
-const notifications = new NotificationRepository()
 
 export const getDefaultWeekStartsOn = (language: Language): DayOfTheWeek =>
   language === Language.KO ? DayOfTheWeek.Monday : DayOfTheWeek.Sunday
@@ -86,38 +75,6 @@ function newProfile(params: CreateUserProfileParams): UserProfile {
   })
 }
 
-/** Tells both sides of an accepted invitation, in the invited person's language. */
-export async function sendInvitedFriendSignInAlarm(invitation: Invitation): Promise<void> {
-  const { inviteeUid, inviteeNickname, inviterUid, inviterNickname } = invitation
-  const send = (to: string, other: string, content: string) => {
-    const now = new Date()
-    return notifications.create(
-      new Notification({
-        to,
-        from: '',
-        content,
-        extra: { userUid: other },
-        isRead: false,
-        silent: false,
-        visible: true,
-        type: NotificationType.InviteFriend,
-        createdAt: now,
-        updatedAt: now,
-      }),
-    )
-  }
-  await send(
-    inviterUid,
-    inviteeUid,
-    t('HELPERS_NOTIFICATION_INVITEE_CONTENT', { invitee: inviteeNickname }),
-  )
-  await send(
-    inviteeUid,
-    inviterUid,
-    t('HELPERS_NOTIFICATION_INVITER_CONTENT', { inviter: inviterNickname }),
-  )
-}
-
 const lastOnlineFirst = (one: UserProfile, other: UserProfile): number =>
   Number(other.isOnline) - Number(one.isOnline) ||
   (other.lastOnline?.getTime() ?? 0) - (one.lastOnline?.getTime() ?? 0)
@@ -125,20 +82,11 @@ const lastOnlineFirst = (one: UserProfile, other: UserProfile): number =>
 /** Profiles, and everything between people. */
 export const userRepository = {
   async create(params: CreateUserProfileParams): Promise<UserProfile> {
-    const { userUid, nickname, dynamicLinkInviterInfo: inviter } = params
+    const { userUid, dynamicLinkInviterInfo: inviter } = params
     const profile = await profiles.create(newProfile(params))
     inBackground(diaryTemplates.create(createDefaultDiaryTemplate(userUid)))
-    if (inviter?.userUid && inviter.nickname) {
+    if (inviter?.userUid && inviter.nickname)
       inBackground(this.incrementInviteeCountVer2(userUid, inviter.userUid))
-      inBackground(
-        sendInvitedFriendSignInAlarm({
-          inviteeUid: userUid,
-          inviteeNickname: nickname,
-          inviterUid: inviter.userUid,
-          inviterNickname: inviter.nickname,
-        }),
-      )
-    }
     const { createdAt } = profile
     await achievements.bulkSet([
       new Achievements({
@@ -153,6 +101,7 @@ export const userRepository = {
   },
 
   delete: () => functions.deleteUser(),
+  /** The cloud also writes the two messages of an accepted invitation. */
   incrementInviteeCountVer2: (inviteeUserUid: string, inviterUserUid: string) =>
     functions.incrementInviteeCountVer2({ inviteeUserUid, inviterUserUid }),
 

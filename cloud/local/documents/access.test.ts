@@ -157,11 +157,10 @@ const steps: Step[] = [
     false,
     () => setDoc(doc(me, 'notifications/v'), { ...notification, visible: true }),
   ],
-  ['an invitation answered', true, () => setDoc(doc(me, 'notifications/i'), invitation)],
   [
-    'one in the name of others',
+    'news of an invitation, which only the cloud tells',
     false,
-    () => setDoc(doc(other, 'notifications/x'), { ...invitation, to: 'you' }),
+    () => setDoc(doc(me, 'notifications/i'), invitation),
   ],
   [
     'marked as read',

@@ -1,9 +1,10 @@
-/** Checks requests against `cloud/access.ts`. */
+/** Checks requests against `cloud/access.ts` and `cloud/indexes.ts`. */
 import { type AccessRow, type Action, accessTable, conditionOf } from '#cloud/access'
 import type { Caller } from './callers'
 import type { Fields } from './changes'
 import { type Facts, judge, valueAt } from './conditions'
 import { refused } from './errors'
+import { checkIndex } from './needed-indexes'
 import type { Query } from './query'
 import type { Change, DocumentStore } from './store'
 import type { StoredDocument } from './writes'
@@ -46,6 +47,7 @@ export class Guard {
   constructor(
     private readonly enforced: boolean,
     private readonly store: DocumentStore,
+    private readonly demandsIndexes = false,
   ) {}
 
   mayRead(caller: Caller, path: string, document: StoredDocument | undefined): boolean {
@@ -63,7 +65,11 @@ export class Guard {
 
   /** A query is judged by what it asks for, so that its results need no second look. */
   checkQuery(caller: Caller, query: Query): void {
-    if (this.passes(caller)) return
+    if (!this.passes(caller)) this.checkAccess(caller, query)
+    if (this.demandsIndexes) checkIndex(query)
+  }
+
+  private checkAccess(caller: Caller, query: Query): void {
     const asked = placesOf(query)
     const stored = (field: string) =>
       query.filters.find(({ value, field: name }) => value && name === field)?.value

@@ -24,6 +24,8 @@ export interface DocumentServerOptions {
   grpcPort?: number
   /** `false` lets everybody read and write everything. Default: the rules of `cloud/access.ts`. */
   accessRules?: boolean
+  /** Refuses the queries that `cloud/indexes.ts` has no index for. */
+  demandsIndexes?: boolean
   /** Somebody will `follow` the changes, those included that come before. */
   followed?: boolean
 }
@@ -44,7 +46,11 @@ export async function startDocumentServer(options: DocumentServerOptions): Promi
   const names = new Names(file.project)
   const journal = new Journal(file.database, names, options.followed ?? false)
   const store = new DocumentStore(file, journal)
-  const service = { names, store, guard: new Guard(options.accessRules ?? true, store) }
+  const service = {
+    names,
+    store,
+    guard: new Guard(options.accessRules ?? true, store, options.demandsIndexes),
+  }
   const calls = createCalls(service)
   const entrance = new HttpEntrance(service, calls)
   const [http, grpc] = await Promise.all([

@@ -56,6 +56,9 @@ export class PeerCurationProfile extends recordClass({
   },
 }) {}
 
+/** So many phone numbers the cloud looks up in one call. */
+export const MOST_CONTACTS = 2000
+
 /** An account that the user may want to follow. */
 export class FollowingSuggestion extends recordClass({
   readError: 'no_data',

@@ -1,0 +1,50 @@
+/** Badges are lost level by level to days in a row without success. */
+import { type Badge, getBadgeInfo } from '#/domain/lights/badge-levels'
+
+export interface LostLevel {
+  /** The first and the last of the days that cost it. */
+  first: Date
+  last: Date
+  /** How far the count fell. */
+  amount: number
+}
+
+const levelAt = (badge: Badge, count: number) =>
+  getBadgeInfo(badge, { accRoutineSuccessCount: count, accRetrospectSuccessCount: count })
+
+export function lowestLosableCount(badge: Badge): number {
+  let count = 1
+  while (!levelAt(badge, count)?.demotionCondition) count += 1
+  return count
+}
+
+/**
+ * The count after these days. It falls as far below a lost level as successes are needed to regain
+ * it; the next level then has its own days.
+ */
+export function walkBadge(
+  badge: Badge,
+  start: number,
+  days: { date: Date; isSuccess: boolean }[],
+): { count: number; highest: number; losses: LostLevel[] } {
+  let count = start
+  let highest = start
+  let absent: Date[] = []
+  const losses: LostLevel[] = []
+  for (const { date, isSuccess } of days) {
+    if (isSuccess) {
+      count += 1
+      highest = Math.max(highest, count)
+      absent = []
+      continue
+    }
+    absent.push(date)
+    const level = levelAt(badge, count)
+    if (!level?.demotionCondition || absent.length < level.demotionCondition) continue
+    const left = level.acquisitionCondition! - level.reacquisitionCondition!
+    losses.push({ first: absent[0]!, last: date, amount: count - left })
+    count = left
+    absent = []
+  }
+  return { count, highest, losses }
+}

@@ -1,0 +1,137 @@
+/** Scheduled work: runs that overlap or are missed, and what it takes away. */
+import { expect, test } from 'vitest'
+import { formatAlarmTime } from '#/domain/routines/alarm-time'
+import { setClock } from '#cloud/local/clock'
+import { storeDocuments } from '#cloud/local/database'
+import { Documents } from '#cloud/local/lives/documents'
+import { cloud, owner, settleDown, water } from './people.testing'
+
+const run = (name: string) => cloud.functions.run(name)
+const utc = { timezoneOffset: 0 }
+const january = (day: number, time = '00:00') =>
+  new Date(`2030-01-${String(day).padStart(2, '0')}T${time}Z`)
+const goTo = (day: number, time: string) => setClock(january(day, time).toISOString())
+
+async function withReminder(minute: number, profile = {}) {
+  goTo(2, '12:00')
+  const routines = [{ ...water, reminder: formatAlarmTime(minute) }]
+  const person = await settleDown({ routines }, { ...utc, ...profile })
+  await owner.doc(`push_tokens/${person.uid}`).set({ userUid: person.uid, isActive: true })
+  await person.leave()
+  const sentAt = async (day: number, time: string) => {
+    goTo(day, time)
+    cloud.messages.length = 0
+    await Promise.all([run('sendReminders'), run('sendReminders')])
+    return cloud.messages.filter(({ token }) => token === person.uid).length
+  }
+  return { ...person, sentAt }
+}
+
+test('a missed minute is made up for, once, unless it is long past or the weekend is muted', async () => {
+  const mia = await withReminder(7 * 60, { weekendAlarmEnabled: false })
+  // The third is a Thursday.
+  const runs: [day: number, time: string, sent: number][] = [
+    [3, '06:59', 0],
+    [3, '07:03', 1],
+    [3, '07:04', 0],
+    [4, '09:00', 0],
+    [5, '07:00', 0],
+    [6, '07:00', 0],
+    [7, '07:00', 1],
+  ]
+  for (const [day, time, sent] of runs)
+    expect([day, time, await mia.sentAt(day, time)]).toEqual([day, time, sent])
+})
+
+test('a crowded minute is sent whole and once by runs that overlap', async () => {
+  const mia = await withReminder(8 * 60)
+  const todos = new Documents()
+  const times = { createdAt: january(2), updatedAt: january(2) }
+  for (let i = 0; i < 600; i++)
+    todos.set(`${mia.path}/private_todos/${i}`, {
+      ...times,
+      date: january(8),
+      isAlarmEnabled: true,
+      alarmTime: 480,
+      title: `${i}`,
+    })
+  await storeDocuments(owner, todos)
+  expect(await mia.sentAt(8, '08:00')).toBe(601)
+  expect(new Set(cloud.messages.map(({ notification }) => notification!.title)).size).toBe(601)
+})
+
+test('an old version and a finished routine are no longer looked at, until it is taken up again', async () => {
+  const mia = await withReminder(9 * 60)
+  const planned = async () => {
+    await cloud.functions.settled()
+    return (await owner.collection(`${mia.routine}/reminders`).get()).docs.map(({ id }) => id)
+  }
+  const versions = owner.collection(`${mia.routine}/private_routine_record_templates`)
+  const first = (await versions.doc('1970-01-01').get()).data()
+  await versions.doc('2030-01-10').set({ ...first, validAfter: january(10), alarmTime: 600 })
+  await owner.doc(mia.routine).update({ finishDate: january(12) })
+  expect(await planned()).toEqual(['540', '600'])
+
+  expect(await mia.sentAt(9, '09:00')).toBe(1)
+  expect(await mia.sentAt(11, '09:00')).toBe(0)
+  expect(await mia.sentAt(11, '10:00')).toBe(1)
+  expect(await planned()).toEqual(['600'])
+  expect(await mia.sentAt(13, '10:00')).toBe(0)
+  expect(await planned()).toEqual([])
+
+  await owner.doc(mia.routine).update({ finishDate: null })
+  expect(await mia.sentAt(14, '10:00')).toBe(1)
+})
+
+/** Thirty green days, the last of them 2 January. */
+async function withThirtyDays(changes = {}) {
+  setClock(new Date(2030, 0, 2, 12).toISOString())
+  const person = await settleDown({ days: 30, ...changes }, utc)
+  await owner.doc(person.path).update({ shieldGreenLightStreakCount: 0 })
+  return person
+}
+
+test.each([
+  { away: 3, green: [3, 4, 5], fallen: 23, after: 33 },
+  { away: 7, green: [3, 4, 5, 6, 7, 8, 9], fallen: 10, after: 37 },
+  // Four to six are missed all the same: 31 falls to 23, and two more follow.
+  { away: 6, green: [3, 7, 8], fallen: 10, after: 25 },
+  // The loss came before them.
+  { away: 5, green: [6, 7], fallen: 23, after: 25 },
+])(
+  'green days $green that arrive after $away days bring a badge back to $after',
+  async ({ away, green, fallen, after }) => {
+    const mia = await withThirtyDays()
+    goTo(3 + away, '11:50')
+    await run('closeDaysAtNoon')
+    // The run at noon is missed.
+    goTo(3 + away, '12:40')
+    await run('closeDaysAtNoon')
+    expect(await mia.profile()).toMatchObject({
+      accRoutineSuccessCount: fallen,
+      greenLightStreakCount: 0,
+    })
+
+    const counters = new Documents()
+    for (const date of green.map(day => january(day))) {
+      const counter = { userUid: mia.uid, date, createdAt: date, updatedAt: date }
+      counters.set(`${mia.path}/routine_badge_counters/${date.toISOString().slice(0, 10)}`, counter)
+    }
+    await storeDocuments(owner, counters)
+    await run('closeAllDays')
+    expect((await mia.profile()).accRoutineSuccessCount).toBe(after)
+    await mia.leave()
+  },
+)
+
+test('starting the routines over does not charge the diary again', async () => {
+  const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })
+  await owner.doc(mia.path).update({ accRetrospectSuccessCount: 100 })
+  goTo(9, '13:00')
+  await run('closeAllDays')
+  expect((await mia.profile()).accRetrospectSuccessCount).toBe(80)
+  await mia.call('resetRoutines')
+  await run('closeAllDays')
+  expect((await mia.profile()).accRetrospectSuccessCount).toBe(80)
+  await mia.leave()
+})

@@ -1,0 +1,38 @@
+/** The hosted database refuses a query that `cloud/indexes.ts` has no index for; so does this one. */
+import { type IndexRow, indexTable } from '#cloud/indexes'
+import { StatusError } from './errors'
+import type { Query } from './query'
+import { ID } from './shape'
+
+/** Indexes that end in the query's order can be joined, each for some of its equalities. */
+function isServed(rows: IndexRow[], equal: string[], order: string[]): boolean {
+  const beginnings = rows.flatMap(({ fields }) => {
+    const beginning = fields.slice(0, Math.max(0, fields.length - order.length))
+    const endsInOrder = fields.slice(beginning.length).join() === order.join()
+    return endsInOrder && beginning.every(field => equal.includes(field)) ? [beginning] : []
+  })
+  return beginnings.length > 0 && equal.every(field => beginnings.flat().includes(field))
+}
+
+export function checkIndex({ collection, group, filters, shape }: Query): void {
+  const listed = filters.filter(
+    ({ field, equal, bound, unequal }) => field && !equal && !bound && !unequal,
+  )
+  const equal = [...shape.equal, ...listed.map(({ field }) => `${field} contains`)].filter(
+    field => field !== ID,
+  )
+  const order = shape.orders
+    .filter(({ field }) => field !== ID && !equal.includes(field))
+    .map(({ field, descending }) => (descending ? `${field} desc` : field))
+  const fields = [...equal, ...order]
+  // Every field has an index of its own within a collection, but none across a group.
+  const needsNone = group ? fields.length === 0 : order.length === 0 || fields.length === 1
+  if (needsNone) return
+  const rows = indexTable.filter(row => row.collection === collection && !!row.group === group)
+  if (isServed(rows, equal, order)) return
+  const row = JSON.stringify({ collection, group: group || undefined, fields })
+  throw new StatusError(
+    'FAILED_PRECONDITION',
+    `The query requires an index. Add ${row} to cloud/indexes.ts and run "npm run build:rules".`,
+  )
+}
