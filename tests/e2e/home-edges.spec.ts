@@ -128,6 +128,23 @@ test('only real dates leave the date field, which shows while it is typed in', a
   await expect(page.getByText('12/24/2026')).toBeVisible()
 })
 
+test.describe('in French', () => {
+  test.use({ locale: 'fr-FR' })
+
+  test('the keyboard leads through the add menu to weekdays written as on Home', async ({
+    phone,
+  }) => {
+    const { page } = await openHome(phone)
+    await page.getByRole('button', { expanded: false }).last().press('Enter')
+    await expect(page.getByRole('menu')).toBeFocused()
+    await page.keyboard.press('ArrowUp')
+    await page.keyboard.press('Enter')
+    await page.getByRole('dialog').press('Escape')
+    await page.getByRole('button', { name: '📅' }).click()
+    await expect(page.getByRole('checkbox').first()).toHaveText('Lun.')
+  })
+})
+
 test('a language tag that is none gives English', async ({ phone }) => {
   await phone.page.addInitScript(() =>
     Object.defineProperty(navigator, 'language', { value: 'en-US@posix' }),

@@ -28,10 +28,7 @@ const stories = {
 
 /** What a person sees and does on the Home screen. */
 class Home {
-  constructor(
-    private phone: Phone,
-    private words: (typeof stories)['en'],
-  ) {}
+  constructor(private phone: Phone) {}
 
   get page() {
     return this.phone.page
@@ -74,7 +71,7 @@ for (const [language, words] of Object.entries(stories)) {
       await phone.setClock('2026-11-09T10:00+09:00')
       await phone.giveLivedInDay(email)
       await phone.signIn(email)
-      const home = new Home(phone, words)
+      const home = new Home(phone)
 
       await test.step('Monday: every kind of result, and a few changes of mind', async () => {
         await home.open()
@@ -99,7 +96,7 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.row('Drink water')).toBeHidden()
 
         await home.tab(words.todos).click()
-        await home.page.keyboard.press('Escape')
+        await home.page.getByRole('dialog').press('Escape')
         await home.record('Buy oat milk').click()
         await expect(home.record('Buy oat milk')).toHaveAttribute('aria-pressed', 'true')
         await home.hold('Wrap the present', words.putOff)
@@ -118,6 +115,10 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.yellow))
         for (const title of ['Up early', 'Read', 'Run', 'Vitamins'])
           await home.record(title).click()
+        await test.step('the streak is celebrated', async () => {
+          await expect(home.page.getByRole('heading', { name: /27/ })).toBeVisible()
+          await home.page.getByRole('button').last().click()
+        })
         await expect(home.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.green))
 
         await home.open()
@@ -149,7 +150,7 @@ for (const [language, words] of Object.entries(stories)) {
         const other = await newPhone()
         await other.setClock('2026-11-11T21:05+09:00')
         await other.signIn(email)
-        const there = new Home(other, words)
+        const there = new Home(other)
         await there.open()
         await expect(there.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.green))
         await there.day(days.tuesday).click()
@@ -162,7 +163,7 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(there.record('Screens off')).toHaveAccessibleName(`Screens off, ${words.rest}`)
         await expect(there.record('Stretch')).toHaveAttribute('aria-pressed', 'false')
         await there.tab(words.todos).click()
-        await there.page.keyboard.press('Escape')
+        await there.page.getByRole('dialog').press('Escape')
         await expect(there.record('Buy oat milk')).toHaveAttribute('aria-pressed', 'true')
         await expect(there.record('Wrap the present')).toBeHidden()
       })

@@ -226,7 +226,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   rowLabel: { flexShrink: 1 },
-  linkRow: { width: '100%' },
+  linkRow: { width: '100%', gap: 8 },
   link: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
   value: { flexShrink: 1 },
   submit: { alignItems: 'center', justifyContent: 'center' },

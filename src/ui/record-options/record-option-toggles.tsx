@@ -178,6 +178,8 @@ const styles = StyleSheet.create({
     paddingRight: 10,
     borderRadius: 27,
     backgroundColor: isLightTheme ? LIGHT_COLORS.white : DARK_COLORS.gray5,
+    borderWidth: isLightTheme ? 0 : 1,
+    borderColor: DARK_COLORS.gray20,
     ...elevation2,
   },
   button: {

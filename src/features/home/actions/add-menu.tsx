@@ -1,7 +1,7 @@
 import { useSetAtom } from 'jotai'
 import { type ComponentType, useEffect, useEffectEvent, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
-import Animated, { FadeInDown } from 'react-native-reanimated'
+import Animated from 'react-native-reanimated'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 import { holdFocus } from '#/platform/dialog-focus'
@@ -36,6 +36,15 @@ import { AddMenuVeil, addMenuAtom } from './add-menu-veil'
 import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from './round-add-button'
 
 const ITEM_SIZE = 48
+
+/** An animation of the style: an entering one hides the menu at first, so that it takes no focus. */
+const rise = {
+  animationName: {
+    from: { opacity: 0, transform: [{ translateY: 25 }] },
+    to: { opacity: 1, transform: [{ translateY: 0 }] },
+  },
+  animationDuration: 160,
+}
 
 function addGroup(): void {
   navigateTo(RouteName.RoutineGroupForm, { mode: RoutineGroupFormMode.Create })
@@ -130,7 +139,7 @@ export function AddMenu({ onClose, onExplain }: AddMenuProps) {
   return (
     <View style={StyleSheet.absoluteFill}>
       <AddMenuVeil />
-      <Animated.View entering={FadeInDown.duration(160)} style={styles.place}>
+      <Animated.View style={[styles.place, rise]}>
         <View ref={items} role="menu" tabIndex={-1} style={styles.items}>
           {onExplain && <Bubble onPress={onExplain} />}
           <Item
