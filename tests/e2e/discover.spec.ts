@@ -59,12 +59,23 @@ test('a themed suggestion goes through the form, and the tabs keep their places'
   await button(/^Save$/).click()
 
   await tab('Home').click()
-  await expect(page.getByText('List what I bought today').filter({ visible: true })).toHaveCount(1)
   await tab('Discover').click()
   await expect(button('Finance')).toHaveAttribute('aria-pressed', 'true')
 
   await phone.open()
+  await expect(page.getByText('List what I bought today')).toBeVisible()
   await tab('Discover').click()
   await expect(button('Marit Olsande')).toBeVisible()
   await expect(dot).toBeHidden()
+})
+
+test('a link switches the tab of the open screen, as often as it comes', async ({ phone }) => {
+  const { page, tab } = await openDiscover(phone)
+  const link = encodeURIComponent('dayvantor://navigation?route=recommendRoutineTheme')
+  for (const before of ['Tracker', 'Routine sets']) {
+    await tab(before).click()
+    await expect(tab(before)).toHaveAttribute('aria-selected', 'true')
+    await page.evaluate(fragment => location.assign(fragment), `#link=${link}`)
+    await expect(tab('Themes')).toHaveAttribute('aria-selected', 'true')
+  }
 })

@@ -16,7 +16,7 @@ const SLOWER = 4
 const TAPS = 15
 
 /** What else the machine does meanwhile only ever adds to a duration: the lower ones are the app's. */
-const lowerQuartile = (values: number[]): number =>
+export const lowerQuartile = (values: number[]): number =>
   values.sort((a, b) => a - b)[Math.floor(values.length / 4)]!
 
 async function giveRoutines(installation: Installation, userUid: string, count: number) {
@@ -34,7 +34,7 @@ async function giveRoutines(installation: Installation, userUid: string, count: 
   await database.terminate()
 }
 
-async function openHome(browser: Browser, installation: Installation, count: number) {
+export async function openHome(browser: Browser, installation: Installation, count: number) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
   // The question for a review would lie over the table.
   await context.addInitScript(() => {

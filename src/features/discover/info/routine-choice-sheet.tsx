@@ -59,6 +59,7 @@ export function BottomSheetModalWithRecommendRoutines({
 }: SheetProps) {
   const { bottom } = useSafeAreaInsets()
   const [chosen, setChosen] = useState(defaultRoutines)
+  const heading = t('RECOMMEND_ROUTINE_INFO_SCREEN_ADD_ROUTINE_MODAL_HEADLINE')
   const isAll = chosen.length === defaultRoutines.length
   const isNone = chosen.length === 0
 
@@ -75,10 +76,15 @@ export function BottomSheetModalWithRecommendRoutines({
   }
 
   return (
-    <BottomSheet isOpen={isOpen} onRequestClose={onRequestClose} style={styles.sheet}>
+    <BottomSheet
+      isOpen={isOpen}
+      onRequestClose={onRequestClose}
+      aria-label={heading}
+      swipeFrom="top"
+    >
       <View style={styles.top}>
         <Headline3 role="heading" color={gray90} style={styles.text}>
-          {t('RECOMMEND_ROUTINE_INFO_SCREEN_ADD_ROUTINE_MODAL_HEADLINE')}
+          {heading}
         </Headline3>
         <Choice isChosen={isAll} onPress={() => setChosen(isAll ? [] : defaultRoutines)}>
           <Paragraph2 color={gray60}>
@@ -117,7 +123,6 @@ export function BottomSheetModalWithRecommendRoutines({
 }
 
 const styles = StyleSheet.create({
-  sheet: { maxHeight: '90%' },
   top: {
     flexDirection: 'row',
     alignItems: 'center',
