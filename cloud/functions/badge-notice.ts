@@ -49,7 +49,7 @@ export function reconsiderLosses(
   const losses = readRoutineLosses(notice)
   const undone = losses.filter(({ last }) => last >= days.late)
   if (!undone[0]) return undefined
-  const first = undone[0].first < days.late ? undone[0].first : days.late
+  const first = new Date(Math.min(Number(undone[0].first), Number(days.late)))
   const outcomes = daysBetween(first, days.last)
     .filter(date => days.isGreen(date) || days.isMissed(date))
     .map(date => ({ date, isSuccess: days.isGreen(date) }))

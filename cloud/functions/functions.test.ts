@@ -337,9 +337,11 @@ test('a sign-in token is only given for the person whom the provider names', asy
   const [first] = await Promise.all([ask({}), ask({})])
   expect(first).toMatchObject({ uid: 'kakao-7', isEmailOccupied: false })
   expect(await ask({ uid: 'kakao-7' })).toMatchObject({ uid: 'kakao-7', isEmailOccupied: false })
+  await owner.doc('users/kakao-7').set({ userUid: 'kakao-7' })
   expect(await ask({ uid: stranger.uid })).toMatchObject({ token: '', isEmailOccupied: true })
   expect(await stranger.call('getSignInProviderId', { uid: 'kakao-7' })).toBe('kakao')
 
+  vi.stubEnv('LINE_CHANNEL_ID', undefined)
   await expect(ask({ provider: 'line' })).rejects.toThrow('LINE_CHANNEL_ID is not set')
   vi.stubEnv('LINE_CHANNEL_ID', '99')
   expect(await ask({ provider: 'line' })).toMatchObject({ uid: 'line-Umia' })

@@ -118,7 +118,12 @@ export async function bench(): Promise<Figure[]> {
         unit: 's',
         aim: 60,
       },
-      { name: 'Memory of the function meanwhile', value: reminded.megabytes, unit: 'MB', aim: 200 },
+      {
+        name: 'Memory of the function meanwhile, its heap held to 128 MB',
+        value: reminded.megabytes,
+        unit: 'MB',
+        aim: 200,
+      },
       { name: 'Documents read for one reminder', value: reminded.reads / REMINDERS, unit: '' },
       {
         name: 'Documents read to close the day of 10,000 dormant accounts',

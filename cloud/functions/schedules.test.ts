@@ -83,6 +83,30 @@ test('an old version and a finished routine are no longer looked at, until it is
   expect(await mia.sentAt(14, '10:00')).toBe(1)
 })
 
+test('a group rings while one of its routines is open, and again when run by hand', async () => {
+  setClock(new Date(2030, 0, 20, 12).toISOString())
+  const group = { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 2 }
+  const mia = await settleDown({ routines: [water, water], group, doneToday: 1 }, utc)
+  await owner.doc('push_tokens/group').set({ userUid: mia.uid, isActive: true })
+  await owner
+    .doc(
+      `${mia.path}/routine_group_owners/${mia.uid}-group/private_routine_group_owner_templates/1970-01-01`,
+    )
+    .update({ isAlarmEnabled: true, alarmTime: 11 * 60 })
+  goTo(20, '11:00')
+  const sentByHand = async () => {
+    cloud.messages.length = 0
+    await fetch(`http://127.0.0.1:${cloud.localCloud.services}/schedules/sendReminders`, {
+      method: 'POST',
+    })
+    return cloud.messages.map(({ notification }) => notification!.title)
+  }
+  expect([await sentByHand(), await sentByHand()]).toEqual([['🌅 Morning'], ['🌅 Morning']])
+  await owner.doc(`${mia.path}/routines/${mia.uid}-routine-1`).update({ finishDate: january(20) })
+  expect(await sentByHand()).toEqual([])
+  await mia.leave()
+})
+
 /** Thirty green days, the last of them 2 January. */
 async function withThirtyDays(changes = {}) {
   setClock(new Date(2030, 0, 2, 12).toISOString())

@@ -14,7 +14,8 @@ test('people, passwords and documents outlive a restart', async () => {
   const cloud = await startLocalCloud({ folder })
   const mia = await signUp(cloud, 'mia@example.com')
   await setDoc(doc(mia.database, 'users', mia.uid, 'goals', 'g'), { title: 'Run' })
-  expect(await mia.call('getUserCountry')).toBe('United States')
+  vi.stubEnv('USER_COUNTRY', 'Japan')
+  expect(await mia.call('getUserCountry')).toBe('Japan')
 
   const print = vi.spyOn(console, 'log').mockReturnValue()
   await sendPasswordResetEmail(mia.auth, 'mia@example.com')
