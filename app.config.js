@@ -6,6 +6,8 @@
  */
 const { mkdirSync, readdirSync, writeFileSync } = require('node:fs')
 const { join } = require('node:path')
+const { withPodfile } = require('expo/config-plugins')
+const { dependencies: unlinked } = require('./react-native.config')
 const permissionTexts = require('./src/localization/permission-texts.json')
 
 /** @typedef {import('expo/config').ExpoConfig} ExpoConfig */
@@ -40,7 +42,12 @@ const plugins = [
     'expo-build-properties',
     {
       ios: { useFrameworks: 'dynamic' },
-      android: { manifestQueries: { package: ['com.instagram.android'] } },
+      android: {
+        manifestQueries: { package: ['com.instagram.android'] },
+        extraMavenRepos: env.EXPO_PUBLIC_KAKAO_KEY
+          ? ['https://devrepo.kakao.com/nexus/content/groups/public/']
+          : [],
+      },
     },
   ],
   '@react-native-firebase/app',
@@ -55,7 +62,8 @@ const plugins = [
   ],
   ['expo-font', { fonts }],
   ['expo-localization', { supportedLocales: languages }],
-  'expo-notifications',
+  // The default channel is named in firebase.json: named here too, the two manifests would clash.
+  ['expo-notifications', { icon: image('notification-icon'), color: '#23B76D' }],
   'expo-tracking-transparency',
   'expo-contacts',
   'expo-web-browser',
@@ -73,6 +81,39 @@ const plugins = [
     { bundleIdentifier: `${BUNDLE_ID}.widgets`, groupIdentifier: `group.${BUNDLE_ID}` },
   ],
 
+  ...withKey(env.EXPO_PUBLIC_GOOGLE_KEY && env.EXPO_PUBLIC_GOOGLE_IOS_KEY, clientId => [
+    [
+      '@react-native-google-signin/google-signin',
+      { iosUrlScheme: clientId.split('.').reverse().join('.') },
+    ],
+  ]),
+  ...withKey(env.EXPO_PUBLIC_FACEBOOK_KEY, appID => [
+    [
+      'react-native-fbsdk-next',
+      {
+        appID,
+        clientToken: env.FACEBOOK_CLIENT_TOKEN,
+        displayName: 'Dayvantor',
+        scheme: `fb${appID}`,
+        // It is here for signing in, not for tracking.
+        advertiserIDCollectionEnabled: false,
+        autoLogAppEventsEnabled: false,
+        isAutoInitEnabled: false,
+        iosUserTrackingPermission: false,
+      },
+    ],
+  ]),
+  ...withKey(env.EXPO_PUBLIC_KAKAO_KEY, nativeAppKey => [
+    [
+      '@react-native-kakao/core',
+      {
+        nativeAppKey,
+        android: { authCodeHandlerActivity: true },
+        ios: { handleKakaoOpenUrl: true },
+      },
+    ],
+  ]),
+  ...withKey(env.EXPO_PUBLIC_LINE_KEY, () => ['@xmartlabs/react-native-line']),
   ...withKey(env.UPDATES_URL, () => ['expo-updates']),
 ]
 
@@ -146,6 +187,9 @@ const config = {
   ios: {
     bundleIdentifier: BUNDLE_ID,
     supportsTablet: true,
+    entitlements: env.EXPO_PUBLIC_APPLE_KEY
+      ? { 'com.apple.developer.applesignin': ['Default'] }
+      : {},
     googleServicesFile: serviceFiles.ios,
     infoPlist: {
       // An iPhone ends an app that asks for a permission without its text.
@@ -176,4 +220,10 @@ const config = {
     : { enabled: false },
 }
 
-module.exports = config
+// Google's and Facebook's packages also have an Expo module, which is linked by a list of its own.
+module.exports = withPodfile(config, podfile => {
+  const { modResults } = podfile
+  const call = `use_expo_modules!(exclude: ${JSON.stringify(Object.keys(unlinked))})`
+  modResults.contents = modResults.contents.replace(/use_expo_modules!.*/, call)
+  return podfile
+})

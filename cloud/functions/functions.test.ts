@@ -302,6 +302,14 @@ test('what comes into the inbox reaches the phone, unless its kind is switched o
   await mia.leave()
 })
 
+test('an account is discarded only while it has no profile', async () => {
+  const [mia, half] = await Promise.all([settleDown(), signUp(cloud, 'half@example.com')])
+  expect(await mia.call('discardUnfinishedAccount')).toBe(false)
+  expect(await half.call('discardUnfinishedAccount')).toBe(true)
+  expect(await mia.call('getUserByEmail', { email: 'half@example.com' })).toEqual({ user: null })
+  await Promise.all([mia.leave(), half.leave()])
+})
+
 test('a sign-in token is only given for the person whom the provider names', async () => {
   const people: Record<string, object> = {
     '/v1/user/access_token_info': { id: 7, app_id: 99 },

@@ -45,7 +45,10 @@ class KeptProjectState extends AgentProjectState {
   }
 
   override updateUserByLocalId(id: string, fields: object, options?: object): AccountRecord {
-    const account = super.updateUserByLocalId(id, fields, options)
+    // A new password or address revokes older tokens. The account server dates even the new token
+    // by the last login, so the functions would refuse it too.
+    const login = 'validSince' in fields && { lastLoginAt: String(Date.now()) }
+    const account = super.updateUserByLocalId(id, { ...login, ...fields }, options)
     this.file?.save(account)
     return account
   }

@@ -1,4 +1,6 @@
 /** The way into the app, and what holds on every launch. */
+import { RouteName } from '#/services/routes'
+import { openRoute } from './account-steps'
 import { expect, type Phone, test } from './helpers'
 
 const startButton = (phone: Phone) => phone.page.getByRole('button', { name: "Let's start" })
@@ -38,11 +40,11 @@ test('a first start without a network says so and succeeds later', async ({ phon
 })
 
 test('a route whose screen is to come has a title and a way back', async ({ phone }) => {
-  await phone.open()
-  await phone.page.getByRole('link', { name: 'Already have an account?' }).click()
-  await expect(phone.page.getByRole('heading', { name: 'Sign in' })).toBeVisible()
+  await becomeNewcomer(phone)
+  await openRoute(phone, RouteName.Notification)
+  await expect(phone.page.getByRole('heading', { name: 'Notifications' })).toBeVisible()
   await phone.page.getByRole('button', { name: 'Back' }).click()
-  await expect(startButton(phone)).toBeVisible()
+  await expect(tab(phone, 'Home')).toBeVisible()
 })
 
 test('the browser’s back button closes a sheet, leads back and leaves at last', async ({

@@ -1,6 +1,6 @@
 /**
  * The providers' own packages. Each is imported at its first use and only with its key: a build
- * without the key has not linked its native half (scripts/sign-in-packages.js).
+ * without the key has not linked its native half (react-native.config.js).
  */
 import { Platform } from 'react-native'
 import { settings } from '#/platform/settings'

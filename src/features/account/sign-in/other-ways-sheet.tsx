@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { links } from '#/assets/links'
 import { Language } from '#/domain/language'
 import type { SignInButton } from '#/domain/people/sign-in-buttons'
-import { CloseButton } from '#/features/account/close-button'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
@@ -12,9 +11,9 @@ import { openUrl } from '#/platform/links'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { BottomSheet } from '#/ui/bottom-sheet'
-import { gray20, gray80, gray100 } from '#/ui/colors'
+import { gray20, gray80 } from '#/ui/colors'
 import { KakaoIcon } from '#/ui/icons'
-import { Body14Regular, Title18Bold } from '#/ui/text-presets'
+import { Body14Regular } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { WayButton } from './way-button'
 
@@ -34,14 +33,13 @@ export function OtherWaysSheet({ isOpen, ways, onChoose, onClose }: OtherWaysShe
   const isKorean = useAtomValue(languageAtom) === Language.KO
   const { bottom } = useSafeAreaInsets()
   return (
-    <BottomSheet isOpen={isOpen} onRequestClose={onClose}>
+    <BottomSheet
+      isOpen={isOpen}
+      title={t('SIGN_IN_SCREEN_ANOTHER_METHOD_LOGIN')}
+      swipeFrom="anywhere"
+      onRequestClose={onClose}
+    >
       <View style={[styles.sheet, { paddingBottom: bottom + 24 }]}>
-        <View style={styles.top}>
-          <Title18Bold role="heading" color={gray100} style={styles.title}>
-            {t('SIGN_IN_SCREEN_ANOTHER_METHOD_LOGIN')}
-          </Title18Bold>
-          <CloseButton onPress={onClose} />
-        </View>
         {ways.map(way => (
           <WayButton key={way} way={way} onPress={() => onChoose(way)} />
         ))}
@@ -59,9 +57,7 @@ export function OtherWaysSheet({ isOpen, ways, onChoose, onClose }: OtherWaysShe
 }
 
 const styles = StyleSheet.create({
-  sheet: { gap: 8, paddingHorizontal: 20 },
-  top: { flexDirection: 'row', alignItems: 'center', marginRight: -10, marginVertical: 4 },
-  title: { flex: 1 },
+  sheet: { gap: 8, paddingTop: 8, paddingHorizontal: 20 },
   support: {
     minHeight: 44,
     flexDirection: 'row',

@@ -35,7 +35,7 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
   const isGuest = useAppSelector(({ user }) => user.profile !== null)
   const { isBusy, signInWith, startAsGuest } = useProviderSignIn(route.params?.from)
   const guess = useGuessingSignInProvider()
-  const [isSheetOpen, setIsSheetOpen] = useState(false)
+  const [sheetState, setSheetState] = useState<'open' | 'closed' | 'gone'>('gone')
   const { top, bottom } = useSafeAreaInsets()
   const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest)
 
@@ -46,7 +46,8 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
   }, [language, navigation])
 
   function choose(way: SignInButton): void {
-    setIsSheetOpen(false)
+    // At once: a sheet that slides out would keep the focus from the next screen.
+    setSheetState('gone')
     if (way === 'email') {
       trackEvent({ eventName: EventNames.press_email_login })
       navigateTo(isGuest ? RouteName.SignUp : RouteName.SignInWithEmail)
@@ -54,7 +55,7 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
   }
 
   function openSheet(): void {
-    setIsSheetOpen(true)
+    setSheetState('open')
     trackEvent({ eventName: EventNames.press_another_method_login_button })
   }
 
@@ -107,12 +108,14 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
           style={[styles.close, { top: top + 8 }]}
         />
       )}
-      <OtherWaysSheet
-        isOpen={isSheetOpen}
-        ways={sheet}
-        onChoose={choose}
-        onClose={() => setIsSheetOpen(false)}
-      />
+      {sheetState !== 'gone' && (
+        <OtherWaysSheet
+          isOpen={sheetState === 'open'}
+          ways={sheet}
+          onChoose={choose}
+          onClose={() => setSheetState('closed')}
+        />
+      )}
       <BusyOverlay isBusy={isBusy} />
     </View>
   )

@@ -1,0 +1,23 @@
+/**
+ * A sign-in provider's package is linked only with its key. Without one it serves nothing, and
+ * could still break the build or end the app at launch.
+ */
+// Xcode and Android Studio run this file without Expo's command line, which reads `.env.local`.
+require('@expo/env').loadProjectEnv(__dirname, { silent: true })
+
+const keysByPackage = {
+  '@invertase/react-native-apple-authentication': 'EXPO_PUBLIC_APPLE_KEY',
+  '@react-native-google-signin/google-signin': 'EXPO_PUBLIC_GOOGLE_KEY',
+  '@react-native-kakao/core': 'EXPO_PUBLIC_KAKAO_KEY',
+  '@react-native-kakao/user': 'EXPO_PUBLIC_KAKAO_KEY',
+  '@xmartlabs/react-native-line': 'EXPO_PUBLIC_LINE_KEY',
+  'react-native-fbsdk-next': 'EXPO_PUBLIC_FACEBOOK_KEY',
+}
+
+module.exports = {
+  dependencies: Object.fromEntries(
+    Object.entries(keysByPackage)
+      .filter(([, key]) => !process.env[key])
+      .map(([name]) => [name, { platforms: { ios: null, android: null } }]),
+  ),
+}

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import { Gender } from '#/domain/enums'
+import { Language } from '#/domain/language'
+import { isCalendarBirthdate, passesSignUpBirthdate, splitBirthdate } from './birthdate'
+import { type Consents, hasRequiredConsents, noConsents, toggleConsent } from './consents'
+import { FormRule, passesRule } from './form-rules'
+import { formatKakaoGender, formatKakaoPhoneNumber } from './kakao'
+import { arrangeSignInButtons } from './sign-in-buttons'
+
+test.each<[keyof typeof FormRule, passing: string[], failing: string[]]>([
+  ['EMAIL', ['A.b@my-mail_x.co.kr'], ['a+b@c.com', 'a@b.c', 'a@b.abcdefg', ' a@b.com', 'a@b']],
+  [
+    'PASSWORD',
+    ['abcd1234', '1234!@#$'],
+    ['abcdefgh', '12345678', '~!@#$%^&', 'abcd 123', 'abc1234'],
+  ],
+  ['SIGNINPASSWORD', [' '.repeat(8)], ['1234567']],
+  ['NICKNAME', [' ', 'a'.repeat(12)], ['', 'a'.repeat(13), '😀'.repeat(7)]],
+  ['MOBILE', ['0101234567', '01012345678'], ['010123456', '010123456789', '010-1234-56']],
+  ['BIRTHDATE', ['19000101', '20991231', '20000231'], ['18991231', '20001301', '20000100']],
+])('the rule %s', (rule, passing, failing) => {
+  expect([...passing, ...failing].filter(text => passesRule(FormRule[rule], text))).toEqual(passing)
+})
+
+test.each([
+  ['2026-12-31', true, true],
+  ['2027-01-01', false, true],
+  ['2001-02-29', true, false],
+  ['1994-1-011', false, false],
+  ['1899-12-31', false, false],
+])('born %s: signing up takes it (%s), the survey takes it (%s)', (text, signUp, survey) => {
+  expect(passesSignUpBirthdate(splitBirthdate(text), new Date(2026, 0, 1))).toBe(signUp)
+  expect(isCalendarBirthdate(splitBirthdate(text))).toBe(survey)
+})
+
+test('agreeing to all is undone by one untick, and never speaks for a child', () => {
+  const after = (...names: (keyof Consents)[]) => names.reduce(toggleConsent, noConsents)
+  const again = after('isAllChecked', 'smsEnabled', 'smsEnabled')
+  expect(again).toMatchObject({ isAllChecked: false, smsEnabled: true, minorUserAgreed: false })
+  expect(after('isAllChecked', 'isAllChecked')).toEqual(noConsents)
+  expect(hasRequiredConsents(after('tosAgreed'), false)).toBe(false)
+  const child = after('minorUserAgreed', 'isAllChecked')
+  expect([false, true].map(passed => hasRequiredConsents(child, passed))).toEqual([false, true])
+})
+
+test('Kakao’s details become a profile’s', () => {
+  expect(['+82 10-1234-5678', ''].map(formatKakaoPhoneNumber)).toEqual(['01012345678', null])
+  const { Male, Female, Others } = Gender
+  expect(['MALE', 'FEMALE', undefined, null].map(formatKakaoGender)).toEqual([
+    Male,
+    Female,
+    Others,
+    null,
+  ])
+})
+
+test('only the Korean sheet offers a guest e-mail, and the main list always does', () => {
+  expect(arrangeSignInButtons(Language.FR, 'ios', true).sheet).toEqual(['line', 'kakao'])
+  expect(arrangeSignInButtons(Language.KO, 'ios', true).sheet).toContain('email')
+  expect(arrangeSignInButtons(Language.JA, 'android', true).main).toContain('email')
+})

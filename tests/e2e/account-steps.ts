@@ -1,0 +1,113 @@
+/** What a person does on the way into an account. */
+import type { RouteName } from '#/services/routes'
+import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
+import type { Installation } from '#cloud/local/serve-app'
+import { expect, type Phone } from './helpers'
+
+export const button = ({ page }: Phone, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true })
+
+export const field = ({ page }: Phone, name: string | RegExp) =>
+  page.getByRole('textbox', { name, exact: true })
+
+/** From the app's first screen. */
+export async function openSignIn(phone: Phone): Promise<void> {
+  await phone.open()
+  await phone.page.getByRole('link', { name: /Already have an account|이미 사용하던 계정/ }).click()
+}
+
+/** From the moment a new account has its profile. */
+export const reachHomeAsNewcomer = (phone: Phone): Promise<void> => expectHome(phone)
+
+export const expectHome = ({ page }: Phone): Promise<void> =>
+  expect(page.getByRole('tab', { name: /^(Home|홈)$/ })).toBeVisible()
+
+/** From the sign-in screen. */
+export async function startAsGuest(phone: Phone): Promise<void> {
+  await button(phone, /Start without an account|계정 없이 시작하기/).click()
+  await reachHomeAsNewcomer(phone)
+}
+
+/** As a tap on a pushed message does. */
+export async function openRoute({ page }: Phone, navigationRoute: RouteName): Promise<void> {
+  const message = { data: { extra: JSON.stringify({ navigationRoute }) } }
+  await page.evaluate(text => {
+    location.hash = `push=${encodeURIComponent(text)}`
+  }, JSON.stringify(message))
+}
+
+/** On the sign-in screen, wherever the language puts the button. */
+export async function chooseWay(phone: Phone, name: string): Promise<void> {
+  const otherWays = button(phone, /Other ways to continue|다른 방법으로 시작하기/)
+  const way = button(phone, new RegExp(`^(Continue with ${name}|${name}으?로 시작하기)$`))
+  await expect(otherWays).toBeVisible()
+  if (!(await way.isVisible())) await otherWays.click()
+  await way.click()
+}
+
+/** Fills in the local cloud's page, which `open` brings up, and presses one of its buttons. */
+export async function answerStandIn(
+  { page }: Phone,
+  open: () => Promise<void>,
+  entries: Record<string, string>,
+  choice = 'Continue',
+): Promise<void> {
+  const [standIn] = await Promise.all([page.waitForEvent('popup'), open()])
+  for (const [label, text] of Object.entries(entries))
+    await standIn.getByLabel(label, { exact: true }).fill(text)
+  const closed = standIn.waitForEvent('close')
+  // The app closes the window as soon as it has the answer, perhaps before the click returns.
+  await standIn
+    .getByRole('button', { name: choice })
+    .click()
+    .catch(() => {})
+  await closed
+}
+
+export const logInWith = (phone: Phone, provider: string, email: string, entries = {}) =>
+  answerStandIn(phone, () => chooseWay(phone, provider), {
+    Name: 'Mia',
+    Address: email,
+    ...entries,
+  })
+
+export async function typeBirthdate(phone: Phone, date: string): Promise<void> {
+  await field(phone, /yyyy$/).click()
+  await phone.page.keyboard.type(date)
+}
+
+/** The profile that the app holds. */
+export const heldProfile = ({ page }: Phone): Promise<Record<string, unknown>> =>
+  page.evaluate(
+    key => JSON.parse(localStorage.getItem(`dayvantor.${key}`)?.slice(1) ?? '{}'),
+    USER_PROFILE_STORAGE_KEY,
+  )
+
+/** The properties of the analytics events of that name. */
+export const sentEvents = ({ page }: Phone, eventName: string): Promise<unknown[]> =>
+  page.evaluate(
+    name =>
+      dayvantorOutsideCalls
+        .filter(({ service, values }) => service === 'amplitude' && values[0] === name)
+        .map(({ values }) => values[1]),
+    eventName,
+  )
+
+/** Leaves of an account what deleting it leaves: no profile, and a disabled login. */
+export async function withdraw(installation: Installation, userUid: string): Promise<void> {
+  const { projectId, localCloud } = installation
+  const asOwner = (address: string, content: object) =>
+    fetch(`http://127.0.0.1:${address}`, {
+      method: 'POST',
+      headers: { authorization: 'Bearer owner', 'content-type': 'application/json' },
+      body: JSON.stringify(content),
+    })
+  const documents = `projects/${projectId}/databases/(default)/documents`
+  await asOwner(
+    `${localCloud.services}/identitytoolkit.googleapis.com/v1/projects/${projectId}/accounts:update`,
+    { localId: userUid, disableUser: true },
+  )
+  await asOwner(`${localCloud.documents}/v1/${documents}:commit`, {
+    writes: [{ delete: `${documents}/users/${userUid}` }],
+  })
+}

@@ -1,0 +1,243 @@
+/** The forms of an account: e-mail and password, a child's guardian, the survey. */
+import { RouteName } from '#/services/routes'
+import {
+  answerStandIn,
+  button,
+  chooseWay,
+  expectHome,
+  field,
+  heldProfile,
+  openRoute,
+  openSignIn,
+  reachHomeAsNewcomer,
+  sentEvents,
+  startAsGuest,
+  typeBirthdate,
+  withdraw,
+} from './account-steps'
+import { expect, type Phone, test } from './helpers'
+
+const address = () => `mia.${test.info().testId}${test.info().retry}@example.com`
+const link = ({ page }: Phone, name: string) => page.getByRole('link', { name, exact: true })
+const checkbox = ({ page }: Phone, name: string | RegExp) => page.getByRole('checkbox', { name })
+const expectAlert = ({ page }: Phone, text: string) =>
+  expect(page.getByRole('alert').filter({ hasText: text })).toBeVisible()
+
+/** The first field has the focus, and the return key leads on. */
+async function typeAccount(phone: Phone, label: string, email: string): Promise<void> {
+  const { keyboard } = phone.page
+  await expect(field(phone, label)).toBeFocused()
+  for (const text of [email, 'secret12', 'secret12']) {
+    await keyboard.type(text)
+    await keyboard.press('Enter')
+  }
+  await keyboard.type('Mia')
+  await typeBirthdate(phone, '19940507')
+}
+
+async function openEmailSignIn(phone: Phone): Promise<void> {
+  await openSignIn(phone)
+  await chooseWay(phone, 'Email')
+}
+
+async function signUp(phone: Phone, email: string): Promise<void> {
+  await openEmailSignIn(phone)
+  await link(phone, 'Sign up').click()
+  await typeAccount(phone, 'Email', email)
+  await expect(button(phone, 'Get started')).toBeDisabled()
+  await checkbox(phone, 'Agree to All Terms').click()
+  await button(phone, 'Get started').click()
+}
+
+async function signIn(phone: Phone, email: string, password: string): Promise<void> {
+  await field(phone, 'Email').fill(email)
+  await field(phone, 'Password').fill(password)
+  await phone.page.keyboard.press('Enter')
+}
+
+test('an e-mail account: signed up, reset by mail, changed, and withdrawn', async ({
+  phone,
+  newPhone,
+  installation,
+}) => {
+  test.setTimeout(120_000)
+  const email = address()
+  await signUp(phone, email)
+  await reachHomeAsNewcomer(phone)
+  const details = { email, nickname: 'Mia', birthdate: '1994-05-07', emailEnabled: true }
+  await expect.poll(() => heldProfile(phone)).toMatchObject(details)
+  expect(await sentEvents(phone, 'Signup_Input_First')).toHaveLength(1)
+  await expect
+    .poll(() => sentEvents(phone, 'Signup_Press_Complete'))
+    .toMatchObject([{ method: 'email', isInvited: 'X' }])
+
+  const second = await newPhone()
+  await test.step('each failure has its text', async () => {
+    await signUp(second, email)
+    await expectAlert(second, 'already registered with Email address')
+    await second.page.goBack()
+    await signIn(second, 'mia@nowhere', 'secret12')
+    await expectAlert(second, 'Enter a valid email address.')
+    await signIn(second, `not.${email}`, 'secret12')
+    await expectAlert(second, 'Invalid email')
+    await signIn(second, email, 'forgotten')
+    await expectAlert(second, 'Wrong password')
+  })
+
+  const askForMail = async (someone: Phone, text: string, answer: string) => {
+    await field(someone, 'Email').fill(text)
+    await button(someone, 'Send an email to reset password').click()
+    await expectAlert(someone, answer)
+  }
+
+  await test.step('the mailed link sets a new password', async () => {
+    await link(second, 'Forgot password?').click()
+    await expect(second.page.getByRole('heading', { name: 'Reset password' })).toBeVisible()
+    await askForMail(second, '', 'Enter your email.')
+    await askForMail(second, 'mia', 'This email address is invalid.')
+    await askForMail(second, `not.${email}`, 'This email address does not exist.')
+    await askForMail(second, email, 'An email has been sent')
+    const { projectId, localCloud } = installation
+    const mails = `http://127.0.0.1:${localCloud.services}/emulator/v1/projects/${projectId}/oobCodes`
+    const { oobCodes } = await (await fetch(mails)).json()
+    await fetch(`${oobCodes.at(-1).oobLink}&newPassword=mailed123`)
+    await second.page.goBack()
+    await signIn(second, email, 'mailed123')
+    await expectHome(second)
+    await expect.poll(() => heldProfile(second)).toMatchObject(details)
+  })
+
+  await test.step('password and number are changed', async () => {
+    await openRoute(second, RouteName.PasswordReset)
+    await field(second, 'Enter a New Password').fill('changed123')
+    await expect(button(second, 'Done')).toBeDisabled()
+    await button(second, 'Back').click()
+    await button(second, 'Cancel').click()
+    await field(second, 'Confirm the Password').fill('changed123')
+    await button(second, 'Done').click()
+    await expectHome(second)
+
+    await openRoute(second, RouteName.PhoneNumberReset)
+    await field(second, 'Enter a New Mobile Number').fill('01098765432')
+    await second.page.keyboard.press('Enter')
+    await expectHome(second)
+
+    const third = await newPhone()
+    await openEmailSignIn(third)
+    await signIn(third, email, 'changed123')
+    await expect.poll(() => heldProfile(third)).toMatchObject({ mobile: '01098765432' })
+  })
+
+  await test.step('a withdrawn account is named as such', async () => {
+    await withdraw(installation, String((await heldProfile(second)).userUid))
+    const last = await newPhone()
+    await signUp(last, email)
+    await expectAlert(last, 'has been deleted and is unavailable')
+    await last.page.goBack()
+    await signIn(last, email, 'changed123')
+    await expectAlert(last, 'has been deleted and is now unavailable')
+    await link(last, 'Forgot password?').click()
+    await expect(last.page.getByRole('heading', { name: 'Reset password' })).toBeVisible()
+    await askForMail(last, email, 'has been deleted')
+  })
+})
+
+test('a sign-up that was cut off after the account is made again', async ({ phone, newPhone }) => {
+  await (await newPhone()).signIn(address(), 'secret12')
+  await openEmailSignIn(phone)
+  await signIn(phone, address(), 'secret12')
+  await expectAlert(phone, 'has been deleted')
+  await signUp(phone, address())
+  await reachHomeAsNewcomer(phone)
+})
+
+test.describe('in Korean', () => {
+  test.use({ locale: 'ko-KR' })
+
+  async function fillSignUp(phone: Phone): Promise<void> {
+    await typeAccount(phone, '이메일', address())
+    // The birth date leads on to the number.
+    await phone.page.keyboard.type('01012345678')
+    await checkbox(phone, /전체|모두/).click()
+  }
+
+  test('a child signs up once the guardian has passed', async ({ phone }) => {
+    const certify = async (choice: string) => {
+      await button(phone, /보호자 동의 받기/).click()
+      await answerStandIn(phone, () => button(phone, '인증할게').click(), {}, choice)
+    }
+    await openSignIn(phone)
+    await chooseWay(phone, '이메일')
+    await link(phone, '회원가입').click()
+    await fillSignUp(phone)
+    await expect(button(phone, '시작하기')).toBeEnabled()
+    await checkbox(phone, '14세 미만').click()
+    await certify('Fail')
+    await expect(button(phone, '시작하기')).toBeDisabled()
+    await certify('Pass')
+    await expect(phone.page.getByText('인증 완료')).toBeVisible()
+    await expect(checkbox(phone, '14세 미만')).toBeDisabled()
+    await button(phone, '시작하기').click()
+    await reachHomeAsNewcomer(phone)
+    await expect.poll(() => heldProfile(phone)).toMatchObject({ mobile: '01012345678' })
+  })
+
+  test('a guest who signs up by e-mail keeps the account', async ({ phone, newPhone }) => {
+    await openSignIn(phone)
+    await startAsGuest(phone)
+    await expect.poll(() => heldProfile(phone)).toMatchObject({ isAnonymous: true })
+    const { userUid, nickname } = await heldProfile(phone)
+    await openRoute(phone, RouteName.SignIn)
+    await chooseWay(phone, '이메일')
+    await fillSignUp(phone)
+    await button(phone, '시작하기').click()
+    await expectHome(phone)
+    await expect.poll(() => heldProfile(phone)).toMatchObject({ nickname, isAnonymous: false })
+    expect(await (await newPhone()).signIn(address(), 'secret12')).toBe(userUid)
+  })
+})
+
+test('the survey keeps its entries while a job is picked, and saves before it says so', async ({
+  phone,
+}) => {
+  const { page } = phone
+  await openSignIn(phone)
+  await startAsGuest(phone)
+  await openRoute(phone, RouteName.RequestInfo)
+  await button(phone, 'Close').click()
+  await expectHome(phone)
+
+  await openRoute(phone, RouteName.RequestInfo)
+  await field(phone, /mm$/).click()
+  await page.keyboard.type('04311994')
+  await expect(page.getByText('*Invaild format.')).toBeVisible()
+  await field(phone, /dd$/).fill('30')
+  await button(phone, 'Gender').click()
+  await page.getByRole('radio', { name: 'Male', exact: true }).click()
+  await button(phone, 'Close').click()
+  await button(phone, 'Go back').click()
+
+  await button(phone, 'Occupation').click()
+  await field(phone, 'Other').fill('Astronaut')
+  await button(phone, 'Working Professional').click()
+  await button(phone, 'Designer').click()
+  await expect(field(phone, 'Other').last()).toHaveValue('')
+  await button(phone, 'Done').click()
+  await expect(button(phone, 'Occupation: Designer')).toBeVisible()
+  await expect(button(phone, 'Please fill out all')).toBeVisible()
+  await field(phone, 'What do you use Dayvantor for?').fill('To sleep well')
+  await button(phone, /All done/).click()
+
+  await expect(page.getByRole('dialog')).toContainText('Saved')
+  await page.keyboard.press('Escape')
+  await expectHome(phone)
+  await expect
+    .poll(() => heldProfile(phone))
+    .toMatchObject({
+      birthdate: '1994-04-30',
+      job: 'Designer',
+      gender: 1,
+      interactionFlag: { requestUserInfoComplete: true },
+    })
+  expect(await sentEvents(phone, 'press request user info close')).toHaveLength(1)
+})

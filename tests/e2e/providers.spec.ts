@@ -1,0 +1,205 @@
+/** Into an account through the five providers, played by the local cloud's pages. */
+import { RouteName } from '#/services/routes'
+import {
+  answerStandIn,
+  button,
+  chooseWay,
+  expectHome,
+  field,
+  heldProfile,
+  logInWith,
+  openRoute,
+  openSignIn,
+  reachHomeAsNewcomer,
+  sentEvents,
+  startAsGuest,
+  typeBirthdate,
+  withdraw,
+} from './account-steps'
+import { expect, type Phone, test } from './helpers'
+
+const address = (name: string) => `${name}.${test.info().testId}${test.info().retry}@example.com`
+const overlay = ({ page }: Phone) => page.getByRole('progressbar', { name: 'Loading' })
+
+async function expectRefusal(phone: Phone, text: string | RegExp): Promise<void> {
+  await expect(phone.page.getByRole('dialog').filter({ hasText: text })).toBeVisible()
+  await button(phone, /Got it/).click()
+  await expect(overlay(phone)).toBeHidden()
+}
+
+async function completeProfile(phone: Phone): Promise<void> {
+  await typeBirthdate(phone, '19940507')
+  await phone.page.getByRole('checkbox', { name: 'Agree to All Terms' }).click()
+  await button(phone, 'Get started').click()
+}
+
+async function addRoutine(phone: Phone, title: string): Promise<void> {
+  await button(phone, 'Add habits and To-dos here :)').click()
+  await phone.page.getByRole('menu').getByText('Add Habit', { exact: true }).click()
+  // Over the first form lies a word about its emoji.
+  await phone.page.getByRole('dialog').press('Escape')
+  await field(phone, /name/).fill(title)
+  await button(phone, 'Save').click()
+  await expect(button(phone, title).last()).toBeVisible()
+}
+
+const expectLinked = (phone: Phone, userUid: unknown) =>
+  expect.poll(() => heldProfile(phone)).toMatchObject({ userUid, isAnonymous: false })
+
+const providers = [
+  { name: 'Google', nickname: /^Mia$/, taken: 'Please sign in with Email address' },
+  { name: 'Apple', nickname: /^[\da-f]{6}$/, taken: 'another way' },
+  { name: 'Facebook', nickname: /^Mia$/, taken: 'another way' },
+  { name: 'Kakao', nickname: /^Mia$/, taken: 'another way' },
+  // LINE tells no address that could be taken.
+  { name: 'LINE', nickname: /^Mia$/ },
+]
+
+for (const { name, nickname, taken } of providers) {
+  test(`${name}: a newcomer, a guest with a routine, and both again`, async ({
+    phone,
+    newPhone,
+  }) => {
+    test.setTimeout(120_000)
+    const method = name.toLowerCase()
+
+    await test.step('a cancel and a taken address leave the newcomer outside', async () => {
+      await openSignIn(phone)
+      await answerStandIn(phone, () => chooseWay(phone, name), {}, 'Cancel')
+      await expect(overlay(phone)).toBeHidden()
+      if (!taken) return
+      await (await newPhone()).signIn(address('taken'))
+      await logInWith(phone, name, address('taken'))
+      await expectRefusal(phone, taken)
+    })
+
+    await test.step('a newcomer gets a profile', async () => {
+      await logInWith(phone, name, address('new'))
+      if (name === 'Kakao') await completeProfile(phone)
+      await reachHomeAsNewcomer(phone)
+      await expect
+        .poll(() => heldProfile(phone))
+        .toMatchObject({ nickname: expect.stringMatching(nickname), isAnonymous: false })
+    })
+
+    const guest = await newPhone()
+    await test.step('a guest keeps the account, and cannot take another’s', async () => {
+      await openSignIn(guest)
+      await startAsGuest(guest)
+      await addRoutine(guest, 'Water')
+      const { userUid } = await heldProfile(guest)
+      await openRoute(guest, RouteName.SignIn)
+      await logInWith(guest, name, address('new'))
+      await expectRefusal(guest, 'already registered')
+      await logInWith(guest, name, address('guest'))
+      await expectHome(guest)
+      await expectLinked(guest, userUid)
+      await expect.poll(() => sentEvents(guest, 'link with credential')).toEqual([{ method }])
+    })
+
+    await test.step('on another phone the routine is there', async () => {
+      const other = await newPhone()
+      await openSignIn(other)
+      await logInWith(other, name, address('guest'))
+      await expect(button(other, 'Water').last()).toBeVisible()
+      await expect.poll(() => sentEvents(other, 'complete login')).toEqual([{ method }])
+    })
+  })
+}
+
+test.describe('in Korea', () => {
+  test.use({ locale: 'en-KR' })
+
+  for (const name of ['Kakao', 'Facebook']) {
+    test(`a sign-up with ${name} that was given up is begun again as a guest`, async ({
+      phone,
+    }) => {
+      await openSignIn(phone)
+      await logInWith(phone, name, address('mia'))
+      await expect(phone.page.getByText('A final step')).toBeVisible()
+      await button(phone, 'Back').click()
+      await startAsGuest(phone)
+      await expect.poll(() => heldProfile(phone)).toMatchObject({ isAnonymous: true })
+      const { userUid } = await heldProfile(phone)
+
+      await openRoute(phone, RouteName.SignIn)
+      await logInWith(phone, name, address('mia'))
+      await expectLinked(phone, userUid)
+    })
+  }
+
+  test('an account left without a profile does not swallow the next sign-in', async ({
+    phone,
+    newPhone,
+  }) => {
+    const first = await newPhone()
+    await openSignIn(first)
+    await logInWith(first, 'Google', address('own'))
+    await reachHomeAsNewcomer(first)
+
+    await openSignIn(phone)
+    await logInWith(phone, 'Facebook', address('other'))
+    await button(phone, 'Back').click()
+    await logInWith(phone, 'Google', address('own'))
+    await expectHome(phone)
+    await expectLinked(phone, (await heldProfile(first)).userUid)
+  })
+})
+
+test('what Kakao tells is not asked again, and the phone remembers the way', async ({
+  phone,
+  installation,
+}) => {
+  const told = { Phone: '+82 10-1234-5678', 'Year of birth': '1994', Birthday: '0507' }
+  await openSignIn(phone)
+  await logInWith(phone, 'Kakao', address('mia'), told)
+  await phone.page.getByRole('checkbox', { name: 'Agree to All Terms' }).click()
+  await expect(field(phone, /yyyy$/)).toBeHidden()
+  await button(phone, 'Get started').click()
+  await reachHomeAsNewcomer(phone)
+  await expect
+    .poll(() => heldProfile(phone))
+    .toMatchObject({ birthdate: '1994-05-07', mobile: '01012345678', email: address('mia') })
+
+  await test.step('once withdrawn, the account is refused', async () => {
+    await withdraw(installation, String((await heldProfile(phone)).userUid))
+    await phone.open()
+    await expect(phone.page.getByRole('tab', { name: 'Home' })).toBeHidden()
+    await openSignIn(phone)
+    await expect(phone.page.getByText('You signed in with KakaoTalk last time.')).toBeVisible()
+    await logInWith(phone, 'Kakao', address('mia'))
+    await completeProfile(phone)
+    await expect(phone.page.getByRole('alert')).toContainText('has been deleted')
+
+    // It has no profile either, but is no sign-up that was given up.
+    await button(phone, 'Back').click()
+    await startAsGuest(phone)
+    await openRoute(phone, RouteName.SignIn)
+    await logInWith(phone, 'Kakao', address('mia'))
+    await expectRefusal(phone, 'already registered')
+  })
+})
+
+test('without a network no overlay stays, and the next attempt works', async ({
+  phone,
+  installation,
+}) => {
+  await openSignIn(phone)
+  const restore = await phone.cutOffCloud()
+  await phone.page
+    .context()
+    .route(`http://127.0.0.1:${installation.localCloud.services}/stand-ins/**`, route =>
+      route.continue(),
+    )
+  for (const { name } of providers) {
+    await logInWith(phone, name, address('mia'))
+    await expectRefusal(phone, 'Please try again')
+  }
+  await button(phone, 'Start without an account').click()
+  await expect(phone.page.getByRole('status')).toContainText('Internet connection error')
+  await expect(overlay(phone)).toBeHidden()
+
+  await restore()
+  await logInWith(phone, 'Google', address('mia'))
+  await reachHomeAsNewcomer(phone)
+})

@@ -1,0 +1,157 @@
+/** Generates the Xcode and Android Studio projects, outside the checkout, and reads them. */
+import { execFile } from 'node:child_process'
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import { promisify } from 'node:util'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { Language } from '#/domain/language'
+import permissionTexts from '#/localization/permission-texts.json'
+import { PUSH_CHANNEL } from '#/platform/push-channel'
+
+const TIMEOUT = 240_000
+const INFO_PLIST = 'ios/Dayvantor/Info.plist'
+const IOS_SERVICES = 'ios/Dayvantor/GoogleService-Info.plist'
+const MANIFEST = 'android/app/src/main/AndroidManifest.xml'
+const ANDROID_SERVICES = 'android/app/google-services.json'
+
+const folders: string[] = []
+afterAll(() => {
+  for (const folder of folders) rmSync(folder, { recursive: true })
+})
+
+/** Answers with a reader of the generated files. */
+async function prebuild(settings: Record<string, string>) {
+  const folder = mkdtempSync(join(tmpdir(), 'dayvantor-prebuild-'))
+  folders.push(folder)
+  for (const file of ['app.config.js', 'react-native.config.js', 'package.json', 'firebase.json'])
+    if (existsSync(file)) cpSync(file, join(folder, file))
+  for (const linked of ['node_modules', 'src']) symlinkSync(resolve(linked), join(folder, linked))
+  const { PATH, HOME } = process.env
+  await promisify(execFile)(
+    process.execPath,
+    [resolve('node_modules/expo/bin/cli'), 'prebuild', '--no-install'],
+    {
+      cwd: folder,
+      env: {
+        PATH,
+        HOME,
+        NODE_ENV: 'production',
+        CI: '1',
+        EXPO_OFFLINE: '1',
+        EXPO_NO_TELEMETRY: '1',
+        ...settings,
+      },
+    },
+  )
+  return (file: string) => readFileSync(join(folder, file), 'utf8')
+}
+
+const valueIn = (plist: string, key: string) =>
+  plist.match(new RegExp(`<key>${key}</key>\\s*<string>([^<]*)`))?.[1]
+
+describe('a build for the local cloud, without any key', () => {
+  let read: (file: string) => string
+  beforeAll(async () => {
+    read = await prebuild({ EXPO_PUBLIC_PROJECT_ID: 'dayvantor-1a', EXPO_PUBLIC_LOCAL_CLOUD: '{}' })
+  }, TIMEOUT)
+
+  test('starts the cloud client natively, with ids of the form that it accepts', () => {
+    const services = read(IOS_SERVICES)
+    expect(valueIn(services, 'PROJECT_ID')).toBe('dayvantor-1a')
+    expect(valueIn(services, 'GOOGLE_APP_ID')).toMatch(/^1:\d+:ios:[0-9a-f]+$/)
+    expect(valueIn(services, 'API_KEY')).toMatch(/^A[\w-]{38}$/)
+    expect(read('ios/Dayvantor/AppDelegate.swift')).toContain('FirebaseApp.configure()')
+
+    const { project_info, client } = JSON.parse(read(ANDROID_SERVICES))
+    expect(project_info.project_id).toBe('dayvantor-1a')
+    const gradle = read('android/app/build.gradle')
+    expect(gradle).toContain('com.google.gms.google-services')
+    expect(gradle).toContain(`'${client[0].client_info.android_client_info.package_name}'`)
+  })
+
+  test('an iPhone has a text for each permission, in each language, and no other', () => {
+    const asked = read(INFO_PLIST).match(/NS\w+UsageDescription/g)!
+    expect(asked).toContain('NSUserTrackingUsageDescription')
+    expect(asked.sort()).toEqual(Object.keys(permissionTexts.en).sort())
+    for (const language of Object.values(Language)) {
+      expect(read(INFO_PLIST)).toContain(`<string>${language}</string>`)
+      const texts = read(`ios/Dayvantor/Supporting/${language}.lproj/InfoPlist.strings`)
+      for (const key of asked) expect(texts, language).toContain(key)
+    }
+  })
+
+  test('Android asks for what the app uses, and for no more', () => {
+    const declared = read(MANIFEST)
+      .match(/<uses-permission [^>]*>/g)!
+      .filter(element => !element.includes('tools:node="remove"'))
+      .map(element => element.match(/permission\.(\w+)/)![1])
+    expect(declared.sort()).toEqual([
+      'AD_ID',
+      'INTERNET',
+      'MODIFY_AUDIO_SETTINGS',
+      'READ_CONTACTS',
+      'READ_EXTERNAL_STORAGE',
+      'SCHEDULE_EXACT_ALARM',
+      'SYSTEM_ALERT_WINDOW',
+      'VIBRATE',
+      'WRITE_EXTERNAL_STORAGE',
+    ])
+  })
+
+  test('messages can arrive, with an icon and in their channel', () => {
+    expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('aps-environment')
+    expect(read(MANIFEST)).toContain('firebase.messaging.default_notification_icon')
+    const client = JSON.parse(read('firebase.json'))['react-native']
+    expect(client.messaging_android_notification_channel_id).toBe(PUSH_CHANNEL)
+    expect(read(MANIFEST)).toContain(client.messaging_android_notification_color)
+  })
+
+  test('links no sign-in provider', () => {
+    expect(read('ios/Podfile')).toMatch(/use_expo_modules!\(exclude: .*google-signin.*fbsdk/)
+    expect(read(MANIFEST)).not.toMatch(/facebook\.sdk|kakao/)
+  })
+
+  test('does not look for newer code', () => {
+    expect(read(MANIFEST)).toContain('"expo.modules.updates.ENABLED" android:value="false"')
+  })
+})
+
+describe('a build for a hosted project', () => {
+  const hosted = { EXPO_PUBLIC_PROJECT_ID: 'hosted' }
+
+  test('takes its service files, ids and keys from the settings', {
+    timeout: TIMEOUT,
+  }, async () => {
+    const read = await prebuild({
+      ...hosted,
+      IOS_SERVICE_FILE: resolve('tests/phones/hosted/GoogleService-Info.plist'),
+      ANDROID_SERVICE_FILE: resolve('tests/phones/hosted/google-services.json'),
+      IOS_BUNDLE_ID: 'com.example.habits',
+      EXPO_PUBLIC_ANDROID_PACKAGE: 'com.example.habits',
+      UPDATES_URL: 'https://updates.example.com/habits',
+      EXPO_PUBLIC_APPLE_KEY: 'com.example.habits.service',
+      EXPO_PUBLIC_FACEBOOK_KEY: '123',
+      FACEBOOK_CLIENT_TOKEN: 'abc',
+      EXPO_PUBLIC_GOOGLE_KEY: 'web.apps.googleusercontent.com',
+      EXPO_PUBLIC_GOOGLE_IOS_KEY: 'ios.apps.googleusercontent.com',
+      EXPO_PUBLIC_KAKAO_KEY: '456',
+      EXPO_PUBLIC_LINE_KEY: '789',
+    })
+    for (const scheme of ['com.googleusercontent.apps.ios', 'fb123', 'kakao456', 'line3rdp'])
+      expect(read(INFO_PLIST)).toContain(scheme)
+    expect(read('ios/Podfile')).toContain('use_expo_modules!(exclude: [])')
+    expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('applesignin')
+    expect(read('android/gradle.properties')).toContain('devrepo.kakao.com')
+    expect(valueIn(read(IOS_SERVICES), 'PROJECT_ID')).toBe('hosted')
+    expect(JSON.parse(read(ANDROID_SERVICES)).project_info.project_id).toBe('hosted')
+    expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('group.com.example.habits')
+    expect(read('android/app/build.gradle')).toContain("applicationId 'com.example.habits'")
+    for (const file of [MANIFEST, 'ios/Dayvantor/Supporting/Expo.plist'])
+      expect(read(file)).toContain('https://updates.example.com/habits')
+  })
+
+  test('is refused without its service files', { timeout: TIMEOUT }, () =>
+    expect(prebuild(hosted)).rejects.toThrow(/google-?service/i),
+  )
+})
