@@ -42,7 +42,7 @@ test('a first start without a network says so and succeeds later', async ({ phon
 test('a route whose screen is to come has a title and a way back', async ({ phone }) => {
   await becomeNewcomer(phone)
   await openRoute(phone, RouteName.Notification)
-  await expect(phone.page.getByRole('heading', { name: 'Notifications' })).toBeVisible()
+  await expect(phone.page.getByRole('heading', { name: 'Notifications' }).first()).toBeVisible()
   await phone.page.getByRole('button', { name: 'Back' }).click()
   await expect(tab(phone, 'Home')).toBeVisible()
 })

@@ -2,7 +2,7 @@ import { TimeoutError } from '#/domain/wait'
 import { type TranslationKey, t } from '#/localization/translation'
 import { AccountError } from '#/platform/accounts'
 
-export const codeOf = (error: unknown): string => (error instanceof AccountError ? error.code : '')
+const codeOf = (error: unknown): string => (error instanceof AccountError ? error.code : '')
 
 export const isDisabledAccount = (error: unknown): boolean => codeOf(error) === 'auth/user-disabled'
 

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai'
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
+import { Platform, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { links } from '#/assets/links'
 import { Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
@@ -21,6 +21,12 @@ interface LinkProps extends CustomTextProps {
   language?: Language
 }
 
+/** In a browser only a real link answers to the keyboard. */
+const opens = (href: string) =>
+  Platform.OS === 'web'
+    ? { href, hrefAttrs: { target: '_blank', rel: 'noopener' } }
+    : { onPress: () => inBackground(openUrl(href)) }
+
 /** Lies inside a sentence, or stands alone. */
 export function PolicyLink({
   document,
@@ -36,7 +42,7 @@ export function PolicyLink({
       role="link"
       color={gray60}
       {...rest}
-      onPress={() => inBackground(openUrl(address))}
+      {...opens(address)}
       style={[styles.link, style]}
     />
   )

@@ -32,6 +32,8 @@ const google: Provider<'google'> = {
   async logIn() {
     const sdk = await loadGoogle()
     await sdk.hasPlayServices()
+    // Android would take the remembered account without asking, even one that was just refused.
+    await sdk.signOut()
     const { data } = await sdk.signIn()
     return data?.idToken ? { idToken: data.idToken, email: data.user.email } : null
   },

@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
 import { Fragment, useRef } from 'react'
-import { StyleSheet, TextInput, View } from 'react-native'
+import { Platform, StyleSheet, TextInput, View } from 'react-native'
 import { type BirthdateParts, isBirthdateFilled } from '#/domain/people/birthdate'
 import { fontFamilyAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
@@ -15,6 +15,10 @@ type Part = keyof BirthdateParts
 /** A part is complete when it is as long as its placeholder. */
 const placeholders = { year: 'yyyy', month: 'mm', day: 'dd' }
 const partsByLetter: Record<string, Part> = { Y: 'year', M: 'month', D: 'day' }
+
+/** A browser knows other names than React Native's types. */
+const autofillName = (part: Part) =>
+  `${Platform.OS === 'web' ? 'bday' : 'birthdate'}-${part}` as `birthdate-${Part}`
 
 interface BirthdateTextInputProps {
   label?: string
@@ -73,7 +77,7 @@ export function BirthdateTextInput({
               placeholderTextColor={gray40}
               maxLength={placeholders[part].length}
               inputMode="numeric"
-              autoComplete={`birthdate-${part}`}
+              autoComplete={autofillName(part)}
               maxFontSizeMultiplier={MAX_FONT_SCALE}
               style={[styles.part, { fontFamily }]}
             />

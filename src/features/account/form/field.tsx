@@ -5,7 +5,7 @@ import { TextInput } from '#/ui/inputs'
 export type FieldProps = ComponentProps<typeof TextInput>
 
 /** Holds a label, a field and the line below it. */
-export const FIELD_HEIGHT = 104
+export const FIELD_HEIGHT = 112
 
 /**
  * The kit's field with room for its message. That comes when the field is left, and would otherwise
@@ -18,5 +18,5 @@ export const Field = (props: FieldProps) => (
 )
 
 const styles = StyleSheet.create({
-  room: { minHeight: FIELD_HEIGHT },
+  room: { minHeight: FIELD_HEIGHT, paddingBottom: 10 },
 })

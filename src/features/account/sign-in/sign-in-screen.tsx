@@ -18,7 +18,7 @@ import { EventNames } from '#/services/analytics-names'
 import { navigateTo, type ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
-import { gray60, gray80, gray100, white } from '#/ui/colors'
+import { gray5, gray60, gray80, gray100, white } from '#/ui/colors'
 import { RichText } from '#/ui/rich-text'
 import { BusyOverlay } from '#/ui/screen/busy-overlay'
 import { Body15Regular, Detail13Regular, Heading26Bold } from '#/ui/text-presets'
@@ -74,7 +74,8 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
             {t('SIGN_IN_SCREEN_TITLE')}
           </Heading26Bold>
         </View>
-        <LinearGradient colors={['transparent', 'rgba(0, 0, 0, 0.05)']}>
+        {/* Also hides the pattern, over which the small print could not be read. */}
+        <LinearGradient colors={[`${white}00`, white, gray5]} locations={[0, 0.2, 1]}>
           <View style={[styles.ways, { paddingBottom: bottom + 20 }]}>
             {main.map(way => (
               <View key={way}>
@@ -82,7 +83,7 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
                 {guess === way && <GuessedProviderHint provider={guess} />}
               </View>
             ))}
-            <View>
+            <View style={styles.otherWaysRow}>
               <Touchable onPress={openSheet} style={styles.otherWays}>
                 <Body15Regular color={gray80} style={styles.underlined}>
                   {t('SIGN_IN_SCREEN_ANOTHER_METHOD_LOGIN')}
@@ -136,6 +137,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   otherWays: { alignSelf: 'center', padding: 12 },
+  otherWaysRow: { marginTop: 12 },
   underlined: { textDecorationLine: 'underline' },
   close: { position: 'absolute', right: 10 },
 })

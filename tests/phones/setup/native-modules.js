@@ -1,0 +1,106 @@
+/**
+ * Stand-ins for packages whose native side the presets do not fake. Mock the package, never our own
+ * `.native` file: running those is what these tests are for.
+ */
+require('react-native-gesture-handler/jestSetup')
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+)
+jest.mock('react-native-mmkv', () => ({
+  createMMKV: require('react-native-mmkv/lib/createMMKV/createMockMMKV').createMockMMKV,
+}))
+jest.mock('react-native-permissions', () => require('react-native-permissions/mock'))
+jest.mock('react-native-share', () => ({
+  __esModule: true,
+  default: { Social: {}, open: jest.fn(), shareSingle: jest.fn(), isPackageInstalled: jest.fn() },
+  Social: {},
+}))
+jest.mock('react-native-webview', () => ({
+  __esModule: true,
+  default: 'WebView',
+  WebView: 'WebView',
+}))
+jest.mock('iamport-react-native', () => ({
+  __esModule: true,
+  default: { Certification: 'WebView' },
+}))
+jest.mock('@react-native-community/datetimepicker', () => ({
+  __esModule: true,
+  default: 'DateTimePicker',
+  DateTimePickerAndroid: { open() {} },
+}))
+jest.mock('@react-native-firebase/messaging', () => ({
+  getMessaging: () => ({}),
+  getInitialNotification: async () => null,
+  getToken: async () => `phone-${process.pid}`,
+  isDeviceRegisteredForRemoteMessages: () => true,
+  onNotificationOpenedApp: () => () => {},
+  onTokenRefresh: () => () => {},
+  setBackgroundMessageHandler() {},
+  subscribeToTopic: async () => {},
+  unsubscribeFromTopic: async () => {},
+}))
+jest.mock('expo-notifications', () => ({
+  ...jest.requireActual('expo-notifications/build/NotificationChannelManager.types'),
+  ...jest.requireActual('expo-notifications/build/NotificationPermissions.types'),
+  ...jest.requireActual('expo-notifications/build/Notifications.types'),
+  getPermissionsAsync: async () => ({ granted: true }),
+  requestPermissionsAsync: async () => ({ granted: true }),
+  setBadgeCountAsync: async () => true,
+  setNotificationChannelAsync: jest.fn(async () => null),
+  setNotificationHandler() {},
+  scheduleNotificationAsync: async ({ identifier }) => identifier,
+  cancelScheduledNotificationAsync: async () => {},
+  cancelAllScheduledNotificationsAsync: async () => {},
+  dismissNotificationAsync: async () => {},
+  dismissAllNotificationsAsync: async () => {},
+}))
+jest.mock('expo-audio', () => ({ setAudioModeAsync: async () => {} }))
+jest.mock('expo-contacts', () => ({
+  Contact: { getAllDetails: async () => [] },
+  ContactField: {},
+  getPermissionsAsync: async () => ({ granted: true }),
+  requestPermissionsAsync: async () => ({ granted: true }),
+}))
+jest.mock('expo-crypto', () => require('node:crypto'))
+jest.mock('expo-device', () => ({ ...jest.requireActual('expo-device'), platformApiLevel: 34 }))
+jest.mock('expo-media-library', () => ({
+  requestPermissionsAsync: async () => ({ granted: true }),
+}))
+jest.mock('expo-network', () => ({
+  addNetworkStateListener: () => ({ remove() {} }),
+  getIpAddressAsync: async () => '127.0.0.1',
+}))
+jest.mock('expo-tracking-transparency', () => ({
+  isAvailable: () => true,
+  getAdvertisingId: () => null,
+  getTrackingPermissionsAsync: async () => ({ status: 'undetermined' }),
+  requestTrackingPermissionsAsync: async () => ({ status: 'denied' }),
+}))
+jest.mock('expo-video', () => {
+  const player = { play() {}, pause() {}, addListener: () => ({ remove() {} }) }
+  return { useVideoPlayer: () => player, VideoView: 'VideoView' }
+})
+jest.mock('expo-web-browser', () => ({
+  ...jest.requireActual('expo-web-browser'),
+  openAuthSessionAsync: async () => ({ type: 'cancel' }),
+}))
+jest.mock('expo-widgets', () => ({
+  createLiveActivity: () => ({
+    start: () => ({ update: async () => {}, end: async () => {} }),
+    getInstances: () => [],
+  }),
+}))
+
+// Nothing is laid out here, so whoever measures is told a size.
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
+  ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+  measureParentSize: () => ({ x: 0, y: 0, width: 390, height: 844 }),
+  measureFirstChildLayout: () => ({ x: 0, y: 0, width: 390, height: 844 }),
+  measureItemLayout: () => ({ x: 0, y: 0, width: 390, height: 48 }),
+}))
+const { View } = require('react-native')
+View.prototype.measure = answer => answer(0, 0, 100, 48, 20, 300)
+View.prototype.measureInWindow = answer => answer(20, 300, 100, 48)
