@@ -43,7 +43,7 @@ test('a route whose screen is to come has a title and a way back', async ({ phon
   await becomeNewcomer(phone)
   await openRoute(phone, RouteName.Notification)
   await expect(phone.page.getByRole('heading', { name: 'Notifications' }).first()).toBeVisible()
-  await phone.page.getByRole('button', { name: 'Back' }).click()
+  await phone.page.getByRole('button', { name: 'Back' }).last().click()
   await expect(tab(phone, 'Home')).toBeVisible()
 })
 
