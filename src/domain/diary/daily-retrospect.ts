@@ -71,11 +71,12 @@ export class DailyRetrospectTemplate extends recordClass({
   },
 }) {}
 
-const defaultQuestions = ['루틴회고', '오늘 가장 좋았던 일', '나에게 한마디']
+/** Stored in Korean whatever the person's language; screens show them translated. */
+export const DEFAULT_TEMPLATE_LABELS = ['루틴회고', '오늘 가장 좋았던 일', '나에게 한마디']
 
 /** The template that every account starts from, and returns to when its diaries are reset. */
 export function createDefaultDiaryTemplate(userUid: string): DailyRetrospectTemplate {
   const now = new Date()
-  const items = defaultQuestions.map(label => ({ label, enabled: true }))
+  const items = DEFAULT_TEMPLATE_LABELS.map(label => ({ label, enabled: true }))
   return new DailyRetrospectTemplate({ userUid, items, createdAt: now, updatedAt: now })
 }

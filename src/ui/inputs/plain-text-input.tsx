@@ -31,6 +31,7 @@ interface PlainTextInputProps
     | 'keyboardType'
     | 'autoCapitalize'
     | 'onBlur'
+    | 'aria-label'
     | 'style'
   > {
   inputRef?: Ref<PlatformTextInput>
@@ -61,7 +62,7 @@ export function PlainTextInput({
       placeholderTextColor={gray40}
       {...rest}
       ref={inputRef}
-      aria-label={rest.placeholder}
+      aria-label={rest['aria-label'] ?? rest.placeholder}
       editable={!disabled}
       onFocus={() => onFocus?.()}
       style={[
