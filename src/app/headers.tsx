@@ -69,13 +69,16 @@ interface Screen {
   navigation: { canGoBack(): boolean; goBack(): void }
 }
 
-function backOptions({ route, navigation }: Screen): NativeStackNavigationOptions {
+function backOptions(
+  { route, navigation }: Screen,
+  language: Language,
+): NativeStackNavigationOptions {
   if (signInForms.includes(route.name)) return { headerBackTitle: t('ROOT_NAVIGATION_LOGIN') }
   return {
     headerLeft: () =>
       navigation.canGoBack() && (
         // Keeps the button from growing up to the title.
-        <View>
+        <View key={language}>
           <HeaderGoBackButton onPress={navigation.goBack} />
         </View>
       ),
@@ -97,7 +100,7 @@ export const headerOptions =
       contentStyle: { backgroundColor: white },
       // A browser takes the iOS way.
       headerTitleAlign: Platform.OS === 'android' ? 'left' : 'center',
-      ...backOptions(screen),
+      ...backOptions(screen, language),
       ...differences[name],
       ...(name === RouteName.SignIn && !isSignedIn ? hidden : undefined),
     }

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native'
+import { t } from '#/localization/translation'
 import { gray60 } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 
 /** The X in a dialog's upper right corner. */
 export const CloseButton = ({ onPress }: { onPress(): void }) => (
-  <Touchable aria-label={useSpokenName('close')} onPress={onPress} style={styles.close}>
+  <Touchable aria-label={t('COMMON_CLOSE')} onPress={onPress} style={styles.close}>
     <XIcon width={24} height={24} fillColor={gray60} />
   </Touchable>
 )

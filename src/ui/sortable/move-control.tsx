@@ -33,7 +33,7 @@ export function MoveControl({ label, onMove, takesTouches, children }: MoveContr
       style={{
         cursor: 'grab',
         borderRadius: 8,
-        scrollMargin: 64,
+        scrollMarginBlock: 64,
         touchAction: takesTouches ? 'none' : undefined,
       }}
     >

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { Picture, RoutineSetPageInfo } from '#/features/discover/content/routine-set'
+import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { goBack } from '#/services/navigation'
@@ -19,7 +20,6 @@ import {
   white,
 } from '#/ui/colors'
 import { ArrowBackIcon } from '#/ui/icons'
-import { useSpokenName } from '#/ui/spoken-names'
 import { Touchable } from '#/ui/touchable'
 import { Headline2, Headline3, Headline4, Paragraph1, Paragraph4 } from '#/ui/typography'
 
@@ -35,7 +35,7 @@ function Header({ title, picture, tags = [] }: HeaderProps) {
     <View style={[styles.header, { paddingTop: top }]}>
       <Image source={picture} accessibilityLabel="" style={StyleSheet.absoluteFill} />
       <View style={styles.veil} />
-      <Touchable aria-label={useSpokenName('back')} onPress={goBack} style={styles.back}>
+      <Touchable aria-label={t('COMMON_BACK')} onPress={goBack} style={styles.back}>
         <ArrowBackIcon width={25} height={25} fillColor={LIGHT_COLORS.white} />
       </Touchable>
       <View style={styles.titles}>
