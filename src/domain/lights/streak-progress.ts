@@ -38,6 +38,7 @@ function findFirstUncountedDay(profile: StreakProfile): Date | null {
 export function projectStreak(profile: StreakProfile, known: KnownDays) {
   const { today, lights, usedShields, wasGreen } = known
   const streak = profile.greenLightStreakCount ?? 0
+  const shields = profile.shieldGreenLightStreakCount
   const lightOn = (day: Date) => lights.find(({ date }) => dayNumber(date) === dayNumber(day))
   const first = findFirstUncountedDay(profile)
   const uncounted = (first ? daysBetween(first, startOfDay(today)) : []).filter(
@@ -45,10 +46,10 @@ export function projectStreak(profile: StreakProfile, known: KnownDays) {
   )
   const accRoutineSuccessCount = profile.accRoutineSuccessCount + uncounted.length
   const last = uncounted.at(-1)
-  if (!first || !last) return { streak, accRoutineSuccessCount }
+  if (!first || !last) return { streak, shields, accRoutineSuccessCount }
 
-  const { length } = walkStreak(
-    { length: streak, shields: profile.shieldGreenLightStreakCount ?? 0 },
+  const walk = walkStreak(
+    { length: streak, shields: shields ?? 0 },
     {
       first,
       last,
@@ -57,7 +58,12 @@ export function projectStreak(profile: StreakProfile, known: KnownDays) {
       isRest: day => isRestDay(profile, day) || lightOn(day)?.light === TrafficLightColor.off,
     },
   )
-  return { streak: length, accRoutineSuccessCount }
+  // Shields are null until the first ones are granted.
+  return {
+    streak: walk.length,
+    shields: shields === null ? null : walk.shields,
+    accRoutineSuccessCount,
+  }
 }
 
 /** How each day of a week stands in the streak. A missed day may have been shielded. */

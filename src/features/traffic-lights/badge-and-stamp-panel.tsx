@@ -38,10 +38,13 @@ function useRefresh() {
   const store = useAppStore()
   const [isRefreshing, setIsRefreshing] = useState(false)
   useEffect(() => {
-    if (!isRefreshing) return void inBackground(fetchAchievements(store))
+    if (!isRefreshing) inBackground(fetchAchievements(store), 'fetchAchievements')
+  }, [store, isRefreshing])
+  useEffect(() => {
+    if (!isRefreshing) return
     const timer = setTimeout(() => setIsRefreshing(false), REFRESH_TIME)
     return () => clearTimeout(timer)
-  }, [store, isRefreshing])
+  }, [isRefreshing])
   return { isRefreshing, refresh: () => setIsRefreshing(true) }
 }
 

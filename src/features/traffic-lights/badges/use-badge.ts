@@ -19,7 +19,7 @@ export function useBadge(): void {
       dispatch(isBadgeReacquisitionPopupUpdated(true))
       dispatch(achievementTabAlertShown())
     }
-    const timer = setTimeout(() => inBackground(findLostBadge()), CHECK_DELAY)
+    const timer = setTimeout(() => inBackground(findLostBadge(), 'findLostBadge'), CHECK_DELAY)
     return () => clearTimeout(timer)
   }, [dispatch, userUid])
 }

@@ -30,7 +30,7 @@ export default function FromCellGreenLightStreakScreen({
   navigation,
 }: ScreenProps<RouteName.FromCellGreenLightStreak>) {
   const { getState } = useAppStore()
-  const { streak } = useStreakCounts()
+  const { streak, shields } = useStreakCounts()
   const { requestShowRoutineBadgeCongratulationModal } = useRoutineBadgeCongratulationModal()
   const [congratulation] = useState(() => congratulations[getRandomInt(congratulations.length)]!)
   const phaseOf = useReveal()
@@ -54,8 +54,8 @@ export default function FromCellGreenLightStreakScreen({
   useEffect(() => navigation.addListener('beforeRemove', () => announceRewards()), [navigation])
 
   const goOn = () => {
-    const shields = getState().user.profile?.shieldGreenLightStreakCount ?? 0
-    navigateTo(streak > 0 && isShieldGained(shields) ? RouteName.StreakShieldInfo : RouteName.Home)
+    const hasNewShield = streak > 0 && isShieldGained(shields ?? 0)
+    navigateTo(hasNewShield ? RouteName.StreakShieldInfo : RouteName.Home)
   }
 
   return (

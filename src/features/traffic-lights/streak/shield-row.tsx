@@ -6,22 +6,18 @@ import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { showDialog } from '#/services/modality'
-import { useAppSelector } from '#/store/hooks'
 import { dimmedColor, gray50, gray80, gray100, lightBlue10, lightBlue50 } from '#/ui/colors'
 import { InformationIcon } from '#/ui/icons'
 import { BaseModal } from '#/ui/modals'
 import { Body14Regular, Title14Bold, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
+import { useStreakCounts } from './use-streak-counts'
 
 const rules = [
   'STREAK_SHIELD_TOOLTIP_MODAL_TEXT_1',
   'STREAK_SHIELD_TOOLTIP_MODAL_TEXT_2',
   'STREAK_SHIELD_TOOLTIP_MODAL_TEXT_3',
 ] as const
-
-/** Null until the first green day has brought shields. */
-export const useShieldCount = (): number | null =>
-  useAppSelector(({ user }) => user.profile?.shieldGreenLightStreakCount ?? null)
 
 export const Shield = ({ size }: { size: number }) => (
   <Image source={commonImages.streakShield} alt="" style={{ width: size, height: size }} />
@@ -30,7 +26,7 @@ export const Shield = ({ size }: { size: number }) => (
 const CountChip = () => (
   <View style={styles.chip}>
     <Title14Bold color={lightBlue50}>
-      {t('STREAK_SHIELD_INFO_SCREEN_SHIELD_COUNT', { n: useShieldCount() ?? 0 })}
+      {t('STREAK_SHIELD_INFO_SCREEN_SHIELD_COUNT', { n: useStreakCounts().shields ?? 0 })}
     </Title14Bold>
   </View>
 )
@@ -65,7 +61,7 @@ function openTooltip(): void {
 
 /** How many shields the person holds; a press explains them. */
 export function ShieldRow() {
-  if (useShieldCount() === null) return null
+  if (useStreakCounts().shields === null) return null
   return (
     <Touchable onPress={openTooltip} style={styles.row}>
       <Shield size={24} />

@@ -9,11 +9,12 @@ import { gray70, gray100 } from '#/ui/colors'
 import { Body16Regular, Heading26Bold } from '#/ui/text-presets'
 import { CelebrationPage } from './celebration-page'
 import { mirrorShields } from './marks'
-import { Shield, ShieldRow, useShieldCount } from './shield-row'
+import { Shield, ShieldRow } from './shield-row'
+import { useStreakCounts } from './use-streak-counts'
 
 /** Follows the streak screen when a shield was gained. */
 export default function StreakShieldInfoScreen() {
-  const shields = useShieldCount()
+  const { shields } = useStreakCounts()
   useEffect(() => {
     trackEvent({ eventName: EventNames.view_streak_shield_info_page })
   }, [])

@@ -66,7 +66,7 @@ function useCelebration(): void {
 
 /** The mirror follows the count down, but not up: that is how a gained shield is noticed. */
 function useShieldMirror(): void {
-  const shields = useAppSelector(({ user }) => user.profile?.shieldGreenLightStreakCount ?? null)
+  const { shields } = useStreakCounts()
   const mirrorAtStart = useEffectEvent(() => {
     if (shields !== null) mirrorShields(shields)
   })
@@ -91,7 +91,7 @@ function useUsedShields(): void {
       if (isLatest && !equal(used, getState().trafficLight.usedStreakShieldInfos))
         dispatch(usedStreakShieldInfosFetched(used))
     }
-    inBackground(load())
+    inBackground(load(), 'loadUsedShields')
     return () => {
       isLatest = false
     }

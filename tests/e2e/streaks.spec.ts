@@ -1,0 +1,191 @@
+/** What green days and diaries earn, and what missed days cost. */
+import { openDatabase } from '#cloud/local/database'
+import type { Installation } from '#cloud/local/serve-app'
+import { expect, type Phone, test } from './helpers'
+
+/** Somebody on a Monday: 3 green days in a row, 6 towards the badge, 7 in all, no shield. */
+async function arrive(phone: Phone, installation: Installation, email: string) {
+  await phone.setClock('2026-11-09T10:00+09:00')
+  await phone.giveLivedInDay(email)
+  const userUid = await phone.signIn(email)
+  const database = openDatabase(installation)
+  const user = database.doc(`users/${userUid}`)
+  for (const name of ['used_streak_shield_info', 'achievements'])
+    await database.recursiveDelete(user.collection(name))
+  const sunday = { userUid, date: new Date('2026-11-08'), streak: 3 }
+  await user.collection('green_days').doc('2026-11-08').set(sunday)
+  await user.collection('statistics').doc('trafficLightGreenCount').update({ value: 7 })
+  await user.update({
+    timezoneOffset: -540,
+    greenLightStreakCount: 3,
+    lastCountedGreenDay: '2026-11-08',
+    shieldGreenLightStreakCount: 0,
+    accRoutineSuccessCount: 6,
+    accRoutineSuccessMaxCount: 6,
+    accRetrospectSuccessCount: 1,
+  })
+  return { user, read: async (field: string) => (await user.get()).get(field) }
+}
+
+async function use(phone: Phone) {
+  const { page } = phone
+  const button = (name: string) => page.getByRole('button', { name }).last()
+  const heading = (name: string) => page.getByRole('heading', { name, exact: true })
+  const dialog = (text: string) => page.getByRole('dialog').filter({ hasText: text })
+  // These may come at any moment, and are not what is tested here.
+  for (const aside of [dialog('Leave a review'), dialog('Welcome back')])
+    await page.addLocatorHandler(aside, () => aside.getByLabel('Close').click())
+
+  return {
+    page,
+    button,
+    heading,
+    dialog,
+    async openAt(time?: string) {
+      await page.goto('about:blank')
+      if (time) await phone.setClock(`2026-11-${time}+09:00`)
+      await phone.open()
+      await expect(button('Drink water')).toBeVisible({ timeout: 20_000 })
+    },
+    /** Ticks off just enough, so that the celebration comes after the last tick. */
+    async turnGreen(titles: string[], streak: number) {
+      for (const title of titles) await button(title).click()
+      await expect(heading(`${streak}-day green light streak!`)).toBeVisible()
+    },
+    openPanel: () => page.getByRole('tab').last().click(),
+  }
+}
+
+const morning = ['Drink water', 'Stretch', 'Up early']
+
+test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, installation }) => {
+  test.setTimeout(180_000)
+  const email = 'streaks@example.com'
+  const { read } = await arrive(phone, installation, email)
+  const { page, button, heading, dialog, openAt, turnGreen, openPanel } = await use(phone)
+  const afterNoon = async (day: number) => {
+    await phone.setClock(`2026-11-${day}T13:00+09:00`)
+    await phone.runSchedule('closeAllDays')
+    await openAt()
+  }
+
+  await test.step('Monday, without a network: the right number, a new badge, and once', async () => {
+    await openAt()
+    await expect(button('3-day green light streak')).toBeVisible()
+    await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
+    const reconnect = await phone.cutOffCloud()
+    await openAt()
+    await turnGreen(['Up early', 'Read', 'Vitamins', 'Screens off'], 4)
+    await button('OK').click()
+    await expect(dialog('Routine Lv.4')).toContainText('7 green lights in total')
+    await button('Keep it up!').click()
+
+    await openAt()
+    await expect(button('4-day green light streak')).toBeVisible()
+    await reconnect()
+    await openAt()
+    await expect.poll(() => read('greenLightStreakCount'), { timeout: 30_000 }).toBe(4)
+    await button('4-day green light streak').click()
+    await expect(page.getByText('by noon tomorrow')).toBeVisible()
+    await expect(button('OK')).toBeHidden()
+  })
+
+  await test.step('Tuesday: the fifth day earns a shield', async () => {
+    await openAt('10T10:00')
+    await turnGreen([...morning, 'Read', 'Vitamins'], 5)
+    await expect(page.getByRole('img', { name: 'Green light' })).toHaveCount(2)
+    await expect(page.getByRole('img', { name: 'Tue, Green light' })).toBeVisible()
+    await button('OK').click()
+    await expect(heading('Shield earned')).toBeVisible()
+    await button('My shields: 1').click()
+    await dialog('up to 2 shields').getByLabel('Close').click()
+    await button('OK').click()
+    await expect.poll(() => read('shieldGreenLightStreakCount')).toBe(1)
+  })
+
+  await test.step('Wednesday is missed, and the shield saves it', async () => {
+    await afterNoon(12)
+    await button('5-day green light streak').click()
+    await expect(page.getByRole('img', { name: 'Wed, Streak shield' })).toBeVisible()
+    await expect(button('My shields: 0')).toBeVisible()
+  })
+
+  await test.step('Thursday and Friday too: streak and badge are lost', async () => {
+    await afterNoon(14)
+    await button('0-day green light streak').click()
+    await expect(page.getByText('Complete 60% or more')).toBeVisible()
+    await button('Back').click()
+    await openPanel()
+    await expect(page.getByText('how to regain your Badge')).toBeVisible()
+    await expect(page.getByText('5/7')).toBeVisible()
+    await button('See all badges').click()
+    await expect(button('Routine Badge Lv.3')).toHaveAttribute('aria-pressed', 'true')
+    await button('Routine Badge Lv.4').click()
+    await expect(dialog('REGAIN')).toContainText('2-day green light streak')
+  })
+
+  await test.step('Saturday: a new streak, and the tenth green day', async () => {
+    await openAt()
+    await turnGreen([...morning, 'Vitamins', 'Screens off'], 1)
+    await button('OK').click()
+    await dialog('10 green lights 🎉').getByRole('button').click()
+    await openPanel()
+    await expect(button('Collect: 10 green lights')).toBeVisible()
+    await expect(page.getByText('how to regain your Badge')).toBeHidden()
+  })
+
+  await test.step('Sunday: the badge is regained', async () => {
+    await openAt('15T10:00')
+    await turnGreen([...morning, 'Vitamins', 'Screens off'], 2)
+    await button('OK').click()
+    await dialog('Routine Lv.4').getByRole('button').click()
+  })
+
+  await test.step('a stamp is collected once, whatever the phone', async () => {
+    const other = await newPhone()
+    await other.setClock('2026-11-15T10:10+09:00')
+    await other.signIn(email)
+    const there = await use(other)
+    await there.openAt()
+    await there.openPanel()
+    await expect(there.button('Collect: 10 green lights')).toBeVisible()
+
+    await openPanel()
+    await button('Collect: 10 green lights').click()
+    await dialog('10 green lights!').getByRole('button', { name: 'Already collected' }).click()
+    await expect(there.button('10 green lights, Already collected')).toBeVisible()
+    await there.button('50 green lights').click()
+    await expect(there.button('Green light count (11/50)')).toBeDisabled()
+  })
+})
+
+test('a diary that is counted without a network keeps its count', async ({
+  phone,
+  installation,
+}) => {
+  const { user, read } = await arrive(phone, installation, 'diary-count@example.com')
+  const { page, button, dialog, openAt } = await use(phone)
+  const diaries = user.collection('daily_retrospects')
+  const written = (await diaries.doc('2026-11-08').get()).data()
+  // Tomorrow's does not count yet, but the phone has it when that day comes.
+  const tuesday = diaries.doc('2026-11-10')
+  await tuesday.set({ ...written, date: new Date('2026-11-10'), isAppliedInRetrospectCount: false })
+  await openAt()
+  await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
+
+  const reconnect = await phone.cutOffCloud()
+  await openAt('10T21:00')
+  await expect(dialog('Journal Lv.2')).toContainText('2 journal entries in total')
+  await button('Keep it up!').click()
+  await page.goto('about:blank')
+  await tuesday.update({ icon: '🥳' })
+  await reconnect()
+
+  await openAt()
+  await expect.poll(() => read('accRetrospectSuccessCount'), { timeout: 30_000 }).toBe(2)
+  expect((await tuesday.get()).data()).toMatchObject({
+    isAppliedInRetrospectCount: true,
+    icon: '🥳',
+  })
+  await expect(page.getByRole('dialog')).toBeHidden()
+})
