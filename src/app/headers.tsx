@@ -50,6 +50,7 @@ const differences: Record<string, NativeStackNavigationOptions | undefined> = {
   [RouteName.CounselOnboardingComplete]: { ...hidden, ...noSwipeBack },
   [RouteName.CounselOnboardingOngoingRoutine]: { ...untitled, ...flat },
   [RouteName.CounselOnboardingAppealPoint]: { ...untitled, ...flat },
+  [RouteName.UserComments]: { ...noSwipeBack, ...flat },
   [RouteName.FindPassword]: untitled,
   [RouteName.SignInWithEmail]: { ...untitled, ...flat },
   [RouteName.SignUp]: untitled,

@@ -75,4 +75,17 @@ export const screens: Screens = {
   [RouteName.RecommendRoutines]: () => import('#/features/discover/discover-screen'),
   [RouteName.RecommendRoutineInfo]: () =>
     import('#/features/discover/info/recommend-routine-info-screen'),
+  [RouteName.Settings]: () => import('#/features/settings/routines/settings-screen'),
+  [RouteName.VacationRoutine]: () => import('#/features/settings/rest/vacation-routine-screen'),
+  [RouteName.Rest]: () => import('#/features/settings/rest/user-rest-screen'),
+  [RouteName.HomeItemRegroupSelector]: () =>
+    import('#/features/settings/reset/home-item-regroup-selector-screen'),
+  [RouteName.RecordsReset]: () => import('#/features/settings/reset/records-reset-screen'),
+  [RouteName.AccountManagement]: () =>
+    import('#/features/settings/account/account-management-screen'),
+  [RouteName.ChangeLanguage]: () => import('#/features/settings/appearance/change-language-screen'),
+  [RouteName.ChangeTheme]: () => import('#/features/settings/appearance/change-theme-screen'),
+  [RouteName.Alarm]: () => import('#/features/settings/notifications/alarm-screen'),
+  [RouteName.Notification]: () => import('#/features/settings/notifications/notification-screen'),
+  [RouteName.UserComments]: () => import('#/features/settings/feedback/user-comments-screen'),
 }

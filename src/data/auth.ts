@@ -112,7 +112,6 @@ export const authRepository = {
   async signOut(): Promise<void> {
     const user = currentUser()
     if (!user) return
-    signInHistory.save()
     await leavePhone(user.uid, signOut).catch(error => reportError(error, 'AuthRepository.signOut'))
   },
 

@@ -3,31 +3,45 @@
  * person leaves, unless somebody's writes are still to be sent: those exist nowhere else.
  */
 import { safeParseJSON } from '#/domain/json'
-import { wait } from '#/domain/wait'
+import { withTimeout } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
 import { database, forgetDocuments, waitForPendingWrites } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
+import { signInHistory } from './sign-in-history'
 
 const UNSENT_WRITES_KEY = 'peopleWithUnsentWrites'
 const LONGEST_WAIT = 2_000
 
-// Held in memory as well, because signing out empties the phone's storage first.
+// Held in memory as well, because signing out empties the phone's storage.
 const peopleWithUnsentWrites = new Set(
   safeParseJSON<string[]>(kvStorage.getString(UNSENT_WRITES_KEY) ?? '[]'),
 )
 
+function saveUnsentWrites(): void {
+  if (peopleWithUnsentWrites.size === 0) kvStorage.delete(UNSENT_WRITES_KEY)
+  else kvStorage.set(UNSENT_WRITES_KEY, JSON.stringify([...peopleWithUnsentWrites]))
+}
+
+/** Resolves when the cloud has everything that was written here; fails when that takes longer. */
+export const sendPendingWrites = (milliseconds: number): Promise<void> =>
+  withTimeout(milliseconds, waitForPendingWrites(database))
+
+/** Empties the key-value store, but for whose writes still wait and how people signed in. */
+export function clearPhoneStorage(): void {
+  kvStorage.clearAll()
+  saveUnsentWrites()
+  signInHistory.save()
+}
+
 /** Signs a person out, and takes their documents off the phone. */
 export async function leavePhone(userUid: string, signOut: () => Promise<void>): Promise<void> {
-  const isSent = await Promise.race([
-    waitForPendingWrites(database).then(
-      () => true,
-      () => false,
-    ),
-    wait(LONGEST_WAIT).then(() => false),
-  ])
+  const isSent = await sendPendingWrites(LONGEST_WAIT).then(
+    () => true,
+    () => false,
+  )
   if (isSent) peopleWithUnsentWrites.delete(userUid)
   else peopleWithUnsentWrites.add(userUid)
-  kvStorage.set(UNSENT_WRITES_KEY, JSON.stringify([...peopleWithUnsentWrites]))
+  saveUnsentWrites()
 
   await signOut()
   if (peopleWithUnsentWrites.size === 0)

@@ -11,7 +11,7 @@ interface Entry {
 const HISTORY_KEY = 'signInHistory'
 const KEPT_ENTRIES = 10
 
-// Held in memory as well, because signing out empties the phone's storage first.
+// Held in memory as well, because signing out empties the phone's storage.
 let entries = safeParseJSON<Entry[]>(kvStorage.getString(HISTORY_KEY)) ?? []
 
 export const signInHistory = {
@@ -21,6 +21,11 @@ export const signInHistory = {
   add(userUid: string): void {
     const others = entries.filter(entry => entry.userUid !== userUid)
     entries = [{ userUid, updatedAt: Date.now() }, ...others].slice(0, KEPT_ENTRIES)
+    signInHistory.save()
+  },
+
+  remove(userUid: string): void {
+    entries = entries.filter(entry => entry.userUid !== userUid)
     signInHistory.save()
   },
 

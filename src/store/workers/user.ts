@@ -4,9 +4,13 @@ import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
 import type { DayOfTheWeek } from '#/domain/language'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { UserProfile } from '#/domain/people/user-profile'
+import { formatLocaleDateString } from '#/localization/date-formats'
+import { getCurrentLanguage, t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
+import { notify } from '#/services/modality'
+import { notifyNetworkFailure } from '#/services/network-failure'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { PEER_LIST_FOLLOWINGS_STORAGE_KEY, USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
@@ -61,12 +65,21 @@ function* finishRest() {
       inBackground(core.statistics.increment({ userUid, name: StatisticsName.userRestUseCount }))
     } catch (error) {
       reportError(error, 'finishUserRestVer2')
+      notifyNetworkFailure()
       yield* showRest(profile)
     }
   }
   yield* put(userRestFinished())
   yield* put(refreshingHomeData())
   refreshAppWidgets()
+}
+
+/** Nothing on today's table would show that past days have become a rest. */
+function announcePastRest({ restStartDate, restFinishDate }: Record<keyof Rest, Date>): void {
+  const format = (day: Date) =>
+    formatLocaleDateString(day, 'month_2_digit_day_2_digit', getCurrentLanguage())
+  const days = { startDate: format(restStartDate), restFinishDate: format(restFinishDate) }
+  notify({ text: t('USER_REST_SCREEN_START_USER_REST_TOAST_TEXT', days), delay: 2_000 })
 }
 
 function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
@@ -76,9 +89,11 @@ function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
     if (profile?.restStartDate || profile?.restFinishDate)
       yield* call(core.functions.finishUserRestVer2, { today })
     yield* call(core.functions.startUserRest, { today, ...payload })
+    if (payload.restFinishDate < startOfDay(today)) announcePastRest(payload)
     yield* showRest(payload)
   } catch (error) {
     reportError(error, 'startUserRest')
+    notifyNetworkFailure()
   }
   yield* put(userRestStarted())
   yield* put(refreshingHomeData())

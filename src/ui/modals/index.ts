@@ -8,5 +8,6 @@ export {
 export { ButtonModal, SimpleConfirmModal, TextOnlyConfirmModal } from './choice-modals'
 export { confirm, type Question } from './confirm'
 export { ConfirmModal, ConfirmModalPelkoType, ImageConfirmModal } from './confirm-modal'
+export { DialogCloseButton } from './dialog-close-button'
 export { MinorUserCertificationModal } from './minor-user-certification-modal'
 export { AlertModal, ImageAlertModal, SimpleButtonModal, SimpleModal } from './simple-modals'

@@ -1,8 +1,7 @@
 import { useRef, useState } from 'react'
 import { withTimeout } from '#/domain/wait'
-import { t } from '#/localization/translation'
 import { reportOnce } from '#/platform/diagnostics'
-import { notify } from '#/services/modality'
+import { notifyNetworkFailure } from '#/services/network-failure'
 
 interface RunOptions {
   /** Milliseconds. Null for work that waits for the person, such as a provider's own window. */
@@ -12,13 +11,6 @@ interface RunOptions {
 }
 
 const TIMEOUT = 15_000
-
-export const notifyNetworkFailure = (): void =>
-  notify({
-    icon: 'PelkoWarnIcon',
-    text: t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT'),
-    delay: 2_000,
-  })
 
 /**
  * For a press that has to wait for the cloud. `run` ignores a second press, always ends, says when

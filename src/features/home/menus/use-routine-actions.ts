@@ -1,5 +1,5 @@
 import { core } from '#/data/core'
-import { dayNumber, formatDateId, startOfDay } from '#/domain/dates'
+import { formatDateId, startOfDay } from '#/domain/dates'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
@@ -12,12 +12,13 @@ import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
-import { formatBoolean } from '#/services/analytics-format'
+import { formatBoolean, unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RoutineFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
+import { describeEnd, trackRoutineFinished, trackRoutineMenuPress } from '#/services/routine-events'
 import { useAppStore } from '#/store/hooks'
 import {
   routineDeleted,
@@ -27,17 +28,6 @@ import {
 } from '#/store/slices/routine'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { copyRoutine } from './copies'
-
-/** What analytics learns of a routine that ends or pauses. */
-const describeEnd = (routine: Routine, version: RoutineRecordTemplate, startDate: Date) => ({
-  Title: version.title,
-  'Start Date': formatDateId(startDate),
-  FromStartToRest: dayNumber(new Date()) - dayNumber(startDate),
-  MomentDetail: version.occasion,
-  'Why Do': version.reason,
-  Alarm: formatBoolean(version.isAlarmEnabled),
-  'Routine Variant': routine.variant,
-})
 
 async function leaveParty({ userUid, partyId }: Routine): Promise<void> {
   if (!partyId) return
@@ -49,13 +39,7 @@ async function leaveParty({ userUid, partyId }: Routine): Promise<void> {
 export function useRoutineActions(info: HomeTableItemInfo) {
   const { dispatch, getState } = useAppStore()
 
-  const trackPress = (button: string) =>
-    trackEvent({
-      eventName: isChallengeRoutine(info.routineVariant)
-        ? EventNames.press_challenge_routine_edit_button
-        : EventNames.press_routine_edit_button,
-      data: { button },
-    })
+  const trackPress = (button: string) => trackRoutineMenuPress(info.routineVariant, button)
 
   /** Does nothing for a routine that has left the store meanwhile. */
   const withRoutine =
@@ -159,15 +143,7 @@ export function useRoutineActions(info: HomeTableItemInfo) {
       ),
       onConfirm() {
         dispatch(routineFinished(routine.copyWith({ finishDate, updatedAt: new Date() })))
-        if (routine.startDate)
-          trackEvent({
-            eventName: EventNames.complete_active_routine,
-            data: {
-              ...describeEnd(routine, version, routine.startDate),
-              'Delete Date': formatDateId(finishDate),
-              highlight: formatBoolean(version.isHighlightColorEnable()),
-            },
-          })
+        trackRoutineFinished(routine, version, finishDate)
         notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_FINISH_ROUTINE') })
       },
     })
@@ -193,7 +169,10 @@ export function useRoutineActions(info: HomeTableItemInfo) {
         inBackground(leaveParty(routine), 'leaveParty')
         trackEvent({
           eventName: EventNames.delete_active_routine,
-          data: { Title: version.title, 'Routine Variant': routine.variant },
+          data: {
+            ...unlessSecret(version, { Title: version.title }),
+            'Routine Variant': routine.variant,
+          },
         })
         notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_DELETE_ROUTINE') })
       },

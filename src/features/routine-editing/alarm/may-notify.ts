@@ -1,10 +1,10 @@
 import { t } from '#/localization/translation'
 import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
 import { openPermissionSettings } from '#/services/permission-settings'
-import { confirm } from '#/ui/modals'
+import { confirm, type Question } from '#/ui/modals'
 
 /** Asks for the permission where it can still be had; where it is blocked, leads to the settings. */
-export async function mayNotify(): Promise<boolean> {
+export async function mayNotify(question: Partial<Question> = {}): Promise<boolean> {
   const status = await getNotificationPermission()
   // Who refuses at this moment knows why nothing happens.
   if (status === 'denied') return (await requestNotificationPermission()) === 'granted'
@@ -15,6 +15,7 @@ export async function mayNotify(): Promise<boolean> {
     body: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_MESSAGE'),
     negativeButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_CANCEL'),
     positiveButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_LABEL'),
+    ...question,
     onConfirm: openPermissionSettings,
   })
   return false

@@ -1,0 +1,46 @@
+import { core } from '#/data/core'
+import { clearPhoneStorage } from '#/data/left-documents'
+import { waitAtMost } from '#/domain/wait'
+import { reportOnce } from '#/platform/diagnostics'
+import { signOutFromProviders } from '#/platform/providers/login'
+import { getPushToken } from '#/platform/push'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { notifyNetworkFailure } from '#/services/network-failure'
+import type { AppStore } from '#/store/create-store'
+import { readWaitingDiaryEdits } from '#/store/diary-edits'
+import { userProfileCleared } from '#/store/slices/user'
+
+const LONGEST_TOKEN_STEP = 2_000
+
+/** Best effort: neither a missing push service nor a missing network keeps anybody signed in. */
+const stopPushes = (userUid: string): Promise<void> =>
+  getPushToken()
+    .then(token => core.pushToken.inactivate(token, userUid))
+    .catch(error => reportOnce(error, 'stopPushes'))
+
+/** Ends the session and takes the person off the phone. */
+export async function leaveAccount({ getState, dispatch }: AppStore): Promise<void> {
+  const { profile } = getState().user
+  if (!profile) return
+  void signOutFromProviders()
+  await waitAtMost(LONGEST_TOKEN_STEP, stopPushes(profile.userUid))
+  await core.auth.signOut()
+  dispatch(userProfileCleared())
+  // Last, because listeners write their caches for as long as there is a profile.
+  clearPhoneStorage()
+  trackEvent({ eventName: EventNames.sign_out })
+}
+
+/**
+ * Answers whether the person was signed out. Unsent taps wait in the cloud client's queue for the
+ * person's return; a diary that has not reached that queue yet would be lost, so it needs a network.
+ */
+export async function signOut(store: AppStore): Promise<boolean> {
+  if (readWaitingDiaryEdits().length > 0) {
+    notifyNetworkFailure()
+    return false
+  }
+  await leaveAccount(store)
+  return true
+}

@@ -1,0 +1,34 @@
+import type { ReactElement } from 'react'
+import { sendPendingWrites } from '#/data/left-documents'
+import { reportOnce } from '#/platform/diagnostics'
+import { onNextFrame } from '#/platform/schedule'
+import { dismissOwn, showDialog } from '#/services/modality'
+import { notifyNetworkFailure } from '#/services/network-failure'
+
+const LONGEST_SENDING = 5_000
+
+/**
+ * Erases something in the cloud behind a dialog that cannot be closed, and answers whether that
+ * succeeded. A failure is told to the person.
+ */
+export async function eraseBehind(
+  key: string,
+  waitDialog: ReactElement,
+  erase: () => Promise<unknown>,
+): Promise<boolean> {
+  showDialog(key, () => waitDialog)
+  // The dialog has to be in the queue before it can be taken out.
+  await new Promise<void>(onNextFrame)
+  try {
+    // A tap that arrived afterwards would bring a piece of the erased data back.
+    await sendPendingWrites(LONGEST_SENDING)
+    await erase()
+    return true
+  } catch (error) {
+    reportOnce(error, key)
+    notifyNetworkFailure()
+    return false
+  } finally {
+    dismissOwn(key)
+  }
+}

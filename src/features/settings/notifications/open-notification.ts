@@ -1,0 +1,53 @@
+import { core } from '#/data/core'
+import { type Notification, NotificationType } from '#/domain/people/notifications'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
+import { trackEvent } from '#/services/analytics'
+import { formatBoolean } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { openWebAddress } from '#/services/web-address'
+import type { InboxEntry } from './use-notification'
+
+const plainReactions = ['👋', '👏', '👍', '💯', '🔥', '💪', '💚', '🎉']
+
+async function trackReaction(
+  { to, content }: Notification,
+  { userUid, nickname }: UserProfile,
+  followings: UserProfile[],
+): Promise<void> {
+  const follow = await core.user.getFollowingByIds({
+    followerUserUid: userUid,
+    followingUserUid: to,
+  })
+  trackEvent({
+    eventName: EventNames.press_received_reaction,
+    data: {
+      From: nickname,
+      FromIsFollowing: formatBoolean(followings.some(followed => followed.userUid === userUid)),
+      ToIsFollowing: formatBoolean(follow !== null),
+      ReactionType: plainReactions.includes(content)
+        ? content
+        : t('NOTIFICATION_CUSTOM_REACTION_LABEL'),
+    },
+  })
+}
+
+/** Leads where an entry of the inbox points, if anywhere. */
+export function openNotification(
+  { notification, sender }: InboxEntry,
+  followings: UserProfile[],
+): void {
+  const { type, extra } = notification
+  if (sender) {
+    navigateTo(RouteName.PeerHomeScreen, { userUid: sender.userUid, fromWhere: '리액션' })
+    inBackground(trackReaction(notification, sender, followings))
+  }
+  if (type === NotificationType.InviteFriend && extra.userUid)
+    navigateTo(RouteName.PeerHomeScreen, { userUid: extra.userUid })
+  if (type === NotificationType.Survey) inBackground(openWebAddress(extra.link), 'openWebAddress')
+  if (type === NotificationType.Tip && extra.navigationRoute === RouteName.InviteFriendsScreen)
+    navigateTo(RouteName.InviteFriendsScreen)
+}

@@ -1,0 +1,97 @@
+import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
+import { formatLocaleDateString } from '#/localization/date-formats'
+import { getCurrentLanguage, t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
+import { identifyUserProperty, trackEvent } from '#/services/analytics'
+import { formatAlarmOnOff, formatBoolean } from '#/services/analytics-format'
+import { EventNames, UserProperty } from '#/services/analytics-names'
+import { notify } from '#/services/modality'
+import { changeProfile } from '#/store/change-profile'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+
+const kindEvents = {
+  morningAlarmEnabled: EventNames.morning_alarm_enabled,
+  eveningAlarmEnabled: EventNames.evening_alarm_enabled,
+  routineAlarmEnabled: EventNames.routine_alarm_enabled,
+  badgeDowngradeImminentAlarmEnabled: EventNames.badge_downgrade_imminent_alarm_enabled,
+  retentionAlarmEnabled: EventNames.retention_alarm_enabled,
+  reactionAlarmEnabled: EventNames.reaction_alarm_enabled,
+}
+
+const channels = {
+  appPushEnabled: { name: 'app_push_enabled', text: 'APP_PUSH' },
+  smsEnabled: { name: 'sms_enabled', text: 'SMS' },
+  emailEnabled: { name: 'email_enabled', text: 'EMAIL' },
+} as const
+
+export type AlarmKind = keyof typeof kindEvents
+export type MarketingChannel = keyof typeof channels
+
+/** The weekly message has no switch of its own. */
+const masterFields = [
+  ...(Object.keys(kindEvents) as AlarmKind[]),
+  'weeklyRetrospectAlarmEnabled',
+] as const
+
+const trackSwitch = (eventName: string, isOn: boolean) =>
+  trackEvent({ eventName, data: { 'On-Off': formatAlarmOnOff(isOn) } })
+
+async function withPermission(change: () => void): Promise<void> {
+  const isAllowed = await mayNotify({
+    title: t('ALARM_PERMISSION_REQUEST_MODAL_TITLE'),
+    body: t('ALARM_PERMISSION_REQUEST_MODAL_CONTENT'),
+    negativeButtonLabel: t('ALARM_PERMISSION_REQUEST_MODAL_NEGATIVE_BUTTOON_LABEL'),
+    positiveButtonLabel: t('ALARM_PERMISSION_REQUEST_MODAL_POSITIVE_BUTTOON_LABEL'),
+  })
+  if (isAllowed) change()
+}
+
+/** What each switch shows and does. */
+export function useAlarmSwitches() {
+  const store = useAppStore()
+  const profile = useAppSelector(({ user }) => user.profile)
+  const isAnyOn = masterFields.some(field => profile?.[field])
+  const isMuted = !profile?.weekendAlarmEnabled
+
+  const master = {
+    checked: isAnyOn,
+    onChange() {
+      const changes = Object.fromEntries(masterFields.map(field => [field, !isAnyOn]))
+      inBackground(withPermission(() => changeProfile(store, changes)))
+    },
+  }
+
+  const weekendMute = {
+    checked: isMuted,
+    onChange() {
+      changeProfile(store, { weekendAlarmEnabled: isMuted })
+      trackSwitch(EventNames.weekend_alarm_enabled, !isMuted)
+    },
+  }
+
+  function kind(field: AlarmKind) {
+    const checked = Boolean(profile?.[field])
+    const change = () => {
+      changeProfile(store, { [field]: !checked })
+      trackSwitch(kindEvents[field], !checked)
+    }
+    return { checked, onChange: () => inBackground(withPermission(change)) }
+  }
+
+  function marketing(field: MarketingChannel) {
+    const checked = Boolean(profile?.[field])
+    const { name, text } = channels[field]
+    const onChange = () => {
+      changeProfile(store, { [field]: !checked })
+      trackSwitch(EventNames[name], !checked)
+      identifyUserProperty({ set: { [UserProperty[name]]: formatBoolean(!checked) } })
+      const date = formatLocaleDateString(new Date(), 'dateStyle_long', getCurrentLanguage())
+      // The keys name the state that is left: "AGREED" holds the refusal.
+      const key = `ALARM_MARKETING_${text}_${checked ? 'AGREED' : 'REFUSED'}_TOAST_TEXT` as const
+      notify({ icon: 'PelkoWarnIcon', text: t(key, { date }), delay: 2_000 })
+    }
+    return { checked, onChange }
+  }
+
+  return { master, weekendMute, kind, marketing }
+}

@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { core } from '#/data/core'
+import type { Notification } from '#/domain/people/notifications'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { inBackground } from '#/platform/background'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { notificationAlertDismissed } from '#/store/slices/notification'
+import { usePages } from '#/ui/screen/use-pages'
+
+export interface InboxEntry {
+  notification: Notification
+  /** Absent for the app's own messages, and when the sender has left. */
+  sender?: UserProfile
+}
+
+/** The inbox page by page. What is loaded counts as read, but keeps its look until the next visit. */
+export function useNotification() {
+  const dispatch = useAppDispatch()
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  const hasNews = useAppSelector(({ notification }) => notification.alertShowed)
+
+  const pages = usePages('inbox', async (after: Date | undefined) => {
+    if (!userUid) return { items: [] }
+    const { notifications, senders, cursor } = await core.notification.getNotifications(
+      userUid,
+      after,
+    )
+    const unread = notifications.filter(({ isRead }) => !isRead)
+    if (unread.length > 0) inBackground(core.notification.markRead(unread))
+    if (!after) dispatch(notificationAlertDismissed())
+    const items = notifications.map(
+      (notification): InboxEntry => ({ notification, sender: senders[notification.from ?? ''] }),
+    )
+    return { items, cursor }
+  })
+
+  const hadNews = useRef(hasNews)
+  const refresh = useEffectEvent(pages.refresh)
+  useEffect(() => {
+    if (hasNews && !hadNews.current) refresh()
+    hadNews.current = hasNews
+  }, [hasNews])
+
+  return pages
+}

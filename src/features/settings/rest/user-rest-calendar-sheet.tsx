@@ -1,0 +1,224 @@
+import { addMonths } from 'date-fns/addMonths'
+import { endOfMonth } from 'date-fns/endOfMonth'
+import { startOfMonth } from 'date-fns/startOfMonth'
+import { useAtomValue } from 'jotai'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { core } from '#/data/core'
+import { formatDateId, startOfDay } from '#/domain/dates'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
+import {
+  getLightOfDay,
+  judgeRestPicks,
+  pickRestDay,
+  type RestPicks,
+} from '#/domain/people/rest-period'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { ActionButton, ButtonBar } from '#/features/settings/parts'
+import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString, getWeekFormattedDayOfTheWeek } from '#/localization/date-formats'
+import { t } from '#/localization/translation'
+import { BottomSheet } from '#/ui/bottom-sheet'
+import { type CalendarDay, useCalendar } from '#/ui/calendar'
+import {
+  gray50,
+  gray60,
+  gray80,
+  LIGHT_COLORS,
+  lightGreen10,
+  lightGreen30,
+  lightRed30,
+  lightYellow30,
+  routineGreen60,
+} from '#/ui/colors'
+import { ArrowLeftIcon, ArrowRightIcon } from '#/ui/icons'
+import { useLoad } from '#/ui/screen/use-load'
+import { Touchable } from '#/ui/touchable'
+import { Headline4, Paragraph2, Paragraph3 } from '#/ui/typography'
+
+const dotColors: Record<TrafficLightColor, string> = {
+  [TrafficLightColor.green]: lightGreen30,
+  [TrafficLightColor.yellow]: lightYellow30,
+  [TrafficLightColor.red]: lightRed30,
+  [TrafficLightColor.off]: gray50,
+  [TrafficLightColor.empty]: 'transparent',
+}
+
+const submitLabels = {
+  noStart: 'USER_REST_SCREEN_SUBMIT_BUTTON_LABEL1',
+  noFinish: 'USER_REST_SCREEN_SUBMIT_BUTTON_LABEL2',
+  tooLong: 'USER_REST_SCREEN_SUBMIT_BUTTON_LABEL3',
+  complete: 'USER_REST_SCREEN_SUBMIT_BUTTON_LABEL4',
+} as const
+
+/** The light of each day of a month. Without the cloud's word no day is called missed. */
+function useLightsOfMonth({ userUid, startedAt }: UserProfile, month: Date) {
+  const { value: lights } = useLoad(formatDateId(month), () =>
+    core.trafficLight.list({ userUid, dateGte: month, dateLte: startOfDay(endOfMonth(month)) }),
+  )
+  return (day: Date): TrafficLightColor =>
+    lights?.isConfirmed && startedAt
+      ? getLightOfDay(day, lights, { startedAt, today: startOfDay(new Date()) })
+      : TrafficLightColor.empty
+}
+
+interface DayProps {
+  day: CalendarDay
+  light: TrafficLightColor
+  picks: RestPicks
+  onPress(): void
+}
+
+function Day({ day: { date, day, isActive }, light, picks: { start, finish }, onPress }: DayProps) {
+  const language = useAtomValue(languageAtom)
+  const isStart = date.getTime() === start?.getTime()
+  const isFinish = date.getTime() === finish?.getTime()
+  const isEnd = isStart || isFinish
+  const isInside = start !== null && finish !== null && date >= start && date <= finish
+  const numberColor = isActive ? gray80 : gray50
+  return (
+    <Touchable
+      aria-label={formatLocaleDateString(date, 'dateStyle_full', language)}
+      aria-pressed={isEnd || isInside}
+      onPress={onPress}
+      style={styles.cell}
+    >
+      {isInside && (
+        <View style={[styles.band, isStart && styles.bandStart, isFinish && styles.bandFinish]} />
+      )}
+      <View style={[styles.circle, isEnd && styles.end]}>
+        <Paragraph2 color={isEnd ? LIGHT_COLORS.white : numberColor}>{day}</Paragraph2>
+        {isActive && <View style={[styles.dot, { backgroundColor: dotColors[light] }]} />}
+      </View>
+    </Touchable>
+  )
+}
+
+interface CalendarProps {
+  profile: UserProfile
+  picks: RestPicks
+  setPicks(picks: RestPicks): void
+  onSubmit(): void
+}
+
+function RestCalendar({ profile, picks, setPicks, onSubmit }: CalendarProps) {
+  const language = useAtomValue(languageAtom)
+  const [month, setMonth] = useState(() => startOfMonth(new Date()))
+  const { weeks } = useCalendar(month.getFullYear(), month.getMonth() + 1, profile.weekStartsOn)
+  const getLight = useLightsOfMonth(profile, month)
+  const verdict = judgeRestPicks(picks)
+
+  return (
+    <>
+      <View style={styles.header}>
+        <Touchable
+          aria-label={t('COMMON_PREVIOUS_MONTH')}
+          onPress={() => setMonth(addMonths(month, -1))}
+          style={styles.arrow}
+        >
+          <ArrowLeftIcon width={24} height={24} fillColor={gray80} />
+        </Touchable>
+        <Headline4 aria-live="polite">
+          {formatLocaleDateString(month, 'numeric_year_long_month', language)}
+        </Headline4>
+        <Touchable
+          aria-label={t('COMMON_NEXT_MONTH')}
+          onPress={() => setMonth(addMonths(month, 1))}
+          style={styles.arrow}
+        >
+          <ArrowRightIcon width={24} height={24} fillColor={gray80} />
+        </Touchable>
+      </View>
+      <ScrollView contentContainerStyle={styles.grid}>
+        <View style={styles.week}>
+          {getWeekFormattedDayOfTheWeek(profile.weekStartsOn, language).map(name => (
+            <Paragraph3
+              key={name}
+              color={gray60}
+              textAlign="center"
+              numberOfLines={1}
+              style={styles.weekday}
+            >
+              {name}
+            </Paragraph3>
+          ))}
+        </View>
+        {weeks.map(week => (
+          <View key={week[0]?.date.getTime()} style={styles.week}>
+            {week.map(day => (
+              <Day
+                key={day.date.getTime()}
+                day={day}
+                light={getLight(day.date)}
+                picks={picks}
+                onPress={() => setPicks(pickRestDay(picks, day.date))}
+              />
+            ))}
+          </View>
+        ))}
+      </ScrollView>
+      <Paragraph3 aria-live="polite" color={gray60} textAlign="center" style={styles.caption}>
+        {verdict === 'noFinish' ? t('USER_REST_SCREEN_SUBMIT_BUTTON_CAPTION') : ''}
+      </Paragraph3>
+      <ButtonBar>
+        <ActionButton
+          label={t(submitLabels[verdict])}
+          disabled={verdict !== 'complete'}
+          onPress={onSubmit}
+        />
+      </ButtonBar>
+    </>
+  )
+}
+
+export const UserRestCalendarSheet = ({
+  isOpen,
+  onRequestClose,
+  ...calendar
+}: CalendarProps & { isOpen: boolean; onRequestClose(): void }) => (
+  <BottomSheet
+    aria-label={t('USER_REST_SCREEN_TITLE_ELEMENT_NOT_RESTING_HEADLINE')}
+    isOpen={isOpen}
+    onRequestClose={onRequestClose}
+    swipeFrom="top"
+  >
+    <RestCalendar {...calendar} />
+  </BottomSheet>
+)
+
+const DAY_SIZE = 40
+const WEEK_HEIGHT = 48
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+  },
+  arrow: { padding: 12 },
+  // As high as six weeks, so that the arrows stay under the finger.
+  grid: { minHeight: 6 * WEEK_HEIGHT + 36, paddingHorizontal: 16 },
+  week: { flexDirection: 'row' },
+  weekday: { flex: 1, paddingVertical: 8 },
+  cell: { flex: 1, height: WEEK_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  band: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: DAY_SIZE,
+    backgroundColor: lightGreen10,
+  },
+  bandStart: { left: '50%' },
+  bandFinish: { right: '50%' },
+  circle: {
+    width: DAY_SIZE,
+    height: DAY_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: DAY_SIZE / 2,
+  },
+  end: { backgroundColor: routineGreen60 },
+  dot: { position: 'absolute', top: 2, right: 2, width: 8, height: 8, borderRadius: 4 },
+  caption: { minHeight: 40, paddingHorizontal: 20 },
+})

@@ -1,0 +1,128 @@
+import { type ComponentType, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Mascot } from '#/features/settings/parts'
+import { t } from '#/localization/translation'
+import type { ScreenProps } from '#/services/navigation'
+import type { RouteName } from '#/services/routes'
+import { BottomSheet } from '#/ui/bottom-sheet'
+import {
+  gray60,
+  gray70,
+  gray90,
+  highlightColor13,
+  lightRed40,
+  routineGreen60,
+  white,
+} from '#/ui/colors'
+import { MoreIcon, RefreshIcon, StopIcon } from '#/ui/icons'
+import type { IconProps } from '#/ui/icons/icon'
+import { Loaded } from '#/ui/screen/loaded'
+import { Page } from '#/ui/screen/page'
+import { Touchable } from '#/ui/touchable'
+import { Headline4, Headline6, Paragraph1, Paragraph3 } from '#/ui/typography'
+import { type PausedRoutine, usePausedRoutines } from './use-paused-routines'
+
+const NonePaused = () => (
+  <View style={styles.none}>
+    <Mascot picture="pelkoHideMouth" width={90} />
+    <Headline4 color={gray90} textAlign="center">
+      {t('VACATION_ROUTINE_SCREEN_EMPTY_VACATION_ROUTINE_TITLE')}
+    </Headline4>
+    <View style={styles.card}>
+      <Headline6 color={routineGreen60}>
+        {t('VACATION_ROUTINE_SCREEN_EMPTY_VACATION_ROUTINE_DESCRIPTION1')}
+      </Headline6>
+      <Paragraph3 color={gray70} style={styles.text}>
+        {t('VACATION_ROUTINE_SCREEN_EMPTY_VACATION_ROUTINE_DESCRIPTION2')}
+      </Paragraph3>
+    </View>
+  </View>
+)
+
+interface ActionProps {
+  Icon: ComponentType<IconProps>
+  label: string
+  color: string
+  onPress(): void
+}
+
+const Action = ({ Icon, label, color, onPress }: ActionProps) => (
+  <Touchable onPress={onPress} style={styles.card}>
+    <Icon width={24} height={24} fillColor={color} />
+    <Paragraph1 color={color}>{label}</Paragraph1>
+  </Touchable>
+)
+
+export default function VacationRoutineScreen({ route }: ScreenProps<RouteName.VacationRoutine>) {
+  const { paused, restart, finish } = usePausedRoutines(route.params.userUid)
+  const { bottom } = useSafeAreaInsets()
+  // The routine outlives the opening: the sheet keeps its title while it slides out.
+  const [sheet, setSheet] = useState<{ item?: PausedRoutine; isOpen: boolean }>({ isOpen: false })
+  const close = () => setSheet({ ...sheet, isOpen: false })
+  const choose = (act: (item: PausedRoutine) => void) => () => {
+    close()
+    if (sheet.item) act(sheet.item)
+  }
+
+  return (
+    <Page color={highlightColor13} style={styles.page}>
+      <Loaded data={paused}>
+        {items =>
+          items.length === 0 ? (
+            <NonePaused />
+          ) : (
+            items.map(item => (
+              <Touchable
+                key={item.routine.id}
+                onPress={() => setSheet({ item, isOpen: true })}
+                style={styles.card}
+              >
+                <Paragraph1 color={gray90} style={styles.text}>
+                  {item.version.title}
+                </Paragraph1>
+                <MoreIcon width={20} height={20} fillColor={gray60} style={styles.more} />
+              </Touchable>
+            ))
+          )
+        }
+      </Loaded>
+      <BottomSheet
+        title={sheet.item?.version.title}
+        isOpen={sheet.isOpen}
+        onRequestClose={close}
+        swipeFrom="anywhere"
+        style={{ paddingBottom: bottom + 20 }}
+      >
+        <Action
+          Icon={RefreshIcon}
+          label={t('VACATION_ROUTINE_SCREEN_ON_GOING_BUTTON_LABEL')}
+          color={gray90}
+          onPress={choose(restart)}
+        />
+        <Action
+          Icon={StopIcon}
+          label={t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_BOTTOM_SHEET_ITEM_PARAGRAPH_4')}
+          color={lightRed40}
+          onPress={choose(finish)}
+        />
+      </BottomSheet>
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 4 },
+  none: { flexGrow: 1, justifyContent: 'center', gap: 16, paddingBottom: 80 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 16,
+    paddingHorizontal: 20,
+    borderRadius: 12,
+    backgroundColor: white,
+  },
+  text: { flex: 1 },
+  more: { transform: [{ rotate: '90deg' }] },
+})

@@ -1,0 +1,24 @@
+/** What many journeys begin with. */
+import type { Page } from '@playwright/test'
+import { expect, type Phone, test } from './helpers'
+
+/** Signs in to an account of this test's own with weeks behind it, and answers with its id. */
+export async function openLivedInHome(phone: Phone): Promise<{ email: string; userUid: string }> {
+  const { testId, retry } = test.info()
+  const email = `${testId}-${retry}@example.com`
+  await phone.giveLivedInDay(email)
+  const userUid = await phone.signIn(email)
+  await phone.open()
+  // The first start also loads the app's code.
+  await expect(phone.page.getByText('Drink water')).toBeVisible({ timeout: 30_000 })
+  return { email, userUid }
+}
+
+/** Opens a route that needs no parameters, as a tapped push message does. */
+export const openRoute = (page: Page, navigationRoute: string): Promise<void> =>
+  page.evaluate(
+    message => {
+      location.hash = `push=${encodeURIComponent(message)}`
+    },
+    JSON.stringify({ data: { extra: JSON.stringify({ navigationRoute }) } }),
+  )
