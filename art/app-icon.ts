@@ -1,4 +1,4 @@
-import { figure } from './mascot-parts'
+import { figure, silhouette } from './mascot-parts'
 import { type Drawing, type Pictures, picture } from './picture'
 import { placed } from './shapes'
 
@@ -13,6 +13,8 @@ export const appIcons: Pictures = {
   icon: picture(1024, 1024, square(ground + mascot(0.94)), 1),
   /** Android cuts its own shape out of it: the outer third may be lost. */
   adaptiveIcon: picture(1024, 1024, square(mascot(0.62)), 1),
+  /** Android's status bar shows only its shape, in one colour. */
+  notificationIcon: picture(96, 96, square(silhouette), 1),
   splash: picture(512, 512, square(mascot(0.9)), 1),
   favicon: picture(64, 64, square(mascot(1.02)), 1),
 }

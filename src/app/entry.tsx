@@ -1,8 +1,10 @@
 import 'react-native-gesture-handler'
 import { registerRootComponent } from 'expo'
 import type { ComponentType } from 'react'
+import { LogBox } from 'react-native'
 import { enableFreeze } from 'react-native-screens'
 import { setBackgroundMessaging } from '#/features/shell/background-push'
+import { inBackground } from '#/platform/background'
 import { keepLaunchSplash } from '#/platform/launch-splash'
 import { startBackButton } from './back-button'
 import { startOutsideServices } from './launch/outside-services'
@@ -15,12 +17,15 @@ const developmentPages: Record<string, () => Promise<{ default: ComponentType }>
       table: () => import('./development/table-page'),
     }
   : {}
+// Routes carry records and callbacks on purpose: the navigator's state is never stored.
+if (__DEV__) LogBox.ignoreLogs(['Non-serializable values were found in the navigation state'])
+
 const page = new URLSearchParams(globalThis.location?.search).get('page') ?? ''
 
 if (Object.hasOwn(developmentPages, page))
   developmentPages[page]().then(({ default: Page }) => registerRootComponent(Page))
 else {
-  void keepLaunchSplash()
+  inBackground(keepLaunchSplash(), 'keepLaunchSplash')
   startOutsideServices()
   setBackgroundMessaging()
   startBackButton()

@@ -1,7 +1,7 @@
 import { silentService } from './outside-services'
 
 export const ads = silentService<{
-  start(): Promise<void>
+  start(key: string | undefined): Promise<void>
   mute(): Promise<void>
   hideDebugger(): Promise<void>
 }>('ads')

@@ -32,8 +32,21 @@ export type Airbridge = {
   track(category: string, attributes: Record<string, string>): Promise<void>
 }
 
+export interface DatadogConfiguration {
+  clientToken: string | undefined
+  applicationId: string | undefined
+  environment: string
+  site: string
+  /** Per cent of sessions that are recorded. */
+  sessionSamplingRate: number
+  trackInteractions: boolean
+  trackResources: boolean
+  trackErrors: boolean
+  nativeCrashReports: boolean
+}
+
 export type Datadog = {
-  start(): Promise<void>
+  start(configuration: DatadogConfiguration): Promise<void>
   setUser(user: { id: string; username: string }): Promise<void>
   info(message: string, attributes?: EventData): Promise<void>
   error(message: string, stack: string): Promise<void>

@@ -1,17 +1,4 @@
-import { getApp, getApps, initializeApp } from '@react-native-firebase/app'
-import { reportError } from './diagnostics'
-import { settings } from './settings'
+import { getApp } from '@react-native-firebase/app'
 
-// A build with the project's own configuration files has the app already.
-if (getApps().length === 0) {
-  initializeApp({
-    projectId: settings.projectId,
-    apiKey: settings.apiKey,
-    appId: settings.appId,
-    messagingSenderId: settings.messagingSenderId,
-    storageBucket: settings.storageBucket,
-    databaseURL: settings.databaseUrl,
-  }).catch(error => reportError(error, 'cloudApp'))
-}
-
+/** The build's service files (app.config.js) have started it before any script runs. */
 export const cloudApp = getApp()

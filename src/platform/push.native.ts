@@ -11,7 +11,10 @@ import {
   subscribeToTopic as subscribe,
   unsubscribeFromTopic as unsubscribe,
 } from '@react-native-firebase/messaging'
+import { AndroidImportance, setNotificationChannelAsync } from 'expo-notifications'
+import { Platform } from 'react-native'
 import { cloudApp } from './cloud-app.native'
+import { PUSH_CHANNEL } from './push-channel'
 import type { PushMessage } from './push-types'
 
 const messaging = getMessaging(cloudApp)
@@ -37,6 +40,12 @@ export const handleBackgroundPush = (handler: (message: PushMessage) => Promise<
   setBackgroundMessageHandler(messaging, message => handler(readMessage(message)))
 
 export async function getPushToken(): Promise<string> {
+  // No message comes before the cloud has the token, so the channel is there for the first one.
+  if (Platform.OS === 'android')
+    await setNotificationChannelAsync(PUSH_CHANNEL, {
+      name: 'Dayvantor',
+      importance: AndroidImportance.HIGH,
+    })
   if (!isDeviceRegisteredForRemoteMessages(messaging))
     await registerDeviceForRemoteMessages(messaging)
   return getToken(messaging)

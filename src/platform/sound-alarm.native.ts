@@ -1,4 +1,5 @@
 import { requireOptionalNativeModule } from 'expo'
+import { device } from './device'
 
 const soundAlarm = requireOptionalNativeModule<{
   checkDrawOverlaysPermission(): Promise<boolean>
@@ -6,10 +7,14 @@ const soundAlarm = requireOptionalNativeModule<{
   playSoundAlarm(title: string, time: string, type: string): void
 }>('SoundAlarm')
 
+export const hasSoundAlarms = !!soundAlarm && device.isAndroidSDKHigherThan31
+
 export const mayDrawOverApps = async (): Promise<boolean> =>
-  (await soundAlarm?.checkDrawOverlaysPermission()) ?? true
+  (await soundAlarm?.checkDrawOverlaysPermission()) ?? false
 
 export const openDrawOverAppsSettings = (): void => soundAlarm?.navigateToDrawOverlaysPermission()
 
-export const playSoundAlarm = (title: string, time: string, type: string): void =>
+export function playSoundAlarm(title: string, time: string, type: string): boolean {
   soundAlarm?.playSoundAlarm(title, time, type)
+  return !!soundAlarm
+}

@@ -1,10 +1,13 @@
+import { applicationId, getIosIdForVendorAsync } from 'expo-application'
 import {
+  getAdvertisingId,
   getTrackingPermissionsAsync,
   isAvailable,
   type PermissionResponse,
   requestTrackingPermissionsAsync,
 } from 'expo-tracking-transparency'
-import type { TrackingStatus } from './tracking-types'
+import { Platform } from 'react-native'
+import type { AdvertisingIds, TrackingStatus } from './tracking-types'
 
 const statusOf = ({ status }: PermissionResponse): TrackingStatus =>
   status === 'undetermined' ? 'not-determined' : status
@@ -14,3 +17,17 @@ export const getTrackingStatus = async (): Promise<TrackingStatus> =>
 
 export const requestTracking = async (): Promise<TrackingStatus> =>
   isAvailable() ? statusOf(await requestTrackingPermissionsAsync()) : 'unavailable'
+
+function readAdvertisingId(): string {
+  try {
+    return getAdvertisingId() ?? ''
+  } catch {
+    // An Android phone without Google's services has none.
+    return ''
+  }
+}
+
+export const getAdvertisingIds = async (): Promise<AdvertisingIds> =>
+  Platform.OS === 'android'
+    ? { GAID: readAdvertisingId(), packageName: applicationId ?? '' }
+    : { idfa: readAdvertisingId(), ifv: (await getIosIdForVendorAsync()) ?? '' }

@@ -32,8 +32,8 @@ const surveyLanguages: Partial<Record<Language, string>> = {
 export const remoteConfigRepository = {
   /** Never fails: without the network the values that were active before stay so. */
   async initialize(): Promise<void> {
-    remoteConfig.settings.fetchTimeoutMillis = 5_000
-    remoteConfig.settings.minimumFetchIntervalMillis = 300_000
+    // As a whole: the phones' client hands out a copy of its settings.
+    remoteConfig.settings = { fetchTimeoutMillis: 5_000, minimumFetchIntervalMillis: 300_000 }
     try {
       await fetchAndActivate(remoteConfig)
     } catch (error) {

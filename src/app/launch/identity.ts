@@ -1,36 +1,44 @@
+import isEqual from 'fast-deep-equal'
 import { core } from '#/data/core'
 import { AirbridgeProfile } from '#/domain/people/airbridge-profile'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { airbridge, crashReporting, datadog } from '#/platform/analytics-clients'
+import { inBackground } from '#/platform/background'
 import { device, getIpAddress } from '#/platform/device'
 import { getDeviceLocale } from '#/platform/device-locale'
+import { getAdvertisingIds } from '#/platform/tracking'
 import { initializeAmplitude, initializeAnalyticsUser } from '#/services/analytics-user'
 
 /** Keeps the device by which the attribution service knows this account. */
-async function keepAttributionProfile(deviceUUID: string, userUid: string): Promise<void> {
+export async function keepAttributionProfile(deviceUUID: string, userUid: string): Promise<void> {
   const osName = device.system === 'ios' ? 'iOS' : 'Android'
   const locale = getDeviceLocale().languageCode ?? ''
   const stored = await core.airbridgeProfile.get(userUid)
-  if (stored?.locale === locale && stored.deviceUUID === deviceUUID) return
+  const ids = await getAdvertisingIds()
+  if (stored) {
+    const moved = stored.deviceUUID === deviceUUID ? {} : { deviceUUID, osName }
+    const current = stored.copyWith({ locale, ...ids, ...moved })
+    if (!isEqual(current, stored)) await core.airbridgeProfile.set(current)
+    return
+  }
   const now = new Date()
   await core.airbridgeProfile.set(
-    stored
-      ? stored.copyWith({ locale, deviceUUID, osName })
-      : new AirbridgeProfile({
-          userUid,
-          deviceUUID,
-          deviceModel: device.model,
-          osName,
-          osVersion: device.osVersion,
-          userIp: await getIpAddress(),
-          locale,
-          GAID: '',
-          packageName: '',
-          idfa: '',
-          ifv: '',
-          createdAt: now,
-          updatedAt: now,
-        }),
+    new AirbridgeProfile({
+      userUid,
+      deviceUUID,
+      deviceModel: device.model,
+      osName,
+      osVersion: device.osVersion,
+      userIp: await getIpAddress(),
+      locale,
+      GAID: '',
+      packageName: '',
+      idfa: '',
+      ifv: '',
+      ...ids,
+      createdAt: now,
+      updatedAt: now,
+    }),
   )
 }
 
@@ -50,5 +58,5 @@ let isIntroduced = false
 export function introduceToServices(profile: UserProfile): void {
   if (isIntroduced) return
   isIntroduced = true
-  introduce(profile).catch(() => {})
+  inBackground(introduce(profile), 'introduce')
 }

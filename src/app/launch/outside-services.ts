@@ -1,10 +1,24 @@
 import { ads } from '#/platform/ads'
-import { crashReporting, datadog } from '#/platform/analytics-clients'
+import { crashReporting, type DatadogConfiguration, datadog } from '#/platform/analytics-clients'
+import { inBackground } from '#/platform/background'
 import { addErrorSink, reportError } from '#/platform/diagnostics'
+import { settings } from '#/platform/settings'
+
+const monitoring: DatadogConfiguration = {
+  clientToken: settings.keys.datadogToken,
+  applicationId: settings.keys.datadogApplication,
+  environment: 'prod',
+  site: 'US5',
+  sessionSamplingRate: 7,
+  trackInteractions: true,
+  trackResources: true,
+  trackErrors: true,
+  nativeCrashReports: true,
+}
 
 async function startAds(): Promise<void> {
   try {
-    await ads.start()
+    await ads.start(settings.keys.applovin)
     await ads.mute()
     await ads.hideDebugger()
   } catch (error) {
@@ -15,7 +29,7 @@ async function startAds(): Promise<void> {
 
 /** Monitoring and ads, for the life of the process; nothing waits for them. */
 export function startOutsideServices(): void {
-  datadog.start().catch(() => {})
+  inBackground(datadog.start(monitoring), 'datadog.start')
   addErrorSink(({ error, label }) => {
     datadog.error(error.message, error.stack ?? '').catch(() => {})
     crashReporting.record(error, label).catch(() => {})

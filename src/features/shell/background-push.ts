@@ -25,8 +25,7 @@ function ring(message: PushMessage): boolean {
   const { type, isSoundAlarm, title = '', alarmTime = 0 } = readExtra(message) ?? {}
   if (device.system !== 'android' || !isSoundAlarm || !type || !alarmTypes.includes(type))
     return false
-  playSoundAlarm(title, formatAlarmTime(alarmTime), type)
-  return true
+  return playSoundAlarm(title, formatAlarmTime(alarmTime), type)
 }
 
 async function receive(message: PushMessage): Promise<void> {

@@ -8,8 +8,11 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { gray20, white } from '#/ui/colors'
+import { pressedState } from '#/ui/touchable'
 
 export interface CellProps extends Omit<PressableProps, 'style' | 'children'> {
+  /** The cell is a choice that is on or off. */
+  'aria-pressed'?: boolean
   /** Lets the caller measure the cell's place on the screen. */
   cellRef?: Ref<View>
   /** Shows behind the content while pressed. */
@@ -30,6 +33,7 @@ export const Cell = ({
     role={rest.onPress ? 'button' : undefined}
     tabIndex={rest.onPress ? undefined : -1}
     {...rest}
+    {...pressedState(rest)}
     ref={cellRef}
     style={({ pressed }) => [
       styles.cell,

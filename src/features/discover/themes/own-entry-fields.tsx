@@ -86,6 +86,6 @@ export function OwnEntryField({
 }
 
 const styles = StyleSheet.create({
-  newEntry: { minWidth: 170, borderColor: gray20, boxShadow: [] },
+  newEntry: { minWidth: 170, borderColor: gray20, boxShadow: 'none' },
   ownEntry: { minWidth: 0 },
 })
