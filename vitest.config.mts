@@ -19,7 +19,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'rules',
-          include: testsIn('src', 'cloud', 'scripts'),
+          include: testsIn('src', 'cloud', 'scripts', 'tests/phones'),
           exclude: appWithCloud,
         },
       },

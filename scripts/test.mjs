@@ -5,8 +5,11 @@ import { join } from 'node:path'
 import { installBrowser } from './browser.mjs'
 import { installPackages, run } from './install.mjs'
 
-/** A file that could not even be loaded has no tests of its own, but is a failure. */
-const countVitest = ({ numPassedTests, numFailedTests, testResults }) => {
+/**
+ * Vitest reports in Jest's form. A file that could not even be loaded has no tests of its own, but
+ * is a failure.
+ */
+const countJest = ({ numPassedTests, numFailedTests, testResults }) => {
   const broken = testResults.filter(
     file => file.status === 'failed' && !file.assertionResults.length,
   )
@@ -23,7 +26,12 @@ const runners = [
   {
     command: ['vitest', 'run', '--reporter=default', '--reporter=json', '--outputFile.json='],
     report: join(folder, 'vitest.json'),
-    count: countVitest,
+    count: countJest,
+  },
+  {
+    command: ['jest', '--config', 'tests/phones/jest.config.js', '--json', '--outputFile='],
+    report: join(folder, 'phones.json'),
+    count: countJest,
   },
   {
     command: ['playwright', 'test', '--pass-with-no-tests', '--reporter=list,json'],

@@ -1,0 +1,64 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native/pure'
+import { setNotificationChannelAsync } from 'expo-notifications'
+import { Platform } from 'react-native'
+import { t } from '#/localization/translation'
+import { PUSH_CHANNEL } from '#/platform/push-channel'
+import { navigationRef } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { dismissModals, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
+
+const press = async (text: string | RegExp) =>
+  fireEvent.press((await screen.findAllByText(text)).at(-1)!)
+
+const recordCell = async (title: string) =>
+  (await screen.findAllByLabelText(new RegExp(`^(\\S+ )?${title}`))).at(-1)!
+
+const isSaidToBeDone = async (title: string) =>
+  (await recordCell(title)).props.accessibilityState?.selected
+
+beforeAll(async () => {
+  await signInToLivedInDay()
+  await startApp()
+  await waitForHome()
+})
+
+afterEach(settle)
+
+test('a tap completes a habit, and a screen reader is told so', async () => {
+  expect(await isSaidToBeDone('Screens off')).toBe(false)
+  fireEvent.press(await recordCell('Screens off'))
+  await waitFor(async () => expect(await isSaidToBeDone('Screens off')).toBe(true))
+})
+
+test('a long press leads to a memo', async () => {
+  fireEvent(await recordCell('Vitamins'), 'longPress')
+  await settle()
+  await press('Memo')
+  const field = await screen.findByPlaceholderText(
+    t('ROUTINE_RECORD_MEMO_FORM_SHORT_MEMO_PLACEHOLDER'),
+  )
+  await settle()
+  fireEvent.changeText(field, 'two')
+  fireEvent(field, 'submitEditing')
+  await screen.findByText('two')
+})
+
+test('a habit gets a reminder, and no sound alarm is offered that the build cannot ring', async () => {
+  await press(/Screens off/)
+  await settle()
+  dismissModals({ but: 'RowMenu' })
+  await press(/^Edit/)
+  await screen.findByDisplayValue(/Screens off/)
+  const alarmSwitch = () => screen.getAllByRole('switch')[0]!
+  fireEvent.press(alarmSwitch())
+  await waitFor(() => expect(alarmSwitch().props.accessibilityState.checked).toBe(true))
+  await settle()
+  expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.RoutineForm)
+  expect(screen.queryByText(t('ROUTINE_FORM_ROW_PUSH_ALARM_TEXT'))).toBeNull()
+})
+
+if (Platform.OS === 'android')
+  test('the channel that messages name is created', () =>
+    waitFor(() =>
+      expect(setNotificationChannelAsync).toHaveBeenCalledWith(PUSH_CHANNEL, expect.anything()),
+    ))

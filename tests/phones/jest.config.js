@@ -1,0 +1,51 @@
+/**
+ * Runs the app on the phones' code path, against the local cloud:
+ *
+ *     npm run test:phones -- --selectProjects ios -t 'RoutineForm|Settings'
+ *
+ * It sees no layout, gesture, worklet or native code, nor the phones' cloud client.
+ */
+const { join } = require('node:path')
+
+const setup = name => join(__dirname, 'setup', name)
+
+function project(platform) {
+  const { watchPlugins: _, ...preset } = require(`jest-expo/${platform}/jest-preset`)
+  const caller = { name: 'metro', bundler: 'metro', platform, supportsReactCompiler: true }
+  return {
+    ...preset,
+    displayName: platform,
+    rootDir: join(__dirname, '../..'),
+    roots: [__dirname],
+    testMatch: ['**/*.phones.tsx'],
+    resolver: setup('resolver.js'),
+    moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
+    transform: {
+      '\\.(png|jpg|mp4|wav|mp3|ttf|otf)$': 'jest-expo/src/preset/assetFileTransformer.js',
+      '\\.[jt]sx?$': [
+        'babel-jest',
+        { caller, plugins: ['@babel/plugin-transform-dynamic-import'] },
+      ],
+    },
+    // Packages for phones come as source.
+    transformIgnorePatterns: [
+      '/node_modules/(?!([^/]*react-native|@[^/]+/react-native|expo|@expo|@react-navigation|@shopify|jest-expo|standard-navigation))',
+    ],
+    setupFiles: [
+      setup('keep-network.js'),
+      ...preset.setupFiles,
+      setup('engine.js'),
+      setup('native-modules.js'),
+    ],
+  }
+}
+
+module.exports = {
+  projects: ['ios', 'android'].map(project),
+  globalSetup: setup('start-cloud.js'),
+  // The first run compiles the whole app.
+  testTimeout: 300_000,
+  maxWorkers: 2,
+  // The app's listeners and timers run for as long as its process.
+  forceExit: true,
+}

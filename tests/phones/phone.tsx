@@ -1,0 +1,110 @@
+/** Starts the whole app as a phone does, and collects all that a phone would break on. */
+import { format } from 'node:util'
+import {
+  act,
+  cleanupAsync,
+  configure,
+  render,
+  screen,
+  waitFor,
+} from '@testing-library/react-native/pure'
+import { getDefaultStore } from 'jotai'
+import type { ReactTestInstance } from 'react-test-renderer'
+import '#/app/entry'
+import { Root } from '#/app/root'
+import { preloadScreens } from '#/app/route-screen'
+import { wait } from '#/domain/wait'
+import { signInWithEmailAndPassword } from '#/platform/accounts'
+import { recentErrors } from '#/platform/diagnostics'
+import { settings } from '#/platform/settings'
+import { uuid } from '#/platform/uuid'
+import { dismissOwn, modalityQueueAtom } from '#/services/modality'
+import { navigationRef } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+
+configure({ asyncUtilTimeout: 30_000 })
+
+const complaints = new Set<string>()
+
+/** The app changes by itself when the cloud answers, and its routes carry records on purpose. */
+const harmless = /act\(|Non-serializable values/
+for (const level of ['warn', 'error'] as const)
+  console[level] = (...values) => {
+    const text = format(...values)
+    if (!harmless.test(text)) complaints.add(text.slice(0, 1_000))
+  }
+
+afterEach(() => {
+  const failures = recentErrors
+    .splice(0)
+    .map(({ label, error }) => `${label}: ${error.stack}`.slice(0, 1_000))
+  const found = [...complaints, ...failures]
+  complaints.clear()
+  expect(found).toEqual([])
+})
+
+// What the app still has on its way must be done before Jest takes its modules away.
+afterAll(async () => {
+  await cleanupAsync()
+  await wait(500)
+})
+
+/** A phone breaks on a browser's element, and on a text that stands in no text component. */
+function inspect(node: ReactTestInstance | string, isInText = false): string {
+  if (typeof node === 'string') {
+    if (!isInText && node) complaints.add(`The bare text "${node}"`)
+    return node
+  }
+  const element: string = typeof node.type === 'string' ? node.type : ''
+  if (/^[a-z]/.test(element)) complaints.add(`The browser's element <${element}>`)
+  const holdsText = element ? element.includes('Text') : isInText
+  return element + node.children.map(child => inspect(child, holdsText)).join('')
+}
+
+const LOOK_EVERY = 150
+const MOST_LOOKS = 30
+
+/** Inspects what shows, again and again, until it has loaded and stands still. */
+export async function settle(): Promise<void> {
+  let before = ''
+  for (let look = 0, stillLooks = 0; look < MOST_LOOKS && stillLooks < 2; look++) {
+    await act(() => wait(LOOK_EVERY))
+    const shown = inspect(screen.UNSAFE_root)
+    const isLoading = shown.includes('ActivityIndicator')
+    stillLooks = shown === before && !isLoading ? stillLooks + 1 : 0
+    before = shown
+  }
+}
+
+/** Home's own dialogs may come at any moment, and hold back all others. */
+export function dismissModals({ but }: { but?: string } = {}): void {
+  for (const { key } of getDefaultStore().get(modalityQueueAtom))
+    if (key !== but) act(() => void dismissOwn(key))
+}
+
+/** Does nothing while the app runs; after a screen has crashed it, starts it anew. */
+export async function startApp(): Promise<void> {
+  if (navigationRef.isReady()) return
+  await cleanupAsync()
+  await preloadScreens([RouteName.Intro, RouteName.IntroSignIn, RouteName.Main, RouteName.Home])
+  render(<Root />)
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true))
+  await waitFor(() =>
+    expect(Object.values(RouteName)).toContain(navigationRef.getCurrentRoute()?.name),
+  )
+}
+
+/** Signs in to a new account with routines, a group, todos, diaries and weeks of records; answers its id. */
+export async function signInToLivedInDay(): Promise<string> {
+  const email = `${uuid()}@example.com`
+  const { host, services } = settings.localCloud!
+  const answer = await fetch(`http://${host}:${services}/lived-in-day`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ email }),
+  })
+  await signInWithEmailAndPassword(email, 'secret1')
+  return (await answer.json()).uid
+}
+
+export const waitForHome = () => screen.findByText(/Screens off/)

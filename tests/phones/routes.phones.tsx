@@ -1,0 +1,45 @@
+/** Opens every route of the app's own table. Its parameters stand in `samples.ts`. */
+import { act } from '@testing-library/react-native/pure'
+import { preloadScreens } from '#/app/route-screen'
+import { screens } from '#/app/screens'
+import { core } from '#/data/core'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { userProfileFetched } from '#/store/slices/user'
+import { store } from '#/store/store'
+import { dismissModals, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
+import { readDay, samples, signedOutRoutes } from './samples'
+
+const routes = Object.entries(RouteName).filter(([, name]) => name in screens)
+
+async function visit(name: RouteName, from: RouteName): Promise<void> {
+  // The app would only show that the screen could not be loaded; this way the reason shows.
+  await screens[name]?.()
+  await preloadScreens([name])
+  await startApp()
+  act(() => navigateTo(from))
+  dismissModals()
+  // A route that the navigator does not know makes it complain.
+  act(() => navigateTo(name, samples[name]?.(readDay(store.getState()))))
+  await settle()
+}
+
+beforeAll(startApp)
+
+describe('signed out:', () => {
+  test.each(routes.filter(([, name]) => signedOutRoutes.includes(name)))('%s', (_, name) =>
+    visit(name, RouteName.IntroSignIn),
+  )
+})
+
+describe('signed in:', () => {
+  beforeAll(async () => {
+    const profile = await core.user.getById(await signInToLivedInDay())
+    act(() => void store.dispatch(userProfileFetched(profile)))
+    await waitForHome()
+  })
+
+  test.each(routes.filter(([, name]) => !signedOutRoutes.includes(name)))('%s', (_, name) =>
+    visit(name, RouteName.Home),
+  )
+})

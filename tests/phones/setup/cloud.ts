@@ -1,0 +1,6 @@
+import { startLocalCloud } from '#cloud/local/main'
+
+void startLocalCloud().then(({ projectId, localCloud, close }) => {
+  process.send?.({ projectId, localCloud })
+  process.on('disconnect', () => close().finally(() => process.exit()))
+})
