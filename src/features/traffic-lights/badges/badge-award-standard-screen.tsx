@@ -17,9 +17,9 @@ import {
   Body14Regular,
   CustomText,
   Detail13Regular,
-  Heading20SemiBold,
   Title14Bold,
   Title16Bold,
+  Title18Bold,
 } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { windowWidthAtom } from '#/ui/window-size'
@@ -60,9 +60,7 @@ export default function BadgeAwardStandardScreen() {
   if (!profile) return null
   return (
     <Page style={styles.page}>
-      <Heading20SemiBold color={gray100}>
-        {t('BADGE_AWARD_STANDARD_SCREEN_HEADER')}
-      </Heading20SemiBold>
+      <Title18Bold color={gray100}>{t('BADGE_AWARD_STANDARD_SCREEN_HEADER')}</Title18Bold>
       {ladders.map(({ kind, badges, name }) => (
         <View key={name} style={styles.section}>
           <Title16Bold role="heading" color={gray100}>

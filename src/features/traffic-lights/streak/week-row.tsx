@@ -18,6 +18,8 @@ const marks = {
     image: commonImages.streakShieldCheck,
     animation: StreakShieldLottie,
     speed: 2,
+    // An animation has a margin of its own: this much wider, it ends as large as the picture.
+    inset: -8,
   },
   success: {
     name: 'HOME_SCREEN_HOME_FIRST_YELLOW_LIGHT_MODAL_STANDARD_LABEL3',
@@ -25,6 +27,7 @@ const marks = {
     image: commonImages.streakDaysGreenLight,
     animation: CheckLottie,
     speed: 1,
+    inset: -5.5,
   },
 } as const
 
@@ -63,7 +66,7 @@ const Day = ({ dayOfWeek, mark, phase }: DayProps) => (
           source={mark.animation}
           speed={mark.speed}
           autoPlay
-          style={StyleSheet.absoluteFill}
+          style={{ position: 'absolute', inset: mark.inset }}
         />
       )}
     </View>
