@@ -1,11 +1,13 @@
+import { pickFields } from '#/domain/changes'
 import { formatDateId } from '#/domain/dates'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { ownCall } from './calls'
-import { documentId, invalid, type Reader, text } from './input'
+import { documentId, invalid, listOf, type Reader, text } from './input'
 import { twinsAt, userAt } from './records'
 import { database } from './setup'
 
-const record: Reader<RoutineRecord> = input => {
+/** Beside the record's own fields the text may name those that were changed. */
+const change: Reader<{ sent: RoutineRecord; changed?: string[] }> = input => {
   let read: RoutineRecord
   try {
     read = RoutineRecord.deserialize(text(input))
@@ -15,22 +17,25 @@ const record: Reader<RoutineRecord> = input => {
   documentId(read.routineId)
   const times = [read.date, read.createdAt, read.updatedAt]
   if (times.some(time => Number.isNaN(time.getTime()))) throw invalid('a record with its dates')
-  return read
+  const { changed } = JSON.parse(text(input))
+  return { sent: read, changed: changed === undefined ? undefined : listOf(text)(changed) }
 }
 
 /**
  * Stores a record whose own write is late on the phone. It may arrive after that write, and after
  * later ones, or when the routine is gone: then it has nothing more to say.
  */
-export const setRoutineRecords = ownCall(record, async (userUid, sent) => {
+export const setRoutineRecords = ownCall(change, async (userUid, { sent, changed }) => {
   const own = sent.copyWith({ userUid })
   const routine = userAt(userUid).collection('routines').doc(own.routineId)
   const { open, closed } = twinsAt(routine, 'routine_records', formatDateId(own.date))
   await database.runTransaction(async transaction => {
     const [parent, stored] = await transaction.getAll(routine, closed)
     if (!parent!.exists) return
-    if (stored!.exists && RoutineRecord.from(stored!).updatedAt > own.updatedAt) return
-    transaction.set(closed, own.data(), { merge: true })
-    transaction.set(open, own.publicData(), { merge: true })
+    const known = stored!.exists ? RoutineRecord.from(stored!) : null
+    if (known && known.updatedAt > own.updatedAt) return
+    const next = known && changed ? known.copyWith(pickFields(own, [...changed, 'updatedAt'])) : own
+    transaction.set(closed, next.data(), { merge: true })
+    transaction.set(open, next.publicData(), { merge: true })
   })
 })

@@ -22,16 +22,7 @@ import {
   where,
 } from '#/platform/documents'
 import { reported } from './calls'
-import { collectionAt, documentAt, find, list, listen, writeAll } from './records'
-
-/** Lets an update end quietly where there is no document to update. */
-async function ifStored(update: Promise<void>): Promise<void> {
-  try {
-    await update
-  } catch (error) {
-    if (!String((error as { code?: unknown }).code).endsWith('not-found')) throw error
-  }
-}
+import { collectionAt, documentAt, find, ifStored, list, listen, writeAll } from './records'
 
 export interface Count {
   userUid: string

@@ -45,11 +45,14 @@ test('routines and groups are found by when they run', async () => {
   }
 
   const paused = routineOf(userUid, { id: 'open', ...runs.open, vacationStartDate: targetDate })
-  await core.routine.update(paused)
+  await core.routine.update(paused, ['vacationStartDate'])
   expect(await ids(core.routine.listVacationRoutines({ userUid }))).toEqual(['open'])
 
   const challenge = { variant: RoutineVariant.PeriodChallenge, finishDate: localDay('2024-03-31') }
-  await core.routine.bulkUpdate([routineOf(userUid, { id: 'future', ...challenge })], userUid)
+  await core.routine.update(
+    routineOf(userUid, { id: 'future', ...challenge }),
+    Object.keys(challenge),
+  )
   expect(
     await core.routine.getGoalRoutines(userUid, ['future', 'over', 'open', 'none'], targetDate),
   ).toEqual([
@@ -133,7 +136,7 @@ test('the latest order up to a day is in effect on it; a day has its own order o
     userUid,
     date,
   })
-  await expect.poll(() => heard).toHaveLength(1)
+  await expect.poll(() => heard[0]).toEqual(['a', ['g', 'b']])
   core.orderTemplate.set(order('2024-03-04', ['b', 'a']))
   await expect.poll(() => heard.at(-1)).toEqual(['b', 'a'])
   stop()
@@ -147,7 +150,7 @@ test('the latest order up to a day is in effect on it; a day has its own order o
 
   const todoOrders: TodoOrderTemplate[] = []
   const end = core.todoOrderTemplate.onGetByDate(item => todoOrders.push(item), { userUid, date })
-  await expect.poll(() => todoOrders).toMatchObject([{ id: '2024-03-04', orderedIds: [] }])
+  await expect.poll(() => todoOrders[0]).toMatchObject({ id: '2024-03-04', orderedIds: [] })
   end()
   expect(await core.todoOrderTemplate.get(userUid, date)).toBeNull()
   core.todoOrderTemplate.set(new TodoOrderTemplate({ ...stamps, date, orderedIds: ['x'] }))

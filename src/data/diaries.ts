@@ -1,3 +1,4 @@
+import { formatISO } from 'date-fns/formatISO'
 import {
   DailyRetrospect,
   type DailyRetrospectItem,
@@ -7,12 +8,15 @@ import type { DiaryCounts } from '#/domain/lights/diary-count'
 import {
   addDoc,
   getDoc,
+  getDocFromServer,
   limit,
   orderBy,
   query,
   setDoc,
   type Unsubscribe,
 } from '#/platform/documents'
+import { targetLogger } from '#/services/analytics'
+import { type Answer, areConfirmed, asAnswer, isUnreachable, whenConfirmed } from './answers'
 import { reported } from './calls'
 import { isOwner } from './owner'
 import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
@@ -29,18 +33,40 @@ const diaryPath = (userUid: string, id: string) => `users/${userUid}/daily_retro
 const privateItemsAt = (userUid: string, id: string) =>
   documentAt(`${diaryPath(userUid, id)}/privates/items`)
 
-async function withSecretAnswers(diary: DailyRetrospect): Promise<DailyRetrospect> {
-  if (!diary.items.some(item => item.secret)) return diary
-  const entry = await getDoc(privateItemsAt(diary.userUid, diary.id))
-  const items = entry.data()?.value as DailyRetrospectItem[] | undefined
-  return items ? diary.copyWith({ items }) : diary
+/** Offline the phone may lack them: the diary then stands without, and is not confirmed. */
+async function withSecretAnswers(diary: DailyRetrospect): Promise<Answer<DailyRetrospect>> {
+  if (!diary.items.some(item => item.secret)) return asAnswer([diary], true)
+  try {
+    const entry = await getDoc(privateItemsAt(diary.userUid, diary.id))
+    const items = entry.data()?.value as DailyRetrospectItem[] | undefined
+    return asAnswer([items ? diary.copyWith({ items }) : diary], !entry.metadata.fromCache)
+  } catch (error) {
+    if (!isUnreachable(error)) throw error
+    return asAnswer([diary], false)
+  }
+}
+
+const LOGGED_LENGTH = 40
+
+/** Secret answers are left out. */
+function logWrite(diary: DailyRetrospect): void {
+  const answers = diary.publicData().items.map(({ contents }) => contents)
+  const data = {
+    date: diary.generateId(),
+    content: answers.join(', ').slice(0, LOGGED_LENGTH),
+    createdAt: formatISO(diary.createdAt),
+    updatedAt: formatISO(diary.updatedAt),
+  }
+  targetLogger('dailyRetrospectRepository-set', data, diary.userUid)
 }
 
 export class DailyRetrospectRepository {
+  /** Replaces all answers. Screens dispatch `dailyRetrospectEdited`, which merges them first. */
   async set(diary: DailyRetrospect): Promise<DailyRetrospect> {
     const { userUid, items } = diary
     const id = diary.generateId()
     const entry = { name: 'items', value: items, userUid, dailyRetrospectId: id }
+    logWrite(diary)
     await writeAll(
       'DailyRetrospectRepository.set',
       [diary],
@@ -68,20 +94,28 @@ export class DailyRetrospectRepository {
     })
   }
 
-  async getById(id: string, userUid: string): Promise<DailyRetrospect | null> {
+  /** With 'server' it fails without a network, where the phone's copy could be out of date. */
+  async getById(
+    id: string,
+    userUid: string,
+    source: 'default' | 'server' = 'default',
+  ): Promise<DailyRetrospect | null> {
     const label = 'DailyRetrospectRepository.getById'
-    const diary = await find(label, DailyRetrospect, documentAt(diaryPath(userUid, id)))
-    return diary && (await this.fill(userUid, [diary]))[0]!
+    const read = source === 'server' ? getDocFromServer : getDoc
+    const diary = await find(label, DailyRetrospect, documentAt(diaryPath(userUid, id)), read)
+    return diary && (await this.fill(userUid, asAnswer([diary], false)))[0]!
   }
 
   /** The diaries of a span of days; without an end, all from the first day on. */
-  async list(bounds: DiaryBounds & { direction?: 'asc' | 'desc' }): Promise<DailyRetrospect[]> {
+  async list(
+    bounds: DiaryBounds & { direction?: 'asc' | 'desc' },
+  ): Promise<Answer<DailyRetrospect>> {
     const source = query(this.source(bounds), orderBy('date', bounds.direction ?? 'asc'))
     const diaries = await list('DailyRetrospectRepository.list', DailyRetrospect, source)
     return this.fill(bounds.userUid, diaries)
   }
 
-  onList(callback: (diaries: DailyRetrospect[]) => void, bounds: DiaryBounds): Unsubscribe {
+  onList(callback: (diaries: Answer<DailyRetrospect>) => void, bounds: DiaryBounds): Unsubscribe {
     const label = 'dailyRetrospectRepository.onList'
     return listen(label, DailyRetrospect, this.source(bounds), callback, diaries =>
       this.fill(bounds.userUid, diaries),
@@ -93,8 +127,10 @@ export class DailyRetrospectRepository {
     return query(diaries, ...days('date', { from: dateGte, to: dateLte }))
   }
 
-  private async fill(userUid: string, diaries: DailyRetrospect[]): Promise<DailyRetrospect[]> {
-    return (await isOwner(userUid)) ? Promise.all(diaries.map(withSecretAnswers)) : diaries
+  private async fill(userUid: string, diaries: Answer<DailyRetrospect>) {
+    if (!(await isOwner(userUid))) return diaries
+    const filled = await Promise.all(diaries.map(withSecretAnswers))
+    return asAnswer(filled.flat(), areConfirmed([diaries, ...filled]))
   }
 }
 
@@ -105,15 +141,23 @@ export class DailyRetrospectTemplateRepository {
     return template.copyWith({ id })
   }
 
+  /** Fails with "not_found" for a person who has none, with "unavailable" when that is not known. */
   async getByUserId(userUid: string): Promise<DailyRetrospectTemplate> {
-    const template = await this.find(userUid)
-    if (!template) throw new Error(`not_found: daily retrospect template with userUid ${userUid}`)
-    return template
+    const found = await this.find(userUid)
+    const failure = found.isConfirmed ? 'not_found' : 'unavailable'
+    if (!found[0]) throw new Error(`${failure}: daily retrospect template with userUid ${userUid}`)
+    return found[0]
+  }
+
+  /** Calls back with a list of the template, or an empty one. */
+  onGetByUserId(callback: (found: Answer<DailyRetrospectTemplate>) => void, userUid: string) {
+    const label = 'DailyRetrospectTemplateRepository.onGetByUserId'
+    return listen(label, DailyRetrospectTemplate, this.first(userUid), callback)
   }
 
   /** A template made in memory has no id yet: it takes the place of the stored one, if any. */
   async update(template: DailyRetrospectTemplate): Promise<DailyRetrospectTemplate> {
-    const id = template.id || (await this.find(template.userUid))?.id
+    const id = template.id || (await whenConfirmed(() => this.find(template.userUid)))[0]?.id
     if (!id) return this.create(template)
     const stored = documentAt(`${this.getCollection(template.userUid).path}/${id}`)
     const write = setDoc(stored, template.data(), { merge: true })
@@ -121,10 +165,13 @@ export class DailyRetrospectTemplateRepository {
     return template.copyWith({ id })
   }
 
-  private async find(userUid: string): Promise<DailyRetrospectTemplate | undefined> {
+  private find(userUid: string): Promise<Answer<DailyRetrospectTemplate>> {
     const label = 'DailyRetrospectTemplateRepository.getByUserId'
-    const first = query(this.getCollection(userUid), limit(1))
-    return (await list(label, DailyRetrospectTemplate, first))[0]
+    return list(label, DailyRetrospectTemplate, this.first(userUid))
+  }
+
+  private first(userUid: string) {
+    return query(this.getCollection(userUid), limit(1))
   }
 
   private getCollection(userUid: string) {

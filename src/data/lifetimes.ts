@@ -1,13 +1,14 @@
+import { pickFields } from '#/domain/changes'
 import type { RecordKind, StoredValues } from '#/domain/record'
 import { query, setDoc, where } from '#/platform/documents'
+import { type Answer, areConfirmed, asAnswer } from './answers'
 import { reported } from './calls'
-import { collectionAt, days, documentAt, list, writeAll } from './records'
+import { collectionAt, days, documentAt, list, updateFields, writeAll } from './records'
 
 interface LifetimeRecord {
   id: string
   userUid: string
   data(): StoredValues
-  copyWith(changes: { updatedAt: Date }): this
 }
 
 /** Routines and routine groups: what an item is and from when to when it runs. */
@@ -50,21 +51,10 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     )
   }
 
-  async update(item: Item): Promise<Item> {
-    if (!item.id) throw new Error('invalid_data')
-    const { userUid, id } = item
-    const data = item.copyWith({ updatedAt: new Date() }).data()
-    await reported(
-      this.label('update'),
-      setDoc(this.getDocument(userUid, id), data, { merge: true }),
-    )
-    return item
-  }
-
-  bulkUpdate(items: Item[], userUid: string): Promise<void> {
-    return writeAll(this.label('bulkUpdate'), items, (batch, item) =>
-      batch.set(this.getDocument(userUid, item.id), item.data(), { merge: true }),
-    )
+  /** Writes only the named fields (`changedFields`). An item that was deleted stays deleted. */
+  update(item: Item, fields: readonly string[]): Promise<void> {
+    const stored = this.getDocument(item.userUid, item.id)
+    return updateFields(this.label('update'), stored, pickFields(item.data(), fields))
   }
 
   /** The server clears away what is below them. */
@@ -79,7 +69,7 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     userUid: string
     finishDateGte?: Date | null
     startDateLte?: Date | null
-  }): Promise<Item[]> {
+  }): Promise<Answer<Item>> {
     const { userUid, finishDateGte, startDateLte } = bounds
     const method = 'listByUserUid'
     const [finishing, starting] = await Promise.all([
@@ -91,7 +81,8 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
         : this.listWhere(method, userUid, ...days('startDate', { to: startDateLte })),
     ])
     const started = new Set(starting.map(item => item.id))
-    return finishing.filter(item => started.has(item.id))
+    const items = finishing.filter(item => started.has(item.id))
+    return asAnswer(items, areConfirmed([finishing, starting]))
   }
 
   /** Items that had begun by the day and have no end. */

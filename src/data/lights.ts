@@ -1,3 +1,4 @@
+import { pickFields } from '#/domain/changes'
 import { formatDateId } from '#/domain/dates'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
@@ -14,8 +15,19 @@ import {
   type Unsubscribe,
   where,
 } from '#/platform/documents'
+import type { Answer } from './answers'
 import { reported } from './calls'
-import { collectionAt, count, days, documentAt, find, list, listen, writeAll } from './records'
+import {
+  collectionAt,
+  count,
+  days,
+  documentAt,
+  find,
+  list,
+  listen,
+  updateFields,
+  writeAll,
+} from './records'
 
 interface LightBounds {
   userUid: string
@@ -35,13 +47,19 @@ export class TrafficLightRepository {
     return light
   }
 
+  /** Writes only the named fields, and only of a light that is stored. */
+  update(light: TrafficLight, fields: readonly string[]): Promise<void> {
+    const stored = this.document(light.userUid, light)
+    return updateFields('TrafficLightRepository.update', stored, pickFields(light.data(), fields))
+  }
+
   bulkSet(lights: TrafficLight[], userUid: string): Promise<void> {
     return writeAll('TrafficLightRepository.bulkSet', lights, (batch, light) =>
       batch.set(this.document(userUid, light), light.data(), { merge: true }),
     )
   }
 
-  list(bounds: LightBounds): Promise<TrafficLight[]> {
+  list(bounds: LightBounds): Promise<Answer<TrafficLight>> {
     const source = this.source(bounds, orderBy('date', 'asc'))
     return list('TrafficLightRepository.list', TrafficLight, source)
   }

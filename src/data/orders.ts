@@ -3,6 +3,7 @@ import { OrderTemplate, TodoOrderTemplate } from '#/domain/home-table/order-temp
 import type { RecordKind } from '#/domain/record'
 import { inBackground } from '#/platform/background'
 import { limit, orderBy, type QueryConstraint, query, setDoc } from '#/platform/documents'
+import type { Answer } from './answers'
 import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
 
 interface Day {
@@ -91,7 +92,7 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
     return (await this.listWhere('getLatestByDate', userUid, ...newest))[0] ?? null
   }
 
-  getLaterByDate(userUid: string, date: Date): Promise<OrderTemplate[]> {
+  getLaterByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {
     return this.listWhere('getByDate', userUid, ...days('date', { after: date }))
   }
 }
@@ -110,7 +111,7 @@ export class TodoOrderTemplateRepository extends OrderRepository<TodoOrderTempla
     return this.find('get', userUid, formatDateId(date))
   }
 
-  list(userUid: string, dateGte: Date, dateLte: Date): Promise<TodoOrderTemplate[]> {
+  list(userUid: string, dateGte: Date, dateLte: Date): Promise<Answer<TodoOrderTemplate>> {
     return this.listWhere('list', userUid, ...days('date', { from: dateGte, to: dateLte }))
   }
 }

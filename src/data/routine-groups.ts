@@ -1,5 +1,6 @@
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { getDocsFromCache } from '#/platform/documents'
+import type { Answer } from './answers'
 import { LifetimeRepository } from './lifetimes'
 import { type VersionBounds, VersionRepository } from './versions'
 
@@ -23,12 +24,14 @@ export class RoutineGroupOwnerTemplateRepository extends VersionRepository<Routi
   }
 
   /** One group's versions, oldest first. */
-  list(bounds: VersionBounds & { groupId: string }): Promise<RoutineGroupOwnerTemplate[]> {
+  list(bounds: VersionBounds & { groupId: string }): Promise<Answer<RoutineGroupOwnerTemplate>> {
     return this.listBelow(groupPath(bounds.userUid, bounds.groupId), bounds)
   }
 
   /** Those that the phone knows, without a word from the cloud. */
-  listKnown(bounds: VersionBounds & { groupId: string }): Promise<RoutineGroupOwnerTemplate[]> {
+  listKnown(
+    bounds: VersionBounds & { groupId: string },
+  ): Promise<Answer<RoutineGroupOwnerTemplate>> {
     return this.listBelow(groupPath(bounds.userUid, bounds.groupId), bounds, getDocsFromCache)
   }
 }

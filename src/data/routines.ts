@@ -2,7 +2,7 @@ import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { readRecords } from '#/domain/routines/record-lists'
 import { Routine } from '#/domain/routines/routine'
-import { RoutineRecord } from '#/domain/routines/routine-record'
+import { RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
@@ -11,6 +11,7 @@ import {
   database,
   deleteDoc,
   getDoc,
+  type getDocs,
   getDocsFromCache,
   limit,
   orderBy,
@@ -18,6 +19,7 @@ import {
   setDoc,
   where,
 } from '#/platform/documents'
+import type { Answer } from './answers'
 import { reported } from './calls'
 import { LifetimeRepository } from './lifetimes'
 import { count, days, documentAt, list } from './records'
@@ -32,12 +34,12 @@ export class RoutineRepository extends LifetimeRepository<Routine> {
   }
 
   /** Routines that are paused now or will be. */
-  listVacationRoutines({ userUid }: { userUid: string }): Promise<Routine[]> {
+  listVacationRoutines({ userUid }: { userUid: string }): Promise<Answer<Routine>> {
     const paused = days('vacationStartDate', { after: new Date(0) })
     return this.listWhere('listVacationRoutines', userUid, ...paused)
   }
 
-  listAllByFinishDate(bounds: { userUid: string; targetDate: Date }): Promise<Routine[]> {
+  listAllByFinishDate(bounds: { userUid: string; targetDate: Date }): Promise<Answer<Routine>> {
     return this.listByFinishDate(bounds)
   }
 
@@ -78,20 +80,38 @@ export class RoutineRecordRepository extends TwinRepository<RoutineRecord> {
     })
   }
 
+  /**
+   * Writes the changed fields of a day. Where the phone knows of no document, the day's settings go
+   * along to make one, but no result or memo that another phone may have written meanwhile.
+   */
+  change(record: RoutineRecord, fields: readonly string[], isStored: boolean): Promise<void> {
+    const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
+    const write = isStored
+      ? this.writeFields([record], fields, 'update')
+      : this.writeFields([record], [...settings, ...fields], 'merge')
+    return reported(this.label('set'), write)
+  }
+
   /** One routine's records by day. */
   async listByRoutineId(
     bounds: RecordBounds & { routineId: string; direction?: 'asc' | 'desc' },
-  ): Promise<RoutineRecord[]> {
+    read?: typeof getDocs,
+  ): Promise<Answer<RoutineRecord>> {
     const { userUid, routineId, dateGte, dateLte, direction = 'asc' } = bounds
     const copies = await this.copies(userUid, routinePath(userUid, routineId))
     const conditions = [...days('date', { from: dateGte, to: dateLte }), orderBy('date', direction)]
-    return list(this.label('listByRoutineId'), RoutineRecord, query(copies, ...conditions))
+    return list(this.label('listByRoutineId'), RoutineRecord, query(copies, ...conditions), read)
+  }
+
+  /** Those that the phone knows, without a word from the cloud. */
+  listKnown(bounds: RecordBounds & { routineId: string }): Promise<Answer<RoutineRecord>> {
+    return this.listByRoutineId(bounds, getDocsFromCache)
   }
 
   /** All the user's records, newest first. */
   async listByUserId(
     bounds: RecordBounds & { dateLte: Date; limit?: number },
-  ): Promise<RoutineRecord[]> {
+  ): Promise<Answer<RoutineRecord>> {
     const { userUid, dateGte, dateLte } = bounds
     const conditions = [
       ...days('date', { from: dateGte, to: dateLte }),
@@ -149,12 +169,12 @@ export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRe
   }
 
   /** One routine's versions, oldest first. */
-  list(bounds: VersionBounds & { routineId: string }): Promise<RoutineRecordTemplate[]> {
+  list(bounds: VersionBounds & { routineId: string }): Promise<Answer<RoutineRecordTemplate>> {
     return this.listBelow(routinePath(bounds.userUid, bounds.routineId), bounds)
   }
 
   /** Those that the phone knows, without a word from the cloud. */
-  listKnown(bounds: VersionBounds & { routineId: string }): Promise<RoutineRecordTemplate[]> {
+  listKnown(bounds: VersionBounds & { routineId: string }): Promise<Answer<RoutineRecordTemplate>> {
     const path = routinePath(bounds.userUid, bounds.routineId)
     return this.listBelow(path, bounds, getDocsFromCache)
   }

@@ -1,5 +1,6 @@
 import { Todo } from '#/domain/home-table/todo'
 import { orderBy, query } from '#/platform/documents'
+import type { Answer } from './answers'
 import { days, list } from './records'
 import { TwinRepository } from './twins'
 
@@ -24,7 +25,7 @@ export class TodoRepository extends TwinRepository<Todo> {
     dateGte?: Date
     dateLte?: Date
     direction?: 'asc' | 'desc'
-  }): Promise<Todo[]> {
+  }): Promise<Answer<Todo>> {
     const { userUid, dateGte, dateLte, direction = 'asc' } = bounds
     const copies = await this.copies(userUid, `users/${userUid}`)
     const conditions = [...days('date', { from: dateGte, to: dateLte }), orderBy('date', direction)]

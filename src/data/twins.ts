@@ -3,13 +3,16 @@
  * `private_NAME`, which only the owner reads, and in `NAME` with a secret item's texts blanked.
  * Both copies are written in one batch, so that no text outlives in public what became secret.
  */
+import { pickFields } from '#/domain/changes'
 import type { RecordKind, StoredValues } from '#/domain/record'
-import { collectionGroup, database, query, where } from '#/platform/documents'
+import { collectionGroup, database, query, type WriteBatch, where } from '#/platform/documents'
+import { reported } from './calls'
 import { isOwner } from './owner'
-import { collectionAt, documentAt, writeAll } from './records'
+import { collectionAt, commitAll, documentAt, ifStored, writeAll } from './records'
 
 export interface SecretRecord {
   userUid: string
+  isSecret: boolean
   data(): StoredValues
   publicData(): StoredValues
   copyWith(changes: { id?: string; updatedAt?: Date }): this
@@ -18,7 +21,7 @@ export interface SecretRecord {
 export interface TwinTable<Item> {
   /** The repository's name in error reports. */
   label: string
-  Kind: RecordKind<Item>
+  Kind: RecordKind<Item> & { privateProperties: readonly string[] }
   /** The public collection. */
   name: string
   /** The path of the document that both collections are below. */
@@ -27,6 +30,9 @@ export interface TwinTable<Item> {
   /** Whether a write keeps fields that it does not carry. */
   merge: boolean
 }
+
+/** An update needs a stored document; a merge also makes one. */
+type FieldWrite = 'update' | 'merge'
 
 export abstract class TwinRepository<Item extends SecretRecord> {
   constructor(protected readonly table: TwinTable<Item>) {}
@@ -73,7 +79,36 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     )
   }
 
-  /** Returns the item under the id that its document has. */
+  /** Some fields of both copies. The texts that secrecy hides or frees go along in public. */
+  private addFields(batch: WriteBatch, item: Item, fields: readonly string[], kind: FieldWrite) {
+    const { open, closed } = this.references(item)
+    const stamped = item.copyWith({ updatedAt: new Date() })
+    const names = [...fields, 'updatedAt']
+    const isFreed = kind === 'update' && fields.includes('isSecret')
+    const texts = item.isSecret || isFreed ? this.table.Kind.privateProperties : []
+    for (const [reference, values] of [
+      [closed, pickFields(stamped.data(), names)],
+      [open, pickFields(stamped.publicData(), [...names, ...texts])],
+    ] as const) {
+      if (kind === 'update') batch.update(reference, values)
+      else batch.set(reference, values, { merge: true })
+    }
+  }
+
+  protected async writeFields(items: Item[], fields: readonly string[], kind: FieldWrite) {
+    await commitAll(items, (batch, item) => this.addFields(batch, item, fields, kind), 2)
+  }
+
+  /** Writes only the named fields (`changedFields`). An item that was deleted stays deleted. */
+  update(item: Item, fields: readonly string[]): Promise<void> {
+    return this.bulkUpdate([item], fields)
+  }
+
+  bulkUpdate(items: Item[], fields: readonly string[]): Promise<void> {
+    return reported(this.label('update'), ifStored(this.writeFields(items, fields, 'update')))
+  }
+
+  /** For a new item: all its fields. Returns it under the id that its document has. */
   async set(item: Item): Promise<Item> {
     await this.write(this.label('set'), [item])
     return item.copyWith({ id: this.table.documentId(item) })

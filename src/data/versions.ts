@@ -1,4 +1,5 @@
 import { type getDocs, limit, orderBy, query } from '#/platform/documents'
+import type { Answer } from './answers'
 import { days, list } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
@@ -28,7 +29,7 @@ export abstract class VersionRepository<
     parent: string,
     bounds: VersionBounds,
     read?: typeof getDocs,
-  ): Promise<Item[]> {
+  ): Promise<Answer<Item>> {
     const copies = await this.copies(bounds.userUid, parent)
     return list(this.label('list'), this.table.Kind, query(copies, ...oldestFirst(bounds)), read)
   }
@@ -46,7 +47,7 @@ export abstract class VersionRepository<
   }
 
   /** The versions of all the user's items. */
-  async listAll(bounds: VersionBounds): Promise<Item[]> {
+  async listAll(bounds: VersionBounds): Promise<Answer<Item>> {
     const copies = await this.allCopies(bounds.userUid)
     return list(this.label('listAll'), this.table.Kind, query(copies, ...oldestFirst(bounds)))
   }

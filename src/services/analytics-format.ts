@@ -10,6 +10,15 @@ import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-tem
 export const asTexts = (data: Record<string, unknown> = {}): Record<string, string> =>
   Object.fromEntries(Object.entries(data).map(([key, value]) => [key, String(value)]))
 
+/**
+ * Whatever a person wrote of a routine, group, todo or answer passes through here on its way into an
+ * event or a log: `{ ...unlessSecret(todo, { Title: todo.title }), Alarm }`.
+ */
+export const unlessSecret = <Texts extends object>(
+  { isSecret }: { isSecret: boolean },
+  texts: Texts,
+): Partial<Texts> => (isSecret ? {} : texts)
+
 export const formatBoolean = (value: unknown): 'O' | 'X' => (value === true ? 'O' : 'X')
 
 export function formatAlarmData(isAlarmEnabled?: boolean, isSoundAlarm?: boolean): string {

@@ -14,9 +14,11 @@ import type { AppStore } from './create-store'
 import type { RootState } from './reducers'
 import {
   dailyRetrospectsCleaned,
+  dailyRetrospectsConfirmed,
   dailyRetrospectsEmitted,
   dailyRetrospectTemplateCleaned,
   dailyRetrospectTemplateFetched,
+  dailyRetrospectTemplateUnavailable,
 } from './slices/daily-retrospect'
 import { goalsWithRoutineUpdated, rawGoalEmitted } from './slices/goal'
 import { selectedOrderTemplateUpdated } from './slices/order'
@@ -77,10 +79,10 @@ function startDiaries(store: AppStore): Stop {
     dateLte: home.finishDate,
   })
   return follow(store, visibleWeek, week => {
-    const stop = core.dailyRetrospect.onList(
-      diaries => store.dispatch(dailyRetrospectsEmitted(diaries)),
-      week,
-    )
+    const stop = core.dailyRetrospect.onList(diaries => {
+      store.dispatch(dailyRetrospectsEmitted(diaries))
+      if (diaries.isConfirmed) store.dispatch(dailyRetrospectsConfirmed())
+    }, week)
     return () => {
       stop()
       store.dispatch(dailyRetrospectsCleaned())
@@ -93,15 +95,16 @@ const startDiaryTemplate = (store: AppStore): Stop =>
     store,
     (_, userUid) => ({ userUid }),
     ({ userUid }) => {
-      let isOpen = true
-      const template = core.dailyRetrospectTemplate
-        .getByUserId(userUid)
-        .catch(() => createDefaultDiaryTemplate(userUid))
-      template.then(questions => {
-        if (isOpen) store.dispatch(dailyRetrospectTemplateFetched(questions))
-      })
+      const stop = core.dailyRetrospectTemplate.onGetByUserId(found => {
+        const template = found[0] ?? (found.isConfirmed && createDefaultDiaryTemplate(userUid))
+        store.dispatch(
+          template
+            ? dailyRetrospectTemplateFetched(template)
+            : dailyRetrospectTemplateUnavailable(),
+        )
+      }, userUid)
       return () => {
-        isOpen = false
+        stop()
         store.dispatch(dailyRetrospectTemplateCleaned())
       }
     },

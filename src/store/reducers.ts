@@ -1,6 +1,7 @@
 import { achievementsReducer } from './slices/achievements'
 import { appStateReducer } from './slices/app-state'
 import { badgeReducer } from './slices/badge'
+import { counselOnboardingReducer } from './slices/counsel-onboarding'
 import { dailyRetrospectReducer } from './slices/daily-retrospect'
 import { debugReducer } from './slices/debug'
 import { deviceReducer } from './slices/device'
@@ -26,6 +27,7 @@ import { todoReducer } from './slices/todo'
 import { todoOrderReducer } from './slices/todo-order'
 import { trafficLightReducer } from './slices/traffic-light'
 import { userReducer } from './slices/user'
+import { weekSyncReducer } from './slices/week-sync'
 
 /** The parts of the app's state. */
 export const reducers = {
@@ -33,6 +35,7 @@ export const reducers = {
   achievements: achievementsReducer,
   badge: badgeReducer,
   home: homeReducer,
+  weekSync: weekSyncReducer,
   routine: routineReducer,
   routineForm: routineFormReducer,
   routineRecord: routineRecordReducer,
@@ -44,6 +47,7 @@ export const reducers = {
   dailyRetrospect: dailyRetrospectReducer,
   navigation: navigationReducer,
   onboarding: onboardingReducer,
+  counselOnboarding: counselOnboardingReducer,
   notification: notificationReducer,
   recommendRoutine: recommendRoutineReducer,
   statistics: statisticsReducer,

@@ -8,6 +8,15 @@ export const request =
   <Payload = void>() =>
   (_state: unknown, _action: PayloadAction<Payload>): void => {}
 
+/**
+ * A request to store a changed item; only what differs from the store's copy is written. A form,
+ * whose copy may be older than the store's by now, gives that copy as the second argument.
+ */
+export const updateRequest = <Item>() => ({
+  reducer: (_state: unknown, _action: PayloadAction<Item, string, { before?: Item }>): void => {},
+  prepare: (payload: Item, before?: Item) => ({ payload, meta: { before } }),
+})
+
 /** What a worker is asked to load: one user's items of a span of days, both ends included. */
 export interface WeekQuery {
   userUid: string

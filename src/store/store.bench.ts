@@ -4,7 +4,7 @@ import { UserProfile } from '#/domain/people/user-profile'
 import { sampleRecord, sampleRoutine, sampleVersion, snapshot } from '#/domain/testing/samples'
 import { wait } from '#/domain/wait'
 import { database, disableNetwork } from '#/platform/documents'
-import { buildHomeTableItems, findRoutineDays } from './build-home-table'
+import { buildHomeTableItems } from './build-home-table'
 import { createStore } from './create-store'
 import { homeTableInfoSuccess, loadingHomeTablePanelFinished } from './slices/home'
 import { selectedOrderTemplateUpdated } from './slices/order'
@@ -59,7 +59,7 @@ const measureBuild = (store: Store): number =>
     Array.from({ length: 31 }, () => {
       const start = performance.now()
       const state = store.getState()
-      const items = buildHomeTableItems(state, findRoutineDays(state).days)
+      const items = buildHomeTableItems(state)
       store.dispatch(loadingHomeTablePanelFinished(items))
       return performance.now() - start
     }),

@@ -40,6 +40,8 @@ export function syncDailyRetrospectWithTemplate(
 export function buildWeekDailyRetrospects(week: {
   stored: readonly DailyRetrospect[]
   template: DailyRetrospectTemplate
+  /** The person's own questions are not known: the template is for blank days only. */
+  isStandIn?: boolean
   startDate: Date
   finishDate: Date
   today: Date
@@ -50,7 +52,7 @@ export function buildWeekDailyRetrospects(week: {
   return daysBetween(week.startDate, week.finishDate).map(date => {
     const stored = storedByDay.get(formatDateId(date))
     if (stored)
-      return dayNumber(date) < dayNumber(today)
+      return week.isStandIn || dayNumber(date) < dayNumber(today)
         ? stored
         : syncDailyRetrospectWithTemplate(stored, template)
     return new DailyRetrospect({

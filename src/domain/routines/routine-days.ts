@@ -44,7 +44,7 @@ export const hasResult = ({ status, shortMemo, longMemo }: RoutineRecord): boole
  * A routine's record for each day, stored or not. What a person recorded survives every change of
  * schedule; only the routine's end, the days before the person began and their rest outrank it.
  *
- * The home table keeps the row with the later `updatedAt`, so a record says "now" only where this
+ * The home table keeps a tapped row over an older record, so a record says "now" only where this
  * computation overrules what is stored.
  */
 export function calculateRoutineRecords({

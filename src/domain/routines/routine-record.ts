@@ -7,6 +7,31 @@ import { routineTimes } from './routine-record-template'
 
 export const defaultEmotions: string[] = []
 
+/** What a person records of a day. A document may lack any of them: each has a default. */
+export const RESULT_FIELDS: readonly string[] = [
+  'status',
+  'shortMemo',
+  'longMemo',
+  'emotions',
+  'isSuccessOrRestAppliedInAchievement',
+  'isShortMemoAppliedInAchievement',
+  'isLongMemoAppliedInAchievement',
+]
+
+/** What a day copies from the version in effect, and what follows an edit of that version. */
+export const COPIED_SETTINGS: readonly string[] = [
+  'title',
+  'occasion',
+  'reason',
+  'icon',
+  'category',
+  'time',
+  'isAlarmEnabled',
+  'alarmTime',
+  'highlightColor',
+  'isSecret',
+]
+
 /**
  * One day of one routine: its result, and a copy of the settings in effect that day, so that the
  * day keeps its title, icon and colour after later edits.

@@ -97,7 +97,7 @@ test('what is newer than the widget keeps its memo, also outside the visible wee
   const held = newRoutine(RoutineVariant.Basic)
   store.dispatch(routineRecordsFetched({ [held.routine.id]: [held.record.copyWith(written)] }))
   const elsewhere = newRoutine(RoutineVariant.Basic, addDays(today, -21))
-  await core.routineRecord.set(elsewhere.record.copyWith(written))
+  await core.routineRecord.bulkSet([held, elsewhere].map(({ record }) => record.copyWith(written)))
   for (const { press, stored } of [held, elsewhere]) {
     await press({ longMemo: 'stale' })
     await expect

@@ -5,6 +5,7 @@ import { getWayToSuccess } from '#/domain/home-table/recording'
 import { type Todo, TodoStatus } from '#/domain/home-table/todo'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
+import { unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { pushModal, toast } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
@@ -29,13 +30,10 @@ import {
 const showDone = (key: string, text: string): void =>
   pushModal(toast({ key, text, icon: 'PelkoPromiseIcon' }))
 
-const describe = ({
-  title,
-  createdAt,
-  updatedAt,
-  date,
-}: Pick<Todo, 'title' | 'createdAt' | 'updatedAt' | 'date'>) => ({
-  title,
+type Pressed = Pick<Todo, 'title' | 'isSecret' | 'createdAt' | 'updatedAt' | 'date'>
+
+const describe = ({ title, isSecret, createdAt, updatedAt, date }: Pressed) => ({
+  ...unlessSecret({ isSecret }, { title }),
   createdAt,
   updatedAt,
   date,
@@ -73,17 +71,18 @@ async function recordRoutine(store: AppStore, query: URLSearchParams, userUid: s
   store.dispatch(homeTableInfoIOSWidgetSuccess({ routine, updated, selectedDateRecord: record }))
   const { title } = record
   showDone('widget_routine_success', t('ASSETS_COMMON_USE_DEEPLINK_ROUTINE_SUCCESS', { title }))
-  trackEvent({ eventName: EventNames.widget_save_routine_complete, data: describe(widget.record) })
+  trackEvent({ eventName: EventNames.widget_save_routine_complete, data: describe(record) })
 }
 
 async function recordTodo(store: AppStore, query: URLSearchParams, userUid: string) {
   const given = readWidgetTodo(query, userUid)
   if (!given) return
   const todo = await findNewestTodo(given, store.getState())
-  store.dispatch(todoUpdated(todo.copyWith({ status: TodoStatus.success, updatedAt: new Date() })))
+  const done = todo.copyWith({ status: TodoStatus.success, updatedAt: new Date() })
+  store.dispatch(todoUpdated(done, todo))
   const { title } = todo
   showDone('widget_todo_success', t('ASSETS_COMMON_USE_DEEPLINK_TODO_SUCCESS', { title }))
-  trackEvent({ eventName: EventNames.widget_save_todo_complete, data: describe(given) })
+  trackEvent({ eventName: EventNames.widget_save_todo_complete, data: describe(todo) })
 }
 
 export async function handleWidgetAction(store: AppStore, query: URLSearchParams): Promise<void> {

@@ -1,5 +1,9 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import {
+  defaultRoutineTemplate,
+  type RoutineRecordTemplate,
+} from '#/domain/routines/routine-record-template'
 
 /** "true" in the key-value store once the person has been asked for a rating. */
 export const IN_APP_REVIEW_MODAL_SHOWN_KEY = 'IN_APP_REVIEW_MODAL_SHOWN_KEY'
@@ -14,6 +18,15 @@ export interface Measures {
   pageY: number
 }
 
+/** An answer to why somebody wants routines; it counts for one of three target groups. */
+export interface UserTargetAnswer {
+  id: string
+  target: 'A' | 'B' | 'C'
+}
+
+/** No stored routine has this id. */
+const TUTORIAL_ROUTINE_ID = 'tutorial'
+
 interface OnboardingState {
   isRestOnboardingModalOpen: boolean
   isRecommendRoutineOnboardingPopupOpen: boolean
@@ -22,12 +35,17 @@ interface OnboardingState {
   isInAppReviewModalOpen: boolean
   routineSuccessTutorialMeasures: Measures | null
   routineEditTutorialMeasures: Measures | null
+  /** The tutorial runs, and the table keeps telling it where its rows are. */
   isHowToUseTutorialAvailable: boolean
+  isWidgetOnboardingAvailable: boolean
+  /** The sample routine that the tutorial is practised on. */
+  tutorialRoutineRecordTemplate: RoutineRecordTemplate
   /** By a row's position in the home table. */
   routineSuccessMeasures: Measures[]
   routineSuccessTutorialRoutineRecordTemplate: { info: HomeTableItemInfo; index: number }[]
   /** The routines that the first-success tutorial guides through. */
   onboardingRoutineSuccessTitleList: string[]
+  userTargetAnswers: UserTargetAnswer[]
 }
 
 const initialState: OnboardingState = {
@@ -39,9 +57,12 @@ const initialState: OnboardingState = {
   routineSuccessTutorialMeasures: null,
   routineEditTutorialMeasures: null,
   isHowToUseTutorialAvailable: false,
+  isWidgetOnboardingAvailable: false,
+  tutorialRoutineRecordTemplate: defaultRoutineTemplate,
   routineSuccessMeasures: [],
   routineSuccessTutorialRoutineRecordTemplate: [],
   onboardingRoutineSuccessTitleList: [],
+  userTargetAnswers: [],
 }
 
 const onboarding = createSlice({
@@ -87,6 +108,30 @@ const onboarding = createSlice({
     ) {
       state.routineSuccessTutorialRoutineRecordTemplate = payload
     },
+    onboardingRoutineSuccessTitleListUpdated(state, { payload }: PayloadAction<string[]>) {
+      state.onboardingRoutineSuccessTitleList = payload
+    },
+    howToUseTutorialAvailable(state) {
+      state.isHowToUseTutorialAvailable = true
+    },
+    howToUseTutorialTemplateUpdated(
+      state,
+      { payload }: PayloadAction<{ title: string; occasion: string }>,
+    ) {
+      state.tutorialRoutineRecordTemplate = defaultRoutineTemplate.copyWith({
+        ...payload,
+        routineId: TUTORIAL_ROUTINE_ID,
+      })
+    },
+    howToUseTutorialCompleted(state) {
+      state.isHowToUseTutorialAvailable = false
+    },
+    widgetOnboardingAvailable(state) {
+      state.isWidgetOnboardingAvailable = true
+    },
+    userTargetAnswersUpdated(state, { payload }: PayloadAction<UserTargetAnswer[]>) {
+      state.userTargetAnswers = payload
+    },
   },
 })
 
@@ -102,5 +147,11 @@ export const {
   routineEditTutorialMeasuresUpdated,
   routineSuccessMeasuresUpdated: routineSuccessMeasuresPushed,
   routineSuccessTutorialRoutineRecordTemplateUpdated: routineSuccessTutorialIndexListUpdated,
+  onboardingRoutineSuccessTitleListUpdated,
+  howToUseTutorialAvailable,
+  howToUseTutorialTemplateUpdated,
+  howToUseTutorialCompleted,
+  widgetOnboardingAvailable,
+  userTargetAnswersUpdated,
 } = onboarding.actions
 export const onboardingReducer = onboarding.reducer

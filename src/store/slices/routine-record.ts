@@ -43,7 +43,8 @@ const routineRecord = createSlice({
       state.routineRecordsStatus = StateStatus.Empty
     },
     serializedRoutineRecordsFetched: request<string>(),
-    routineRecordUpdated: request<{ record: RoutineRecord }>(),
+    /** Only what differs from `before`, or else from the store's day, is written. */
+    routineRecordUpdated: request<{ record: RoutineRecord; before?: RoutineRecord }>(),
   },
 })
 

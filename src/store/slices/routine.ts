@@ -3,7 +3,7 @@ import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import type { RoutineVariant } from '#/domain/routines/routine-variant'
-import { request, type WeekQuery } from '#/store/request'
+import { request, updateRequest, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
 /** The editable fields of a routine, as the form writes them into a version. */
@@ -123,7 +123,7 @@ const routine = createSlice({
       createRoutinePayload: CreateRoutinePayload
       copyTargetItemId: string
     }>(),
-    routineUpdated: request<Routine>(),
+    routineUpdated: updateRequest<Routine>(),
     routineFinished: request<Routine>(),
     routineChunkFinished: request<Routine[]>(),
     routineDeleted: request<{ routineId: string }>(),

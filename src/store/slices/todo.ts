@@ -1,6 +1,6 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { Todo } from '#/domain/home-table/todo'
-import { request, type WeekQuery } from '#/store/request'
+import { request, updateRequest, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
 export type CreateTodoPayload = Pick<
@@ -41,7 +41,7 @@ const todo = createSlice({
     serializedTodosFetched: request<string>(),
     todosCleaned: () => initialState,
     todoCreated: request<CreateTodoPayload>(),
-    todoUpdated: request<Todo>(),
+    todoUpdated: updateRequest<Todo>(),
     /** These three take the todo's id. */
     todoSucceed: request<string>(),
     todoRemoved: request<string>(),

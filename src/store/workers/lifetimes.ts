@@ -1,5 +1,8 @@
 import type { ActionCreatorWithPayload, UnknownAction } from '@reduxjs/toolkit'
 import { call, put, select } from 'typed-redux-saga'
+import { type Answer, areConfirmed } from '#/data/answers'
+import { applyChanges, changedFields } from '#/domain/changes'
+import type { StoredValues } from '#/domain/record'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { serializeList } from '#/store/cache-text'
@@ -12,6 +15,8 @@ interface Lifetime {
   readonly startDate: Date | null
   readonly finishDate: Date | null
   readonly vacationStartDate?: Date | null
+  data(): StoredValues
+  copyWith(changes: object): this
   serialize(): string
 }
 
@@ -25,8 +30,9 @@ type ListAction<Item> = ActionCreatorWithPayload<Item[], string>
 interface LifetimeTable<Item> {
   storageKey: string
   repository: {
-    listByStartDateWithNullFinishDate(bounds: Bounds): Promise<Item[]>
-    listByFinishDate(bounds: Bounds): Promise<Item[]>
+    listByStartDateWithNullFinishDate(bounds: Bounds): Promise<Answer<Item>>
+    listByFinishDate(bounds: Bounds): Promise<Answer<Item>>
+    update(item: Item, fields: readonly string[]): Promise<void>
     bulkDelete(userUid: string, ids: readonly string[]): Promise<void>
   }
   held(state: RootState): Item[]
@@ -44,6 +50,7 @@ export class LifetimeList<Item extends Lifetime> {
 
   constructor(private readonly table: LifetimeTable<Item>) {}
 
+  /** Returns whether the cloud has confirmed the lists. */
   *load({ userUid, startDate, finishDate }: WeekQuery) {
     const { repository, notFinishedEmitted, finishedEmitted } = this.table
     const showsInWeek = (item: Item) =>
@@ -59,6 +66,7 @@ export class LifetimeList<Item extends Lifetime> {
     )
     yield* put(notFinishedEmitted(notFinished.filter(showsInWeek)))
     yield* put(finishedEmitted(finished.filter(showsInWeek)))
+    return areConfirmed([notFinished, finished])
   }
 
   /** Both lists of a load come in one turn and are joined once, after it. */
@@ -81,12 +89,26 @@ export class LifetimeList<Item extends Lifetime> {
     yield* this.publish([...(yield* select(this.table.held)), ...items])
   }
 
-  /** Items that the week does not hold stay out of it. */
-  *replace(items: readonly Item[]) {
-    const byId = new Map(items.map(item => [item.id, item]))
-    for (const item of items) this.changes.note(item.id, [item])
+  /**
+   * Changes the store and starts the writes; the promise tells when the cloud has them. What has
+   * changed is told by the copies `before`, or else by the held ones; of an item that has neither,
+   * all is written. Items that the week does not hold stay out of it.
+   */
+  *update(items: readonly Item[], before?: readonly Item[]) {
     const held = yield* select(this.table.held)
+    const byId = new Map<string, Item>()
+    const writes = items.map(item => {
+      const isSame = ({ id }: Item) => id === item.id
+      const current = held.find(isSame)
+      const old = before?.find(isSame) ?? current
+      const next = current && old ? applyChanges(current, old, item) : item
+      byId.set(item.id, next)
+      this.changes.note(item.id, [next])
+      const fields = old ? changedFields(old, item) : Object.keys(item.data())
+      return this.table.repository.update(next, fields)
+    })
     yield* this.publish(held.map(item => byId.get(item.id) ?? item))
+    return { saved: Promise.all(writes) }
   }
 
   *remove(userUid: string, ids: readonly string[]) {

@@ -43,9 +43,9 @@ function* editGroup({
 }
 
 export function* routineGroupOwnerTemplateWorker() {
-  yield takingLatest([emittingRawRoutineGroupOwnerTemplates], ({ payload }) =>
-    groupVersions.load(payload.groupIds, payload),
-  )
+  yield takingLatest([emittingRawRoutineGroupOwnerTemplates], function* ({ payload }) {
+    yield* groupVersions.load(payload.groupIds, payload)
+  })
   yield takingLatest([rawRoutineGroupOwnerTemplatesEmitted], () => groupVersions.combine())
   yield takingLatest([serializedRoutineGroupOwnerTemplatesFetched], ({ payload }) =>
     groupVersions.hydrate(payload),

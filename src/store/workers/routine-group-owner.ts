@@ -108,8 +108,7 @@ function* duplicateGroup({
 
 function* updateGroup(given: RoutineGroupOwner) {
   const group = given.copyWith({ updatedAt: new Date() })
-  yield* groups.replace([group])
-  inBackground(core.routineGroupOwner.update(group))
+  inBackground((yield* groups.update([group])).saved)
   refreshAppWidgets()
 }
 
@@ -160,13 +159,14 @@ function* deleteGroup(group: RoutineGroupOwner) {
 function* finishGroups(given: RoutineGroupOwner[]) {
   const { profile } = yield* select((state: RootState) => state.user)
   if (!profile || given.length === 0) return
-  yield* groups.replace(given)
-  inBackground(core.routineGroupOwner.bulkUpdate(given, profile.userUid))
+  inBackground((yield* groups.update(given)).saved)
   refreshAppWidgets()
 }
 
 export function* routineGroupOwnerWorker() {
-  yield takingLatest([emittingRoutineGroupOwners], ({ payload }) => groups.load(payload))
+  yield takingLatest([emittingRoutineGroupOwners], function* ({ payload }) {
+    yield* groups.load(payload)
+  })
   yield takingLatest(
     [routineGroupOwnersNotFinishedEmitted, routineGroupOwnersFinishedEmitted],
     () => groups.combine(),

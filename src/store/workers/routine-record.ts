@@ -1,8 +1,9 @@
 import { call, put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { changedFields } from '#/domain/changes'
 import { dayNumber } from '#/domain/dates'
 import { hasResult } from '#/domain/routines/routine-days'
-import { RoutineRecord } from '#/domain/routines/routine-record'
+import { RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
 import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
 import { painted } from '#/platform/schedule'
@@ -24,6 +25,7 @@ import {
 } from '#/store/slices/routine-record'
 import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
 import { userProfileFetched } from '#/store/slices/user'
+import { weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
 import { followChallenge } from './challenge'
@@ -36,6 +38,8 @@ import { WeekRecords } from './week-records'
 const keyOf = ({ routineId, id }: RoutineRecord): string => `${routineId}/${id}`
 
 const changes = new LocalChanges(keyOf)
+/** A newer tap on a day ends the handling of the one before, and takes its fields along. */
+const unwrittenFields = new Map<string, readonly string[]>()
 const weekRecords = new WeekRecords()
 
 function* loadRecords({ userUid, startDate, finishDate }: WeekQuery) {
@@ -44,6 +48,7 @@ function* loadRecords({ userUid, startDate, finishDate }: WeekQuery) {
     core.routineRecord.listByUserId({ userUid, dateGte: startDate, dateLte: finishDate }),
   )
   yield* put(rawRoutineRecordsEmitted(changes.over(records)))
+  yield* put(weekPartAnswered({ part: 'records', isConfirmed: records.isConfirmed }))
 }
 
 function* combineRecords() {
@@ -101,12 +106,24 @@ function* noteFirstStart({ date }: RoutineRecord) {
   inBackground(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
 }
 
-function* updateRecord(given: RoutineRecord) {
-  const record = given.copyWith({ updatedAt: new Date() })
+function* describeChange(record: RoutineRecord, given?: RoutineRecord) {
+  const held = yield* select((state: RootState) => state.routineRecord)
+  const isSameDay = (other: RoutineRecord) => keyOf(other) === keyOf(record)
+  const before = given ?? held.routineRecords[record.routineId]?.find(isSameDay)
+  const changed = before ? changedFields(before, record) : RESULT_FIELDS
+  const fields = [...new Set([...(unwrittenFields.get(keyOf(record)) ?? []), ...changed])]
+  unwrittenFields.set(keyOf(record), fields)
+  return { record, fields, isStored: held.rawRoutineRecords.some(isSameDay) }
+}
+
+function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
+  const record = payload.record.copyWith({ updatedAt: new Date() })
+  const change = yield* describeChange(record, payload.before)
   targetLogger('handleRoutineRecordUpdate', logFieldsOf(record), record.userUid)
   yield* holdRecords([record])
   yield* noteFirstStart(record)
-  yield* writeRecord(record)
+  yield* writeRecord(change)
+  unwrittenFields.delete(keyOf(record))
   try {
     yield* followChallenge(record)
   } catch (error) {
@@ -127,7 +144,7 @@ export function* routineRecordWorker() {
   yield takingLatestOfEach(
     [routineRecordUpdated],
     ({ payload }) => keyOf(payload.record),
-    ({ payload }) => updateRecord(payload.record),
+    updateRecord,
   )
   yield takingLatest([serializedRoutineRecordsFetched], ({ payload }) => hydrateRecords(payload))
 }

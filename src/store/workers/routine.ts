@@ -39,6 +39,7 @@ import {
   serializedRoutinesFetched,
 } from '#/store/slices/routine'
 import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record-template'
+import { weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
@@ -152,12 +153,11 @@ function* duplicateRoutine({
   yield* addRoutines([createRoutinePayload])
 }
 
-function* updateRoutine(given: Routine) {
-  const routine = given.copyWith({ updatedAt: new Date() })
-  yield* routines.replace([routine])
-  const write = core.routine.update(routine)
+function* updateRoutine({ payload, meta: { before } }: ReturnType<typeof routineUpdated>) {
+  const routine = payload.copyWith({ updatedAt: new Date() })
+  const { saved } = yield* routines.update([routine], before && [before])
   refreshAppWidgets()
-  yield* followWrite(EventNames.track_routine_updated_saga, routine, write)
+  yield* followWrite(EventNames.track_routine_updated_saga, routine, saved)
 }
 
 function* finishRoutine(routine: Routine) {
@@ -168,9 +168,8 @@ function* finishRoutine(routine: Routine) {
 function* finishRoutines(given: Routine[]) {
   const { profile } = yield* select((state: RootState) => state.user)
   if (!profile || given.length === 0) return
-  yield* routines.replace(given)
+  inBackground((yield* routines.update(given)).saved)
   countEnded(profile.userUid, given.length)
-  inBackground(core.routine.bulkUpdate(given, profile.userUid))
   refreshAppWidgets()
 }
 
@@ -194,9 +193,9 @@ function* resumeRoutine({
     ? yield* call(() => core.routineRecord.listByRoutineId({ userUid, routineId, dateGte }))
     : []
   const routine = paused.copyWith({ vacationStartDate: null, updatedAt: new Date() })
-  yield* routines.replace([routine])
+  const { saved } = yield* routines.update([routine], [paused])
   const write = Promise.all([
-    core.routine.update(routine),
+    saved,
     core.routineRecord.bulkSet(getVacationRecords(paused, version, stored)),
   ])
   yield* put(placeRoutines(userUid, [routineId]))
@@ -224,13 +223,15 @@ function* deleteRoutines(routineIds: string[]) {
 }
 
 export function* routineWorker() {
-  yield takingLatest([emittingRoutines], ({ payload }) => routines.load(payload))
+  yield takingLatest([emittingRoutines], function* ({ payload }) {
+    yield* put(weekPartAnswered({ part: 'routines', isConfirmed: yield* routines.load(payload) }))
+  })
   yield takingLatest([routinesNotFinishedEmitted, routinesFinishedEmitted], () =>
     routines.combine(),
   )
   yield hydrating(serializedRoutinesFetched, Routine, routinesFetched)
   yield takingEvery([routineCreated], ({ payload }) => createRoutines([payload]))
-  yield takingEvery([routineUpdated], ({ payload }) => updateRoutine(payload))
+  yield takingEvery([routineUpdated], updateRoutine)
   yield takingEvery([routineFinished], ({ payload }) => finishRoutine(payload))
   yield takingEvery([routineDeleted], ({ payload }) => deleteRoutine(payload.routineId))
   yield takingEvery([routineVacationStarted], ({ payload }) => pauseRoutine(payload))

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { type Answer, asAnswer } from '#/data/answers'
 import { core } from '#/data/core'
 import { addDays, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -130,7 +131,7 @@ test('an answer that is older than a tap brings nothing back', async () => {
   const find = (id: string) => routinesOf(store).find(routine => routine.id === id)
   const stale = routinesOf(store)
 
-  let answer = (_routines: Routine[]) => {}
+  let answer = (_routines: Answer<Routine>) => {}
   const list = vi.spyOn(core.routine, 'listByStartDateWithNullFinishDate')
   list.mockReturnValueOnce(new Promise(resolve => (answer = resolve)))
   const { startDate, finishDate } = store.getState().home
@@ -139,7 +140,7 @@ test('an answer that is older than a tap brings nothing back', async () => {
   store.dispatch(routineChunkDeleted([gone.id]))
   const late = newRoutine(profile.userUid)
   store.dispatch(routineCreated(late))
-  answer(stale)
+  answer(asAnswer(stale, true))
 
   const ids = [over.id, open.id, late.id].sort()
   const expectNow = () => {

@@ -1,5 +1,6 @@
 import { call, put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { applyChanges, changedFields } from '#/domain/changes'
 import { addDays, startOfDay } from '#/domain/dates'
 import { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { Todo, TodoStatus } from '#/domain/home-table/todo'
@@ -30,6 +31,7 @@ import {
   todoOrderDuplicated,
   todoOrderRemoved,
 } from '#/store/slices/todo-order'
+import { weekPartAnswered } from '#/store/slices/week-sync'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { askInAppReviewOnSuccess } from './in-app-review'
@@ -86,7 +88,9 @@ export function* todoWorker() {
   yield takingLatest([fetchingTodos], function* ({ payload }) {
     const { userUid, startDate: dateGte, finishDate: dateLte } = payload
     changes.loadBegins()
-    yield* publish(changes.over(yield* call(() => core.todo.list({ userUid, dateGte, dateLte }))))
+    const todos = yield* call(() => core.todo.list({ userUid, dateGte, dateLte }))
+    yield* publish(changes.over(todos))
+    yield* put(weekPartAnswered({ part: 'todos', isConfirmed: todos.isConfirmed }))
   })
   yield takingEvery([todosFetched], function* () {
     kvStorage.set(TODOS_STORAGE_KEY, serializeList(yield* getTodos()))
@@ -104,11 +108,15 @@ export function* todoWorker() {
   yield takingEvery([todoRemoved], function* ({ payload }) {
     yield* updateById(payload, () => ({ status: TodoStatus.empty }))
   })
-  yield takingEvery([todoUpdated], function* ({ payload: todo }) {
+  yield takingEvery([todoUpdated], function* ({ payload, meta }) {
+    const current = (yield* getTodos()).find(({ id }) => id === payload.id)
+    const before = meta.before ?? current
+    const fields = before ? changedFields(before, payload) : Object.keys(Todo.fields)
+    const todo = current && before ? applyChanges(current, before, payload) : payload
     changes.note(todo.id, [todo])
     yield* put(homeTableInfoUpdated({ nextInfo: HomeTableItemInfo.fromTodo(todo) }))
     yield* publish((yield* getTodos()).map(held => (held.id === todo.id ? todo : held)))
-    inBackground(core.todo.set(todo))
+    inBackground(core.todo.update(todo, fields))
     yield* noteFirstSuccess(todo)
     refreshAppWidgets()
     yield* spawn(askInAppReviewOnSuccess, todo)

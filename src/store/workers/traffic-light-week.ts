@@ -22,6 +22,7 @@ import {
   trafficLightsEmitted,
   trafficLightsFetched,
 } from '#/store/slices/traffic-light'
+import { weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 
 export function* publishTrafficLights(lights: TrafficLight[]) {
@@ -53,6 +54,7 @@ export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTraffi
       finishDate,
     }),
   )
+  yield* put(weekPartAnswered({ part: 'lights', isConfirmed: trafficLights.isConfirmed }))
 }
 
 export const paintTrafficLights = ({ payload }: ReturnType<typeof trafficLightsEmitted>) =>

@@ -129,7 +129,8 @@ function* applyNewRatio({ payload }: ReturnType<typeof greenLightSuccessRatioUpd
     trafficLight.trafficLights.map(light => (light.date < today ? light : withRatio(light))),
   )
   const stored = yield* call(() => core.trafficLight.list({ userUid, dateGte: today }))
-  inBackground(core.trafficLight.bulkSet(stored.map(withRatio), userUid))
+  for (const light of stored)
+    inBackground(core.trafficLight.update(withRatio(light), ['greenLightSuccessRatio']))
   refreshAppWidgets()
 }
 
@@ -175,6 +176,9 @@ export function* trafficLightWorker() {
   })
   yield hydrating(serializedTrafficLightsFetched, TrafficLight, trafficLightsFetched)
   yield takingLatest([trafficLightsFetched, dailyRetrospectsFetched], updateTrafficLightButtons)
-  yield takingLatest([routineRecordsFetched, todosFetched, trafficLightsEmitted], recompute)
+  yield takingLatest(
+    [routineRecordsFetched, todosFetched, trafficLightsEmitted, greenLightSuccessRatioUpdated],
+    recompute,
+  )
   yield takingLatest([greenLightSuccessRatioUpdated], applyNewRatio)
 }

@@ -1,5 +1,6 @@
 import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
 import { call, put, select } from 'typed-redux-saga'
+import { type Answer, areConfirmed } from '#/data/answers'
 import { groupBy } from '#/domain/lists'
 import type { RecordKind } from '#/domain/record'
 import { editVersions } from '#/domain/routines/version-edit'
@@ -25,7 +26,7 @@ interface VersionTable<Item> {
   }
   /** The id of the routine or group whose version it is. */
   ownerOf(version: Item): string
-  listOf(ownerId: string, bounds: { userUid: string; validAfterLte: Date }): Promise<Item[]>
+  listOf(ownerId: string, bounds: { userUid: string; validAfterLte: Date }): Promise<Answer<Item>>
   held(state: RootState): Item[]
   emitted: ActionCreatorWithPayload<Item[], string>
   fetched: ActionCreatorWithPayload<Record<string, Item[]>, string>
@@ -45,6 +46,7 @@ export class VersionList<Item extends Version<Item>> {
     this.changes = new LocalChanges(table.ownerOf)
   }
 
+  /** Returns whether the cloud has confirmed the versions; only then are they amended. */
   *load(
     ownerIds: readonly string[],
     { userUid, finishDate }: VersionQuery,
@@ -53,7 +55,10 @@ export class VersionList<Item extends Version<Item>> {
     this.changes.loadBegins()
     const bounds = { userUid, validAfterLte: finishDate }
     const lists = yield* call(() => Promise.all(ownerIds.map(id => this.table.listOf(id, bounds))))
-    yield* put(this.table.emitted(this.changes.over(amend(lists.flat()))))
+    const isConfirmed = areConfirmed(lists)
+    const versions = this.changes.over(lists.flat())
+    yield* put(this.table.emitted(isConfirmed ? amend(versions) : versions))
+    return isConfirmed
   }
 
   *combine() {

@@ -5,6 +5,7 @@ import { getEffectiveTemplate } from '#/domain/routines/routine-template-version
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
+import { unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
@@ -62,13 +63,16 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
           dispatch(routineGroupTermination({ finishDate: info.date, owner }))
           trackEvent({
             eventName: EventNames.termination_active_routine_group,
-            data: { ...(!isSecret && { Title: title }), finishDate: formatDateId(info.date) },
+            data: {
+              ...unlessSecret({ isSecret }, { Title: title }),
+              finishDate: formatDateId(info.date),
+            },
           })
           notify({ text: t('ROUTINE_GROUP_OWNER_ROW_POP_OVER_TERMINATION_TOAST_TEXT') })
         },
       }),
     ),
-    finish: withGroup((owner, { title, occasion }) =>
+    finish: withGroup((owner, { title, occasion, isSecret }) =>
       confirm({
         ...warning,
         key: 'DeleteRoutineConfirmModal',
@@ -82,18 +86,17 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
             trackEvent({
               eventName: EventNames.complete_active_routine_group,
               data: {
-                Title: title,
+                ...unlessSecret({ isSecret }, { Title: title, MomentDetail: occasion }),
                 'Start Date': formatDateId(owner.startDate),
                 'Delete Date': formatDateId(info.date),
                 FromStartToRest: dayNumber(new Date()) - dayNumber(owner.startDate),
-                MomentDetail: occasion,
               },
             })
           notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_FINISH_ROUTINE') })
         },
       }),
     ),
-    remove: withGroup((owner, { title }) =>
+    remove: withGroup((owner, { title, isSecret }) =>
       confirm({
         ...warning,
         key: 'DeleteRoutineConfirmModal',
@@ -105,7 +108,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
           dispatch(routineGroupDeleted(owner))
           trackEvent({
             eventName: EventNames.delete_active_routine_group,
-            data: { Title: title },
+            data: unlessSecret({ isSecret }, { Title: title }),
           })
           notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_DELETE_ROUTINE') })
         },

@@ -11,6 +11,7 @@ import {
   getRecurrenceTrackingType,
   numberToDayString,
   type RoutineVersion,
+  unlessSecret,
 } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { RoutineFormMode } from '#/services/route-params'
@@ -22,13 +23,11 @@ const origins: Partial<Record<RoutineFormMode, string>> = {
 }
 
 export function trackNewRoutine(mode: RoutineFormMode, routine: CreateRoutinePayload): void {
-  const texts = routine.isSecret
-    ? {}
-    : { Title: routine.title, MomentDetail: routine.occasion, WhyDo: routine.reason }
+  const texts = { Title: routine.title, MomentDetail: routine.occasion, WhyDo: routine.reason }
   trackEvent({
     eventName: EventNames.save_new_routine,
     data: {
-      ...texts,
+      ...unlessSecret(routine, texts),
       Type: origins[mode] ?? '직접',
       'Routine Variant': routine.routineVariant,
       'Time Filter': routine.time,

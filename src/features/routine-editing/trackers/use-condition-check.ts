@@ -15,7 +15,7 @@ import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
-import { formatBoolean, getRecurrenceTrackingType } from '#/services/analytics-format'
+import { formatBoolean, getRecurrenceTrackingType, unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
@@ -94,7 +94,7 @@ export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.C
     trackEvent({
       eventName: EventNames.save_routine_record_complete,
       data: {
-        ...(!record.isSecret && { Title: record.title }),
+        ...unlessSecret(record, { Title: record.title }),
         'Routine Variant': info.routineVariant,
         SuccessOrRest: 'Success',
         When: getDifference(record.date),

@@ -55,7 +55,7 @@ function* record(row: HomeTableItemInfo, result: Result) {
   const { status, shortMemo, longMemo, emotions } = next
   const nextInfo = row.copyWith({ status, shortMemo, longMemo, emotions, updatedAt })
   yield* put(homeTableInfoUpdated({ nextInfo }))
-  yield* put(routineRecordUpdated({ record: next }))
+  yield* put(routineRecordUpdated({ record: next, before: previous }))
   return { previous, next }
 }
 
@@ -163,7 +163,7 @@ export function* watchRecording() {
   })
   yield takingEvery([homeTableInfoRecordMemoSuccess], ({ payload }) => writeMemos(payload.nextInfo))
   yield takingEvery([homeTableInfoIOSWidgetSuccess], function* takeFromWidget({ payload }) {
-    const { routine, updated } = payload
+    const { routine, updated, selectedDateRecord: before } = payload
     const updatedAt = new Date()
     const shortMemo = getTimeStampRoutineShortMemo(routine.variant, updated.shortMemo)
     const row = yield* select(({ home }: RootState) => home.homeTableData.dataById[routine.id])
@@ -172,6 +172,6 @@ export function* watchRecording() {
       yield* put(
         homeTableInfoUpdated({ nextInfo: row.copyWith({ status: success, shortMemo, updatedAt }) }),
       )
-    yield* put(routineRecordUpdated({ record: updated.copyWith({ shortMemo, updatedAt }) }))
+    yield* put(routineRecordUpdated({ record: updated.copyWith({ shortMemo, updatedAt }), before }))
   })
 }

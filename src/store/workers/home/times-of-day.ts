@@ -53,7 +53,8 @@ export function* celebrateTimesOfDay(latest: RoutineRecord) {
   const flags = Object.fromEntries(celebrated.map(time => [timesOfDay[time].flag, true]))
   const next = light.copyWith({ ...flags, updatedAt: new Date() })
   yield* put(trafficLightsFetched(trafficLights.map(held => (held === light ? next : held))))
-  inBackground(core.trafficLight.set(next))
+  // A light that is not stored yet takes the flags along when it is worked out.
+  inBackground(core.trafficLight.update(next, Object.keys(flags)))
 
   const time = celebrated.map(each => t(timesOfDay[each].name)).join(', ')
   const text =

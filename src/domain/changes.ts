@@ -1,0 +1,23 @@
+/** What an action changed of a record: all that a write may carry of a copy that can be old. */
+import equal from 'fast-deep-equal'
+import type { StoredValues } from './record'
+
+interface Stored {
+  data(): StoredValues
+}
+
+/** The names of the fields that differ; the time of the change is none of them. */
+export function changedFields(before: Stored, after: Stored): string[] {
+  const [old, now] = [before.data(), after.data()]
+  return Object.keys(now).filter(name => name !== 'updatedAt' && !equal(old[name], now[name]))
+}
+
+export const pickFields = (values: object, names: readonly string[]): StoredValues =>
+  Object.fromEntries(Object.entries(values).filter(([name]) => names.includes(name)))
+
+/** The current copy with what an action changed of another, perhaps older one. */
+export const applyChanges = <Item extends Stored & { copyWith(changes: object): Item }>(
+  current: Item,
+  before: Item,
+  after: Item,
+): Item => current.copyWith(pickFields(after, [...changedFields(before, after), 'updatedAt']))

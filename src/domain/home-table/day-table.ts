@@ -1,0 +1,100 @@
+/** The rows of one day, for one's own home and for another person's alike. */
+import { dayNumber } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import type { Routine } from '#/domain/routines/routine'
+import { getRoutineRecord } from '#/domain/routines/routine-days'
+import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import type { GroupMarker } from './home-table'
+import { HomeTableItemInfo } from './home-table-item'
+import type { OrderedEntry } from './order-template'
+import { mapTemplateOrderIdsToOrganizeOrderIds, organizeHomeTableItems } from './organize'
+import type { Todo } from './todo'
+
+type ById<Item> = Readonly<Record<string, readonly Item[] | undefined>>
+
+/** A person's week, and the day of it to show. */
+export interface DayTableSource {
+  date: Date
+  routines: readonly Routine[]
+  /** Every day of the week, as `calculateRecordsOfRoutines` gives them. */
+  records: ById<RoutineRecord>
+  versions: ById<RoutineRecordTemplate>
+  groups: readonly RoutineGroupOwner[]
+  groupVersions: ById<RoutineGroupOwnerTemplate>
+  /** All of them become rows; `filterTodos` picks those of a day. */
+  todos: readonly Todo[]
+  /** The order of routines and groups in force on the day. */
+  order: readonly OrderedEntry[]
+  /** Only its owner may read it. Without one the todos come first, by their age. */
+  todoOrder?: readonly string[]
+}
+
+interface RoutineDay {
+  routine: Routine
+  record: RoutineRecord
+  template: RoutineRecordTemplate
+}
+
+interface RoutineDays {
+  days: RoutineDay[]
+  /** Some routine has no day yet: it is new, or the week has just changed. */
+  isIncomplete: boolean
+  /** The records are those of another week. */
+  isOtherWeek: boolean
+}
+
+/** The routines that run at all in the week, each with its record and version of the day. */
+export function findRoutineDays({
+  date,
+  routines,
+  records,
+  versions,
+}: DayTableSource): RoutineDays {
+  const days: RoutineDay[] = []
+  let isIncomplete = false
+  let isOtherWeek = false
+  for (const routine of routines) {
+    const allRecords = records[routine.id] ?? []
+    const record = getRoutineRecord({ allRecords, selectedDate: date })
+    const template = getEffectiveTemplate({
+      allTemplates: versions[routine.id],
+      selectedDate: date,
+    })
+    if (!record || !template) isIncomplete = true
+    else if (allRecords.some(({ status }) => status !== RoutineRecordStatus.disabled))
+      days.push({ routine, record, template })
+    if (!record && allRecords.length > 0) isOtherWeek = true
+  }
+  return { days, isIncomplete, isOtherWeek }
+}
+
+/** A routine is gone on the first day of its pause and on the day it is finished. */
+const isOver = ({ date, vacationStartDate, finishDate }: HomeTableItemInfo): boolean =>
+  [vacationStartDate, finishDate].some(end => end !== null && dayNumber(date) >= dayNumber(end))
+
+/** The rows in their order, with the markers of the groups. */
+export function buildDayTable(source: DayTableSource): (HomeTableItemInfo | GroupMarker)[] {
+  const { date, todoOrder } = source
+  const routines = findRoutineDays(source)
+    .days.map(({ record, routine, template }) =>
+      HomeTableItemInfo.fromRoutineRecord(record, routine, template),
+    )
+    .filter(row => !isOver(row))
+  const groups = source.groups.flatMap(owner => {
+    const allTemplates = source.groupVersions[owner.id]
+    const template = getEffectiveTemplate({ allTemplates, selectedDate: date })
+    return template ? [HomeTableItemInfo.fromRoutineGroupOwner(owner, template, date)] : []
+  })
+  const routineRows = organizeHomeTableItems({
+    orderIds: mapTemplateOrderIdsToOrganizeOrderIds(source.order),
+    items: [...routines, ...groups],
+  })
+  const todoRows = organizeHomeTableItems({
+    orderIds: todoOrder ?? [],
+    items: source.todos.map(HomeTableItemInfo.fromTodo),
+  })
+  return todoOrder ? [...routineRows, ...todoRows] : [...todoRows, ...routineRows]
+}
