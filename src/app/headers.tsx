@@ -91,11 +91,11 @@ export const headerOptions =
   (language: Language, isSignedIn: boolean) =>
   (screen: Screen): NativeStackNavigationOptions => {
     const { name } = screen.route
-    const fontFamily = fontFace(getFontFamily(language), 'Medium')
+    const font = fontFace(getFontFamily(language), 'Medium')
     return {
       title: translate(name),
-      headerTitleStyle: { fontFamily },
-      headerBackTitleStyle: { fontFamily },
+      headerTitleStyle: font,
+      headerBackTitleStyle: font,
       headerTintColor: gray90,
       headerStyle: { backgroundColor: white },
       contentStyle: { backgroundColor: white },

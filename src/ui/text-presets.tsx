@@ -46,7 +46,7 @@ export function CustomText({
       maxFontSizeMultiplier={MAX_FONT_SCALE}
       {...rest}
       style={[
-        { fontFamily: fontFace(family, fontWeight), color },
+        { ...fontFace(family, fontWeight), color },
         fontSize !== undefined && { fontSize },
         fontSize !== undefined && lineHeight !== undefined && { lineHeight: fontSize * lineHeight },
         letterSpacing !== undefined && { letterSpacing },

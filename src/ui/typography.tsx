@@ -74,7 +74,7 @@ export function BaseTypography({
       {...rest}
       style={[
         {
-          fontFamily: fontFace(family, fontFamilyByWeight[fontWeight ?? weight]),
+          ...fontFace(family, fontFamilyByWeight[fontWeight ?? weight]),
           fontSize: normalize(size),
           lineHeight: size * 1.5,
           letterSpacing,
@@ -115,7 +115,7 @@ export function Text({
       lineBreakStrategyIOS="hangul-word"
       maxFontSizeMultiplier={MAX_FONT_SCALE}
       {...rest}
-      style={[{ fontFamily: fontFace(family, fontFamilyByWeight[fontWeight]) }, style]}
+      style={[{ ...fontFace(family, fontFamilyByWeight[fontWeight]) }, style]}
     />
   )
 }

@@ -31,6 +31,7 @@ interface PlainTextInputProps
     | 'keyboardType'
     | 'autoCapitalize'
     | 'onBlur'
+    | 'onKeyPress'
     | 'aria-label'
     | 'style'
   > {
@@ -66,7 +67,7 @@ export function PlainTextInput({
       editable={!disabled}
       onFocus={() => onFocus?.()}
       style={[
-        { color, fontSize, fontFamily: fontFace(family, customFontWeight), overflow: 'hidden' },
+        { color, fontSize, ...fontFace(family, customFontWeight), overflow: 'hidden' },
         style,
       ]}
     />

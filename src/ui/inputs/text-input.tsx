@@ -128,7 +128,7 @@ export function TextInput({
           {
             padding,
             marginVertical: inputMarginTopBottom,
-            fontFamily: fontFace(family, 'Regular'),
+            ...fontFace(family, 'Regular'),
             fontSize: fontSize ?? 14,
             lineHeight: fontSize ? fontSize * 1.2 : 19,
           },

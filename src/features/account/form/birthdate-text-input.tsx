@@ -42,7 +42,7 @@ export function BirthdateTextInput({
   isErrorMessageShown,
   isSuccessMessageShown,
 }: BirthdateTextInputProps) {
-  const fontFamily = fontFace(useAtomValue(fontFamilyAtom), 'Regular')
+  const font = fontFace(useAtomValue(fontFamilyAtom), 'Regular')
   const fields = useRef<(TextInput | null)[]>([])
   const parts = Array.from(order).flatMap(letter => partsByLetter[letter] ?? [])
 
@@ -79,7 +79,7 @@ export function BirthdateTextInput({
               inputMode="numeric"
               autoComplete={autofillName(part)}
               maxFontSizeMultiplier={MAX_FONT_SCALE}
-              style={[styles.part, { fontFamily }]}
+              style={[styles.part, font]}
             />
           </Fragment>
         ))}

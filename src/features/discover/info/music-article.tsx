@@ -101,7 +101,7 @@ export const DayvantorMusicPromotionContent = () => (
 )
 
 const styles = StyleSheet.create({
-  bold: { fontFamily: fontFace('PretendardJP', 'Bold') },
+  bold: { ...fontFace('PretendardJP', 'Bold') },
   stores: { flexDirection: 'row', gap: 8 },
   store: {
     flex: 1,

@@ -3,8 +3,7 @@ import { gray100 } from '#/ui/colors'
 import { Text } from '#/ui/typography'
 
 /** Text fonts of some computers have colourless faces that a browser would take first. */
-const fontFamily =
-  Platform.OS === 'web' ? 'Apple Color Emoji, Segoe UI Emoji, Noto Color Emoji, emoji' : undefined
+const fontFamily = Platform.OS === 'web' ? 'var(--emoji), emoji' : undefined
 
 /** One emoji as a picture, whatever the size of the phone's texts. */
 export const Emoji = ({ children, size }: { children: string; size: number }) => (
