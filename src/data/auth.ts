@@ -22,7 +22,6 @@ import type { KakaoProfile, LineProfile } from '#/platform/providers/logins'
 import { reported } from './calls'
 import { type CustomToken, type CustomTokenRequest, functions } from './functions'
 import { leavePhone } from './left-documents'
-import { signInHistory } from './sign-in-history'
 
 /** `linking`: somebody, anonymous until now, was signed in when the sign-in began. */
 export interface AuthLinkResult {

@@ -33,7 +33,7 @@ test('ratio, week start and filters show on Home, and hold where they belong', a
 }) => {
   const { page } = phone
   const { email } = await openThursday(phone)
-  for (const title of ['Vitamins', 'Screens off'])
+  for (const title of ['Read', 'Vitamins', 'Screens off'])
     await page.getByRole('button', { name: title }).last().click()
   await expect(day(page, 'Thu 12')).toHaveAccessibleName(/Yellow/)
 
@@ -225,7 +225,7 @@ test('a reset needs a network, and erases what it names and no more', async ({ p
     if (isRestarted) await page.reload()
     await expect(page.getByRole('tab', { name: 'To-dos (2)' })).toBeVisible()
     await expect(row(page, 'Drink water')).toBeHidden()
-    await expect(day(page, 'Wed 11')).not.toHaveAccessibleName(/Green|Yellow|Red/)
+    await expect(day(page, 'Tue 10')).not.toHaveAccessibleName(/Green|Yellow|Red/)
   }
 })
 

@@ -26,8 +26,8 @@ import { pushModal, toast } from '#/services/modality'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import type { RootState } from '#/store/reducers'
 import { dailyRetrospectsFetched } from '#/store/slices/daily-retrospect'
-import { routineRecordsFetched } from '#/store/slices/routine-record'
-import { todosFetched } from '#/store/slices/todo'
+import { routineRecordsFetched, routineRecordUpdated } from '#/store/slices/routine-record'
+import { todoCreated, todoDeleted, todosFetched, todoUpdated } from '#/store/slices/todo'
 import {
   emittingTrafficLights,
   greenLightSuccessRatioUpdated,
@@ -36,10 +36,12 @@ import {
   trafficLightsFetched,
 } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
+import { isWeekConfirmed, weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
-import { takingLatest } from '#/store/watch'
+import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { sendImminentLightNotification } from './imminent-light'
+import { LightGuard } from './light-guard'
 import {
   loadTrafficLights,
   paintTrafficLights,
@@ -139,6 +141,7 @@ export function* trafficLightWorker() {
   let isWeekLoaded = false
   /** Days whose last write was refused. */
   const unsavedIds = new Set<string>()
+  const guard = new LightGuard()
 
   function* recompute() {
     yield* delay(200)
@@ -147,9 +150,12 @@ export function* trafficLightWorker() {
     const { profile, lights } = week
     const today = startOfDay(new Date())
     const results = computeWeekLights({ ...week, today })
+    const isConfirmed = yield* select(isWeekConfirmed)
+    if (isConfirmed) guard.weekConfirmed()
     const changed: TrafficLight[] = []
     const next = lights.map((held, index) => {
       const result = results[index]!
+      if (!guard.mayChange(held, result) && !isConfirmed) return held
       const light = applyDayLight(held, result, { user: profile, today })
       if (light === held) return held
       announce(held, light, profile)
@@ -159,8 +165,10 @@ export function* trafficLightWorker() {
       return marked
     })
     const unsaved = next.filter(light => unsavedIds.has(light.id) && !changed.includes(light))
-    const written = [...changed, ...unsaved]
-    if (written.length === 0) return
+    const written = isConfirmed
+      ? [...changed, ...unsaved]
+      : changed.filter(light => guard.mayWrite(light, today))
+    if (changed.length + written.length === 0) return
 
     for (const { id } of written) unsavedIds.delete(id)
     write(written, profile.userUid).catch(() => {
@@ -171,13 +179,26 @@ export function* trafficLightWorker() {
 
   yield takingLatest([emittingTrafficLights], loadTrafficLights)
   yield takingLatest([trafficLightsEmitted], function* paint(action) {
+    guard.lightsLoaded(action.payload.trafficLights)
     yield* paintTrafficLights(action)
     isWeekLoaded = true
   })
+  yield takingEvery(
+    [routineRecordUpdated, todoCreated, todoUpdated, todoDeleted],
+    function* noteTouchedDay({ payload }) {
+      yield* call(() => guard.touch('record' in payload ? payload.record.date : payload.date))
+    },
+  )
   yield hydrating(serializedTrafficLightsFetched, TrafficLight, trafficLightsFetched)
   yield takingLatest([trafficLightsFetched, dailyRetrospectsFetched], updateTrafficLightButtons)
   yield takingLatest(
-    [routineRecordsFetched, todosFetched, trafficLightsEmitted, greenLightSuccessRatioUpdated],
+    [
+      routineRecordsFetched,
+      todosFetched,
+      trafficLightsEmitted,
+      weekPartAnswered,
+      greenLightSuccessRatioUpdated,
+    ],
     recompute,
   )
   yield takingLatest([greenLightSuccessRatioUpdated], applyNewRatio)
