@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
 import { useFixLineAuth } from '#/features/account/use-fix-line-auth'
+import { useOnboardingStarter } from '#/features/onboarding/use-onboarding-starter'
 import { useShell } from '#/features/shell/use-shell'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
@@ -52,6 +53,7 @@ export default function MainTabNavigator() {
   useFirstAccessDate()
   useShell()
   useFixLineAuth()
+  useOnboardingStarter()
 
   /** Home shows another day than today: its tab leads back there. */
   const returnToToday = (press: { preventDefault(): void }) => {

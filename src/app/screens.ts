@@ -6,15 +6,25 @@ type Screens = {
   [Name in RouteName]?: () => Promise<{ default: ComponentType<ScreenProps<Name>> }>
 }
 
+type Onboarding = typeof import('#/features/onboarding/screens')
+
+/** A newcomer's screens come in one file. */
+const onboarding =
+  <Name extends keyof Onboarding>(name: Name) =>
+  async () => ({ default: (await import('#/features/onboarding/screens'))[name] })
+
 /** What people mostly open next. It is loaded as soon as the first of them stands. */
 export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
-  [RouteName.Intro]: [RouteName.Main, RouteName.Home],
+  [RouteName.Intro]: [RouteName.IntroSignIn, RouteName.SignIn, RouteName.Main, RouteName.Home],
   [RouteName.IntroSignIn]: [RouteName.Main, RouteName.Home],
   [RouteName.RecommendRoutines]: [RouteName.RecommendRoutineInfo],
+  [RouteName.Retrospect]: [RouteName.CustomRetrospect, RouteName.DailyRetrospectList],
   [RouteName.Home]: [
     RouteName.RoutineForm,
     RouteName.FromCellGreenLightStreak,
     RouteName.StreakShieldInfo,
+    RouteName.Retrospect,
+    RouteName.Statistics,
     RouteName.RecommendRoutines,
   ],
 }
@@ -24,8 +34,18 @@ export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
  * loaded when the route is first opened. A route without a line shows a plain page with its title.
  */
 export const screens: Screens = {
-  // Its own pages are still to come.
-  [RouteName.Intro]: () => import('#/features/account/intro-sign-in-screen'),
+  [RouteName.Intro]: onboarding('IntroScreen'),
+  [RouteName.CounselOnboardingIntro]: onboarding('CounselOnboardingIntroScreen'),
+  [RouteName.CounselOnboardingQuestion]: onboarding('CounselOnboardingQuestionScreen'),
+  [RouteName.CounselOnboardingOngoingRoutine]: onboarding('CounselOnboardingOngoingRoutineScreen'),
+  [RouteName.CounselOnboardingAppealPoint]: onboarding('CounselOnboardingAppealPointScreen'),
+  [RouteName.CounselOnboardingTargetQuestion]: onboarding('CounselOnboardingTargetQuestionScreen'),
+  [RouteName.RequestAlarmPermission]: onboarding('RequestAlarmPermissionScreen'),
+  [RouteName.CounselOnboardingCustom]: onboarding('CounselOnboardingCustomScreen'),
+  [RouteName.ExperimentCounselOnboardingFinal]: onboarding(
+    'ExperimentCounselOnboardingFinalScreen',
+  ),
+  [RouteName.CounselOnboardingComplete]: onboarding('CounselOnboardingCompleteScreen'),
   [RouteName.IntroSignIn]: () => import('#/features/account/intro-sign-in-screen'),
   [RouteName.SignIn]: () => import('#/features/account/sign-in/sign-in-screen'),
   [RouteName.SignInWithEmail]: () => import('#/features/account/email/sign-in-with-email-screen'),
@@ -72,6 +92,16 @@ export const screens: Screens = {
   [RouteName.BadgeAwardStandard]: () =>
     import('#/features/traffic-lights/badges/badge-award-standard-screen'),
   [RouteName.Profile]: () => import('#/features/traffic-lights/badge-and-stamp-screen'),
+  [RouteName.Statistics]: () => import('#/features/statistics-diary/tab/statistics-screen'),
+  [RouteName.RoutineStatistics]: () =>
+    import('#/features/statistics-diary/routine/routine-statistics-screen'),
+  [RouteName.Retrospect]: () => import('#/features/statistics-diary/diary/retrospect-screen'),
+  [RouteName.DailyRetrospectList]: () =>
+    import('#/features/statistics-diary/diary/daily-retrospect-list-screen'),
+  [RouteName.CustomRetrospect]: () =>
+    import('#/features/statistics-diary/template/retrospect-template-form-screen'),
+  [RouteName.RoutineGroupRunner]: () =>
+    import('#/features/routine-groups/runner/routine-group-runner-screen'),
   [RouteName.RecommendRoutines]: () => import('#/features/discover/discover-screen'),
   [RouteName.RecommendRoutineInfo]: () =>
     import('#/features/discover/info/recommend-routine-info-screen'),

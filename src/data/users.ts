@@ -68,8 +68,7 @@ function newProfile(params: CreateUserProfileParams): UserProfile {
     updatedAt: now,
     lastOnline: now,
     isOnline: true,
-    // The questions for newcomers are still to come; nobody shall wait for them.
-    interactionFlag: { ...defaultInteractionFlag, habitShoppingOnboardingComplete: true },
+    interactionFlag: defaultInteractionFlag,
     weekStartsOn: getDefaultWeekStartsOn(params.language),
     isAnonymous: params.isAnonymous === true,
   })

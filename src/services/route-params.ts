@@ -6,6 +6,7 @@
  *     interface RouteParams { [RouteName.EditGoal]: { goal: GoalWithRoutines } }
  *   }
  */
+import type { CounselOnboardingRoutine, CounselTheme } from '#/assets/suggestions/counsel'
 import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import type {
   Gender,
@@ -59,6 +60,11 @@ export enum PeerCurationListVariant {
   Age = 'Age',
   Followers = 'Followers',
   Friend = 'Friend',
+}
+
+export enum CounselOnboardingOngoingRoutine {
+  Morning = 'morning',
+  Night = 'night',
 }
 
 interface TrackPreviewParams {
@@ -127,9 +133,15 @@ export interface RouteParams {
   [RouteName.CounselOnboardingTargetQuestion]:
     | { questionId?: number; targetQuestionId?: number }
     | undefined
-  [RouteName.CounselOnboardingCustom]: { theme: string }
-  [RouteName.ExperimentCounselOnboardingFinal]: { theme?: string } | undefined
+  [RouteName.CounselOnboardingCustom]: { theme: CounselTheme }
+  [RouteName.ExperimentCounselOnboardingFinal]: { theme?: CounselTheme } | undefined
   [RouteName.CounselOnboardingAppealPoint]: { questionId: number }
+  [RouteName.CounselOnboardingOngoingRoutine]: {
+    /** The question that follows. */
+    questionId: number
+    option: CounselOnboardingOngoingRoutine
+    selectedOngoingRoutineListParams: CounselOnboardingRoutine[]
+  }
   [RouteName.RoutineGroupForm]: {
     mode: RoutineGroupFormMode
     owner?: RoutineGroupOwner
@@ -186,7 +198,9 @@ export const demandingRoutes: Record<Demanding, true> = {
   [RouteName.ManageGoal]: true,
   [RouteName.CounselOnboardingCustom]: true,
   [RouteName.CounselOnboardingAppealPoint]: true,
+  [RouteName.CounselOnboardingOngoingRoutine]: true,
   [RouteName.RoutineGroupForm]: true,
   [RouteName.DailyRetrospectList]: true,
   [RouteName.SignUpAddingInfo]: true,
+  [RouteName.RecommendRoutineInfo]: true,
 }

@@ -1,6 +1,5 @@
 /** What a person does on the way into an account. */
 import type { RouteName } from '#/services/routes'
-import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone } from './helpers'
 
@@ -13,11 +12,14 @@ export const field = ({ page }: Phone, name: string | RegExp) =>
 /** From the app's first screen. */
 export async function openSignIn(phone: Phone): Promise<void> {
   await phone.open()
-  await phone.page.getByRole('link', { name: /Already have an account|이미 사용하던 계정/ }).click()
+  await phone.passIntro()
+  // In Korean the intro leads there by itself.
+  if ((await phone.page.locator('html').getAttribute('lang')) !== 'ko')
+    await phone.page.getByRole('link', { name: 'Already have an account' }).click()
 }
 
 /** From the moment a new account has its profile. */
-export const reachHomeAsNewcomer = (phone: Phone): Promise<void> => expectHome(phone)
+export const reachHomeAsNewcomer = (phone: Phone): Promise<void> => phone.skipQuestionnaire()
 
 export const expectHome = ({ page }: Phone): Promise<void> =>
   expect(page.getByRole('tab', { name: /^(Home|홈)$/ })).toBeVisible()
@@ -76,12 +78,7 @@ export async function typeBirthdate(phone: Phone, date: string): Promise<void> {
   await phone.page.keyboard.type(date)
 }
 
-/** The profile that the app holds. */
-export const heldProfile = ({ page }: Phone): Promise<Record<string, unknown>> =>
-  page.evaluate(
-    key => JSON.parse(localStorage.getItem(`dayvantor.${key}`)?.slice(1) ?? '{}'),
-    USER_PROFILE_STORAGE_KEY,
-  )
+export const heldProfile = (phone: Phone) => phone.heldProfile()
 
 /** The properties of the analytics events of that name. */
 export const sentEvents = ({ page }: Phone, eventName: string): Promise<unknown[]> =>

@@ -5,8 +5,7 @@ async function openDiscover(phone: Phone) {
   const { page } = phone
   const button = (name: string | RegExp) => page.getByRole('button', { name })
   const tab = (name: string) => page.getByRole('tab', { name })
-  await phone.open()
-  await button("Let's start").click()
+  await phone.startAsNewcomer()
   await tab('Discover').click()
   return { page, button, tab }
 }

@@ -1,7 +1,8 @@
 /** `test` for everything that a person does in the browser, each worker with a cloud of its own. */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { type BrowserContext, test as base, type Page } from '@playwright/test'
+import { type BrowserContext, test as base, expect, type Page } from '@playwright/test'
+import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import type { Installation } from '#cloud/local/serve-app'
 
 export { expect } from '@playwright/test'
@@ -27,6 +28,52 @@ export class Phone {
 
   async open(path = '/'): Promise<void> {
     await this.page.goto(this.installation.address + path)
+  }
+
+  /** Turns the intro's pages, until the screen that offers to start or to sign in shows. */
+  async passIntro(): Promise<void> {
+    const dots = this.page.getByRole('progressbar', { name: /^(Progress|진행 상황)$/ })
+    const count = Number(await dots.getAttribute('aria-valuemax'))
+    for (let page = 0; page < count; page++)
+      await this.page.getByRole('button', { name: /^(Next|I'm ready|다음)$/ }).click()
+    await expect(dots).toBeHidden()
+  }
+
+  /** The profile that the app holds. */
+  heldProfile(): Promise<Record<string, unknown>> {
+    return this.page.evaluate(
+      key => JSON.parse(localStorage.getItem(`dayvantor.${key}`)?.slice(1) ?? '{}'),
+      USER_PROFILE_STORAGE_KEY,
+    )
+  }
+
+  /** Takes a new account to an empty Home, as if its questions had been answered elsewhere. */
+  async skipQuestionnaire(): Promise<void> {
+    await expect.poll(() => this.heldProfile()).toHaveProperty('userUid')
+    const { userUid } = await this.heldProfile()
+    const { projectId, localCloud } = this.installation
+    const documents = `projects/${projectId}/databases/(default)/documents`
+    const flag = 'habitShoppingOnboardingComplete'
+    const fields = { interactionFlag: { mapValue: { fields: { [flag]: { booleanValue: true } } } } }
+    const write = {
+      update: { name: `${documents}/users/${userUid}`, fields },
+      updateMask: { fieldPaths: [`interactionFlag.${flag}`] },
+    }
+    await fetch(`http://127.0.0.1:${localCloud.documents}/v1/${documents}:commit`, {
+      method: 'POST',
+      headers: { authorization: 'Bearer owner', 'content-type': 'application/json' },
+      body: JSON.stringify({ writes: [write] }),
+    })
+    await expect.poll(() => this.heldProfile()).toHaveProperty(['interactionFlag', flag], true)
+    await expect(this.page.getByRole('tab', { name: /^(Home|홈)$/ })).toBeVisible()
+  }
+
+  /** From a fresh browser to the empty Home of a guest. */
+  async startAsNewcomer(): Promise<void> {
+    await this.open()
+    await this.passIntro()
+    await this.page.getByRole('button', { name: /Let's start|계정 없이 시작하기/ }).click()
+    await this.skipQuestionnaire()
   }
 
   /** Moves the phone and the cloud to the same time, which goes on from there. */

@@ -150,5 +150,5 @@ test('a language tag that is none gives English', async ({ phone }) => {
     Object.defineProperty(navigator, 'language', { value: 'en-US@posix' }),
   )
   await phone.open()
-  await expect(phone.page.getByRole('button', { name: /Let's start/ })).toBeVisible()
+  await expect(phone.page.getByRole('button', { name: 'Next' })).toBeVisible()
 })

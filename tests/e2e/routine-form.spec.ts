@@ -35,8 +35,7 @@ class Habits {
 
   async startAsNewcomer(): Promise<void> {
     await this.phone.setClock('2026-11-09T10:00+09:00')
-    await this.phone.open()
-    await this.button(/Let's start/).click()
+    await this.phone.startAsNewcomer()
     await expect(this.tab('Home')).toBeVisible()
   }
 

@@ -6,16 +6,8 @@ import { expect, type Phone, test } from './helpers'
 const startButton = (phone: Phone) => phone.page.getByRole('button', { name: "Let's start" })
 const tab = (phone: Phone, name: string) => phone.page.getByRole('tab', { name })
 
-async function becomeNewcomer(phone: Phone): Promise<void> {
-  await phone.open()
-  await startButton(phone).click()
-  await expect(tab(phone, 'Home')).toBeVisible()
-}
-
-test('a newcomer reaches the tabs in one tap and finds them again without a network', async ({
-  phone,
-}) => {
-  await becomeNewcomer(phone)
+test('a newcomer reaches the tabs and finds them again without a network', async ({ phone }) => {
+  await phone.startAsNewcomer()
   await expect(tab(phone, 'Home')).toHaveAttribute('aria-selected', 'true')
   await tab(phone, 'Statistics').click()
   await expect(tab(phone, 'Statistics')).toHaveAttribute('aria-selected', 'true')
@@ -31,16 +23,17 @@ test('a newcomer reaches the tabs in one tap and finds them again without a netw
 test('a first start without a network says so and succeeds later', async ({ phone }) => {
   const restore = await phone.cutOffCloud()
   await phone.open()
+  await phone.passIntro()
   await startButton(phone).click()
   await expect(phone.page.getByRole('status')).toContainText('Internet connection error')
   await expect(phone.page.getByRole('status')).toBeHidden()
   await restore()
   await startButton(phone).click()
-  await expect(tab(phone, 'Home')).toBeVisible()
+  await expect(phone.page.getByRole('heading', { name: /what time do you/ })).toBeVisible()
 })
 
 test('a route whose screen is to come has a title and a way back', async ({ phone }) => {
-  await becomeNewcomer(phone)
+  await phone.startAsNewcomer()
   await openRoute(phone, RouteName.Notification)
   await expect(phone.page.getByRole('heading', { name: 'Notifications' }).first()).toBeVisible()
   await phone.page.getByRole('button', { name: 'Back' }).last().click()
@@ -52,7 +45,7 @@ test('the browser’s back button closes a sheet, leads back and leaves at last'
 }) => {
   const { page } = phone
   await page.goto('about:blank')
-  await becomeNewcomer(phone)
+  await phone.startAsNewcomer()
   await tab(phone, 'Statistics').click()
   await page.goBack()
   await expect(tab(phone, 'Home')).toHaveAttribute('aria-selected', 'true')
@@ -67,7 +60,7 @@ test('the browser’s back button closes a sheet, leads back and leaves at last'
 })
 
 test('the chosen language holds from the next start on', async ({ phone }) => {
-  await becomeNewcomer(phone)
+  await phone.startAsNewcomer()
   await phone.page.evaluate(() => localStorage.setItem('dayvantor.CUSTOM_LANGUAGE', 'sko'))
   await phone.open()
   await expect(tab(phone, '통계')).toBeVisible()
@@ -82,12 +75,12 @@ test('a version that is too old only leads to the store', async ({ phone }) => {
   await phone.open()
   await expect(phone.page.getByText('Latest version:4.10')).toBeVisible()
   await expect(phone.page.getByText('Faster starts')).toBeVisible()
-  await expect(startButton(phone)).toBeHidden()
+  await expect(phone.page.getByRole('button', { name: 'Next' })).toBeHidden()
   await phone.setRemoteConfig({})
 })
 
 test('newer code asks before it restarts somebody’s app', async ({ phone }) => {
-  await becomeNewcomer(phone)
+  await phone.startAsNewcomer()
   await phone.serveNewerCode()
   await tab(phone, 'Statistics').click()
   const prompt = phone.page.getByRole('dialog')

@@ -2,8 +2,7 @@ import { expect, test } from './helpers'
 
 test('an app that wakes up in another time zone starts again there', async ({ phone }) => {
   const { page } = phone
-  await phone.open()
-  await page.getByRole('button', { name: "Let's start" }).click()
+  await phone.startAsNewcomer()
   const home = page.getByRole('tab', { name: 'Home' })
   await expect(home).toBeVisible()
 

@@ -8,8 +8,7 @@ test('a mood tracker is added from Discover, and its record is there the next ti
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   const record = () => page.getByRole('button', { name: 'Mood Tracker' }).last()
 
-  await phone.open()
-  await page.getByRole('button', { name: "Let's start" }).click()
+  await phone.startAsNewcomer()
   await page.getByRole('tab', { name: 'Discover' }).click()
   await page.getByRole('tab', { name: 'Tracker' }).click()
   await button('✅ Mood Tracker').click()

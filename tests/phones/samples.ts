@@ -6,6 +6,7 @@ import { SignInProvider } from '#/domain/people/sign-in'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { getCatalogue } from '#/features/discover/content/catalogue'
 import {
+  CounselOnboardingOngoingRoutine,
   GreenLightStreakEnterRoute,
   ManageGoalEnterRoute,
   PeerCurationListVariant,
@@ -89,6 +90,11 @@ export const samples: Samples = {
   [RouteName.ManageGoal]: () => ({ from: ManageGoalEnterRoute.home }),
   [RouteName.CounselOnboardingCustom]: () => ({ theme: 'morning' }),
   [RouteName.CounselOnboardingAppealPoint]: () => ({ questionId: 1 }),
+  [RouteName.CounselOnboardingOngoingRoutine]: () => ({
+    questionId: 3,
+    option: CounselOnboardingOngoingRoutine.Morning,
+    selectedOngoingRoutineListParams: [],
+  }),
   [RouteName.RoutineGroupForm]: () => ({ mode: RoutineGroupFormMode.Create }),
   [RouteName.DailyRetrospectList]: () => ({ label: '루틴회고', title: 'Looking back' }),
   [RouteName.SignUpAddingInfo]: () => ({

@@ -15,6 +15,7 @@ interface ProgressBarProps {
   barHeight?: number
   /** Milliseconds to a new step; 0 jumps. */
   duration?: number
+  'aria-label'?: string
 }
 
 export function ProgressBar({
@@ -23,6 +24,7 @@ export function ProgressBar({
   barWidth = '100%',
   barHeight = 4,
   duration = 0,
+  'aria-label': label,
 }: ProgressBarProps) {
   const share = totalStep > 0 ? Math.min(1, Math.max(0, nowStep / totalStep)) : 0
   const fill = useSharedValue(0)
@@ -34,6 +36,7 @@ export function ProgressBar({
   return (
     <View
       role="progressbar"
+      aria-label={label}
       aria-valuemin={0}
       aria-valuemax={totalStep}
       aria-valuenow={nowStep}

@@ -7,9 +7,9 @@ import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
 import { gray80, gray100, opacityGray40, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
-import { LoopingVideo } from '#/ui/looping-video'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { Body15Regular, Title18Bold } from '#/ui/text-presets'
+import { Video } from '#/ui/video'
 import { BottomButton } from './start-up-modal'
 
 const getMedia = (language: Language) => {
@@ -27,7 +27,7 @@ export default function RoutineTimerOnboardingModal({ onPress }: { onPress(): vo
     <BaseModalWithoutWrapper overlayColor={opacityGray40}>
       <View style={styles.card}>
         {device.canPlayOnboardingVideos ? (
-          <LoopingVideo source={video} style={styles.media} />
+          <Video isLooping source={video} style={styles.media} />
         ) : (
           <Image
             source={still.routineTimerOnboardingContent}

@@ -8,7 +8,8 @@ export const measure = (view: View | null): Promise<Measures | null> =>
     if (!view) return resolve(null)
     view.measure((x, y, width, height, pageX, pageY) => {
       const box = { x, y, width, height }
-      if (pageX === undefined) resolve(null)
+      // In a browser what another screen covers measures as an empty box.
+      if (pageX === undefined || width === 0) resolve(null)
       else if (Platform.OS !== 'web') resolve({ ...box, pageX, pageY })
       // The browser's `measure` overlooks how far a pager has moved its pages.
       else

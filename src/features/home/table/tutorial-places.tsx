@@ -1,6 +1,8 @@
+import { useIsFocused } from '@react-navigation/native'
+import equal from 'fast-deep-equal'
 import { type RefObject, useEffect } from 'react'
 import type { View } from 'react-native'
-import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { useAppSelector, useAppStore } from '#/store/hooks'
 import {
   routineEditTutorialMeasuresUpdated,
   routineSuccessMeasuresPushed,
@@ -8,28 +10,42 @@ import {
 } from '#/store/slices/onboarding'
 import { measure } from './measure'
 
+/** Banners and cards come late and move the rows, which get no layout event for that. */
+const SPAN_BETWEEN_MEASURES = 100
+
 interface TutorialPlacesProps {
   index: number
   titleCell: RefObject<View | null>
   recordCell: RefObject<View | null>
 }
 
-/** Tells the tutorials, which draw over the table, where a row's cells are. */
+/** While a tutorial draws over the table, tells it where a row's cells are. */
 export function TutorialPlaces({ index, titleCell, recordCell }: TutorialPlacesProps) {
-  const dispatch = useAppDispatch()
-  const isTutorialAvailable = useAppSelector(
+  const { dispatch, getState } = useAppStore()
+  const isFocused = useIsFocused()
+  const isTutorialRunning = useAppSelector(
     ({ onboarding }) => onboarding.isHowToUseTutorialAvailable,
   )
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the table may have moved before a tutorial begins
   useEffect(() => {
-    Promise.all([measure(recordCell.current), measure(titleCell.current)]).then(
-      ([record, title]) => {
-        if (record) dispatch(routineSuccessMeasuresPushed({ index, measures: record }))
-        if (index !== 0) return
+    if (!isFocused || !isTutorialRunning) return
+    async function report(): Promise<void> {
+      const [record, title] = await Promise.all([
+        measure(recordCell.current),
+        measure(titleCell.current),
+      ])
+      if (!record || !title) return
+      const known = getState().onboarding
+      if (!equal(record, known.routineSuccessMeasures[index]))
+        dispatch(routineSuccessMeasuresPushed({ index, measures: record }))
+      if (index !== 0) return
+      if (!equal(record, known.routineSuccessTutorialMeasures))
         dispatch(routineSuccessTutorialMeasuresUpdated(record))
+      if (!equal(title, known.routineEditTutorialMeasures))
         dispatch(routineEditTutorialMeasuresUpdated(title))
-      },
-    )
-  }, [dispatch, index, titleCell, recordCell, isTutorialAvailable])
+    }
+    void report()
+    const timer = setInterval(report, SPAN_BETWEEN_MEASURES)
+    return () => clearInterval(timer)
+  }, [dispatch, getState, index, titleCell, recordCell, isFocused, isTutorialRunning])
   return null
 }

@@ -1,0 +1,69 @@
+/** The rules of picking routines. Two rows with the same title are the same routine. */
+import type { CounselOnboardingRoutine as Row } from '#/assets/suggestions/counsel'
+import { firstDay, startOfDay } from '#/domain/dates'
+import { parseRoutineTime, RecurrenceFrequency } from '#/domain/enums'
+import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
+import { Routine } from '#/domain/routines/routine'
+import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
+import { parseRoutineVariant, RoutineVariant } from '#/domain/routines/routine-variant'
+import type { CreateRoutinePayload } from '#/store/slices/routine'
+
+const TIMES = ['morning', 'day', 'night']
+const EVERY_DAY: RecurrenceDay[] = ['MO', 'TU', 'WE', 'TH', 'FR', 'SA', 'SU']
+
+export const holds = (rows: readonly { title: string }[], { title }: Row): boolean =>
+  rows.some(row => row.title === title)
+
+const byOrder = (rows: readonly Row[]): Row[] =>
+  [...rows].sort((one, other) => Number(one.order) - Number(other.order))
+
+/** The selection after a tap on a row; null when it would exceed the limit. */
+export function toggle(selection: readonly Row[], row: Row, limit: number): Row[] | null {
+  if (holds(selection, row)) return selection.filter(({ title }) => title !== row.title)
+  return selection.length < limit ? byOrder([...selection, row]) : null
+}
+
+/** Who does more already may start with more. */
+export const getPickLimit = (ongoingCount: number): number => [4, 4, 5, 6][ongoingCount] ?? 8
+
+/** A theme's suggestions and what the person does already, each once, from morning to night. */
+export const getOfferedRoutines = (suggested: readonly Row[], ongoing: readonly Row[]): Row[] =>
+  [...suggested, ...ongoing.filter(row => !holds(suggested, row))].sort(
+    (one, other) => TIMES.indexOf(one.time) - TIMES.indexOf(other.time),
+  )
+
+/** The picked rows as routines of every day from today on. */
+export const toFirstRoutines = (
+  picked: readonly Row[],
+  userUid: string,
+  now: Date,
+): CreateRoutinePayload[] =>
+  byOrder(picked).map(row => ({
+    id: Routine.generateId(),
+    userUid,
+    routineVariant:
+      row.variant === 'weekly' ? RoutineVariant.Basic : parseRoutineVariant(row.variant),
+    title: row.title,
+    occasion: row.occasion,
+    reason: '',
+    icon: row.emoji || DEFAULT_ICON,
+    category: [row.category_title],
+    time: [parseRoutineTime(row.time)],
+    order: Number(row.order),
+    isAlarmEnabled: row.isAlarmEnabled,
+    alarmTime: row.alarmTime || null,
+    isSoundAlarm: false,
+    highlightColor: null,
+    isSecret: false,
+    recurrenceFrequency: RecurrenceFrequency.Weekly,
+    recurrenceInterval: 1,
+    recurrenceDay: EVERY_DAY,
+    recurrenceTimes: row.variant === 'weekly' ? 2 : null,
+    recurrenceMonthDay: [],
+    recurrenceMonth: [],
+    recurrenceStartedAt: firstDay(),
+    startDate: startOfDay(now),
+    finishDate: null,
+    goalCount: null,
+    successCount: null,
+  }))

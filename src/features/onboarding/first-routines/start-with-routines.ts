@@ -1,0 +1,30 @@
+import type { CounselOnboardingRoutine } from '#/assets/suggestions/counsel'
+import type { AppStore } from '#/store/create-store'
+import { routineChunkCreated } from '#/store/slices/routine'
+import { greenLightSuccessRatioUpdated } from '#/store/slices/traffic-light'
+import { userProfileFetched } from '#/store/slices/user'
+import { raiseFlag } from '#/store/use-interaction-flag'
+import { holds, toFirstRoutines } from './picks'
+
+const FIRST_GREEN_LIGHT_RATIO = 0.6
+
+/**
+ * Ends the questionnaire. All writes start in this one turn, the routines before the flag: an app
+ * that is closed next has lost none, and one that asks again doubles none.
+ */
+export function startWithRoutines(
+  { dispatch, getState }: AppStore,
+  picked: readonly CounselOnboardingRoutine[],
+): void {
+  dispatch(greenLightSuccessRatioUpdated(FIRST_GREEN_LIGHT_RATIO))
+  const { user, home } = getState()
+  const { profile } = user
+  if (!profile) return
+  const existing = Object.values(home.homeTableData.dataById)
+  const added = picked.filter(row => !holds(existing, row))
+  dispatch(routineChunkCreated(toFirstRoutines(added, profile.userUid, new Date())))
+  raiseFlag(profile, 'habitShoppingOnboardingComplete')
+  // The next start goes by the cached profile, and the listener may not have answered by then.
+  const interactionFlag = { ...profile.interactionFlag, habitShoppingOnboardingComplete: true }
+  dispatch(userProfileFetched(profile.copyWith({ interactionFlag })))
+}

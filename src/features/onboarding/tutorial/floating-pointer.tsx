@@ -1,0 +1,61 @@
+import { useAtomValue } from 'jotai'
+import { Pressable, type PressableProps, StyleSheet } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
+import { CustomText } from '#/ui/text-presets'
+
+const FONT_SIZE = 70
+
+const motions = {
+  /** Bobs: "tap here". */
+  liner: {
+    animationName: {
+      from: { transform: [{ translateY: 12 }] },
+      to: { transform: [{ translateY: -12 }] },
+    },
+    animationDuration: 900,
+  },
+  /** Pulses: "hold here". */
+  spring: {
+    animationName: { from: { transform: [{ scale: 0.9 }] }, to: { transform: [{ scale: 1.2 }] } },
+    animationDuration: 1_000,
+  },
+}
+const toAndFro = {
+  animationIterationCount: 'infinite',
+  animationDirection: 'alternate',
+  animationTimingFunction: 'ease-in-out',
+} as const
+
+export type PointerMotion = keyof typeof motions
+
+interface PointerProps extends Pick<PressableProps, 'onPress' | 'onLongPress'> {
+  type: PointerMotion
+}
+
+/** A hand above its parent that points down at it. Touching the hand counts as touching that. */
+export function FloatingPointerAnimatedView({ type, ...handlers }: PointerProps) {
+  const isMotionReduced = useAtomValue(reduceMotionEnabledAtom)
+  return (
+    <Pressable {...handlers} aria-hidden focusable={false} tabIndex={-1} style={styles.pointer}>
+      <Animated.View style={!isMotionReduced && { ...motions[type], ...toAndFro }}>
+        <CustomText allowFontScaling={false} fontSize={FONT_SIZE} lineHeight={1.5}>
+          👇
+        </CustomText>
+      </Animated.View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  pointer: {
+    position: 'absolute',
+    top: -97,
+    left: '50%',
+    width: 100,
+    marginLeft: -56,
+    alignItems: 'center',
+    zIndex: 11,
+    userSelect: 'none',
+  },
+})

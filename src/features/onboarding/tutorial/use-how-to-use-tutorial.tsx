@@ -1,0 +1,43 @@
+import { t } from '#/localization/translation'
+import { showDialog } from '#/services/modality'
+import { RouteName } from '#/services/routes'
+import { useAppDispatch } from '#/store/hooks'
+import {
+  howToUseTutorialAvailable,
+  howToUseTutorialTemplateUpdated,
+} from '#/store/slices/onboarding'
+import { TutorialStep, TutorialUserType } from './dialogues'
+import { HowToUseTutorial } from './how-to-use-tutorial'
+
+/** Home is seen first, and has measured its first row by then. */
+const START_DELAY = 300
+
+export function useHowToUseTutorial() {
+  const dispatch = useAppDispatch()
+
+  const show = () =>
+    showDialog(
+      'HowToUseTutorialForNewUser',
+      close => (
+        <HowToUseTutorial
+          userType={TutorialUserType.New}
+          firstStep={TutorialStep.RoutineRecordSuccess}
+          onClose={close}
+        />
+      ),
+      RouteName.Home,
+    )
+
+  return {
+    startRoutineSuccessTutorial(): void {
+      dispatch(
+        howToUseTutorialTemplateUpdated({
+          title: t('EX80_TUTORIAL_ROUTINE_TITLE'),
+          occasion: t('EX80_TUTORIAL_ROUTINE_OCCASION'),
+        }),
+      )
+      dispatch(howToUseTutorialAvailable())
+      setTimeout(show, START_DELAY)
+    },
+  }
+}

@@ -1,0 +1,60 @@
+import { useVideoPlayer, type VideoSource, VideoView } from 'expo-video'
+import { useEffect, useRef } from 'react'
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+
+export interface VideoProps {
+  source: VideoSource
+  /** Otherwise it rests on its last frame, and a touch plays it again. */
+  isLooping?: boolean
+  /** Every time this turns true, it plays from its beginning. */
+  isPlaying?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
+/** Only for `video.tsx`, which loads it when it is first needed. */
+export default function VideoPlayer({
+  source,
+  isLooping = false,
+  isPlaying = true,
+  style,
+}: VideoProps) {
+  const hasEnded = useRef(false)
+  const player = useVideoPlayer(source, created => {
+    created.loop = isLooping
+    created.muted = true
+  })
+
+  useEffect(() => {
+    hasEnded.current = false
+    player.seekBy(-player.currentTime)
+    if (isPlaying) player.play()
+    else player.pause()
+    const listener = player.addListener('playToEnd', () => {
+      hasEnded.current = !isLooping
+    })
+    return () => listener.remove()
+  }, [player, isPlaying, isLooping])
+
+  function replay(): void {
+    if (!hasEnded.current) return
+    hasEnded.current = false
+    player.replay()
+    player.play()
+  }
+
+  return (
+    <Pressable aria-hidden focusable={false} tabIndex={-1} onPress={replay} style={style}>
+      <VideoView
+        player={player}
+        nativeControls={false}
+        playsInline
+        contentFit="contain"
+        style={styles.video}
+      />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  video: { width: '100%', height: '100%', pointerEvents: 'none' },
+})
