@@ -59,6 +59,8 @@ function startBundler(port: number, { projectId, localCloud }: PageSettings): ()
       ...process.env,
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
+      // All screens in one script: none keeps a person waiting for the compiler later.
+      EXPO_NO_METRO_LAZY: '1',
       EXPO_PUBLIC_PROJECT_ID: projectId,
       EXPO_PUBLIC_LOCAL_CLOUD: JSON.stringify(localCloud),
     },
@@ -88,15 +90,8 @@ function readFault(text: string): string {
   }
 }
 
-async function compile(path: string, address: string): Promise<string> {
-  const answer = await fetch(new URL(path, address))
-  const text = await answer.text()
-  if (!answer.ok) throw new Error(`The app does not compile:\n${readFault(text)}`)
-  return text
-}
-
-/** Asks for the page and returns its script, so that the browser finds both ready. */
-async function compileApp(address: string): Promise<string> {
+/** Asks for the page and its script, so that the browser finds both ready. */
+async function compileApp(address: string): Promise<void> {
   let page: Response | undefined
   while (!page) {
     page = await fetch(address).catch(() => undefined)
@@ -104,16 +99,9 @@ async function compileApp(address: string): Promise<string> {
   }
   const script = /<script src="([^"]+)"/.exec(await page.text())?.[1]
   if (!script) throw new Error('The bundler answered without a page.')
-  return compile(script.replaceAll('&amp;', '&'), address)
-}
-
-/** Screens are compiled when they are first opened. These are opened within a newcomer's minute. */
-async function compileFirstScreens(script: string, address: string): Promise<void> {
-  for (const name of ['intro-sign-in-screen', 'main-tabs', 'home-screen']) {
-    const path = new RegExp(`"([^"]*/${name}\\.bundle[^"]*)"`).exec(script)?.[1]
-    // The browser shows what is wrong with a screen that does not compile.
-    if (path) await compile(path, address).catch(() => undefined)
-  }
+  const answer = await fetch(new URL(script.replaceAll('&amp;', '&'), address))
+  const text = await answer.text()
+  if (!answer.ok) throw new Error(`The app does not compile:\n${readFault(text)}`)
 }
 
 async function seedOnce(cloud: RunningCloud): Promise<void> {
@@ -154,14 +142,13 @@ async function main(): Promise<void> {
       showBundler = startBundler(first + 3, settings)
     },
   })
-  const [script] = await Promise.all([compileApp(address), seedOnce(cloud)])
+  await Promise.all([compileApp(address), seedOnce(cloud)])
   stopProgress()
   writeFileSync(runningPath, JSON.stringify({ address }))
   console.log(`\nDayvantor runs at ${address}`)
   console.log(`Ctrl-C stops it. Your data stays in ${folder}/, project ${cloud.projectId}.\n`)
   showBundler()
   openBrowser(address)
-  await compileFirstScreens(script, address)
 }
 
 const advice: [RegExp, string][] = [
