@@ -1,6 +1,7 @@
 import { Asset, requestPermissionsAsync } from 'expo-media-library'
 import { shareAsync } from 'expo-sharing'
-import { Share } from 'react-native'
+import { Platform, Share } from 'react-native'
+import SingleAppShare, { Social } from 'react-native-share'
 import type { SavePermission } from './share-types'
 
 export async function requestSavePermission(): Promise<SavePermission> {
@@ -18,4 +19,10 @@ export const sharePicture = (uri: string): Promise<void> =>
 
 export async function shareText(text: string): Promise<void> {
   await Share.share({ message: text })
+}
+
+export const canShareToInstagram = Platform.OS === 'ios'
+
+export async function shareToInstagram(uri: string): Promise<void> {
+  await SingleAppShare.shareSingle({ social: Social.Instagram, url: uri, type: 'image/*' })
 }

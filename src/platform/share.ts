@@ -33,3 +33,8 @@ async function shareOrGiveUp(data: ShareData): Promise<void> {
     if (!(error instanceof DOMException && error.name === 'AbortError')) throw error
   }
 }
+
+/** Only an iPhone hands a picture straight to that app. */
+export const canShareToInstagram: boolean = false
+
+export const shareToInstagram = sharePicture

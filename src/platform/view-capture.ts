@@ -1,4 +1,3 @@
-import html2canvas from 'html2canvas'
 import type { RefObject } from 'react'
 import type { View } from 'react-native'
 
@@ -17,6 +16,8 @@ function writeEllipses(copy: HTMLElement): void {
 
 /** A picture of a view, also of one drawn off screen, as `share.ts` takes it. */
 export async function captureView(view: RefObject<View | null>): Promise<string> {
+  // Large, and several screens capture: imported at the top it would be in everybody's download.
+  const { default: html2canvas } = await import('html2canvas')
   const canvas = await html2canvas(view.current as unknown as HTMLElement, {
     useCORS: true,
     logging: false,

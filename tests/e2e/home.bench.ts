@@ -19,7 +19,12 @@ const TAPS = 15
 export const lowerQuartile = (values: number[]): number =>
   values.sort((a, b) => a - b)[Math.floor(values.length / 4)]!
 
-async function giveRoutines(installation: Installation, userUid: string, count: number) {
+async function giveRoutines(
+  installation: Installation,
+  userUid: string,
+  count: number,
+  days: number,
+) {
   const times = [RoutineTime.Morning, RoutineTime.Day, RoutineTime.Night]
   const routines = Array.from({ length: count }, (_, index) => ({
     icon: ['💧', '🧘', '📚', '🏃'][index % 4]!,
@@ -29,12 +34,17 @@ async function giveRoutines(installation: Installation, userUid: string, count: 
   }))
   const database = openDatabase(installation)
   const profile = inventProfile(userUid)
-  const life = { profile, days: 28, diligence: 1, doneToday: 0, routines }
+  const life = { profile, days, diligence: 1, doneToday: 0, routines }
   await storeDocuments(database, liveThrough(life))
   await database.terminate()
 }
 
-export async function openHome(browser: Browser, installation: Installation, count: number) {
+export async function openHome(
+  browser: Browser,
+  installation: Installation,
+  count: number,
+  days = 28,
+) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
   // The question for a review would lie over the table.
   await context.addInitScript(() => {
@@ -42,7 +52,7 @@ export async function openHome(browser: Browser, installation: Installation, cou
   })
   const page = await context.newPage()
   const phone = new Phone(installation, context, page)
-  await giveRoutines(installation, await phone.signIn(`${count}@example.com`), count)
+  await giveRoutines(installation, await phone.signIn(`${count}-${days}@example.com`), count, days)
   await phone.open()
   await record(page, 1).waitFor({ timeout: 60_000 })
   await wait(3_000)

@@ -80,3 +80,6 @@ export function createDefaultDiaryTemplate(userUid: string): DailyRetrospectTemp
   const items = DEFAULT_TEMPLATE_LABELS.map(label => ({ label, enabled: true }))
   return new DailyRetrospectTemplate({ userUid, items, createdAt: now, updatedAt: now })
 }
+
+export const hasAnswer = ({ items }: DailyRetrospect): boolean =>
+  items.some(({ contents }) => contents !== '')

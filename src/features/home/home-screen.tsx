@@ -1,11 +1,7 @@
-import { useAtomValue } from 'jotai'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native'
+import { useState } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { TabView } from 'react-native-tab-view'
 import { HomeTabValue } from '#/domain/enums'
-import { setInert } from '#/platform/inert'
-import { watchMouseDrags } from '#/platform/mouse-drag'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
@@ -13,7 +9,7 @@ import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { recordMemoDismissed } from '#/store/slices/home'
 import { gray5, white } from '#/ui/colors'
-import { windowWidthAtom } from '#/ui/window-size'
+import { Pager } from '#/ui/pager'
 import { HomeActionButton } from './actions/home-action-button'
 import { HomeTrafficLight } from './header/home-traffic-light'
 import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
@@ -29,11 +25,6 @@ import { HomeTableTodoPanel } from './todos/panel'
 import { showSwipeHint } from './todos/swipe-hint'
 import { useHomeRefresh } from './use-home-refresh'
 
-const routes = homeTabs.map(key => ({ key }))
-/** A browser scrolls to what gets the focus, and would move the tabs apart to centre it. */
-const neverScrolled = Platform.OS === 'web' && ({ overflow: 'clip' } as unknown as ViewStyle)
-/** The share of the width after which a drag changes the tab. */
-const FAR_ENOUGH = 0.25
 const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
 
 /** Not over the memo bar, nor while the first tutorials lead the way. */
@@ -51,7 +42,6 @@ function mayAdd({ home, user, onboarding }: RootState): boolean {
 export default function HomeScreen() {
   const store = useAppStore()
   const { dispatch, getState } = store
-  const windowWidth = useAtomValue(windowWidthAtom)
   const { top } = useSafeAreaInsets()
   const [selectedTab, setSelectedTab] = useState(HomeTabValue.routine)
   const hasAddButton = useAppSelector(mayAdd)
@@ -77,47 +67,36 @@ export default function HomeScreen() {
     })
   }
 
-  // The pager looks at the speed at which it is let go, and a mouse mostly stands still by then.
-  const pager = useRef<View>(null)
-  const followDrag = useEffectEvent((distance: number) => {
-    if (Math.abs(distance) < windowWidth * FAR_ENOUGH) return
-    selectTab(distance < 0 ? HomeTabValue.todo : HomeTabValue.routine)
-  })
-  useEffect(() => watchMouseDrags(pager.current, distance => followDrag(distance)), [])
-
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <Pressable tabIndex={-1} onPress={() => closeRecordOptions(store)} style={styles.header}>
         {notice && <NoticeBanner {...notice} />}
         <HomeTrafficLight homeTabValue={selectedTab} />
       </Pressable>
-      <View ref={pager} style={styles.pager}>
-        <TabView
-          navigationState={{ index: homeTabs.indexOf(selectedTab), routes }}
-          onIndexChange={index => selectTab(homeTabs[index]!)}
-          initialLayout={{ width: windowWidth }}
-          keyboardDismissMode="on-drag"
-          renderTabBar={() => <HomeTabBar selectedTab={selectedTab} onPressTab={selectTab} />}
-          renderScene={({ route }) => {
-            const Panel = panels[route.key]
-            return (
-              <View ref={view => setInert(view, route.key !== selectedTab)} style={styles.panel}>
-                <Panel
-                  onRefresh={refresh}
-                  // The table shows by itself that it is loading.
-                  refreshing={false}
-                  onFinishUserRest={finishUserRest}
-                  openRowMenu={openRowMenu}
-                />
-              </View>
-            )
-          }}
-          style={[styles.tabs, neverScrolled]}
-        />
-      </View>
+      <Pager
+        index={homeTabs.indexOf(selectedTab)}
+        onIndexChange={index => selectTab(homeTabs[index]!)}
+        tabBar={<HomeTabBar selectedTab={selectedTab} onPressTab={selectTab} />}
+        style={styles.tabs}
+      >
+        {homeTabs.map(tab => {
+          const Panel = panels[tab]
+          return (
+            <Panel
+              key={tab}
+              onRefresh={refresh}
+              // The table shows by itself that it is loading.
+              refreshing={false}
+              onFinishUserRest={finishUserRest}
+              openRowMenu={openRowMenu}
+            />
+          )
+        })}
+      </Pager>
       <StartUp />
       <RecommendRoutineOnboarding />
-      <RoutineRecordMemoForm />
+      {/* The group runner has a memo bar of its own. */}
+      {isFocused && <RoutineRecordMemoForm />}
       {hasAddButton && <HomeActionButton selectedTab={selectedTab} />}
     </View>
   )
@@ -126,8 +105,5 @@ export default function HomeScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: white },
   header: { cursor: 'auto' },
-  // Selected text would end the drag.
-  pager: { flex: 1, userSelect: 'none' },
   tabs: { backgroundColor: gray5 },
-  panel: { flex: 1 },
 })

@@ -7,6 +7,11 @@ import { Text } from '#/ui/typography'
 
 const faces = ['😭', '😞', '🙁', '😐', '🙂', '😆', '😍']
 
+/** The selector asks for the coloured form: some text fonts have these faces in black. */
+const Face = ({ emoticon }: { emoticon: string }) => (
+  <Text style={styles.emoticon}>{`${emoticon}\ufe0f`}</Text>
+)
+
 interface EmoticonBoxProps {
   selectedEmoticon: string
   availableEmoticons?: string[]
@@ -30,7 +35,7 @@ export function EmoticonBox({
         onPress={() => setIsOpen(!isOpen)}
         style={styles.button}
       >
-        <Text style={styles.emoticon}>{selectedEmoticon}</Text>
+        <Face emoticon={selectedEmoticon} />
       </Touchable>
       {isOpen && (
         <Animated.View
@@ -49,7 +54,7 @@ export function EmoticonBox({
                 setIsOpen(false)
               }}
             >
-              <Text style={styles.emoticon}>{emoticon}</Text>
+              <Face emoticon={emoticon} />
             </Touchable>
           ))}
         </Animated.View>

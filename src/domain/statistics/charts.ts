@@ -1,0 +1,64 @@
+/** What the charts of a routine that tracks a value show. */
+import { addDays } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
+import { holds, monthOf, type Period } from './periods'
+
+export interface ChartPoint {
+  date: Date
+  value: number
+}
+
+/** How many days before today each filter begins. */
+const DAYS_BACK = { selectedMonth: null, last7Days: 7, last14Days: 14, last28Days: 28 }
+
+export type RoutineStatisticsChartFilter = keyof typeof DAYS_BACK
+
+const BANDS = 4
+const SUMMED_MONTHS = 6
+
+/** The done days that hold a number; one done without a value counts as 0. */
+export const getTrackedValues = (records: readonly RoutineRecord[]): ChartPoint[] =>
+  records
+    .filter(({ status }) => status === RoutineRecordStatus.success)
+    .map(({ date, shortMemo }) => ({ date, value: Number(shortMemo) }))
+    .filter(({ value }) => Number.isFinite(value))
+
+/** Only the present month can be narrowed to the last days. */
+export function getChartRange(
+  month: Period,
+  filter: RoutineStatisticsChartFilter,
+  today: Date,
+): Period {
+  const daysBack = DAYS_BACK[filter]
+  return daysBack && holds(month, today)
+    ? { startDate: addDays(today, -daysBack), finishDate: today }
+    : month
+}
+
+/** Whole numbers from the bottom up, so that each grid line lies where its label says. */
+export function getTicks(lowest: number, highest: number, bands = BANDS): number[] {
+  const bottom = Math.floor(lowest)
+  const step = Math.max(1, Math.ceil((highest - bottom) / bands))
+  return Array.from({ length: bands + 1 }, (_, band) => bottom + band * step)
+}
+
+export function getLineTicks(points: readonly ChartPoint[], variant: RoutineVariant): number[] {
+  if (variant === RoutineVariant.Emotion) return getTicks(1, 7, 6)
+  const values = points.map(({ value }) => value)
+  const lowest = Math.min(...values)
+  return getTicks(lowest < 0 ? lowest : Math.max(lowest - 2, 0), Math.max(...values) + 2)
+}
+
+/** Every how-manieth point has its date below it; more than seven dates would run into each other. */
+export const getLabelStep = (pointCount: number): number =>
+  Math.max(Math.floor(pointCount / 5), Math.ceil(pointCount / 7), 1)
+
+/** The six months that end with the given one, oldest first. */
+export const sumByMonth = (points: readonly ChartPoint[], lastMonth: Date): ChartPoint[] =>
+  Array.from({ length: SUMMED_MONTHS }, (_, index) => {
+    const month = monthOf(lastMonth, index + 1 - SUMMED_MONTHS)
+    const inMonth = points.filter(({ date }) => holds(month, date))
+    return { date: month.startDate, value: inMonth.reduce((sum, { value }) => sum + value, 0) }
+  })

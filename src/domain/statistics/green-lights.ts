@@ -1,0 +1,39 @@
+import { daysBetween, formatDateId } from '#/domain/dates'
+import { type DailyRetrospect, hasAnswer } from '#/domain/diary/daily-retrospect'
+import { type TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
+import type { Period } from './periods'
+
+const { green, red, empty } = TrafficLightColor
+
+interface StoredMonth extends Period {
+  lights: readonly TrafficLight[]
+  diaries: readonly DailyRetrospect[]
+}
+
+export type GreenLightMonth = ReturnType<typeof summarizeLights>
+
+/**
+ * A day without a light is red once it has begun. `startedAt` is a moment, so unlike on Home the
+ * person's first day is not.
+ */
+export function summarizeLights(month: StoredMonth, startedAt: Date | null, today: Date) {
+  const stored = new Map(month.lights.map(({ date, light }) => [formatDateId(date), light]))
+  const lightByDay = new Map(
+    daysBetween(month.startDate, month.finishDate).map(day => {
+      const light = stored.get(formatDateId(day)) ?? empty
+      const isMissed = light === empty && startedAt && day >= startedAt && day <= today
+      return [formatDateId(day), isMissed ? red : light]
+    }),
+  )
+  const colors = [...lightByDay.values()]
+  const greenDayCount = colors.filter(color => color === green).length
+  const diaryDays = new Set(month.diaries.filter(hasAnswer).map(({ date }) => formatDateId(date)))
+  return {
+    lightByDay,
+    diaryDays,
+    completedDayCount: month.lights.filter(light => light.successRecordCount > 0).length,
+    greenDayCount,
+    retrospectDayCount: diaryDays.size,
+    greenDayRatio: greenDayCount / colors.filter(color => color !== empty).length || 0,
+  }
+}

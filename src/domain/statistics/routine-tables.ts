@@ -1,0 +1,106 @@
+/** The rows of a week's statistics and the cards of a month's. */
+import { dayNumber } from '#/domain/dates'
+import { RecurrenceFrequency, RoutineRecordStatus } from '#/domain/enums'
+import { organizeRoutineStatisticInfo } from '#/domain/home-table/organize'
+import { isDisabledStatus } from '#/domain/home-table/record-cell'
+import { DayOfTheWeek } from '#/domain/language'
+import type { Routine } from '#/domain/routines/routine'
+import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { calendarWeeksOf, holds, type Period } from './periods'
+
+const { success, rest, disabled } = RoutineRecordStatus
+
+/** What is stored of a period. */
+export interface PeriodRecords extends Period {
+  routines: readonly Routine[]
+  /** By the ids of their routines. */
+  templates: Record<string, RoutineRecordTemplate[]>
+  /** Also of routines that have ended or were paused in the period. */
+  records: readonly RoutineRecord[]
+  orderIds: readonly string[]
+}
+
+interface Viewer {
+  user: Parameters<typeof calculateRecordsOfRoutines>[0]['user']
+  today: Date
+}
+
+export interface StatisticDay {
+  date: Date
+  status: RoutineRecordStatus
+}
+
+export interface RoutineWeeklyStatisticInfo {
+  id: string
+  title: string
+  data: StatisticDay[]
+}
+
+export interface RoutineMonthlyStatisticInfo {
+  id: string
+  title: string
+  /** Weeks from Sunday to Saturday, whatever the person's own week. */
+  data: StatisticDay[][]
+  successCount: number
+  /** Not a number when nothing was expected. */
+  successRatio: number
+}
+
+export const countStatus = (days: readonly StatisticDay[], wanted: RoutineRecordStatus): number =>
+  days.filter(({ status }) => status === wanted).length
+
+/** The routines in the person's order, each with its record of every day and its present version. */
+function listRoutineDays(period: PeriodRecords, { user, today }: Viewer) {
+  const { startDate: start, finishDate: end, routines, records, templates, orderIds } = period
+  const all = { start, end, user, routines, records, templatesById: templates }
+  const daysById = calculateRecordsOfRoutines(all)
+  return organizeRoutineStatisticInfo({ orderIds, items: routines }).flatMap(({ id }) => {
+    const days = daysById[id]
+    const version = getEffectiveTemplate({ allTemplates: templates[id], selectedDate: today })
+    return days ? [{ id, days, version }] : []
+  })
+}
+
+export const buildWeeklyRows = (
+  week: PeriodRecords,
+  viewer: Viewer,
+): RoutineWeeklyStatisticInfo[] =>
+  listRoutineDays(week, viewer).map(({ id, days, version }) => ({
+    id,
+    title: version?.title ?? '',
+    data: days,
+  }))
+
+export function buildMonthlyCards(
+  month: PeriodRecords,
+  viewer: Viewer,
+): RoutineMonthlyStatisticInfo[] {
+  const isCurrent = holds(month, viewer.today)
+  const countDate = isCurrent ? viewer.today : month.finishDate
+  const weeks = calendarWeeksOf(month, DayOfTheWeek.Sunday)
+  const begunWeeks = weeks.filter(([sunday]) => sunday <= countDate).length
+  const firstDay = dayNumber(month.startDate)
+
+  return listRoutineDays(month, viewer).map(({ id, days, version }) => {
+    const recordOf = (date: Date): RoutineRecord | undefined => days[dayNumber(date) - firstDay]
+    const counted = days.filter(({ date }) => date <= countDate)
+    const timesAWeek =
+      version?.recurrenceFrequency === RecurrenceFrequency.Weekly && version.recurrenceTimes
+    const expected = timesAWeek
+      ? timesAWeek * begunWeeks
+      : counted.filter(({ status }) => !isDisabledStatus(status)).length
+    const successCount = countStatus(counted, success)
+    return {
+      id,
+      title: recordOf(isCurrent ? viewer.today : month.startDate)?.title ?? '',
+      data: weeks.map(week =>
+        week.map(date => ({ date, status: recordOf(date)?.status ?? disabled })),
+      ),
+      successCount,
+      successRatio: (successCount + countStatus(counted, rest) / 2) / expected,
+    }
+  })
+}

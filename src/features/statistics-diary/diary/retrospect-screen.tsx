@@ -1,0 +1,100 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { addDays, startOfDay } from '#/domain/dates'
+import { useVisibleDay } from '#/features/home/header/use-visible-day'
+import { DateRangePicker } from '#/features/statistics-diary/controls/date-range-picker'
+import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
+import { t } from '#/localization/translation'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { navigateTo, type ScreenProps } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { currentDateUpdate } from '#/store/slices/home'
+import { BottomSheetModalWithCalendar } from '#/ui/calendar'
+import { gray70 } from '#/ui/colors'
+import { SettingIcon } from '#/ui/icons'
+import { EmoticonBox } from '#/ui/profile/emoticon-box'
+import { Loading } from '#/ui/screen/loaded'
+import { Page } from '#/ui/screen/page'
+import { Touchable } from '#/ui/touchable'
+import { Paragraph2 } from '#/ui/typography'
+import { DailyRetrospectField } from './daily-retrospect-field'
+import { getPlaceholder } from './labels'
+import { useDiaryEditor } from './use-diary-editor'
+
+function openTemplate(): void {
+  navigateTo(RouteName.CustomRetrospect)
+  trackEvent({ eventName: EventNames.press_retrospect_template_customizing_button })
+}
+
+/** The person's diary of the day that Home has selected. */
+export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retrospect>) {
+  const dispatch = useAppDispatch()
+  const format = useFormatDate()
+  const selectedDate = useAppSelector(({ home }) => home.selectedDate)
+  const isPast = useAppSelector(({ home }) => home.selectedDate < startOfDay(new Date()))
+  const { showDay } = useVisibleDay()
+  const { diary, write, save, pickEmoticon, toggleSecret } = useDiaryEditor(route.params.nickname)
+  const [isCalendarOpen, setIsCalendarOpen] = useState(false)
+
+  const returnToToday = () => {
+    const today = startOfDay(new Date())
+    dispatch(currentDateUpdate(today))
+    showDay(today)
+  }
+
+  return (
+    <Page pull={{ refresh: returnToToday, isRefreshing: false }} style={styles.page}>
+      <DateRangePicker
+        unit="day"
+        displayDateString={format(selectedDate, 'dateStyle_long')}
+        goToPrev={() => showDay(addDays(selectedDate, -1))}
+        goToNext={() => showDay(addDays(selectedDate, 1))}
+        onPressDate={() => setIsCalendarOpen(true)}
+      />
+      {diary ? (
+        <View key={diary.id} style={styles.diary}>
+          <View style={styles.tools}>
+            <EmoticonBox selectedEmoticon={diary.icon} onEmoticonPress={pickEmoticon} />
+            {!isPast && (
+              <Touchable hitSlop={10} onPress={openTemplate} style={styles.template}>
+                <Paragraph2 color={gray70} numberOfLines={1}>
+                  {t('RETROSPECT_PANEL_CUSTOM_BUTTON_LABEL')}
+                </Paragraph2>
+                <SettingIcon width={20} height={20} fillColor={gray70} />
+              </Touchable>
+            )}
+          </View>
+          {diary.items
+            .filter(({ enabled }) => enabled)
+            .map(item => (
+              <DailyRetrospectField
+                key={item.label}
+                retrospectItem={item}
+                placeholder={getPlaceholder(item.label)}
+                onChangeRetrospectItemContent={write}
+                onBlur={save}
+                onPressSecret={toggleSecret}
+              />
+            ))}
+        </View>
+      ) : (
+        <Loading />
+      )}
+      <BottomSheetModalWithCalendar
+        isOpen={isCalendarOpen}
+        onRequestClose={() => setIsCalendarOpen(false)}
+        selectedDate={selectedDate}
+        onPressCalendarDay={showDay}
+      />
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { paddingTop: 0, paddingBottom: 48 },
+  diary: { gap: 24 },
+  tools: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, marginBottom: -8 },
+  template: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+})

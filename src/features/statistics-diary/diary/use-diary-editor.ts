@@ -1,0 +1,130 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { formatDateId, getDifference } from '#/domain/dates'
+import type { DailyRetrospect, DailyRetrospectItem } from '#/domain/diary/daily-retrospect'
+import type { DiaryEdit } from '#/domain/diary/diary-merge'
+import { formatNicknameWithTemplate } from '#/domain/texts'
+import { waitAtMost } from '#/domain/wait'
+import { t } from '#/localization/translation'
+import { onAppForeground } from '#/platform/app-state'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { notify } from '#/services/modality'
+import { whenDiaryWritten } from '#/store/diary-edits'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import type { RootState } from '#/store/reducers'
+import { dailyRetrospectEdited } from '#/store/slices/daily-retrospect'
+import { getRandomInt } from '#/ui/numbers'
+
+/** After that a save counts as done: it is kept on the phone until the cloud takes it. */
+const LONGEST_WAIT = 1_500
+
+const successMessages = [
+  ['PelkoDefaultIcon', 'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES1'],
+  ['PelkoGoodIcon', 'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES2'],
+  ['PelkoCheerIcon', 'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES3'],
+  ['PelkoCheerIcon', 'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES4'],
+  ['PelkoDefaultIcon', 'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES5'],
+  ['PelkoCheerIcon', 'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES6'],
+] as const
+
+function praise(nickname: string): void {
+  const [icon, key] = successMessages[getRandomInt(successMessages.length)]
+  notify({ icon, text: formatNicknameWithTemplate(t(key), nickname), delay: 2_000 })
+}
+
+const selectDiary = ({ dailyRetrospect, home }: RootState) =>
+  dailyRetrospect.dailyRetrospects.find(({ date }) => +date === +home.selectedDate)
+
+const withItem = (diary: DailyRetrospect, label: string, changes: Partial<DailyRetrospectItem>) =>
+  diary.copyWith({
+    items: diary.items.map(item => (item.label === label ? { ...item, ...changes } : item)),
+  })
+
+/**
+ * The selected day's diary, and the ways to change it. What is typed lies over the store's diary
+ * until it is saved, so nothing that arrives from the cloud meanwhile can take it away.
+ */
+export function useDiaryEditor(nickname: string) {
+  const { dispatch, getState } = useAppStore()
+  const stored = useAppSelector(selectDiary)
+  const day = useAppSelector(({ home }) => +home.selectedDate)
+  const isFocused = useIsFocused()
+  const [draft, setDraft] = useState<DiaryEdit>()
+  // Two events can come before the first has been rendered.
+  const unsaved = useRef<DiaryEdit>(undefined)
+  /** Counts what was said, so that a late "saved" does not push away a newer toast. */
+  const lastToast = useRef(0)
+
+  function edit(change: (diary: DailyRetrospect) => DailyRetrospect): void {
+    const before = unsaved.current?.before ?? selectDiary(getState())
+    if (!before) return
+    unsaved.current = { before, after: change(unsaved.current?.after ?? before) }
+    setDraft(unsaved.current)
+  }
+
+  function flush(): void {
+    if (!unsaved.current) return
+    const { before, after } = unsaved.current
+    unsaved.current = undefined
+    const counted = { isAppliedInStatisticsRetrospectCount: true, updatedAt: new Date() }
+    dispatch(dailyRetrospectEdited({ before, after: after.copyWith(counted) }))
+    setDraft(undefined)
+  }
+
+  async function save(): Promise<void> {
+    const state = getState()
+    const diary = unsaved.current?.after ?? selectDiary(state)
+    // A blank day that the cloud has not confirmed may be a written one.
+    const isKnown = state.dailyRetrospect.areDailyRetrospectsConfirmed
+    if (!diary || !(unsaved.current || isKnown)) return
+    if (!diary.isAppliedInStatisticsRetrospectCount) edit(untouched => untouched)
+    const written = unsaved.current ? whenDiaryWritten(diary.date) : Promise.resolve(true)
+    flush()
+    lastToast.current += 1
+    const turn = lastToast.current
+    if ((await waitAtMost(LONGEST_WAIT, written)) === false) return
+    if (turn === lastToast.current) praise(nickname)
+    const data = { selectedDate: formatDateId(diary.date) }
+    trackEvent({ eventName: EventNames.save_retrospect, data })
+  }
+
+  const saveOnLeaving = useEffectEvent(save)
+  useEffect(() => (isFocused ? () => void saveOnLeaving() : undefined), [isFocused])
+
+  // No field is blurred when the app goes to the back or its tab is closed.
+  const keepTyped = useEffectEvent(flush)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a day's text is saved when the day goes
+  useEffect(() => {
+    const stop = onAppForeground(() => keepTyped())
+    return () => {
+      stop()
+      keepTyped()
+    }
+  }, [day])
+
+  const diary = draft && +draft.after.date === day ? draft.after : stored
+  return {
+    diary,
+    save,
+    write: ({ label, contents }: DailyRetrospectItem) =>
+      edit(current => withItem(current, label, { contents })),
+    pickEmoticon(icon: string) {
+      edit(current => current.copyWith({ icon }))
+      flush()
+      const data = { Emoji: icon, When: getDifference(new Date(day)) }
+      trackEvent({ eventName: EventNames.save_retrospect_emoji, data })
+    },
+    toggleSecret({ label, secret }: DailyRetrospectItem) {
+      const changes = { secret: !secret, isAppliedInSecretRetrospectCount: true }
+      edit(current => withItem(current, label, changes))
+      flush()
+      lastToast.current += 1
+      notify({
+        text: secret
+          ? t('RETROSPECT_PANEL_RETROSPECT_PANEL_PUBLIC_RETROSPECT_BUTTON_LABEL')
+          : t('RETROSPECT_PANEL_RETROSPECT_PANEL_PRIVATE_RETROSPECT_BUTTON_LABEL', { nickname }),
+      })
+    },
+  }
+}

@@ -1,0 +1,135 @@
+import { useEffect } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Animated, { useAnimatedProps, useSharedValue, withTiming } from 'react-native-reanimated'
+import Svg, { Path } from 'react-native-svg'
+import { type Resources, resourceRef } from '#/assets/resources'
+import { getChallengeStaticsContentsByProgress } from '#/domain/routines/challenge'
+import { t, translate } from '#/localization/translation'
+import { gray5, gray70, gray80, gray90, lightRed30, oliveGreen50, oliveGreen60 } from '#/ui/colors'
+import { Image } from '#/ui/image'
+import { RichText } from '#/ui/rich-text'
+import {
+  Body14Regular,
+  Body15Regular,
+  Detail13Bold,
+  Heading36Bold,
+  Title14Bold,
+} from '#/ui/text-presets'
+import { Text } from '#/ui/typography'
+
+const SIZE = 212
+const STROKE = 12
+const RADIUS = (SIZE - STROKE) / 2
+/** The ring is open by 80 degrees at the bottom. */
+const GAP = (80 * Math.PI) / 180
+const LENGTH = RADIUS * (2 * Math.PI - GAP)
+const [endX, endY] = [RADIUS * Math.sin(GAP / 2), SIZE / 2 + RADIUS * Math.cos(GAP / 2)]
+const arc = {
+  d: `M${SIZE / 2 - endX} ${endY}A${RADIUS} ${RADIUS} 0 1 1 ${SIZE / 2 + endX} ${endY}`,
+  fill: 'none',
+  strokeWidth: STROKE,
+  strokeLinecap: 'round',
+} as const
+
+const AnimatedPath = Animated.createAnimatedComponent(Path)
+
+function Ring({ ratio }: { ratio: number }) {
+  const unfilled = useSharedValue(LENGTH)
+  useEffect(() => {
+    unfilled.set(withTiming(LENGTH * (1 - Math.min(ratio, 1)), { duration: 1_000 }))
+  }, [unfilled, ratio])
+  const fill = useAnimatedProps(() => ({ strokeDashoffset: unfilled.get() }))
+  return (
+    <Svg aria-hidden width={SIZE} height={SIZE}>
+      <Path {...arc} stroke={gray5} />
+      {ratio > 0 && (
+        <AnimatedPath
+          {...arc}
+          stroke={oliveGreen50}
+          strokeDasharray={[LENGTH, 2 * LENGTH]}
+          animatedProps={fill}
+        />
+      )}
+    </Svg>
+  )
+}
+
+const Legend = ({ color, label, count }: { color: string; label: string; count: number }) => (
+  <View style={styles.legend}>
+    <View style={[styles.dot, { backgroundColor: color }]} />
+    <Body14Regular color={gray70}>{label}</Body14Regular>
+    <Title14Bold color={gray90}>{count}</Title14Bold>
+  </View>
+)
+
+export function ChallengeProgressRing(
+  challenge: Parameters<typeof getChallengeStaticsContentsByProgress>[0],
+) {
+  const { successCount, goalCount } = challenge
+  const ratio = goalCount > 0 ? successCount / goalCount : 0
+  const contents = getChallengeStaticsContentsByProgress(challenge)
+  const { name, width, height, raisedBy } = contents.pelkoImage
+  const pictures = resourceRef.current
+  return (
+    <View style={styles.challenge}>
+      <View style={styles.stage}>
+        {ratio >= 0.8 && (
+          <Image
+            source={pictures.leftLargeTwinkleImage}
+            contentFit="contain"
+            style={styles.twinkle}
+          />
+        )}
+        <View>
+          <Ring ratio={ratio} />
+          <View style={styles.centre}>
+            <Text style={styles.status}>{contents.status}</Text>
+            <Heading36Bold color={gray90}>{successCount}</Heading36Bold>
+            <View
+              style={[styles.chip, { backgroundColor: contents.progressCommentBackgroundColor }]}
+            >
+              <Detail13Bold color={contents.progressCommentTextColor}>
+                {contents.progressComment}
+              </Detail13Bold>
+            </View>
+          </View>
+        </View>
+        {ratio >= 0.8 && (
+          <Image
+            source={pictures.rightLargeTwinkleImage}
+            contentFit="contain"
+            style={styles.twinkle}
+          />
+        )}
+      </View>
+      <View style={styles.legends}>
+        <Legend color={lightRed30} label={t('CHALLENGE_ACHIEVE')} count={successCount} />
+        <Legend color={oliveGreen60} label={t('CHALLENGE_ACHIEVE_TARGET')} count={goalCount} />
+      </View>
+      <View style={styles.words}>
+        <Body15Regular color={gray80} textAlign="center">
+          <RichText text={translate(contents.textLabel.key, contents.textLabel.values)} />
+        </Body15Regular>
+        <Image
+          source={pictures[name as keyof Resources]}
+          contentFit="contain"
+          style={[styles.mascot, { width, height, top: -raisedBy }]}
+        />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  challenge: { paddingTop: 8 },
+  stage: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  twinkle: { flexShrink: 1, width: 58, height: 122 },
+  centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  status: { fontSize: 26 },
+  chip: { paddingVertical: 3, paddingHorizontal: 10, borderRadius: 14 },
+  legends: { flexDirection: 'row', justifyContent: 'center', gap: 40 },
+  legend: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  words: { marginTop: 40, padding: 16, borderRadius: 12, backgroundColor: gray5 },
+  mascot: { position: 'absolute', right: 16 },
+})

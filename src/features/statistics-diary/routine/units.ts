@@ -1,0 +1,10 @@
+import { RoutineVariant } from '#/domain/routines/routine-variant'
+import { t } from '#/localization/translation'
+
+/** What follows a tracked value directly. */
+export function getUnit(variant: RoutineVariant): string {
+  if (variant === RoutineVariant.Weight) return t('LONG_MEMO_LIST_UNIT_OF_MEASURE_WEIGHT')
+  if (variant === RoutineVariant.StepCount) return t('LONG_MEMO_LIST_UNIT_OF_MEASURE_STEP_COUNT')
+  if (variant === RoutineVariant.Emotion) return t('LONG_MEMO_LIST_UNIT_OF_MEASURE_EMOTION')
+  return variant === RoutineVariant.Book ? 'p' : ''
+}

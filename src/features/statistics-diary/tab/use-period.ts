@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import type { TrafficLight } from '#/domain/lights/traffic-light'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { holds, keepNewest, type Period } from '#/domain/statistics/periods'
+import { useAppSelector } from '#/store/hooks'
+import type { RootState } from '#/store/reducers'
+import { type Load, useLoad } from '#/ui/screen/use-load'
+import type { PeriodQuery } from './queries'
+
+export interface PanelProps {
+  /** Its tab is selected, and the statistics are on the screen. */
+  isShown: boolean
+}
+
+const REMEMBERED_PERIODS = 12
+
+/** A hidden panel keeps what it had: a tick on Home must not wait for it to be rendered. */
+export const useWhileShown = <Value>(isShown: boolean, select: (state: RootState) => Value) =>
+  useAppSelector(select, (last, next) => !isShown || last === next)
+
+/**
+ * Loads a period, and again whenever its panel is shown anew. One that was seen before shows at
+ * once while it is loaded again.
+ */
+export function usePeriod<Value>(
+  period: PeriodQuery,
+  isShown: boolean,
+  load: (period: PeriodQuery) => Promise<Value>,
+): Load<Value> {
+  const key = `${period.userUid}/${+period.startDate}`
+  const [seen, setSeen] = useState<(readonly [string, Value])[]>([])
+  const data = useLoad(`${key}/${+period.today}`, async () => {
+    const value = await load(period)
+    setSeen(periods => [
+      [key, value],
+      ...periods.filter(([other]) => other !== key).slice(0, REMEMBERED_PERIODS),
+    ])
+    return value
+  })
+
+  const wasShown = useRef(true)
+  const refresh = useEffectEvent(data.refresh)
+  useEffect(() => {
+    if (isShown && !wasShown.current) refresh()
+    wasShown.current = isShown
+  }, [isShown])
+
+  const known = seen.find(([other]) => other === key)?.[1]
+  return data.value || !known
+    ? data
+    : { ...data, status: 'loaded', value: known, isRefreshing: data.status === 'loading' }
+}
+
+/** The loaded records with those that Home holds, so that a tick there needs no read to show. */
+export function useWithHomeRecords<Stored extends Period & { records: readonly RoutineRecord[] }>(
+  stored: Stored | undefined,
+  isShown: boolean,
+) {
+  const held = useWhileShown(isShown, ({ routineRecord }) => routineRecord.rawRoutineRecords)
+  if (!stored) return undefined
+  const copies = [...stored.records, ...held.filter(({ date }) => holds(stored, date))]
+  return {
+    ...stored,
+    records: keepNewest(copies, ({ routineId, date }) => `${routineId}/${+date}`),
+  }
+}
+
+/** The same for lights. Home also paints days of which nothing is stored: those count no items. */
+export function useWithHomeLights<Stored extends Period & { lights: readonly TrafficLight[] }>(
+  stored: Stored | undefined,
+  isShown: boolean,
+) {
+  const held = useWhileShown(isShown, ({ trafficLight }) => trafficLight.trafficLights)
+  if (!stored) return undefined
+  const counted = held.filter(light => holds(stored, light.date) && light.totalRecordCount > 0)
+  return { ...stored, lights: keepNewest([...stored.lights, ...counted], ({ date }) => `${+date}`) }
+}

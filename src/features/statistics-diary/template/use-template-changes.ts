@@ -1,0 +1,107 @@
+import { core } from '#/data/core'
+import { startOfDay } from '#/domain/dates'
+import type {
+  DailyRetrospectTemplate,
+  DailyRetrospectTemplateItem as Question,
+} from '#/domain/diary/daily-retrospect'
+import { syncDailyRetrospectWithTemplate } from '#/domain/diary/diary-week'
+import { StatisticsName } from '#/domain/lights/statistics'
+import { waitAtMost } from '#/domain/wait'
+import { getShownLabel } from '#/features/statistics-diary/diary/labels'
+import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { notify } from '#/services/modality'
+import type { AppStore } from '#/store/create-store'
+import { listDiaries } from '#/store/diary-lists'
+import { useAppStore } from '#/store/hooks'
+import {
+  dailyRetrospectEdited,
+  dailyRetrospectTemplateFetched,
+} from '#/store/slices/daily-retrospect'
+import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
+
+/** After that a change counts as saved: the cloud's client keeps it until it can be sent. */
+const LONGEST_WAIT = 1_500
+
+/** Diaries from today on ask the new questions; earlier ones stay as they were written. */
+async function updateDiaries({ dispatch, getState }: AppStore, userUid: string): Promise<void> {
+  const diaries = await listDiaries({ userUid, startDate: startOfDay(new Date()) })
+  // By now it may have been changed once more.
+  const template = getState().dailyRetrospect.dailyRetrospectTemplate
+  if (template?.userUid !== userUid) return
+  for (const before of diaries) {
+    const after = syncDailyRetrospectWithTemplate(before, template)
+    if (after !== before) dispatch(dailyRetrospectEdited({ before, after }))
+  }
+}
+
+/** Shows the new questions at once, and answers false when the cloud refuses them. */
+async function apply(store: AppStore, change: (items: Question[]) => Question[]): Promise<boolean> {
+  const current = store.getState().dailyRetrospect.dailyRetrospectTemplate
+  if (!current) return false
+  const template: DailyRetrospectTemplate = current.copyWith({
+    items: change(current.items),
+    updatedAt: new Date(),
+  })
+  store.dispatch(dailyRetrospectTemplateFetched(template))
+  const stored = core.dailyRetrospectTemplate.update(template)
+  inBackground(stored.then(() => updateDiaries(store, template.userUid)))
+  return waitAtMost(LONGEST_WAIT, stored).then(
+    () => true,
+    () => false,
+  )
+}
+
+/** A label is a question's key: one that exists is changed in its place. */
+const putting = (question: Question) => (items: Question[]) =>
+  items.some(({ label }) => label === question.label)
+    ? items.map(item => (item.label === question.label ? question : item))
+    : [...items, question]
+
+export function useTemplateChanges() {
+  const store = useAppStore()
+
+  function toggle({ label, enabled }: Question): void {
+    void apply(store, putting({ label, enabled: !enabled }))
+    const message = enabled
+      ? 'RETROSPECT_TEMPLATE_FORM_SCREEN_DISABLE_TOAST_MESSAGE'
+      : 'RETROSPECT_TEMPLATE_FORM_SCREEN_ENABLE_TOAST_MESSAGE'
+    notify({ text: t(message, { label: getShownLabel(label) }) })
+  }
+
+  function add(label: string): void {
+    const { profile } = store.getState().user
+    if (!profile) return
+    const { userUid, nickname } = profile
+    void apply(store, putting({ label, enabled: true }))
+    const text = t('RETROSPECT_TEMPLATE_FORM_SCREEN_TOAST_MESSAGE_ADD_RETROSPECT', { nickname })
+    notify({ icon: 'PelkoCheerIcon', text })
+    trackEvent({ eventName: EventNames.save_new_retrospect_template_item, data: { Title: label } })
+    const name = StatisticsName.customDailyRetrospectCount
+    inBackground(core.statistics.increment({ userUid, name }))
+  }
+
+  const askToDelete = ({ label }: Question): void =>
+    confirm({
+      key: 'DeleteCustomRetrospectConfirmModal',
+      pelkoType: ConfirmModalPelkoType.warning,
+      title: t('RETROSPECT_TEMPLATE_FORM_SCREEN_DELETE_MODAL_TITLE'),
+      body: t('RETROSPECT_TEMPLATE_FORM_SCREEN_DELETE_MODAL_BODY'),
+      positiveButtonLabel: t('RETROSPECT_TEMPLATE_FORM_SCREEN_DELETE_CONFIRM_MODAL_POSITIVE_LABEL'),
+      isPositiveButtonLabelColorRed: true,
+      async onConfirm() {
+        if (await apply(store, items => items.filter(item => item.label !== label)))
+          notify({ text: t('RETROSPECT_TEMPLATE_FORM_SCREEN_TOAST_MESSAGE_DELETE') })
+      },
+    })
+
+  async function reorder(items: Question[]): Promise<void> {
+    if (!(await apply(store, () => items))) return
+    trackEvent({ eventName: EventNames.change_retrospect_template_order })
+    notify({ text: t('RETROSPECT_TEMPLATE_FORM_SCREEN_TOAST_MESSAGE_REORDER_RETROSPECT') })
+  }
+
+  return { toggle, add, askToDelete, reorder }
+}

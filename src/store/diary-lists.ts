@@ -1,0 +1,48 @@
+/** Diaries as screens list them, apart from the week that the store holds. */
+import { type Answer, asAnswer } from '#/data/answers'
+import { core } from '#/data/core'
+import {
+  createDefaultDiaryTemplate,
+  type DailyRetrospect,
+  hasAnswer,
+} from '#/domain/diary/daily-retrospect'
+import { applyDiaryEdits } from '#/domain/diary/diary-merge'
+import {
+  buildWeekDailyRetrospects,
+  syncDailyRetrospectWithTemplate,
+} from '#/domain/diary/diary-week'
+import { readWaitingDiaryEdits } from './diary-edits'
+
+interface Span {
+  userUid: string
+  startDate: Date
+  /** Without it, all from the first day on. */
+  finishDate?: Date
+}
+
+/** The written diaries in day order, with the edits that still wait on this phone. */
+export async function listDiaries(span: Span): Promise<Answer<DailyRetrospect>> {
+  const { userUid, startDate, finishDate } = span
+  const isInSpan = (diary: DailyRetrospect) =>
+    diary.userUid === userUid && diary.date >= startDate && !(finishDate && diary.date > finishDate)
+  // Taken before the read: an edit that is written meanwhile would be in neither.
+  const edits = readWaitingDiaryEdits().filter(({ after }) => isInSpan(after))
+  const bounds = { userUid, dateGte: startDate, dateLte: finishDate }
+  const stored = await core.dailyRetrospect.list(bounds)
+  const diaries = applyDiaryEdits(stored, edits).sort((one, other) => +one.date - +other.date)
+  return asAnswer(diaries, stored.isConfirmed)
+}
+
+/** One diary for each day. Only answered past days keep the questions that they were stored with. */
+export async function listWithSync(span: Required<Span>): Promise<Answer<DailyRetrospect>> {
+  const [diaries, ownTemplate] = await Promise.all([
+    listDiaries(span),
+    core.dailyRetrospectTemplate.getByUserId(span.userUid).catch(() => undefined),
+  ])
+  const template = ownTemplate ?? createDefaultDiaryTemplate(span.userUid)
+  const stored = diaries.map(diary =>
+    hasAnswer(diary) ? diary : syncDailyRetrospectWithTemplate(diary, template),
+  )
+  const days = { ...span, stored, template, isStandIn: !ownTemplate, today: new Date() }
+  return asAnswer(buildWeekDailyRetrospects(days), diaries.isConfirmed)
+}

@@ -1,0 +1,164 @@
+/** No word of a diary is lost, and no secret one is shown. */
+import type { Page } from '@playwright/test'
+import type { DailyRetrospectItem } from '#/domain/diary/daily-retrospect'
+import type { Installation } from '#cloud/local/serve-app'
+import { expect, type Phone, test } from './helpers'
+import { arrive, openHome } from './statistics-steps'
+
+const [REFLECTION, THANKS, WORDS] = [
+  'End of day reflection',
+  'Things I appreciated today',
+  'Words to self',
+]
+const SYNC = { timeout: 40_000 }
+
+async function openDiary(phone: Phone, page?: Page) {
+  const home = await openHome(phone, page)
+  const field = (name: string) => home.page.getByRole('textbox', { name })
+  await home.button(/^Journal$/).click()
+  await expect(field(REFLECTION)).toBeVisible()
+  return { ...home, field }
+}
+
+async function arriveAtDiary(phone: Phone, installation: Installation, email: string) {
+  const { user } = await arrive(phone, installation, email)
+  const diary = (day: number) => user.collection('daily_retrospects').doc(`2026-11-${day}`)
+  return {
+    ...(await openDiary(phone)),
+    user,
+    diary,
+    /** The answers in the document that everybody may read. */
+    published: async (day: number) =>
+      (await diary(day).get()).get('items')?.map((item: DailyRetrospectItem) => item.contents),
+    counter: async (name: string) =>
+      (await user.collection('statistics').doc(name).get()).get('value'),
+  }
+}
+
+test('two answers survive leaving at once, a secret one stays private, and each counts once', async ({
+  phone,
+  installation,
+}) => {
+  const { page, button, field, published, counter } = await arriveAtDiary(
+    phone,
+    installation,
+    'two@example.com',
+  )
+  await field(REFLECTION).pressSequentially('Slow start')
+  await field(THANKS).pressSequentially('Rain on the roof')
+  await page.goBack()
+  await expect.poll(() => published(18)).toEqual(['Slow start', 'Rain on the roof', ''])
+
+  await button(/^Journal$/).click()
+  await field(WORDS).fill('Tell nobody')
+  const lock = button(`Private, ${WORDS}`)
+  await lock.click()
+  await expect(page.getByText(/Only .* can view/)).toBeVisible()
+  await lock.click()
+  await lock.click()
+  await button('😐').click()
+  await button('😍').click()
+  await expect.poll(() => counter('secretDailyRetrospectCount')).toBe(1)
+
+  await openDiary(phone)
+  await expect(field(WORDS)).toHaveValue('Tell nobody')
+  await expect(lock).toHaveAttribute('aria-pressed', 'true')
+  await expect(button('😍')).toBeVisible()
+  await expect.poll(() => published(18)).toEqual(['Slow start', 'Rain on the roof', ''])
+  expect(await counter('dailyRetrospectCount')).toBe(4)
+  expect(await counter('secretDailyRetrospectCount')).toBe(1)
+
+  await button(/^End of day/).click()
+  const answers = /Slow start.*18.*Everything!.*17.*Skipped the run.*15.*Five of eight.*13/s
+  await expect(page.locator('body')).toContainText(answers)
+  await button('November 2026').click()
+  await button('October 2026').click()
+  await expect(page.getByText('No journals this month')).toBeVisible()
+})
+
+test('changed questions hold from today on, and yesterday stays', async ({
+  phone,
+  installation,
+}) => {
+  const { page, button, field, published, diary } = await arriveAtDiary(
+    phone,
+    installation,
+    'ask@example.com',
+  )
+  await field(THANKS).fill('Kept out of sight')
+  await button('Custom').click()
+  await page.getByRole('switch', { name: THANKS }).click()
+  await button(`Delete, ${WORDS}`).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
+  await button('Add another Section').click()
+  await page.getByPlaceholder('Up to 25 letters').fill('Dream')
+  await page.keyboard.press('Enter')
+  await page.getByLabel(/^Dream.*3/).press('ArrowUp')
+  await page.getByLabel(/^Dream.*2/).press('ArrowUp')
+  await button('Back').click()
+
+  const asked = page.getByRole('textbox')
+  await expect(asked).toHaveCount(2)
+  await expect(asked.first()).toHaveAccessibleName('Dream')
+  await expect.poll(() => published(18)).toEqual(['', '', 'Kept out of sight'])
+  await expect.poll(async () => (await diary(18).get()).get('items')[0].label).toBe('Dream')
+
+  await button('Previous day').click()
+  await expect(asked).toHaveCount(3)
+  await expect(field(WORDS)).toHaveValue('More of this')
+  await expect(button('Custom')).toBeHidden()
+})
+
+test('what is typed offline outlives a closed tab, and joins what a second phone wrote', async ({
+  phone,
+  newPhone,
+  installation,
+}) => {
+  const { page, field, published } = await arriveAtDiary(phone, installation, 'away@example.com')
+  const reconnect = await phone.cutOffCloud()
+  await field(REFLECTION).pressSequentially('In the tunnel')
+  const address = page.url()
+  await page.close({ runBeforeUnload: true })
+
+  const other = await newPhone()
+  await other.setClock('2026-11-18T10:05+09:00')
+  await other.signIn('away@example.com')
+  const second = await openDiary(other)
+  await second.field(THANKS).fill('From the tablet')
+  await second.button('Back').click()
+  await expect.poll(() => published(18)).toEqual(['', 'From the tablet', ''])
+
+  const again = await page.context().newPage()
+  await again.goto(address)
+  const first = await openDiary(phone, again)
+  await expect(first.field(REFLECTION)).toHaveValue('In the tunnel')
+  await reconnect()
+  await expect.poll(() => published(18), SYNC).toEqual(['In the tunnel', 'From the tablet', ''])
+  await expect(first.field(THANKS)).toHaveValue('From the tablet')
+})
+
+test('an offline visit to a week that the phone never saw wipes nothing', async ({
+  phone,
+  installation,
+}) => {
+  const { button, field, published, diary } = await arriveAtDiary(
+    phone,
+    installation,
+    'old@example.com',
+  )
+  const untouched = (await diary(15).get()).data()
+  const reconnect = await phone.cutOffCloud()
+  await button('November 18, 2026').click()
+  await button(/\b15\b/).click()
+  await expect(field(REFLECTION)).toHaveValue('', SYNC)
+  await field(REFLECTION).click()
+  await button('Previous day').click()
+  await button('Previous day').click()
+  await field(THANKS).fill('And the stars')
+  await button('Back').click()
+
+  await reconnect()
+  const merged = ['Five of eight', 'Lunch in the sun\nAnd the stars', 'Go to bed earlier']
+  await expect.poll(() => published(13), SYNC).toEqual(merged)
+  expect((await diary(15).get()).data()).toEqual(untouched)
+})
