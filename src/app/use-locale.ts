@@ -1,7 +1,7 @@
 import { useSetAtom } from 'jotai'
 import { useEffect } from 'react'
 import { core } from '#/data/core'
-import type { ProfileChanges } from '#/data/profiles'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { countryAtom, languageAtom } from '#/localization/atoms'
 import { getSettledLanguage } from '#/localization/language-choice'
 import { parseAmplitudeCountry } from '#/localization/languages'
@@ -9,10 +9,21 @@ import { changeLanguage } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { countryInitialized, languageInitialized } from '#/store/slices/locale'
+import { userProfileFetched } from '#/store/slices/user'
+import { store } from '#/store/store'
 
-/** A write that fails is reported by its repository and made again at the next start. */
-const saveToProfile = (changes: ProfileChanges): void =>
+type LocaleFields = Pick<UserProfile, 'country' | 'language' | 'timezoneOffset'>
+
+/**
+ * The profile's listener passes over these fields, so that two phones do not take turns for ever;
+ * the store is told here. A write that fails is made again at the next start.
+ */
+function saveToProfile(changes: Pick<UserProfile, 'userUid'> & Partial<LocaleFields>): void {
   inBackground(core.user.updatePartial(changes), 'useLocale')
+  const { profile } = store.getState().user
+  if (profile?.userUid === changes.userUid)
+    store.dispatch(userProfileFetched(profile.copyWith(changes)))
+}
 
 /** Settles the app's language and country, and keeps them in the profile with the time zone. */
 export function useLocale(): void {

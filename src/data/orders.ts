@@ -1,5 +1,9 @@
 import { formatDateId, validateDateStringFormat } from '#/domain/dates'
-import { OrderTemplate, TodoOrderTemplate } from '#/domain/home-table/order-template'
+import {
+  OrderTemplate,
+  placeholderTimes,
+  TodoOrderTemplate,
+} from '#/domain/home-table/order-template'
 import type { RecordKind } from '#/domain/record'
 import { inBackground } from '#/platform/background'
 import { limit, orderBy, type QueryConstraint, query, setDoc } from '#/platform/documents'
@@ -39,7 +43,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
     return list(`${this.name}.${method}`, this.Kind, this.source(userUid, ...conditions))
   }
 
-  /** Calls back with the first order found, or with an empty one that is not stored. */
+  /** Calls back with the first order found, or with a placeholder. */
   protected listenToFirst(
     method: string,
     callback: (order: Order) => void,
@@ -47,12 +51,12 @@ abstract class OrderRepository<Order extends AnyOrder> {
     ...conditions: QueryConstraint[]
   ) {
     const source = this.source(userUid, ...conditions, limit(1))
-    return listen(`${this.name}.${method}`, this.Kind, source, ([order]) => {
-      const now = new Date()
+    return listen(`${this.name}.${method}`, this.Kind, source, found =>
       callback(
-        order ?? new this.Kind({ userUid, date, orderedIds: [], createdAt: now, updatedAt: now }),
-      )
-    })
+        found[0] ??
+          new this.Kind({ userUid, date, orderedIds: [], ...placeholderTimes(found.isConfirmed) }),
+      ),
+    )
   }
 
   /** Returns at once: the row has moved on the screen, and the client sends it when it can. */
@@ -88,8 +92,13 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
   }
 
   async getLatestByDate(userUid: string, date: Date): Promise<OrderTemplate | null> {
+    return (await this.listLatestByDate(userUid, date))[0] ?? null
+  }
+
+  /** The same as a list of at most one, which tells whether the cloud has confirmed it. */
+  listLatestByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {
     const newest = [...days('date', { to: date }), orderBy('date', 'desc'), limit(1)]
-    return (await this.listWhere('getLatestByDate', userUid, ...newest))[0] ?? null
+    return this.listWhere('getLatestByDate', userUid, ...newest)
   }
 
   getLaterByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {

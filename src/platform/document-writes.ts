@@ -14,6 +14,7 @@ import {
 } from 'firebase/firestore'
 import { reportError } from './diagnostics'
 import { type KeptWrite, keepWrites, takeKeptWrites } from './kept-writes'
+import { makeRoomForWrite } from './storage-room'
 
 export interface WriteBatch {
   set(reference: DocumentReference, data: object, options?: SetOptions): WriteBatch
@@ -48,6 +49,7 @@ export function writeBatch(database: Firestore): WriteBatch {
     },
     commit() {
       const [first] = writes
+      makeRoomForWrite()
       const forget = canKeep && first && !writes.some(isCounting) ? keepWrites(writes) : undefined
       const committed = batch.commit()
       // The client works in turn: when it answers this, the write before it is on disk.

@@ -59,12 +59,18 @@ export {
 
 const inBrowser = typeof indexedDB !== 'undefined'
 
+/** For a query that is new to it the client goes through all its copies: some months must do. */
+const CACHE_SIZE = 5 * 1024 * 1024
+
 function openDatabase() {
   const opened = initializeFirestore(cloudApp, {
     ignoreUndefinedProperties: true,
     // With a single-tab cache a second tab, or a start after a crash, would lose unsent taps.
     localCache: inBrowser
-      ? persistentLocalCache({ tabManager: persistentMultipleTabManager() })
+      ? persistentLocalCache({
+          tabManager: persistentMultipleTabManager(),
+          cacheSizeBytes: CACHE_SIZE,
+        })
       : memoryLocalCache(),
   })
   if (settings.localCloud) {

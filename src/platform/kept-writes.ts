@@ -42,6 +42,42 @@ const decode = (_name: string, value: unknown): unknown => {
   return decodeValue ? decodeValue((value as Record<string, unknown>)[mark!]) : value
 }
 
+const keptKeys = () => Object.keys(localStorage).filter(key => key.startsWith(PREFIX))
+
+/** A text that cannot be read counts as no write. */
+function read(key: string): KeptWrite[] {
+  try {
+    const writes: KeptWrite[] = JSON.parse(localStorage.getItem(key) ?? '[]', decode)
+    return writes.filter(({ path }) => typeof path === 'string')
+  } catch (error) {
+    reportError(error, 'readKeptWrites')
+    return []
+  }
+}
+
+const store = (key: string, writes: KeptWrite[]) =>
+  localStorage.setItem(key, JSON.stringify(encode(writes)))
+
+/** What is left of an older write when a newer one of the same document has come. */
+function overtake(older: KeptWrite, newer: KeptWrite): KeptWrite[] {
+  if (older.path !== newer.path) return [older]
+  const replacesAll = newer.kind === 'delete' || (newer.kind === 'set' && !newer.merge)
+  if (replacesAll || (older.kind === 'delete' && newer.kind === 'set')) return []
+  const shared = Object.entries(newer.data ?? {}).filter(([name]) => name in (older.data ?? {}))
+  return [{ ...older, data: { ...older.data, ...Object.fromEntries(shared) } }]
+}
+
+const ownKeys = new Set<string>()
+
+/** What a closed tab has left over is written at the next start, and must not undo these. */
+function overtakeLeftOvers(writes: KeptWrite[]): void {
+  for (const key of keptKeys().filter(other => !ownKeys.has(other))) {
+    let left = read(key)
+    for (const newer of writes) left = left.flatMap(older => overtake(older, newer))
+    store(key, left)
+  }
+}
+
 let count = 0
 
 /** Returns what forgets the writes again. */
@@ -49,19 +85,24 @@ export function keepWrites(writes: KeptWrite[]): () => void {
   count += 1
   const key = `${PREFIX}${Date.now()}-${String(count).padStart(6, '0')}`
   try {
-    localStorage.setItem(key, JSON.stringify(encode(writes)))
+    overtakeLeftOvers(writes)
+    ownKeys.add(key)
+    store(key, writes)
   } catch (error) {
     reportError(error, 'keepWrites')
   }
-  return () => localStorage.removeItem(key)
+  return () => {
+    ownKeys.delete(key)
+    localStorage.removeItem(key)
+  }
 }
 
 /** The writes that the last run left over, oldest first. They are forgotten with the answer. */
-export function takeKeptWrites(): KeptWrite[][] {
-  const keys = Object.keys(localStorage).filter(key => key.startsWith(PREFIX))
-  return keys.sort().map(key => {
-    const text = localStorage.getItem(key)
-    localStorage.removeItem(key)
-    return JSON.parse(text ?? '[]', decode)
-  })
-}
+export const takeKeptWrites = (): KeptWrite[][] =>
+  keptKeys()
+    .sort()
+    .map(key => {
+      const writes = read(key)
+      localStorage.removeItem(key)
+      return writes
+    })

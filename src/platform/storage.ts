@@ -1,5 +1,6 @@
 import { reportError } from './diagnostics'
 import { engine } from './storage-engine'
+import { makeRoom } from './storage-room'
 
 /**
  * The phone's one synchronous key-value store. A full disk must not break the tap that wrote:
@@ -8,7 +9,9 @@ import { engine } from './storage-engine'
 export const kvStorage = {
   set(key: string, value: string | number | boolean): void {
     try {
+      makeRoom()
       engine.set(key, value)
+      makeRoom()
     } catch (error) {
       reportError(error, `kvStorage.set ${key}`)
     }

@@ -6,6 +6,7 @@ export const SELECTED_TODO_ORDER_TEMPLATE_STORAGE_KEY = 'selectedTodoOrderTempla
 export const ROUTINES_STORAGE_KEY = 'routines'
 export const ROUTINE_RECORD_TEMPLATES_STORAGE_KEY = 'routineRecordTemplates'
 export const ROUTINE_RECORDS_STORAGE_KEY = 'routineRecords'
+export const UNCOUNTED_RECORDS_STORAGE_KEY = 'uncountedRecords'
 export const TRAFFIC_LIGHTS_STORAGE_KEY = 'trafficLights'
 export const ROUTINE_GROUP_OWNERS_STORAGE_KEY = 'routineGroupOwners'
 export const ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY = 'routineGroupOwnerTemplates'

@@ -43,6 +43,11 @@ const hydrations = [
   [cacheKeys.GOALS_STORAGE_KEY, hydrateGoals],
 ] as const
 
+/** What a full phone can do without. Without its profile it would not open offline. */
+export const spareCacheKeys = hydrations
+  .map(([key]) => key)
+  .filter(key => key !== cacheKeys.USER_PROFILE_STORAGE_KEY)
+
 /** Shows the last known state before anything is asked of the cloud. */
 export function hydrate({ dispatch }: AppStore): void {
   const stored = hydrations.map(([key, hydration]) => ({

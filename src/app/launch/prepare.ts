@@ -9,14 +9,16 @@ import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { reloadTranslationResources } from '#/localization/downloaded-translations'
 import { getSettledLanguage } from '#/localization/language-choice'
-import { changeLanguage, translate } from '#/localization/translation'
+import { changeLanguage, t, translate } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
+import { watchRoom } from '#/platform/storage-room'
 import { trackGoogleAnalyticsEvent } from '#/services/analytics'
+import { showModal, toast } from '#/services/modality'
 import { RouteName } from '#/services/routes'
 import { keepTimeZones } from '#/services/time-zones'
 import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
-import { hydrate } from '#/store/hydration'
+import { hydrate, spareCacheKeys } from '#/store/hydration'
 import { store } from '#/store/store'
 
 /** A stalled network must not hold the splash: texts and screens may also come later. */
@@ -47,6 +49,17 @@ export async function prepare(): Promise<void> {
     isLightTheme: () => isLightTheme,
     trackGoogleAnalyticsEvent: (eventName, data) => trackGoogleAnalyticsEvent({ eventName, data }),
   })
+  watchRoom(spareCacheKeys, () =>
+    showModal(
+      toast({
+        key: 'storage_full',
+        text: t('STORAGE_FULL'),
+        icon: 'PelkoWarnIcon',
+        type: 'error',
+        delay: 5_000,
+      }),
+    ),
+  )
   keepTimeZones(new Date())
   // Somebody who was here before sees their day first: its screens come while the rest is prepared.
   const firstScreens = kvStorage.getString(USER_PROFILE_STORAGE_KEY)

@@ -33,7 +33,7 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
 
   async function loadProfile(userUid: string): Promise<void> {
     try {
-      acceptProfile(store, await core.user.getById(userUid))
+      store.dispatch(userProfileFetched(await core.user.getById(userUid)))
       awaitsProfile = false
     } catch (error) {
       if (isNotFound(error)) {

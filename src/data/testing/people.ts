@@ -21,12 +21,17 @@ export async function signUp(): Promise<Person> {
 
 export const become = ({ email }: Person) => signInWithEmailAndPassword(email, PASSWORD)
 
-/** Stores what only the server may write. */
-export async function writeAsServer(path: string, data: object): Promise<void> {
+/** The documents as the server has them, whatever the phone knows. */
+export function serverDatabase() {
   const { host, documentsGrpc } = settings.localCloud!
   // Without it the library asks the network whether it runs on a hosted machine.
   process.env.METADATA_SERVER_DETECTION = 'none'
   process.env.FIRESTORE_EMULATOR_HOST = `${host}:${documentsGrpc}`
   const [app = initializeApp({ projectId: settings.projectId })] = getApps()
-  await getFirestore(app).doc(path).set(data)
+  return getFirestore(app)
+}
+
+/** Stores what only the server may write. */
+export async function writeAsServer(path: string, data: object): Promise<void> {
+  await serverDatabase().doc(path).set(data)
 }

@@ -47,3 +47,19 @@ export class TodoOrderTemplate extends orderTable(texts()) {
     return this.id
   }
 }
+
+const NEVER = new Date(0)
+
+type Stamped = { createdAt: Date; updatedAt: Date }
+
+/** The times of an empty order that stands in where none is stored, or none is known. */
+export const placeholderTimes = (isKnown: boolean): Stamped => ({
+  createdAt: isKnown ? new Date() : NEVER,
+  updatedAt: NEVER,
+})
+
+export const isPlaceholder = ({ updatedAt }: Stamped): boolean => updatedAt <= NEVER
+
+/** The cloud may hold an order that the phone has never seen: nothing may be made of this one. */
+export const isUnknownOrder = (order: Stamped): boolean =>
+  isPlaceholder(order) && order.createdAt <= NEVER

@@ -130,7 +130,7 @@ export function applyDayLight(
 }
 
 /** Yesterday can still be made good. */
-const countsForStreak = (date: Date, today: Date): boolean =>
+export const countsForStreak = (date: Date, today: Date): boolean =>
   [0, 1].includes(dayNumber(today) - dayNumber(date))
 
 /** A changed light with what it has earned: its one celebration, and its place in the streak. */

@@ -46,8 +46,8 @@ function offsetAt(moment: Date, history: ZoneChange[]): number {
 
 /**
  * Keeps an alarm at its local time of day after the phone has changed its time zone or to daylight
- * saving. `updated` tells that the version must be stored; its new `updatedAt` says by which
- * offset the alarm now counts.
+ * saving. `updated` tells that the version must be stored. Only for a version that does not tell its
+ * offset is this phone's history asked, which knows nothing of what another phone has moved.
  */
 export function syncAlarmTimezoneOffset(
   template: RoutineRecordTemplate,
@@ -55,10 +55,15 @@ export function syncAlarmTimezoneOffset(
   history: ZoneChange[],
 ): { template: RoutineRecordTemplate; updated: boolean } {
   const { alarmTime, isAlarmEnabled, updatedAt } = template
-  const shift = now.getTimezoneOffset() - offsetAt(updatedAt, history)
+  const alarmOffset = now.getTimezoneOffset()
+  const shift = alarmOffset - (template.alarmOffset ?? offsetAt(updatedAt, history))
   if (!isAlarmEnabled || alarmTime === null || shift === 0) return { template, updated: false }
   return {
-    template: template.copyWith({ alarmTime: wrap(alarmTime + shift), updatedAt: now }),
+    template: template.copyWith({
+      alarmTime: wrap(alarmTime + shift),
+      alarmOffset,
+      updatedAt: now,
+    }),
     updated: true,
   }
 }

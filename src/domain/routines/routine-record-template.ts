@@ -43,6 +43,10 @@ export class RoutineRecordTemplate extends recordClass({
     alarmTime: plain<number | null>(stored =>
       Number.isInteger(stored) ? (stored as number) : null,
     ),
+    /** The time zone offset by which `alarmTime` counts; older versions do not tell it. */
+    alarmOffset: withDefault<number | null>(null, stored =>
+      Number.isInteger(stored) ? (stored as number) : null,
+    ),
     icon: text(),
     isSecret: yesOrNo(),
     occasion: text(),

@@ -102,6 +102,10 @@ describe('An alarm', () => {
     expect(formatAlarmTime(template.alarmTime!)).toBe('08:00')
     expect(syncAlarmTimezoneOffset(template, landed, moved).updated).toBe(false)
     expect(noteTimeZone(moved, landed)).toBe(moved)
+
+    const evening = new Date(landed.getTime() + 3_600_000)
+    const secondPhone = noteTimeZone(history, evening)
+    expect(syncAlarmTimezoneOffset(template, evening, secondPhone).updated).toBe(false)
   })
 
   it('keeps its local time when daylight saving begins', () => {

@@ -1,7 +1,11 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { startOfDay } from '#/domain/dates'
 import type { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
-import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
+import {
+  isUnknownOrder,
+  type OrderedEntry,
+  OrderTemplate,
+} from '#/domain/home-table/order-template'
 import { request } from '#/store/request'
 import { keepNewer, StateStatus } from '#/store/status'
 
@@ -27,7 +31,11 @@ const order = createSlice({
   initialState,
   reducers: {
     selectedOrderTemplate(state, { payload }: PayloadAction<OrderTemplate>) {
-      state.selectedOrderTemplate = keepNewer(state.selectedOrderTemplate, payload)
+      const held = state.selectedOrderTemplate
+      // An order holds until a later one, so an earlier day's is better than none that is known.
+      const stillHolds = held.userUid === payload.userUid && held.date <= payload.date
+      if (!(isUnknownOrder(payload) && stillHolds))
+        state.selectedOrderTemplate = keepNewer(held, payload)
       state.selectedOrderTemplateStatus = StateStatus.Fulfilled
     },
     serializedSelectedOrderTemplateFetched: request<string>(),

@@ -1,4 +1,6 @@
-import { call, put, select } from 'typed-redux-saga'
+import { createAction } from '@reduxjs/toolkit'
+import { call, delay, put, select } from 'typed-redux-saga'
+import { isUnreachable, untilCloudAnswers } from '#/data/answers'
 import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -7,16 +9,27 @@ import {
   requestShowChallengeRoutineCompleteModal,
 } from '#/domain/routines/challenge'
 import type { Routine } from '#/domain/routines/routine'
-import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineRecord } from '#/domain/routines/routine-record'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
+import { wait } from '#/domain/wait'
+import { database, waitForPendingWrites } from '#/platform/documents'
+import { kvStorage } from '#/platform/storage'
+import { UNCOUNTED_RECORDS_STORAGE_KEY } from '#/store/cache-keys'
+import { deserializeList, serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import { challengeRoutineCompleteModalOpened, routineUpdated } from '#/store/slices/routine'
+import { routineRecordUpdated } from '#/store/slices/routine-record'
+import { isWeekConfirmed, weekPartAnswered } from '#/store/slices/week-sync'
+import { takingEvery, takingLatestOfEach } from '#/store/watch'
+
+const RETRY_DELAY = 1_000
 
 /** A count challenge that reached its goal is over the day after the last recorded one. */
 async function findFinishDate(routine: Routine, successCount: number): Promise<Date | null> {
   const { id: routineId, userUid, variant, goalCount, finishDate } = routine
-  const isReached = variant === RoutineVariant.CountChallenge && successCount === goalCount
+  const isReached =
+    variant === RoutineVariant.CountChallenge && goalCount !== null && successCount >= goalCount
   if (finishDate || !isReached) return finishDate
   const records = await core.routineRecord.listByRoutineId({
     userUid,
@@ -28,23 +41,46 @@ async function findFinishDate(routine: Routine, successCount: number): Promise<D
   return last ? getChallengeFinishDate(last.date) : null
 }
 
-/**
- * Counts a challenge's successes after one of its days was recorded, and tells when it is complete.
- * Counting needs the server. Nothing is changed before it has answered, so a failure leaves the
- * record and the routine as they are.
- */
-export function* followChallenge(record: RoutineRecord) {
+/** Counting needs the server, and the server needs the records first. */
+async function countSuccesses({ id, userUid }: Routine): Promise<number> {
+  while (true) {
+    await waitForPendingWrites(database)
+    try {
+      return await core.routineRecord.successCount(id, userUid)
+    } catch (error) {
+      if (!isUnreachable(error)) throw error
+      await Promise.all([untilCloudAnswers(), wait(RETRY_DELAY)])
+    }
+  }
+}
+
+/** The latest record of each challenge that is still to be counted; they outlast a restart. */
+const readUncounted = (): RoutineRecord[] =>
+  deserializeList(RoutineRecord, kvStorage.getString(UNCOUNTED_RECORDS_STORAGE_KEY) ?? '[]')
+
+function keepUncounted(routineId: string, record?: RoutineRecord): void {
+  const others = readUncounted().filter(other => other.routineId !== routineId)
+  kvStorage.set(UNCOUNTED_RECORDS_STORAGE_KEY, serializeList(record ? [...others, record] : others))
+}
+
+/** Counts a challenge's successes after one of its days was recorded, and tells when it is complete. */
+function* followChallenge(record: RoutineRecord) {
   const findRoutine = ({ routine: { routines } }: RootState) =>
     routines.find(({ id }) => id === record.routineId)
   const challenge = yield* select(findRoutine)
   if (!challenge || !isChallengeRoutine(challenge.variant)) return
 
-  const { id, userUid } = challenge
-  const successCount = yield* call(() => core.routineRecord.successCount(id, userUid))
+  const { id } = challenge
+  keepUncounted(id, record)
+  // The record's own write starts in this turn.
+  yield* delay(0)
+  const successCount = yield* call(countSuccesses, challenge)
   const finishDate = yield* call(findFinishDate, challenge, successCount)
   const routine = (yield* select(findRoutine))?.copyWith({ successCount, updatedAt: new Date() })
   if (!routine) return
-  yield* put(routineUpdated(routine.copyWith({ finishDate })))
+  const ending = finishDate === challenge.finishDate ? {} : { finishDate }
+  yield* put(routineUpdated(routine.copyWith(ending)))
+  keepUncounted(id)
 
   const versions = yield* select((state: RootState) => state.routineRecordTemplate)
   const routineRecordTemplate = getEffectiveTemplate({
@@ -56,7 +92,25 @@ export function* followChallenge(record: RoutineRecord) {
     routine,
     record,
     routineRecordTemplate,
-    successCount,
+    // Offline the goal can be passed between two counts.
+    successCount: finishDate === challenge.finishDate ? successCount : (routine.goalCount ?? 0),
   })
   if (content) yield* put(challengeRoutineCompleteModalOpened(content))
+}
+
+const recordToCount = createAction<RoutineRecord>('routine/challengeRecordToCount')
+
+export function* challengeWorker() {
+  yield takingLatestOfEach(
+    [recordToCount],
+    ({ payload }) => payload.routineId,
+    ({ payload }) => followChallenge(payload),
+  )
+  yield takingEvery([routineRecordUpdated], function* ({ payload }) {
+    yield* put(recordToCount(payload.record))
+  })
+  yield takingEvery([weekPartAnswered], function* countLeftOvers() {
+    if (!(yield* select(isWeekConfirmed))) return
+    for (const record of readUncounted()) yield* put(recordToCount(record))
+  })
 }

@@ -1,4 +1,5 @@
 import { achievementsWorker } from './achievements'
+import { challengeWorker } from './challenge'
 import { dailyRetrospectWorker } from './daily-retrospect'
 import { homeWorker } from './home'
 import { orderWorker } from './order'
@@ -22,6 +23,7 @@ export const workers: readonly Worker[] = [
   todoWorker,
   routineRecordWorker,
   routineWorker,
+  challengeWorker,
   routineRecordTemplateWorker,
   routineRetrospectWorker,
   routineGroupOwnerWorker,

@@ -1,6 +1,7 @@
 import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
 import { call, put, select, spawn } from 'typed-redux-saga'
+import { whenConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
 import {
@@ -9,7 +10,12 @@ import {
   ungroup,
   withoutRepeats,
 } from '#/domain/home-table/order-edits'
-import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
+import {
+  isPlaceholder,
+  isUnknownOrder,
+  type OrderedEntry,
+  OrderTemplate,
+} from '#/domain/home-table/order-template'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
@@ -35,15 +41,17 @@ type Edit = (entries: readonly OrderedEntry[]) => OrderedEntry[]
 /** The store holds the order of the selected day. From today on that is today's. */
 const holdsTodaysOrder = ({ home }: RootState): boolean => home.selectedDate >= home.currentDate
 
+/** An order that the phone has never seen is waited for: an edit of nothing would replace it. */
 function* readTodaysOrder(userUid: string) {
   const state = yield* select((root: RootState) => root)
-  const { selectedOrderTemplate } = state.order
-  const isOwn = selectedOrderTemplate.userUid === userUid
-  if (isOwn && holdsTodaysOrder(state)) return selectedOrderTemplate.orderedIds
-  const today = state.home.currentDate
-  const stored = yield* call(() => core.orderTemplate.getLatestByDate(userUid, today))
-  // Offline the client may not know today's order yet: an older one keeps more than none.
-  return stored?.orderedIds ?? (isOwn ? selectedOrderTemplate.orderedIds : [])
+  const held = state.order.selectedOrderTemplate
+  const isKnown = held.userUid === userUid && !isUnknownOrder(held)
+  if (isKnown && holdsTodaysOrder(state)) return held.orderedIds
+  const ask = () => core.orderTemplate.listLatestByDate(userUid, state.home.currentDate)
+  const answer = yield* call(ask)
+  const isTold = answer.isConfirmed || answer.length > 0
+  const [stored] = isTold ? answer : yield* call(() => whenConfirmed(ask))
+  return stored?.orderedIds ?? []
 }
 
 /** A phone whose date ran ahead leaves orders that would outrank today's tomorrow. */
@@ -85,7 +93,7 @@ function* editStoredOrders(userUid: string, edit: Edit, after: Date) {
 
 function* editAllOrders(userUid: string, edit: Edit) {
   const held = yield* select(({ order }: RootState) => order.selectedOrderTemplate)
-  if (held.userUid === userUid) {
+  if (held.userUid === userUid && !isPlaceholder(held)) {
     const orderedIds = edit(held.orderedIds)
     const updatedAt = new Date()
     yield* put(selectedOrderTemplateUpdated(held.copyWith({ orderedIds, updatedAt })))
@@ -119,10 +127,11 @@ export function* orderWorker() {
       }),
     )
 
-  yield takingLatest([selectedOrderTemplateUpdated], function* ({ payload }) {
+  yield takingLatest([selectedOrderTemplateUpdated], function* () {
+    const held = yield* select(({ order }: RootState) => order.selectedOrderTemplate)
     // The app opens on today, so a past day's order is none to begin with.
-    if (yield* select(holdsTodaysOrder))
-      kvStorage.set(SELECTED_ORDER_TEMPLATE_STORAGE_KEY, payload.serialize())
+    if (!isUnknownOrder(held) && (yield* select(holdsTodaysOrder)))
+      kvStorage.set(SELECTED_ORDER_TEMPLATE_STORAGE_KEY, held.serialize())
   })
   yield takingLatest([serializedSelectedOrderTemplateFetched], function* ({ payload }) {
     yield* put(selectedOrderTemplateUpdated(OrderTemplate.deserialize(payload)))

@@ -40,12 +40,13 @@ export const routineVersions = new VersionList<RoutineRecordTemplate>({
 })
 
 /** Alarms keep their local time of day when the phone has travelled. */
-function keepAlarmTimes(versions: RoutineRecordTemplate[]): RoutineRecordTemplate[] {
+function keepAlarmTimes(versions: RoutineRecordTemplate[], isConfirmed: boolean) {
   const now = new Date()
   const timeZones = keepTimeZones(now)
   const synced = versions.map(version => syncAlarmTimezoneOffset(version, now, timeZones))
   const moved = synced.filter(({ updated }) => updated).map(({ template }) => template)
-  if (moved.length > 0) inBackground(routineRecordTemplate.bulkSet(moved))
+  if (isConfirmed && moved.length > 0)
+    inBackground(routineRecordTemplate.bulkUpdate(moved, ['alarmTime', 'alarmOffset']))
   return synced.map(({ template }) => template)
 }
 
@@ -60,7 +61,9 @@ function* clearSkips(week: readonly RoutineRecord[]) {
 function* editRoutine(edit: RoutineEdit) {
   const { currentTemplate: current, currentTemplates: versions, updateParams, from, to } = edit
   const { userUid, routineId } = current
-  const edited = current.copyWith({ ...updateParams, updatedAt: new Date() })
+  const now = new Date()
+  const alarmOffset = 'alarmTime' in updateParams ? now.getTimezoneOffset() : current.alarmOffset
+  const edited = current.copyWith({ ...updateParams, alarmOffset, updatedAt: now })
   const rewrite = (record: RoutineRecord) =>
     record.copyWith(pickFields(edited, [...COPIED_SETTINGS, 'updatedAt']))
   const { saved } = yield* routineVersions.edit({ current, versions, edited, from, to })

@@ -5,7 +5,6 @@ import { dayNumber } from '#/domain/dates'
 import { hasResult } from '#/domain/routines/routine-days'
 import { RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
 import { inBackground } from '#/platform/background'
-import { reportError } from '#/platform/diagnostics'
 import { painted } from '#/platform/schedule'
 import { kvStorage } from '#/platform/storage'
 import { targetLogger } from '#/services/analytics'
@@ -28,7 +27,6 @@ import { userProfileFetched } from '#/store/slices/user'
 import { weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
-import { followChallenge } from './challenge'
 import { askInAppReviewOnSuccess } from './in-app-review'
 import { offerCredentialLink } from './link-credential'
 import { logFieldsOf, writeRecord } from './record-write'
@@ -124,11 +122,6 @@ function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
   yield* noteFirstStart(record)
   yield* writeRecord(change)
   unwrittenFields.delete(keyOf(record))
-  try {
-    yield* followChallenge(record)
-  } catch (error) {
-    reportError(error, 'routineRecord Network I/O Error')
-  }
   targetLogger('handleRoutineRecordUpdateCompleted', logFieldsOf(record), record.userUid)
   refreshAppWidgets()
   yield* spawn(askInAppReviewOnSuccess, record)

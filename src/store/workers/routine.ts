@@ -89,6 +89,7 @@ function toRoutineAndVersion({
     ...shared,
     routineId: routine.id,
     order: order || now.getTime(),
+    alarmOffset: now.getTimezoneOffset(),
     validAfter: firstDay(),
   })
   return { routine, version: version.copyWith({ id: version.generateId() }) }

@@ -2,7 +2,7 @@ import { call, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { placeCopy } from '#/domain/home-table/order-edits'
-import { TodoOrderTemplate } from '#/domain/home-table/order-template'
+import { isUnknownOrder, TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { readCachedRecords } from '#/domain/routines/record-lists'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
@@ -24,7 +24,8 @@ const getHeldOrder = () => select(({ todoOrder }: RootState) => todoOrder.select
 /** The day's order as the store holds it or else as it is stored; null while nobody can tell. */
 function* readOrder(userUid: string, date: Date) {
   const held = yield* getHeldOrder()
-  if (held.userUid === userUid && held.id === formatDateId(date)) return held
+  const isHeld = held.userUid === userUid && held.id === formatDateId(date)
+  if (isHeld && !isUnknownOrder(held)) return held
   const stored = yield* call(() => core.todoOrderTemplate.get(userUid, date).catch(() => undefined))
   if (stored === undefined) return null
   const now = new Date()
@@ -35,7 +36,8 @@ function* readOrder(userUid: string, date: Date) {
   )
 }
 
-function* setOrder(order: TodoOrderTemplate) {
+function* setOrder(given: TodoOrderTemplate) {
+  const order = given.copyWith({ updatedAt: new Date() })
   core.todoOrderTemplate.set(order)
   const selectedDate = yield* select(({ home }: RootState) => home.selectedDate)
   if (order.id === formatDateId(selectedDate)) yield* put(selectedTodoOrderTemplateUpdated(order))
@@ -52,7 +54,7 @@ export function* todoOrderWorker() {
       // know come first.
       if (!order) return
       const orderedIds = [...new Set(edit(order.orderedIds))]
-      yield* setOrder(order.copyWith({ orderedIds, updatedAt: new Date() }))
+      yield* setOrder(order.copyWith({ orderedIds }))
     })
 
   yield takingLatest([selectedTodoOrderTemplateUpdated], function* cacheOrder() {

@@ -46,18 +46,18 @@ export class VersionList<Item extends Version<Item>> {
     this.changes = new LocalChanges(table.ownerOf)
   }
 
-  /** Returns whether the cloud has confirmed the versions; only then are they amended. */
+  /** Returns whether the cloud has confirmed the versions. */
   *load(
     ownerIds: readonly string[],
     { userUid, finishDate }: VersionQuery,
-    amend: (versions: Item[]) => Item[] = versions => versions,
+    amend: (versions: Item[], isConfirmed: boolean) => Item[] = versions => versions,
   ) {
     this.changes.loadBegins()
     const bounds = { userUid, validAfterLte: finishDate }
     const lists = yield* call(() => Promise.all(ownerIds.map(id => this.table.listOf(id, bounds))))
     const isConfirmed = areConfirmed(lists)
     const versions = this.changes.over(lists.flat())
-    yield* put(this.table.emitted(isConfirmed ? amend(versions) : versions))
+    yield* put(this.table.emitted(amend(versions, isConfirmed)))
     return isConfirmed
   }
 

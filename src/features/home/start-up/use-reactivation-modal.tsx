@@ -24,12 +24,14 @@ async function greetReturningPerson(profile: UserProfile): Promise<void> {
   if (!mayHaveLeft(profile, today) || isClosedToday()) return
 
   const { userUid, nickname } = profile
-  const [last] = await core.routineRecord.listByUserId({
+  const latest = await core.routineRecord.listByUserId({
     userUid,
     ...getIdleWindow(today),
     limit: 1,
   })
-  const inactivePeriod = countIdleDays(today, last?.date)
+  // The last days may have been recorded on another phone.
+  if (!latest.isConfirmed) return
+  const inactivePeriod = countIdleDays(today, latest[0]?.date)
   const reactivation = findReactivation(inactivePeriod)
   if (!reactivation || isClosedToday()) return
 

@@ -1,0 +1,106 @@
+/**
+ * What a phone cannot see to itself, since it may be offline, closed or behind: every day of a
+ * routine follows its version, and no text of a secret item stays in a public copy.
+ */
+import type { DocumentReference, Transaction } from 'firebase-admin/firestore'
+import { onDocumentUpdated, onDocumentWritten } from 'firebase-functions/v2/firestore'
+import { changedFields, pickFields } from '#/domain/changes'
+import { Todo } from '#/domain/home-table/todo'
+import { chunkArray } from '#/domain/lists'
+import { readRecords } from '#/domain/routines/record-lists'
+import { COPIED_SETTINGS, RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { list, twinsAt } from './records'
+import { database } from './setup'
+
+const ROUTINE = 'users/{uid}/routines/{routineId}'
+const DAYS_PER_TRANSACTION = 200
+const LABEL = 'Secret copies'
+
+const versionsOf = (routine: DocumentReference) =>
+  routine.collection('private_routine_record_templates')
+
+const readVersions = async (transaction: Transaction, routine: DocumentReference) =>
+  readRecords(RoutineRecordTemplate, (await transaction.get(versionsOf(routine))).docs, LABEL)
+
+const versionOn = (versions: RoutineRecordTemplate[], { date }: RoutineRecord) =>
+  getEffectiveTemplate({ allTemplates: versions, selectedDate: date })
+
+const withSettings = (record: RoutineRecord, version: RoutineRecordTemplate | undefined) =>
+  version ? record.copyWith(pickFields(version, COPIED_SETTINGS)) : record
+
+/** Reads anew, so that neither a tap nor a later edit is overwritten. */
+const rewriteDays = (routine: DocumentReference, ids: string[]) =>
+  database.runTransaction(async transaction => {
+    const twinsOf = (id: string) => twinsAt(routine, 'routine_records', id)
+    const versions = await readVersions(transaction, routine)
+    const found = await transaction.getAll(...ids.map(id => twinsOf(id).closed))
+    const stored = found.filter(({ exists }) => exists)
+    for (const record of readRecords(RoutineRecord, stored, LABEL)) {
+      const next = withSettings(record, versionOn(versions, record))
+      transaction.update(twinsOf(record.id).closed, pickFields(next.data(), COPIED_SETTINGS))
+      transaction.set(twinsOf(record.id).open, next.publicData())
+    }
+  })
+
+export const rewriteDaysOfVersion = onDocumentWritten(
+  `${ROUTINE}/private_routine_record_templates/{date}`,
+  async ({ data }) => {
+    if (!data?.after.exists) return
+    const version = RoutineRecordTemplate.from(data.after)
+    const changed = data.before.exists
+      ? changedFields(RoutineRecordTemplate.from(data.before), version)
+      : []
+    // An alarm that was moved for a journey is no edit.
+    if (changed.includes('alarmOffset') && changed.every(name => /^alarm(Time|Offset)$/.test(name)))
+      return
+
+    const routine = data.after.ref.parent.parent!
+    const days = routine.collection('private_routine_records')
+    const [versions, records] = await Promise.all([
+      list(RoutineRecordTemplate, versionsOf(routine)),
+      list(RoutineRecord, days.where('date', '>=', data.after.get('validAfter'))),
+    ])
+    const outdated = records.filter(record => {
+      const inEffect = versionOn(versions, record)
+      return inEffect?.id === version.id && changedFields(record, withSettings(record, inEffect))[0]
+    })
+    for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
+      await rewriteDays(
+        routine,
+        chunk.map(({ id }) => id),
+      )
+  },
+)
+
+/** A phone that has not heard of the secret yet writes its result into the public copy as well. */
+export const keepRecordSecret = onDocumentUpdated(
+  `${ROUTINE}/private_routine_records/{date}`,
+  async ({ data }) => {
+    if (!data || !(data.before.get('isSecret') || data.after.get('isSecret'))) return
+    const routine = data.after.ref.parent.parent!
+    const { open, closed } = twinsAt(routine, 'routine_records', data.after.id)
+    await database.runTransaction(async transaction => {
+      const versions = await readVersions(transaction, routine)
+      const stored = await transaction.get(closed)
+      if (!stored.exists) return
+      const record = RoutineRecord.from(stored)
+      const isSecret = record.isSecret || versionOn(versions, record)?.isSecret === true
+      if (isSecret !== record.isSecret) transaction.update(closed, { isSecret })
+      transaction.set(open, record.copyWith({ isSecret }).publicData())
+    })
+  },
+)
+
+export const keepTodoSecret = onDocumentUpdated(
+  'users/{uid}/private_todos/{todoId}',
+  async ({ data }) => {
+    if (!data || !(data.before.get('isSecret') || data.after.get('isSecret'))) return
+    const { open, closed } = twinsAt(data.after.ref.parent.parent!, 'todos', data.after.id)
+    await database.runTransaction(async transaction => {
+      const stored = await transaction.get(closed)
+      if (stored.exists) transaction.set(open, Todo.from(stored).publicData())
+    })
+  },
+)

@@ -1,0 +1,317 @@
+/** This phone is offline or behind, while another one writes straight to the server. */
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { core } from '#/data/core'
+import { collectionAt } from '#/data/records'
+import { serverDatabase, signUp } from '#/data/testing/people'
+import { diaryOf, recordOf } from '#/data/testing/samples'
+import { addDays, formatDateId } from '#/domain/dates'
+import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { TodoOrderTemplate } from '#/domain/home-table/order-template'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
+import { sampleLight } from '#/domain/testing/samples'
+import { wait } from '#/domain/wait'
+import {
+  database,
+  disableNetwork,
+  enableNetwork,
+  onSnapshot,
+  waitForPendingWrites,
+} from '#/platform/documents'
+import { kvStorage } from '#/platform/storage'
+import * as cacheKeys from './cache-keys'
+import type { AppStore } from './create-store'
+import { whenDiaryWritten } from './diary-edits'
+import { startLiveData } from './live-data'
+import { isAppForegroundUpdated } from './slices/app-state'
+import { dailyRetrospectEdited } from './slices/daily-retrospect'
+import { homeTableInfoSuccess, homeWeekStartDateChanged, selectedDateUpdated } from './slices/home'
+import { type CreateRoutinePayload, routineCreated } from './slices/routine'
+import { routineRecordTemplateUpdated } from './slices/routine-record-template'
+import { todoCreated, todoSucceed } from './slices/todo'
+import { userProfileCleared, userProfileFetched } from './slices/user'
+import { newRoutine, newTodo, openStoreOf, signUpWithProfile, today } from './testing/open-store'
+
+const { success, inactive, empty } = RoutineRecordStatus
+const { green } = TrafficLightColor
+const TODAY = formatDateId(today)
+const past = addDays(today, -14)
+const PAST = formatDateId(past)
+/** Longer than the workers take to answer anything: what is not written by then is not written. */
+const SETTLED = 1_200
+
+let profile: UserProfile
+let store: AppStore
+let stopLiveData: () => void
+let isOffline = false
+
+function start() {
+  store = openStoreOf(profile)
+  stopLiveData = startLiveData(store)
+}
+
+beforeEach(async () => {
+  const startedAt = addDays(today, -30)
+  profile = (await signUpWithProfile()).copyWith({ startedAt, createdAt: startedAt })
+  start()
+  await expect.poll(() => store.getState().home.isHomeInitialized).toBe(true)
+  return () => {
+    stopLiveData()
+    return isOffline ? goOnline() : undefined
+  }
+})
+
+const at = (path: string) => serverDatabase().doc(`users/${profile.userUid}/${path}`)
+const stored = async (path: string) => (await at(path).get()).data()
+const twinsOf = (path: string) => [path.replace(/[^/]+\/[^/]+$/, 'private_$&'), path]
+const changeElsewhere = (path: string, fields: object) =>
+  Promise.all(twinsOf(path).map(twin => at(twin).set(fields, { merge: true })))
+
+const rowOf = (id: string) => store.getState().home.homeTableData.dataById[id]
+const tick = (id: string) => store.dispatch(homeTableInfoSuccess({ nextInfo: rowOf(id) }))
+const dayOf = (id: string, day = TODAY) => `routines/${id}/routine_records/${day}`
+
+async function goOffline() {
+  await waitForPendingWrites(database)
+  await disableNetwork(database)
+  isOffline = true
+}
+
+async function goOnline() {
+  isOffline = false
+  await enableNetwork(database)
+  await waitForPendingWrites(database)
+}
+
+/** The workers end with what they wait for; the phone's storage stays. */
+async function restart(meanwhile?: () => Promise<void>) {
+  stopLiveData()
+  const kept = Object.values(cacheKeys).map(key => [key, kvStorage.getString(key)] as const)
+  store.dispatch(userProfileCleared())
+  for (const [key, text] of kept) if (text) kvStorage.set(key, text)
+  await meanwhile?.()
+  start()
+}
+
+/** Under Node the client has copies only of what is listened to. Returns what lets them go. */
+function keepOnPhone(...collections: string[]): () => void {
+  const stops = collections.map(path =>
+    onSnapshot(collectionAt(`users/${profile.userUid}/${path}`), () => {}),
+  )
+  return () => {
+    for (const stop of stops) stop()
+  }
+}
+
+async function addRoutine(changes: Partial<CreateRoutinePayload> = {}): Promise<string> {
+  const routine = newRoutine(profile.userUid, changes)
+  store.dispatch(routineCreated(routine))
+  await expect.poll(() => rowOf(routine.id)).toBeDefined()
+  await waitForPendingWrites(database)
+  return routine.id
+}
+
+function editAllDays(id: string, changes: { title?: string; isSecret?: boolean }) {
+  const currentTemplates = store.getState().routineRecordTemplate.routineRecordTemplates[id]
+  const [currentTemplate] = currentTemplates
+  const span = { from: currentTemplate.validAfter, to: addDays(today, 3650) }
+  const updateParams = { userUid: profile.userUid, ...changes }
+  store.dispatch(
+    routineRecordTemplateUpdated({ currentTemplate, currentTemplates, updateParams, ...span }),
+  )
+}
+
+function showPastDay() {
+  store.dispatch(homeWeekStartDateChanged(addDays(store.getState().home.startDate, -14)))
+  store.dispatch(selectedDateUpdated(past))
+}
+
+describe('a write from an old copy', () => {
+  test('keeps the memo of a record, which shows when the app returns', async () => {
+    const id = await addRoutine()
+    const memo = recordOf(profile.userUid, id, TODAY, { status: empty, longMemo: 'rain' })
+    await changeElsewhere(dayOf(id), memo.data())
+    tick(id)
+    await expect.poll(() => stored(dayOf(id))).toMatchObject({ status: success, longMemo: 'rain' })
+    store.dispatch(isAppForegroundUpdated(true))
+    await expect.poll(() => rowOf(id)).toMatchObject({ status: success, longMemo: 'rain' })
+  })
+
+  test.each([
+    ['put off', { date: new Date('2099-01-01') }, { status: success }, 2099],
+    ['made secret', { isSecret: true, title: '' }, { status: '', title: '' }, undefined],
+    ['deleted', null, undefined, undefined],
+  ])('leaves a todo %s', async (_, change, inPublic, year) => {
+    store.dispatch(todoCreated(newTodo(profile.userUid, 'milk')))
+    await waitForPendingWrites(database)
+    if (change) await changeElsewhere('todos/milk', change)
+    else await Promise.all(twinsOf('todos/milk').map(twin => at(twin).delete()))
+    store.dispatch(todoSucceed('milk'))
+    await waitForPendingWrites(database)
+    if (inPublic) await expect.poll(() => stored('todos/milk')).toMatchObject(inPublic)
+    else expect(await stored('todos/milk')).toBeUndefined()
+    if (year) expect((await stored('todos/milk'))?.date.toDate().getUTCFullYear()).toBe(year)
+  })
+})
+
+test('a routine made secret offline is secret on days that the phone never saw', async () => {
+  const id = await addRoutine({ title: 'Therapy' })
+  const record = recordOf(profile.userUid, id, PAST, { title: 'Therapy', longMemo: 'hard' })
+  await changeElsewhere(dayOf(id, PAST), record.data())
+  await goOffline()
+  editAllDays(id, { isSecret: true })
+  await wait(SETTLED)
+  await goOnline()
+  const [closed, open] = twinsOf(dayOf(id, PAST))
+  await expect.poll(() => stored(open)).toMatchObject({ title: '', status: '', longMemo: '' })
+  expect(await stored(closed)).toMatchObject({ isSecret: true, status: success, longMemo: 'hard' })
+})
+
+test('a day first seen offline keeps its order of todos', async () => {
+  const { userUid } = profile
+  const times = { createdAt: past, updatedAt: past }
+  const order = new TodoOrderTemplate({ userUid, date: past, orderedIds: ['b', 'a'], ...times })
+  await at(`todo_order_templates/${PAST}`).set(order.data())
+  await goOffline()
+  showPastDay()
+  await wait(SETTLED)
+  store.dispatch(todoCreated(newTodo(userUid, 'offline', past)))
+  await wait(SETTLED)
+  await goOnline()
+  await expect
+    .poll(() => store.getState().todoOrder.selectedTodoOrderTemplate.orderedIds)
+    .toEqual(['b', 'a'])
+})
+
+test('a week seen offline turns no green day red, and is loaded when the cloud is back', async () => {
+  const { userUid } = profile
+  const id = await addRoutine()
+  await changeElsewhere(dayOf(id, PAST), recordOf(userUid, id, PAST).data())
+  const light = sampleLight({ userUid, date: past, light: green, ratio: 1 })
+  await at(`traffic_lights/${PAST}`).set(light.data())
+  const stop = keepOnPhone(
+    'traffic_lights',
+    'routines',
+    `routines/${id}/private_routine_record_templates`,
+  )
+  await wait(SETTLED)
+  await goOffline()
+  showPastDay()
+  await wait(SETTLED)
+  const [onPhone] = await core.trafficLight.list({ userUid, dateGte: past, dateLte: past })
+  expect(onPhone.light).toBe(green)
+  await goOnline()
+  await expect.poll(() => rowOf(id)).toMatchObject({ date: past, status: success })
+  stop()
+})
+
+test('a tick offline lights its day and counts for the streak', async () => {
+  const id = await addRoutine()
+  const stop = keepOnPhone(
+    'traffic_lights',
+    'routines',
+    `routines/${id}/private_routine_record_templates`,
+  )
+  await wait(SETTLED)
+  await goOffline()
+  store.dispatch(isAppForegroundUpdated(true))
+  await wait(SETTLED)
+  tick(id)
+  await expect
+    .poll(() => core.trafficLight.list({ userUid: profile.userUid, dateGte: today }))
+    .toMatchObject([{ light: green, isGreenLightStreakApplied: true }])
+  stop()
+})
+
+test('a count challenge whose last success came offline ends, also after a restart', async () => {
+  const id = await addRoutine({ routineVariant: RoutineVariant.CountChallenge, goalCount: 1 })
+  await goOffline()
+  tick(id)
+  await restart()
+  await goOnline()
+  await expect.poll(() => store.getState().routine.isOpenChallengeRoutineCompleteModal).toBe(true)
+  await expect
+    .poll(() => stored(`routines/${id}`))
+    .toMatchObject({ successCount: 1, finishDate: expect.anything() })
+})
+
+test('the rows follow a rest at once, there and back', async () => {
+  const id = await addRoutine()
+  await wait(SETTLED)
+  const rest = { restStartDate: today, restFinishDate: addDays(today, 3) }
+  store.dispatch(userProfileFetched(profile.copyWith(rest)))
+  await expect.poll(() => rowOf(id).status).toBe(inactive)
+  store.dispatch(userProfileFetched(profile))
+  await expect.poll(() => rowOf(id).status).toBe(empty)
+})
+
+test('a change of week right after the very first result is loaded', async () => {
+  store.dispatch(userProfileFetched(profile.copyWith({ startedAt: new Date() })))
+  showPastDay()
+  await expect
+    .poll(() => store.getState().trafficLight.trafficLights.map(({ id }) => id))
+    .toContain(PAST)
+})
+
+describe('the diary', () => {
+  const diaryOn = (day: string) =>
+    store.getState().dailyRetrospect.dailyRetrospects.find(({ id }) => id === day)
+
+  test('written offline into an unseen day joins the stored answers, after a restart', async () => {
+    await at(`daily_retrospects/${PAST}`).set(diaryOf(profile.userUid, PAST, 'Soup', false).data())
+    await goOffline()
+    showPastDay()
+    await expect.poll(() => diaryOn(PAST)).toBeDefined()
+    const before = diaryOn(PAST)!
+    const [first, ...others] = before.items
+    const after = before.copyWith({ items: [{ ...first, contents: 'Calm' }, ...others] })
+    store.dispatch(dailyRetrospectEdited({ before, after }))
+    expect(diaryOn(PAST)?.items[0].contents).toBe('Calm')
+    await restart()
+    await goOnline()
+    await expect
+      .poll(async () => (await stored(`daily_retrospects/${PAST}`))?.items)
+      .toMatchObject([{ contents: 'Soup' }, { contents: 'Calm' }])
+  })
+
+  test('that the cloud refuses is not counted, and its text goes with the next save', async () => {
+    await expect.poll(() => diaryOn(TODAY)).toBeDefined()
+    const answer = (question: number, contents: string) => {
+      const before = diaryOn(TODAY)!
+      const items = before.items.map((item, at) => (at === question ? { ...item, contents } : item))
+      const written = whenDiaryWritten(today)
+      const after = before.copyWith({ items, isAppliedInStatisticsRetrospectCount: true })
+      store.dispatch(dailyRetrospectEdited({ before, after }))
+      return written
+    }
+    const readCount = async () => (await stored('statistics/dailyRetrospectCount'))?.value
+    vi.spyOn(core.dailyRetrospect, 'set').mockRejectedValueOnce(new Error('permission-denied'))
+    expect(await answer(0, 'Refused')).toBe(false)
+    await wait(SETTLED)
+    expect(await readCount()).toBeUndefined()
+    expect(diaryOn(TODAY)?.items[0].contents).toBe('Refused')
+
+    expect(await answer(1, 'Taken')).toBe(true)
+    const { items } = (await stored(`daily_retrospects/${TODAY}`))!
+    expect(items).toMatchObject([{ contents: 'Refused' }, { contents: 'Taken' }, { contents: '' }])
+    await expect.poll(readCount).toBe(1)
+  })
+
+  test('takes no default questions for unknown ones, and gets its own later', async () => {
+    await restart(async () => {
+      profile = profile.copyWith({ userUid: (await signUp()).uid })
+      await at('daily_retrospect_templates/own').set(
+        createDefaultDiaryTemplate(profile.userUid).data(),
+      )
+      await goOffline()
+    })
+    await wait(SETTLED)
+    expect(store.getState().dailyRetrospect.dailyRetrospectTemplate).toBeNull()
+    await goOnline()
+    await expect
+      .poll(() => store.getState().dailyRetrospect.dailyRetrospectTemplate?.id)
+      .toBe('own')
+  })
+})

@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test'
+import { expect, type Phone, test } from './helpers'
+
+const cellOf = (page: Page, name: string) => page.getByRole('button', { name }).last()
+
+async function openDay(phone: Phone, email: string): Promise<Page> {
+  await phone.setClock('2026-11-09T10:00+09:00')
+  await phone.giveLivedInDay(email)
+  await phone.signIn(email)
+  await phone.open()
+  await expect(cellOf(phone.page, 'Run')).toBeVisible({ timeout: 20_000 })
+  return phone.page
+}
+
+/** Leaves not one character of room. */
+const fillStorage = (page: Page) =>
+  page.evaluate(() => {
+    let count = 0
+    for (let size = 2 ** 22; size >= 1; ) {
+      try {
+        localStorage.setItem(`filler${count++}`, 'x'.repeat(size))
+      } catch {
+        size /= 2
+      }
+    }
+  })
+
+test("a closed tab's tap does not return over later taps, nor does junk stop the start", async ({
+  phone,
+}) => {
+  const page = await openDay(phone, 'two-tabs@example.com')
+  const run = cellOf(page, 'Run')
+  const press = async (isPressed: boolean) => {
+    await run.click()
+    await expect(run).toHaveAttribute('aria-pressed', String(isPressed))
+  }
+
+  // What a tab leaves behind that is closed in the turn of its tap.
+  const leftOver = await run.evaluate((cell: HTMLElement) => {
+    cell.click()
+    return Object.entries(localStorage).find(([, text]) => text.includes('/routine_records/'))!
+  })
+  await expect(run).toHaveAttribute('aria-pressed', 'true')
+  await page.evaluate(([, text]) => localStorage.setItem('kept-write/1', text), leftOver)
+  await press(false)
+  await page.evaluate(() => {
+    localStorage.setItem('kept-write/0', '{broken')
+    localStorage.setItem('dayvantor.timeZones', 's{}')
+  })
+
+  await page.reload()
+  await cellOf(page, 'Read').click()
+  await expect(cellOf(page, 'Read')).toHaveAttribute('aria-pressed', 'true')
+  await page.evaluate(() => localStorage.removeItem('dayvantor.routineRecords'))
+  await page.reload()
+  await expect(cellOf(page, 'Read')).toHaveAttribute('aria-pressed', 'true')
+  await expect(run).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('with a full storage the caches make room, and when that is not enough the app says so', async ({
+  phone,
+}) => {
+  const page = await openDay(phone, 'full@example.com')
+  await page.waitForFunction(() => localStorage.getItem('dayvantor.routineRecords'))
+  await fillStorage(page)
+  await cellOf(page, 'Run').click()
+  // The server function that takes late records would come only after five seconds.
+  await page.waitForFunction(() => !Object.keys(localStorage).some(key => key.startsWith('kept')))
+  await page.reload()
+  await expect(cellOf(page, 'Run')).toHaveAttribute('aria-pressed', 'true', { timeout: 20_000 })
+
+  await page.evaluate(() => {
+    for (const name of ['routineRecords', 'routineRecordTemplates', 'routines', 'todos'])
+      localStorage.removeItem(`dayvantor.${name}`)
+  })
+  await expect(async () => {
+    await fillStorage(page)
+    await cellOf(page, 'Read').click()
+    await expect(page.getByText('Storage is full')).toBeVisible({ timeout: 3_000 })
+  }).toPass()
+})
