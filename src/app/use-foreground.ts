@@ -6,6 +6,7 @@ import { inBackground } from '#/platform/background'
 import { setBadge } from '#/platform/badge'
 import { device } from '#/platform/device'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
+import { areRestartsHeld } from '#/platform/restart-hold'
 import { restartApp } from '#/platform/updates'
 import { takeWidgetChange } from '#/platform/widgets'
 import { keepTimeZones } from '#/services/time-zones'
@@ -31,7 +32,8 @@ async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
 function comeBack(dispatch: AppDispatch): void {
   keepTimeZones(new Date())
   inBackground(setBadge(0), 'setBadge')
-  if (hasOtherTheme() || hasOtherTimeZone()) inBackground(restartApp(), 'restartApp')
+  const isOutdated = hasOtherTheme() || hasOtherTimeZone()
+  if (isOutdated && !areRestartsHeld()) inBackground(restartApp(), 'restartApp')
   inBackground(takeUpWidgetChange(dispatch), 'takeUpWidgetChange')
 }
 

@@ -12,6 +12,9 @@ import {
   scheduleNotificationAsync,
   setNotificationChannelAsync,
 } from 'expo-notifications'
+import { Platform } from 'react-native'
+import { canScheduleExactAlarms, openSettings } from 'react-native-permissions'
+import { createCallOrder } from './call-order'
 import type { LocalNotification, NotificationPermission } from './notifications-types'
 
 const CHANNEL = 'routine-timer'
@@ -32,27 +35,47 @@ export const requestNotificationPermission = async (): Promise<NotificationPermi
     }),
   )
 
-export async function scheduleNotification(notification: LocalNotification): Promise<void> {
-  const { id, title, body, at } = notification
-  // Creating a channel that exists changes nothing.
-  await setNotificationChannelAsync(CHANNEL, {
+/** Creating a channel that exists changes nothing. */
+const createChannel = () =>
+  setNotificationChannelAsync(CHANNEL, {
     name: 'Routine timer',
     importance: AndroidImportance.HIGH,
     sound: 'default',
   })
-  await scheduleNotificationAsync({
-    identifier: id,
-    content: { title, body, sound: 'default' },
-    trigger: { type: SchedulableTriggerInputTypes.DATE, date: at, channelId: CHANNEL },
+
+const inOrder = createCallOrder()
+
+/** The app sets no notification handler, so nothing shows while it is in front. */
+export const scheduleNotification = ({ id, title, body, at }: LocalNotification): Promise<void> =>
+  inOrder(async () => {
+    await createChannel()
+    await scheduleNotificationAsync({
+      identifier: id,
+      content: { title, body, sound: 'default' },
+      trigger: { type: SchedulableTriggerInputTypes.DATE, date: at, channelId: CHANNEL },
+    })
   })
-}
 
-export async function cancelNotification(id: string): Promise<void> {
-  await cancelScheduledNotificationAsync(id)
-  await dismissNotificationAsync(id)
-}
+export const cancelScheduledNotification = (id: string): Promise<void> =>
+  inOrder(() => cancelScheduledNotificationAsync(id))
 
-export async function cancelAllNotifications(): Promise<void> {
-  await cancelAllScheduledNotificationsAsync()
-  await dismissAllNotificationsAsync()
+export const cancelNotification = (id: string): Promise<void> =>
+  inOrder(async () => {
+    await cancelScheduledNotificationAsync(id)
+    await dismissNotificationAsync(id)
+  })
+
+export const cancelAllNotifications = (): Promise<void> =>
+  inOrder(async () => {
+    await cancelAllScheduledNotificationsAsync()
+    await dismissAllNotificationsAsync()
+  })
+
+export const shouldRequestAndroidTimerAlarmPermission = async (): Promise<boolean> =>
+  Platform.OS === 'android' && !(await canScheduleExactAlarms())
+
+export async function requestTimerAlarmPermission(): Promise<void> {
+  await requestNotificationPermission()
+  await createChannel()
+  await openSettings('alarms')
 }

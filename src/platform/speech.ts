@@ -1,5 +1,8 @@
 import type { SpeechOptions } from './speech-types'
 
+/** Call it some time before the first text. A browser has nothing to set up. */
+export function prepareSpeech(): void {}
+
 /** Speaks a text aloud, after those still to be spoken. Without a voice it is done at once. */
 export function speak(text: string, { language, onDone }: SpeechOptions): void {
   if (typeof speechSynthesis === 'undefined') {

@@ -7,6 +7,7 @@ import {
   reloadAsync,
 } from 'expo-updates'
 import { onAppForeground } from './app-state'
+import { areRestartsHeld } from './restart-hold'
 import type { UpdateRequest } from './updates-types'
 
 export const restartApp = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
@@ -17,7 +18,7 @@ function restartOnReturn(): void {
   if (waitingForReturn) return
   waitingForReturn = true
   onAppForeground(inFront => {
-    if (inFront) void restartApp()
+    if (inFront && !areRestartsHeld()) void restartApp()
   })
 }
 

@@ -1,8 +1,8 @@
 /** A form's choices are what its sub-screens edit: occasion, times of day, recurrence, goal count. */
 import { useLayoutEffect, useState } from 'react'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
-import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import type { RoutineSettings } from '#/store/slices/routine'
 import { type RoutineFormState, routineFormOpened } from '#/store/slices/routine-form'
 
 /** Starts the choices from `initial`, the rest as in an empty form, and follows them. */
@@ -22,7 +22,7 @@ export function useSheetChoices(initial: Partial<RoutineFormState> = {}): Routin
   return useFormChoices({ ...initial, occasion })
 }
 
-export const readChoices = (version: RoutineRecordTemplate): Partial<RoutineFormState> => ({
+export const readChoices = (version: RoutineSettings): Partial<RoutineFormState> => ({
   occasion: version.occasion,
   timeFilter: ALL_ROUTINE_TIMES.filter(time => version.time.includes(time)),
   recurrenceDays: version.recurrenceDay,

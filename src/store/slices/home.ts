@@ -23,6 +23,8 @@ export interface HomeMemoState {
   type: MemoType
   autoFocus: boolean
   readOnly: boolean
+  /** Saving the memo also records the row as done, as it always does with a number. */
+  isCompletion?: boolean
 }
 
 export const getHomeMemoState = ({

@@ -25,9 +25,13 @@ import { Paragraph1 } from '#/ui/typography'
 export const ROW_HEIGHT = 64
 const SUBMIT_BAR_HEIGHT = 72
 
+interface WrapperProps extends Pick<ComponentProps<typeof Page>, 'children' | 'scrollRef'> {
+  submit: ReactNode
+}
+
 /** A form's page: what scrolls, and above the keyboard the bar that saves. */
-export const Wrapper = ({ children, submit }: { children: ReactNode; submit: ReactNode }) => (
-  <Page footer={submit} color={highlightColor13} style={styles.contents}>
+export const Wrapper = ({ children, submit, scrollRef }: WrapperProps) => (
+  <Page footer={submit} scrollRef={scrollRef} color={highlightColor13} style={styles.contents}>
     {children}
   </Page>
 )
@@ -35,7 +39,7 @@ export const Wrapper = ({ children, submit }: { children: ReactNode; submit: Rea
 interface TitleInputProps
   extends Pick<
     ComponentProps<typeof PlainTextInput>,
-    'value' | 'onChangeText' | 'placeholder' | 'autoFocus'
+    'value' | 'onChangeText' | 'placeholder' | 'autoFocus' | 'onFocus' | 'onSubmitEditing'
   > {
   inputRef?: Ref<TextInput>
 }
@@ -45,7 +49,10 @@ export function TitleInput(props: TitleInputProps) {
   return (
     <PlainTextInput
       {...props}
-      onFocus={() => setIsFocused(true)}
+      onFocus={() => {
+        setIsFocused(true)
+        props.onFocus?.()
+      }}
       onBlur={() => setIsFocused(false)}
       color={gray90}
       fontSize={15}
@@ -132,7 +139,9 @@ interface SubmitButtonWrapperProps {
   label: string
   /** Something is missing: the button is grey, and a press says what. */
   isIncomplete: boolean
-  isSaving: boolean
+  isSaving?: boolean
+  /** For an incomplete form that has nothing to say. */
+  disabled?: boolean
   onPress(): void
 }
 
@@ -140,6 +149,7 @@ export function SubmitButtonWrapper({
   label,
   isIncomplete,
   isSaving,
+  disabled,
   onPress,
 }: SubmitButtonWrapperProps) {
   const { bottom } = useSafeAreaInsets()
@@ -147,7 +157,7 @@ export function SubmitButtonWrapper({
     <Touchable
       aria-label={label}
       aria-busy={isSaving}
-      disabled={isSaving}
+      disabled={isSaving || disabled}
       onPress={onPress}
       style={[
         styles.submit,

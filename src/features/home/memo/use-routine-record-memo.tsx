@@ -42,7 +42,7 @@ const savedEvents = {
 }
 
 /** Stores a text as the memo of its row; false, and nothing is done, when there is nowhere to. */
-function useMemoStore({ info: opened, type }: HomeMemoState) {
+function useMemoStore({ info: opened, type, isCompletion }: HomeMemoState) {
   const { dispatch, getState } = useAppStore()
 
   const storeInTodo = (text: string): boolean => {
@@ -62,7 +62,7 @@ function useMemoStore({ info: opened, type }: HomeMemoState) {
     // The row may have changed since the form was opened, and the table may show another day.
     const shown = home.homeTableData.dataById[opened.id]
     const info: HomeTableItemInfo = shown?.date.getTime() === opened.date.getTime() ? shown : opened
-    const isRecording = recordsNumber(info, type)
+    const isRecording = isCompletion || recordsNumber(info, type)
     if (isRecording) markFirstRecord(dispatch)
     const nextInfo = info.copyWith({
       [type]: text,

@@ -16,6 +16,7 @@ import { useChallengeRoutineCompleteModal } from './challenge-complete-modal'
 import { useInAppReviewAfter7Days } from './in-app-review-modal'
 import { useJapanUserAppReview } from './japan-user-app-review'
 import { useSystemFontScaleConfirm } from './system-font-scale-modal'
+import { useHabitGroupDetailOnboardingModal } from './use-habit-group-detail-onboarding-modal'
 import { useInAppReview } from './use-in-app-review'
 import { useOnlineStatus } from './use-online-status'
 import { useReactivationModal } from './use-reactivation-modal'
@@ -67,6 +68,7 @@ function useClearInvalidRoutine(): void {
  */
 export function StartUp(): null {
   useRoutineTimerIntroduction()
+  useHabitGroupDetailOnboardingModal()
   useInAppReviewAfter7Days()
   useSystemFontScaleConfirm()
   usePinnedGoalEvent()

@@ -1,9 +1,11 @@
 import { useIsFocused } from '@react-navigation/native'
-import { lazy, Suspense, useEffect } from 'react'
+import { useEffect } from 'react'
+import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { navigateTo } from '#/services/navigation'
 import { RoutineGroupFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
+import { IntroductionCard } from './introduction-card'
 import { closeStartUpModal, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'RoutineTimerOnboardingModal'
@@ -11,8 +13,6 @@ const ENTRY_KEY = 'RoutineTimerOnboardingModal'
 export const ALREADY_SHOWN_HABIT_GROUP_ONBOARDING_MODAL = 'alreadyShownHabitGroupOnboardingModal'
 export const ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME =
   'ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME'
-
-const RoutineTimerOnboardingModal = lazy(() => import('./routine-timer-modal'))
 
 function tryTimer(): void {
   closeStartUpModal(ENTRY_KEY)
@@ -31,9 +31,13 @@ export function useRoutineTimerIntroduction(): void {
     if (isDue)
       openStartUpModal(
         ENTRY_KEY,
-        <Suspense>
-          <RoutineTimerOnboardingModal onPress={tryTimer} />
-        </Suspense>,
+        <IntroductionCard
+          topic="timer"
+          title={t('HOME_SCREEN_ROUTINE_TIMER_ONBOARDING_MODAL_TITLE')}
+          body={t('HOME_SCREEN_ROUTINE_TIMER_ONBOARDING_MODAL_BODY')}
+          buttonLabel={t('HOME_SCREEN_ROUTINE_TIMER_ONBOARDING_MODAL_CTA')}
+          onPress={tryTimer}
+        />,
       )
   }, [isFocused])
 }

@@ -13,6 +13,9 @@ interface TitleRowProps {
   icon: string
   openEmojiSelector(): void
   autoFocus?: boolean
+  onFocus?(): void
+  /** The keyboard's "done" key. */
+  onSubmitEditing?(): void
   titleInputRef?: Ref<TextInput>
   emojiButtonRef?: Ref<View>
 }
@@ -25,6 +28,8 @@ export const TitleRow = ({
   icon,
   openEmojiSelector,
   autoFocus,
+  onFocus,
+  onSubmitEditing,
   titleInputRef,
   emojiButtonRef,
 }: TitleRowProps) => (
@@ -35,6 +40,8 @@ export const TitleRow = ({
       onChangeText={setTitle}
       placeholder={placeholder}
       autoFocus={autoFocus}
+      onFocus={onFocus}
+      onSubmitEditing={onSubmitEditing}
     />
     <IconButtonWrapper
       ref={emojiButtonRef}

@@ -1,0 +1,9 @@
+/** Makes calls that nobody awaits act in the order in which they were made, whether or not one fails. */
+export function createCallOrder() {
+  let last: Promise<unknown> = Promise.resolve()
+  return <Result>(call: () => Promise<Result>): Promise<Result> => {
+    const result = last.then(call)
+    last = result.catch(() => {})
+    return result
+  }
+}
