@@ -30,9 +30,9 @@ export function holdFocus(
     if (event.key === 'Escape') onEscape()
     const arrow = dialog.role === 'menu' && { ArrowDown: 1, ArrowUp: -1 }[event.key]
     if (event.key !== 'Tab' && !arrow) return
-    const stops = getParts().flatMap(part => [
-      ...part.querySelectorAll<HTMLElement>('input, textarea, [tabindex="0"]'),
-    ])
+    const stops = getParts()
+      .flatMap(part => [...part.querySelectorAll<HTMLElement>('input, textarea, [tabindex="0"]')])
+      .filter(stop => !stop.closest('[inert]'))
     const step = arrow || (event.shiftKey ? -1 : 1)
     const index = stops.indexOf(document.activeElement as HTMLElement)
     const isAtEdge = index === (step > 0 ? stops.length - 1 : 0)

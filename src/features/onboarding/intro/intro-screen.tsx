@@ -6,6 +6,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Language } from '#/domain/language'
 import { StepButton, StepFooter } from '#/features/onboarding/steps/step-button'
+import { balanced, useIsShortScreen } from '#/features/onboarding/steps/step-page'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { setInert } from '#/platform/inert'
@@ -17,11 +18,9 @@ import { RouteName } from '#/services/routes'
 import { useExperimentVariant } from '#/store/use-experiment-variant'
 import { gray20, gray80, gray100, isLightTheme, routineGreen60, white } from '#/ui/colors'
 import { Body15Regular, Heading26Bold } from '#/ui/text-presets'
-import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
+import { windowWidthAtom } from '#/ui/window-size'
 import { getIntroPages, type IntroPage } from './pages'
 import { usePager } from './use-pager'
-
-const SHORT_SCREEN = 700
 
 const pageEvents = [
   EventNames.view_intro_step1,
@@ -56,7 +55,7 @@ function PageDots({ count, index, isLong }: { count: number; index: number; isLo
 
 function Slide({ page, isShown }: { page: IntroPage; isShown: boolean }) {
   const width = useAtomValue(windowWidthAtom)
-  const isShort = useAtomValue(windowHeightAtom) < SHORT_SCREEN
+  const isShort = useIsShortScreen()
   const { title, subTitle } = page
   return (
     <View aria-hidden={!isShown} ref={view => setInert(view, !isShown)} style={{ flex: 1, width }}>
@@ -73,11 +72,12 @@ function Slide({ page, isShown }: { page: IntroPage; isShown: boolean }) {
             textAlign="center"
             fontSize={subTitle ? 26 : 24}
             allowFontScaling={!!subTitle}
+            style={balanced}
           >
             {t(title)}
           </Heading26Bold>
           {!!subTitle && (
-            <Body15Regular color={gray80} textAlign="center">
+            <Body15Regular color={gray80} textAlign="center" style={balanced}>
               {t(subTitle)}
             </Body15Regular>
           )}

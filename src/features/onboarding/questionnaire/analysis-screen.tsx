@@ -1,5 +1,4 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useAtomValue } from 'jotai'
 import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Svg, { Circle } from 'react-native-svg'
@@ -9,6 +8,7 @@ import {
   useNoWayBack,
 } from '#/features/onboarding/steps/navigation'
 import { Rise } from '#/features/onboarding/steps/rise'
+import { useIsShortScreen } from '#/features/onboarding/steps/step-page'
 import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -16,13 +16,11 @@ import { gray70, gray100, routineGreen5, routineGreen10, routineGreen60, white }
 import { RoundCheckFillIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
 import { Body16Medium, Body16Regular, Heading26Bold } from '#/ui/text-presets'
-import { windowHeightAtom } from '#/ui/window-size'
 import { useElapsed } from './use-elapsed'
 
 const COUNT_DURATION = 4_000
 const LAST_LOOK = 600
 const STROKE = 10
-const SHORT_SCREEN = 700
 
 const cards = [
   { text: 'COUNSEL_ONBOARDING_CUSTOM_SCREEN_TEXT1', slide: 1_000, fade: 2_000 },
@@ -64,7 +62,7 @@ export function CounselOnboardingCustomScreen({
   route,
 }: ScreenProps<RouteName.CounselOnboardingCustom>) {
   const open = useNavigateToCounselOnboarding()
-  const isShort = useAtomValue(windowHeightAtom) < SHORT_SCREEN
+  const isShort = useIsShortScreen()
   useNoWayBack()
 
   const openPick = useEffectEvent(() =>

@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
-import { StyleSheet } from 'react-native'
+import { Platform, StyleSheet, type TextStyle } from 'react-native'
 import { gray60, gray100 } from '#/ui/colors'
 import { Page } from '#/ui/screen/page'
 import { Body16Medium, Heading26Bold } from '#/ui/text-presets'
@@ -9,6 +9,12 @@ import { Rise } from './rise'
 import { StepFooter } from './step-button'
 
 const SHORT_SCREEN = 700
+
+/** On a small phone the gaps shrink, so that less has to be scrolled. */
+export const useIsShortScreen = (): boolean => useAtomValue(windowHeightAtom) < SHORT_SCREEN
+
+/** Keeps a browser from leaving a heading's last word alone on a line. */
+export const balanced = Platform.OS === 'web' && ({ textWrap: 'balance' } as TextStyle)
 
 interface StepPageProps {
   title: string
@@ -22,7 +28,7 @@ interface StepPageProps {
 
 /** A question with its answers below it. */
 export function StepPage({ title, lead, button, isTransparent, children }: StepPageProps) {
-  const gap = useAtomValue(windowHeightAtom) < SHORT_SCREEN ? 20 : 40
+  const gap = useIsShortScreen() ? 20 : 40
   return (
     <Page
       color={isTransparent ? 'transparent' : undefined}
@@ -35,7 +41,7 @@ export function StepPage({ title, lead, button, isTransparent, children }: StepP
             {lead}
           </Body16Medium>
         )}
-        <Heading26Bold role="heading" color={gray100} style={{ marginBottom: gap }}>
+        <Heading26Bold role="heading" color={gray100} style={[balanced, { marginBottom: gap }]}>
           {title}
         </Heading26Bold>
         {children}
