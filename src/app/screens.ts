@@ -19,8 +19,15 @@ export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
   [RouteName.IntroSignIn]: [RouteName.Main, RouteName.Home],
   [RouteName.RecommendRoutines]: [RouteName.RecommendRoutineInfo],
   [RouteName.Retrospect]: [RouteName.CustomRetrospect, RouteName.DailyRetrospectList],
+  [RouteName.PeerCuration]: [RouteName.PeerHomeScreen, RouteName.PeerSearch],
+  [RouteName.RoutineGroupForm]: [
+    RouteName.AddNewRoutineBottomModal,
+    RouteName.SelectRoutineInfoScreen,
+  ],
+  [RouteName.RoutineGroupRunner]: [RouteName.ConditionCheck],
   [RouteName.Home]: [
     RouteName.RoutineForm,
+    RouteName.RoutineGroupRunner,
     RouteName.FromCellGreenLightStreak,
     RouteName.StreakShieldInfo,
     RouteName.Retrospect,
@@ -91,7 +98,16 @@ export const screens: Screens = {
     import('#/features/traffic-lights/streak/streak-shield-info-screen'),
   [RouteName.BadgeAwardStandard]: () =>
     import('#/features/traffic-lights/badges/badge-award-standard-screen'),
-  [RouteName.Profile]: () => import('#/features/traffic-lights/badge-and-stamp-screen'),
+  [RouteName.PeerCuration]: () => import('#/features/social/tab/peer-curation-screen'),
+  [RouteName.PeerCurationList]: () => import('#/features/social/find/peer-curation-list-screen'),
+  [RouteName.PeerSearch]: () => import('#/features/social/find/peer-search-screen'),
+  [RouteName.PeerHomeScreen]: () => import('#/features/social/peer-home/peer-home-screen'),
+  [RouteName.PeerRetrospectScreen]: () =>
+    import('#/features/social/peer-home/peer-retrospect-screen'),
+  [RouteName.InviteFriendsScreen]: () => import('#/features/social/invite/invite-friends-screen'),
+  [RouteName.ReferralCodeForm]: () => import('#/features/social/invite/referral-code-form-screen'),
+  [RouteName.Profile]: () => import('#/features/social/profile/profile-screen'),
+  [RouteName.EditProfile]: () => import('#/features/social/profile/edit-profile-screen'),
   [RouteName.Statistics]: () => import('#/features/statistics-diary/tab/statistics-screen'),
   [RouteName.RoutineStatistics]: () =>
     import('#/features/statistics-diary/routine/routine-statistics-screen'),
@@ -100,6 +116,14 @@ export const screens: Screens = {
     import('#/features/statistics-diary/diary/daily-retrospect-list-screen'),
   [RouteName.CustomRetrospect]: () =>
     import('#/features/statistics-diary/template/retrospect-template-form-screen'),
+  [RouteName.RoutineGroupForm]: () =>
+    import('#/features/routine-groups/form/routine-group-form-screen'),
+  [RouteName.AddNewRoutineBottomModal]: () =>
+    import('#/features/routine-groups/habit/routine-group-habit-form-screen'),
+  [RouteName.SelectRoutineInfoScreen]: () =>
+    import('#/features/routine-groups/habit/select-routine-info-screen'),
+  [RouteName.RoutineGroupGuide]: () =>
+    import('#/features/routine-groups/guide/routine-group-guide-screen'),
   [RouteName.RoutineGroupRunner]: () =>
     import('#/features/routine-groups/runner/routine-group-runner-screen'),
   [RouteName.RecommendRoutines]: () => import('#/features/discover/discover-screen'),

@@ -15,6 +15,7 @@ import type {
   RoutineTime,
 } from '#/domain/enums'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import type { Todo } from '#/domain/home-table/todo'
 import type { DayOfTheWeek } from '#/domain/language'
 import type { SignInProvider } from '#/domain/people/sign-in'
@@ -39,6 +40,11 @@ export enum TodoFormMode {
 }
 
 export enum RoutineGroupFormMode {
+  Create = 'Create',
+  Update = 'Update',
+}
+
+export enum RoutineGroupHabitFormMode {
   Create = 'Create',
   Update = 'Update',
 }
@@ -146,8 +152,15 @@ export interface RouteParams {
     mode: RoutineGroupFormMode
     owner?: RoutineGroupOwner
     ownerTemplate?: RoutineGroupOwnerTemplate
-    from?: RouteName
   }
+  [RouteName.AddNewRoutineBottomModal]: {
+    mode: RoutineGroupHabitFormMode
+    isTimerEnabled: boolean
+    /** The member to edit. */
+    item?: OrganizeItemInfo
+  }
+  /** The routines to choose from. */
+  [RouteName.SelectRoutineInfoScreen]: { itemInfos: OrganizeItemInfo[] }
   [RouteName.DailyRetrospectList]: { label: string; title: string }
   [RouteName.SignUpAddingInfo]: {
     uid: string
@@ -200,6 +213,8 @@ export const demandingRoutes: Record<Demanding, true> = {
   [RouteName.CounselOnboardingAppealPoint]: true,
   [RouteName.CounselOnboardingOngoingRoutine]: true,
   [RouteName.RoutineGroupForm]: true,
+  [RouteName.AddNewRoutineBottomModal]: true,
+  [RouteName.SelectRoutineInfoScreen]: true,
   [RouteName.DailyRetrospectList]: true,
   [RouteName.SignUpAddingInfo]: true,
   [RouteName.RecommendRoutineInfo]: true,

@@ -1,6 +1,7 @@
 /** What `routes.phones.tsx` opens each route with. A route that needs parameters must stand here. */
 import { addDays, startOfDay } from '#/domain/dates'
 import { RoutineTime } from '#/domain/enums'
+import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import { DayOfTheWeek } from '#/domain/language'
 import { SignInProvider } from '#/domain/people/sign-in'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
@@ -13,6 +14,7 @@ import {
   type RouteParamList,
   RoutineFormMode,
   RoutineGroupFormMode,
+  RoutineGroupHabitFormMode,
   TodoFormMode,
 } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
@@ -96,6 +98,19 @@ export const samples: Samples = {
     selectedOngoingRoutineListParams: [],
   }),
   [RouteName.RoutineGroupForm]: () => ({ mode: RoutineGroupFormMode.Create }),
+  [RouteName.AddNewRoutineBottomModal]: () => ({
+    mode: RoutineGroupHabitFormMode.Create,
+    isTimerEnabled: true,
+  }),
+  [RouteName.SelectRoutineInfoScreen]: ({ routine, version, today }) => ({
+    itemInfos: [
+      OrganizeItemInfo.fromRoutine({
+        routine: routine('Weight'),
+        routineRecordTemplate: version('Weight'),
+        targetDate: today,
+      }),
+    ],
+  }),
   [RouteName.DailyRetrospectList]: () => ({ label: '루틴회고', title: 'Looking back' }),
   [RouteName.SignUpAddingInfo]: () => ({
     uid: 'newcomer',

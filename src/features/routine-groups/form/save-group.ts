@@ -1,0 +1,108 @@
+import { addYears } from 'date-fns/addYears'
+import { getDefaultStore } from 'jotai'
+import { startOfDay } from '#/domain/dates'
+import { ALL_ROUTINE_TIMES } from '#/domain/enums'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
+import { getPlannedSeconds } from '#/domain/routines/group-run'
+import { RoutineGroupOwner, type RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import {
+  deferredCreateRoutinePayloadsAtom,
+  deferredModifyHabitPayloadsAtom,
+  timerInfoAtom,
+} from '#/features/routine-groups/draft'
+import { trackEvent } from '#/services/analytics'
+import { formatAlarmData } from '#/services/analytics-format'
+import { EventNames } from '#/services/analytics-names'
+import type { AppStore } from '#/store/create-store'
+import { routineChunkCreated } from '#/store/slices/routine'
+import {
+  type RoutineGroupSettings,
+  routineGroupOwnerCreated,
+  routineGroupOwnerUpdated,
+} from '#/store/slices/routine-group-owner'
+import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
+import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
+import type { GroupForm } from './use-group-form'
+
+type Settings = Omit<RoutineGroupSettings, 'isSecret'>
+
+const atoms = getDefaultStore()
+
+export function getSettings({ values, occasion, members }: GroupForm): Settings {
+  const times = atoms.get(timerInfoAtom)
+  const timerInfo = Object.fromEntries(members.map(({ id }) => [id, getPlannedSeconds(times, id)]))
+  return { ...values, occasion, timerInfo }
+}
+
+const describe = ({ isTimerEnabled, isAlarmEnabled, isSoundAlarm }: Settings) => ({
+  timerEnabled: isTimerEnabled,
+  Alarm: formatAlarmData(isAlarmEnabled, isSoundAlarm),
+})
+
+/** Stores what the habit sheet has made and edited. */
+export function saveHabits({ dispatch }: AppStore): void {
+  const created = atoms.get(deferredCreateRoutinePayloadsAtom)
+  if (created.length > 0) dispatch(routineChunkCreated(created))
+  for (const edit of Object.values(atoms.get(deferredModifyHabitPayloadsAtom)))
+    dispatch(routineRecordTemplateUpdated(edit))
+}
+
+/** Answers with the group's entry for the order. */
+export function createGroup(
+  { dispatch }: AppStore,
+  userUid: string,
+  settings: Settings,
+): OrganizeItemInfo {
+  const group = {
+    ...settings,
+    id: RoutineGroupOwner.generateId(),
+    userUid,
+    isSecret: false,
+    startDate: startOfDay(new Date()),
+    finishDate: null,
+  }
+  dispatch(routineGroupOwnerCreated(group))
+  const { title, occasion, icon } = settings
+  trackEvent({
+    eventName: EventNames.save_new_routine_group,
+    data: { title, occasion, icon, ...describe(settings) },
+  })
+  return new OrganizeItemInfo({
+    ...group,
+    variant: HomeTableItemVariant.GroupOwner,
+    routineVariant: null,
+    time: ALL_ROUTINE_TIMES,
+    isFutureItem: false,
+    recurrenceDay: [],
+    createdAt: new Date(),
+  })
+}
+
+interface StoredGroup {
+  owner: RoutineGroupOwner
+  ownerTemplate: RoutineGroupOwnerTemplate
+  versions: RoutineGroupOwnerTemplate[]
+}
+
+/** From today on. Answers with the group's entry for the order. */
+export function updateGroup(
+  { dispatch, getState }: AppStore,
+  { owner, ownerTemplate, versions }: StoredGroup,
+  settings: Settings,
+): OrganizeItemInfo {
+  const { home, routineGroupOwnerTemplate } = getState()
+  const held = routineGroupOwnerTemplate.routineGroupOwnerTemplates[owner.id] ?? [ownerTemplate]
+  dispatch(routineGroupOwnerUpdated(owner))
+  dispatch(
+    routineGroupOwnerTemplateUpdated({
+      currentTemplate: ownerTemplate,
+      currentTemplates: versions.length > 0 ? versions : held,
+      updateParams: settings,
+      from: startOfDay(home.currentDate),
+      to: addYears(new Date(), 10),
+    }),
+  )
+  trackEvent({ eventName: EventNames.edit_routine_group, data: describe(settings) })
+  return OrganizeItemInfo.fromGroup({ owner, ownerTemplate, targetDate: home.currentDate })
+}

@@ -1,0 +1,82 @@
+import equal from 'fast-deep-equal'
+import { getDefaultStore, useSetAtom } from 'jotai'
+import { useEffectEvent, useLayoutEffect, useState } from 'react'
+import { getGroupCandidates, getGroupMembers } from '#/domain/home-table/group-members'
+import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
+import type { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { useFormChoices } from '#/features/routine-editing/form-choices'
+import {
+  deferredCreateRoutinePayloadsAtom,
+  deferredModifyHabitPayloadsAtom,
+  timerInfoAtom,
+} from '#/features/routine-groups/draft'
+import {
+  groupingInfosAtom,
+  useOrganizeItem,
+} from '#/features/todos-goals/organize/use-organize-item'
+import { type GroupFormValues, getInitialValues } from './values'
+
+const idsOf = (members: readonly OrganizeItemInfo[]) => members.map(({ id }) => id)
+
+/** The draft lives as long as the form. */
+function useDraft(version?: RoutineGroupOwnerTemplate): void {
+  useLayoutEffect(() => {
+    const atoms = getDefaultStore()
+    atoms.set(timerInfoAtom, version?.timerInfo ?? {})
+    return () => {
+      atoms.set(groupingInfosAtom, [])
+      atoms.set(deferredCreateRoutinePayloadsAtom, [])
+      atoms.set(deferredModifyHabitPayloadsAtom, {})
+    }
+  }, [version])
+}
+
+/** A group as it is being edited; a new one has no version. */
+export function useGroupForm(version?: RoutineGroupOwnerTemplate) {
+  const ownerId = version?.routineGroupOwnerId
+  const [values, setValues] = useState(() => getInitialValues(version))
+  const { occasion } = useFormChoices({ occasion: version?.occasion ?? '' })
+  const order = useOrganizeItem()
+  const { itemInfos, groupingInfos: members, setGroupingInfos: setMembers } = order
+  const setNewRoutines = useSetAtom(deferredCreateRoutinePayloadsAtom)
+  useDraft(version)
+
+  const storedMembers = getGroupMembers(itemInfos, ownerId)
+  const storedIds = idsOf(storedMembers).join()
+  const takeStoredMembers = useEffectEvent(() =>
+    // Habits that were made while the order loaded stay.
+    setMembers(held => [
+      ...storedMembers,
+      ...held.filter(
+        ({ id }) => !itemInfos.some(item => typeof item !== 'string' && item.id === id),
+      ),
+    ]),
+  )
+  // By the ids: an order that is loaded again with the same members undoes no edit.
+  useLayoutEffect(() => {
+    if (storedIds) takeStoredMembers()
+  }, [storedIds])
+
+  return {
+    values,
+    set: (changes: Partial<GroupFormValues>) => setValues(held => ({ ...held, ...changes })),
+    occasion,
+    order,
+    members,
+    setMembers,
+    candidates: getGroupCandidates(itemInfos, ownerId).filter(
+      ({ id }) => !idsOf(members).includes(id),
+    ),
+    removeMember({ id }: OrganizeItemInfo) {
+      setMembers(held => held.filter(member => member.id !== id))
+      setNewRoutines(held => held.filter(routine => routine.id !== id))
+    },
+    isComplete: members.length > 0 && values.title !== '',
+    hasChanges: !equal(
+      [values.title, values.icon, occasion, idsOf(members)],
+      [version?.title, version?.icon, version?.occasion, idsOf(storedMembers)],
+    ),
+  }
+}
+
+export type GroupForm = ReturnType<typeof useGroupForm>

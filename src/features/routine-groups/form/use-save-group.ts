@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { core } from '#/data/core'
+import { placeGroup } from '#/domain/home-table/group-members'
+import type { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
+import { askForVersions } from '#/features/routine-editing/ask-for-versions'
+import type { RouteParamList } from '#/services/route-params'
+import type { RouteName } from '#/services/routes'
+import { useAppStore } from '#/store/hooks'
+import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
+import { createGroup, getSettings, saveHabits, updateGroup } from './save-group'
+import { offerExactAlarms } from './timer-alarm-permission-modal'
+import type { GroupForm } from './use-group-form'
+
+/** The two ways out of the form: saving, and leaving after a question. */
+export function useSaveGroup(
+  { owner, ownerTemplate }: RouteParamList[RouteName.RoutineGroupForm],
+  form: GroupForm,
+) {
+  const store = useAppStore()
+  const navigateToHome = useNavigateToHome()
+  const { allowLeaving } = useConfirmLeave(form.hasChanges)
+  // The answer comes while the person still edits.
+  const [getVersions] = useState(
+    () =>
+      owner &&
+      askForVersions(core.routineGroupOwnerTemplate, { userUid: owner.userUid, groupId: owner.id }),
+  )
+  const [isSaving, setIsSaving] = useState(false)
+  /** Set once nothing is left to ask. */
+  const [versions, setVersions] = useState<RoutineGroupOwnerTemplate[]>()
+
+  // All in one turn: a group that is in no order shows nowhere, and the app may close at any time.
+  const write = useEffectEvent((known: RoutineGroupOwnerTemplate[]) => {
+    const userUid = store.getState().user.profile?.userUid
+    if (!userUid) return
+    const settings = getSettings(form)
+    saveHabits(store)
+    const entry =
+      owner && ownerTemplate
+        ? updateGroup(store, { owner, ownerTemplate, versions: known }, settings)
+        : createGroup(store, userUid, settings)
+    form.order.submitOrganizeItem(placeGroup(form.order.itemInfos, entry, form.members))
+    allowLeaving()
+    navigateToHome({ shouldRefresh: false })
+  })
+  // An order that is built on a list that has not loaded would drop all other groups.
+  const isOrderLoading = form.order.isVisibleIndicator
+  useEffect(() => {
+    if (versions && !isOrderLoading) write(versions)
+  }, [versions, isOrderLoading])
+
+  const save = async () => {
+    setIsSaving(true)
+    if (form.values.isTimerEnabled) await offerExactAlarms()
+    setVersions((await getVersions?.()) ?? [])
+  }
+  return { isSaving, save }
+}

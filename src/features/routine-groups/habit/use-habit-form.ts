@@ -1,0 +1,131 @@
+import { addYears } from 'date-fns/addYears'
+import { max } from 'date-fns/max'
+import { getDefaultStore } from 'jotai'
+import { useRef, useState } from 'react'
+import { core } from '#/data/core'
+import { startOfDay } from '#/domain/dates'
+import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
+import { getPlannedSeconds } from '#/domain/routines/group-run'
+import { Routine } from '#/domain/routines/routine'
+import { isNameless, replaceIconInTitle } from '#/domain/routines/routine-form'
+import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { askForVersions } from '#/features/routine-editing/ask-for-versions'
+import { getSchedule, readChoices, useSheetChoices } from '#/features/routine-editing/form-choices'
+import {
+  deferredCreateRoutinePayloadsAtom,
+  deferredModifyHabitPayloadsAtom,
+  timerInfoAtom,
+} from '#/features/routine-groups/draft'
+import { groupingInfosAtom } from '#/features/todos-goals/organize/use-organize-item'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { notifyNetworkFailure } from '#/services/network-failure'
+import { useAppStore } from '#/store/hooks'
+import type { RootState } from '#/store/reducers'
+import { getNewHabit, toMember } from './new-habit'
+
+const atoms = getDefaultStore()
+
+/** In the place of the item with its id, or last. */
+const put = <Item extends { id: string }>(items: Item[], item: Item): Item[] =>
+  items.some(({ id }) => id === item.id)
+    ? items.map(other => (other.id === item.id ? item : other))
+    : [...items, item]
+
+/** What the sheet opens on: a new habit, one made during this visit of the form, or a stored one. */
+function openHabit({ user, home, routineRecordTemplate }: RootState, item?: OrganizeItemInfo) {
+  const id = item?.id ?? Routine.generateId()
+  const userUid = user.profile?.userUid ?? ''
+  const today = startOfDay(home.currentDate)
+  const pending = atoms.get(deferredCreateRoutinePayloadsAtom).find(habit => habit.id === id)
+  const stored = pending ? undefined : item
+  const heldVersions = routineRecordTemplate.routineRecordTemplates[id] ?? []
+  const version = getEffectiveTemplate({ allTemplates: heldVersions, selectedDate: today })
+  const queued = atoms.get(deferredModifyHabitPayloadsAtom)[id]
+  const settings = pending ?? version?.copyWith(queued?.updateParams ?? {})
+  const anchor = max([today, startOfDay(new Date())])
+  return {
+    id,
+    userUid,
+    today,
+    anchor,
+    stored,
+    heldVersions,
+    getVersions: stored && askForVersions(core.routineRecordTemplate, { userUid, routineId: id }),
+    choices: settings ? readChoices(settings) : { recurrenceStartedAt: anchor },
+    // The store lacks a routine that begins after the visible week.
+    knowsSchedule: !item || !!settings,
+  }
+}
+
+/** One member of the group form. Saving changes the form's draft, and nothing else. */
+export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => void) {
+  const store = useAppStore()
+  const [habit] = useState(() => openHabit(store.getState(), item))
+  const { id, userUid, today, stored } = habit
+  const choices = useSheetChoices(habit.choices)
+  const [title, setTitle] = useState(item?.title ?? `${DEFAULT_ICON} `)
+  const [icon, setIcon] = useState(item?.icon ?? DEFAULT_ICON)
+  const [seconds, setSeconds] = useState(() => getPlannedSeconds(atoms.get(timerInfoAtom), id))
+  const isSaving = useRef(false)
+
+  const queueNew = (): OrganizeItemInfo => {
+    const payload = getNewHabit({ id, userUid, title, icon, ...getSchedule(choices) })
+    atoms.set(deferredCreateRoutinePayloadsAtom, payloads => put(payloads, payload))
+    if (!item)
+      trackEvent({
+        eventName: EventNames.save_new_routine_group_habit,
+        data: { timeFilter: choices.timeFilter },
+      })
+    return toMember(payload)
+  }
+
+  const queueEdit = async (): Promise<OrganizeItemInfo | undefined> => {
+    const asked = await habit.getVersions?.()
+    const versions = asked?.length ? asked : habit.heldVersions
+    const version = getEffectiveTemplate({ allTemplates: versions, selectedDate: today })
+    if (!version) return
+    const edit = {
+      currentTemplate: version,
+      currentTemplates: versions,
+      updateParams: { userUid, title, icon, ...(habit.knowsSchedule ? getSchedule(choices) : {}) },
+      from: today,
+      to: addYears(today, 1),
+    }
+    atoms.set(deferredModifyHabitPayloadsAtom, edits => ({ ...edits, [id]: edit }))
+    return stored?.copyWith({ title, icon })
+  }
+
+  const canSave = !isNameless(title)
+  const save = async () => {
+    if (!canSave || isSaving.current) return
+    isSaving.current = true
+    atoms.set(timerInfoAtom, times => ({ ...times, [id]: seconds }))
+    const member = stored ? await queueEdit() : queueNew()
+    if (!member) {
+      isSaving.current = false
+      notifyNetworkFailure()
+      return
+    }
+    atoms.set(groupingInfosAtom, members => put(members, member))
+    onSaved()
+  }
+
+  return {
+    title,
+    setTitle,
+    icon,
+    chooseIcon(chosen: string) {
+      setTitle(replaceIconInTitle(title, icon, chosen))
+      setIcon(chosen)
+    },
+    seconds,
+    setSeconds,
+    timeFilter: choices.timeFilter,
+    anchor: habit.anchor,
+    knowsSchedule: habit.knowsSchedule,
+    canSave,
+    save,
+  }
+}

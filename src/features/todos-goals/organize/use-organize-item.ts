@@ -1,0 +1,74 @@
+import { atom, useAtom } from 'jotai'
+import { shallowEqual } from 'react-redux'
+import { areConfirmed } from '#/data/answers'
+import { core } from '#/data/core'
+import { type GroupMarker, isGroupMarker } from '#/domain/home-table/home-table'
+import { mapOrganizeOrderIdsToDataOrderIds } from '#/domain/home-table/organize'
+import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
+import { listOrganizeItems, type OrderSources } from '#/domain/home-table/organize-list'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import type { RootState } from '#/store/reducers'
+import { orderChanged } from '#/store/slices/order'
+import { useLoad } from '#/ui/screen/use-load'
+
+/** The members of the group that is being made or edited, in their order. */
+export const groupingInfosAtom = atom<OrganizeItemInfo[]>([])
+
+/** Home's own data, while it shows today's week and order. It lacks what begins in later weeks. */
+function selectHeld(state: RootState): OrderSources | undefined {
+  const { selectedDate, currentDate, startDate } = state.home
+  if (selectedDate < currentDate || startDate > currentDate) return
+  return {
+    routines: state.routine.routines,
+    routineVersions: state.routineRecordTemplate.rawRoutineRecordTemplates,
+    groups: state.routineGroupOwner.routineGroupOwners,
+    groupVersions: state.routineGroupOwnerTemplate.rawRoutineGroupOwnerTemplates,
+    orderedIds: state.order.selectedOrderTemplate.orderedIds,
+  }
+}
+
+async function load(userUid: string, targetDate: Date) {
+  const answers = await Promise.all([
+    core.routine.listAllByNullFinishDate({ userUid }),
+    core.routine.listAllByFinishDate({ userUid, targetDate }),
+    core.routineRecordTemplate.listAll({ userUid }),
+    core.routineGroupOwner.listAllByNullFinishDate({ userUid }),
+    core.routineGroupOwner.listByFinishDate({ userUid, targetDate }),
+    core.routineGroupOwnerTemplate.listAll({ userUid }),
+    core.orderTemplate.listLatestByDate(userUid, targetDate),
+  ])
+  const [open, ending, routineVersions, openGroups, endingGroups, groupVersions, orders] = answers
+  return {
+    routines: [...open, ...ending],
+    routineVersions,
+    groups: [...openGroups, ...endingGroups],
+    groupVersions,
+    orderedIds: orders.at(0)?.orderedIds ?? [],
+    isConfirmed: areConfirmed(answers),
+  }
+}
+
+/** Today's routines and groups in their order: at once from the store, then from the cloud. */
+export function useOrganizeItem() {
+  const dispatch = useAppDispatch()
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  const today = useAppSelector(({ home }) => home.currentDate)
+  const held = useAppSelector(selectHeld, shallowEqual)
+  const { value: loaded } = useLoad(`order ${today.getTime()}`, async () =>
+    userUid ? load(userUid, today) : undefined,
+  )
+  const sources = loaded?.isConfirmed ? loaded : (held ?? loaded)
+  const [groupingInfos, setGroupingInfos] = useAtom(groupingInfosAtom)
+
+  return {
+    itemInfos: sources ? listOrganizeItems(sources, today) : [],
+    isVisibleIndicator: !sources,
+    submitOrganizeItem(items: readonly (OrganizeItemInfo | GroupMarker)[]): void {
+      if (!userUid) return
+      const ids = items.map(item => (isGroupMarker(item) ? item : item.id))
+      dispatch(orderChanged({ userUid, changedOrderIds: mapOrganizeOrderIdsToDataOrderIds(ids) }))
+    },
+    groupingInfos,
+    setGroupingInfos,
+  }
+}
