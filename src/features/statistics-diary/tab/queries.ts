@@ -10,7 +10,7 @@ import { mapTemplateOrderIdsToOrganizeOrderIds } from '#/domain/home-table/organ
 import { groupBy } from '#/domain/lists'
 import type { Period } from '#/domain/statistics/periods'
 import { listWithSync } from '#/store/diary-lists'
-import { routineLists } from '#/store/routine-lists'
+import type { SharedReads } from './shared-reads'
 
 export interface PeriodQuery extends Period {
   userUid: string
@@ -29,41 +29,58 @@ function refuseUnknown({ finishDate, today }: PeriodQuery, isConfirmed: boolean,
     throw new Error('unavailable: the statistics of this period are not on the phone')
 }
 
-async function getRoutineRecordTemplates(userUid: string, validAfterLte: Date) {
-  const versions = await core.routineRecordTemplate.listAll({ userUid, validAfterLte })
-  return Object.fromEntries(groupBy(versions, ({ routineId }) => routineId))
-}
-
-async function getOrderIds(userUid: string, date: Date): Promise<string[]> {
-  const order = await core.orderTemplate.getLatestByDate(userUid, date)
-  return mapTemplateOrderIdsToOrganizeOrderIds(order?.orderedIds ?? [])
+/** The routines that run to the end of the day: begun, and neither over nor paused. */
+async function getRoutines({ userUid, finishDate: day }: PeriodQuery, reads: SharedReads) {
+  const routines = await reads.once('routines', () => core.routine.listByUserUid({ userUid }))
+  const isLater = (date: Date | null) => !date || date > day
+  return routines.filter(
+    ({ startDate, finishDate, vacationStartDate }) =>
+      !isLater(startDate) && isLater(finishDate) && isLater(vacationStartDate),
+  )
 }
 
 const lastCountedDay = ({ finishDate, today }: PeriodQuery) => min([finishDate, today])
 
-async function getPeriodRecords(period: PeriodQuery, orderDate: Date) {
+async function getRoutineRecordTemplates(period: PeriodQuery, reads: SharedReads) {
+  const bounds = { userUid: period.userUid, validAfterLte: period.today }
+  const versions = await reads.once(`versions/${+period.today}`, () =>
+    core.routineRecordTemplate.listAll(bounds),
+  )
+  const begun = versions.filter(({ validAfter }) => validAfter <= lastCountedDay(period))
+  return Object.fromEntries(groupBy(begun, ({ routineId }) => routineId))
+}
+
+async function getOrderIds(userUid: string, date: Date, reads: SharedReads): Promise<string[]> {
+  const read = () => core.orderTemplate.getLatestByDate(userUid, date)
+  const order = await reads.once(`order/${+date}`, read)
+  return mapTemplateOrderIdsToOrganizeOrderIds(order?.orderedIds ?? [])
+}
+
+async function getPeriodRecords(period: PeriodQuery, orderDate: Date, reads: SharedReads) {
   const { userUid, startDate, finishDate } = period
   const [records, routines, templates, orderIds] = await Promise.all([
     core.routineRecord.listByUserId(boundsOf(period)),
-    routineLists.list({ userUid, finishDate }),
-    getRoutineRecordTemplates(userUid, lastCountedDay(period)),
-    getOrderIds(userUid, orderDate),
+    getRoutines(period, reads),
+    getRoutineRecordTemplates(period, reads),
+    getOrderIds(userUid, orderDate, reads),
   ])
   const { isConfirmed } = records
+  if (!isConfirmed) reads.forget()
   refuseUnknown(period, isConfirmed, records.length)
   return { startDate, finishDate, records, routines, templates, orderIds, isConfirmed }
 }
 
 /** An earlier week is listed in today's order. */
-export async function getWeek(week: PeriodQuery) {
+export async function getWeek(week: PeriodQuery, reads: SharedReads) {
   const [stored, lights] = await Promise.all([
-    getPeriodRecords(week, max([week.finishDate, week.today])),
+    getPeriodRecords(week, max([week.finishDate, week.today]), reads),
     core.trafficLight.list(boundsOf(week)),
   ])
   return { ...stored, lights }
 }
 
-export const getMonth = (month: PeriodQuery) => getPeriodRecords(month, lastCountedDay(month))
+export const getMonth = (month: PeriodQuery, reads: SharedReads) =>
+  getPeriodRecords(month, lastCountedDay(month), reads)
 
 export async function getLightMonth(month: PeriodQuery) {
   const { userUid, startDate, finishDate } = month

@@ -6,6 +6,7 @@ import { useAppSelector } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { type Load, useLoad } from '#/ui/screen/use-load'
 import type { PeriodQuery } from './queries'
+import { SharedReads } from './shared-reads'
 
 export interface PanelProps {
   /** Its tab is selected, and the statistics are on the screen. */
@@ -25,18 +26,26 @@ export const useWhileShown = <Value>(isShown: boolean, select: (state: RootState
 export function usePeriod<Value>(
   period: PeriodQuery,
   isShown: boolean,
-  load: (period: PeriodQuery) => Promise<Value>,
+  load: (period: PeriodQuery, reads: SharedReads) => Promise<Value>,
 ): Load<Value> {
   const key = `${period.userUid}/${+period.startDate}`
   const [seen, setSeen] = useState<(readonly [string, Value])[]>([])
-  const data = useLoad(`${key}/${+period.today}`, async () => {
-    const value = await load(period)
+  const [reads] = useState(() => new SharedReads())
+  const loading = useLoad(`${key}/${+period.today}`, async () => {
+    const value = await load(period, reads)
     setSeen(periods => [
       [key, value],
       ...periods.filter(([other]) => other !== key).slice(0, REMEMBERED_PERIODS),
     ])
     return value
   })
+  const data = {
+    ...loading,
+    refresh() {
+      reads.forget()
+      loading.refresh()
+    },
+  }
 
   const wasShown = useRef(true)
   const refresh = useEffectEvent(data.refresh)
