@@ -13,7 +13,7 @@ const LINE_HEIGHT = 15
 const LABEL_WIDTH = 64
 
 /** Where things stand on a chart's plot, from its top left corner. */
-export interface Scale {
+interface Scale {
   width: number
   slotWidth: number
   /** The middle of a slot. */
