@@ -17,6 +17,9 @@ const { env } = process
 const APP_ID = env.EXPO_PUBLIC_ANDROID_PACKAGE || 'app.dayvantor'
 const BUNDLE_ID = env.IOS_BUNDLE_ID || 'app.dayvantor'
 
+/** Invitations open the installed app once this site serves its app-link files. */
+const siteHost = env.EXPO_PUBLIC_SITE_URL && new URL(env.EXPO_PUBLIC_SITE_URL).host
+
 /** @param {string} name */
 const image = name => `./src/assets/resources/images/app/${name}.png`
 /** @param {string} folder */
@@ -187,6 +190,7 @@ const config = {
   ios: {
     bundleIdentifier: BUNDLE_ID,
     supportsTablet: true,
+    associatedDomains: siteHost ? [`applinks:${siteHost}`] : undefined,
     entitlements: env.EXPO_PUBLIC_APPLE_KEY
       ? { 'com.apple.developer.applesignin': ['Default'] }
       : {},
@@ -200,6 +204,20 @@ const config = {
   },
   android: {
     package: APP_ID,
+    intentFilters: siteHost
+      ? [
+          {
+            action: 'VIEW',
+            autoVerify: true,
+            category: ['BROWSABLE', 'DEFAULT'],
+            data: ['/invitation', '/users/'].map(pathPrefix => ({
+              scheme: 'https',
+              host: siteHost,
+              pathPrefix,
+            })),
+          },
+        ]
+      : undefined,
     adaptiveIcon: { foregroundImage: image('adaptive-icon'), backgroundColor: '#DDFBEA' },
     googleServicesFile: serviceFiles.android,
     permissions: [

@@ -1,3 +1,4 @@
+import { groupBy } from '#/domain/lists'
 import { UserFollower } from '#/domain/people/social-profiles'
 import { openDatabase, storeDocuments } from './database'
 import { liveThrough } from './lives'
@@ -6,14 +7,16 @@ import { inventProfile } from './lives/profile'
 import type { RunningCloud } from './main'
 import { putNotices } from './notices'
 import { people } from './people'
+import type { PersonSketch } from './people/person-sketch'
 import { drawPortrait } from './people/portraits'
 
+const MOST_FOLLOWERS = 6
+
 /** Those who speak the same language know each other; the first of them have most followers. */
-function putFollowers(documents: Documents): void {
+function putFollowers(documents: Documents, speakers: PersonSketch[]): void {
   const now = new Date()
-  for (const [index, followed] of people.entries()) {
-    for (const follower of people.slice(index + 1)) {
-      if (follower.profile?.language !== followed.profile?.language) continue
+  for (const [index, followed] of speakers.entries()) {
+    for (const follower of speakers.slice(index + 1, MOST_FOLLOWERS + 1)) {
       const follow = new UserFollower({
         followerUserUid: follower.id,
         followingUserUid: followed.id,
@@ -25,18 +28,28 @@ function putFollowers(documents: Documents): void {
   }
 }
 
+/** What only its owner reads, and nobody can sign in as an invented person. */
+const unseen = /\/(private_\w+|statistics|achievements|green_days)\//
+
 /** Fills a new cloud with people and their days, so that the app has something to show. */
 export async function seed(cloud: RunningCloud): Promise<void> {
   const documents = new Documents()
-  const portraits = await Promise.all(people.map(({ face }) => drawPortrait(face)))
-  for (const [index, { id, profile, birthYear, ...life }] of people.entries()) {
-    const details = { searchname: id, profileImage: portraits[index], isOnline: index % 3 === 0 }
+  const portraits = new Map<PersonSketch['face'], string>()
+  const faces = new Set(people.flatMap(({ face }) => face ?? []))
+  await Promise.all([...faces].map(async face => portraits.set(face, await drawPortrait(face))))
+  for (const [index, { id, profile, birthYear, mobile, ...life }] of people.entries()) {
+    const details = {
+      searchname: id,
+      profileImage: portraits.get(life.face) ?? '',
+      isOnline: index % 3 === 0,
+    }
     const lived = liveThrough({ ...life, profile: inventProfile(id, { ...profile, ...details }) })
-    for (const [path, data] of lived) documents.set(path, data)
-    const birthdate = { userUid: id, name: 'birthdate', value: `${birthYear}-05-01` }
-    documents.set(`users/${id}/privates/birthdate`, birthdate)
+    for (const [path, data] of lived) if (!unseen.test(path)) documents.set(path, data)
+    for (const [name, value] of Object.entries({ birthdate: `${birthYear}-05-01`, mobile }))
+      if (value) documents.set(`users/${id}/privates/${name}`, { userUid: id, name, value })
   }
-  putFollowers(documents)
+  for (const speakers of groupBy(people, ({ profile }) => profile.language ?? '').values())
+    putFollowers(documents, speakers)
   putNotices(documents)
   const database = openDatabase(cloud)
   await storeDocuments(database, documents)

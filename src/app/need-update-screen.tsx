@@ -1,6 +1,6 @@
 import { Image, ScrollView, StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import { getAndAppLink, getIosAppLink } from '#/assets/links'
+import { getStoreLink } from '#/assets/links'
 import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
@@ -11,8 +11,7 @@ import { ContainButton } from '#/ui/buttons'
 import { gray40, gray60, routineGreen40, routineGreen60, white } from '#/ui/colors'
 import { Headline4, Headline5, Paragraph3 } from '#/ui/typography'
 
-const openStore = () =>
-  inBackground(openUrl(device.system === 'ios' ? getIosAppLink() : getAndAppLink()), 'openUrl')
+const openStore = () => inBackground(openUrl(getStoreLink()), 'openUrl')
 
 /** The installed version is too old for the cloud; the only way on is the store. */
 export function NeedUpdateScreen() {

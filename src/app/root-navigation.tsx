@@ -4,7 +4,7 @@ import { useAtomValue, useSetAtom } from 'jotai'
 import { useEffect, useState } from 'react'
 import { StatusBar } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
-import { useAppLink } from '#/features/shell/use-app-link'
+import { useDynamicLinks } from '#/features/shell/use-dynamic-links'
 import { useMessaging } from '#/features/shell/use-messaging'
 import { languageAtom } from '#/localization/atoms'
 import { datadog } from '#/platform/analytics-clients'
@@ -80,7 +80,7 @@ export function RootNavigation() {
   useDeveloperSwitches()
   useMessaging()
   useAccessibilityInfo()
-  useAppLink()
+  useDynamicLinks()
 
   const language = useAtomValue(languageAtom)
   const setCurrentRouteName = useSetAtom(currentRouteNameAtom)

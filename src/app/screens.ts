@@ -17,6 +17,15 @@ const onboarding =
 export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
   [RouteName.Intro]: [RouteName.IntroSignIn, RouteName.SignIn, RouteName.Main, RouteName.Home],
   [RouteName.IntroSignIn]: [RouteName.Main, RouteName.Home],
+  [RouteName.CounselOnboardingQuestion]: [
+    RouteName.CounselOnboardingOngoingRoutine,
+    RouteName.CounselOnboardingAppealPoint,
+    RouteName.CounselOnboardingTargetQuestion,
+    RouteName.RequestAlarmPermission,
+    RouteName.CounselOnboardingCustom,
+    RouteName.ExperimentCounselOnboardingFinal,
+    RouteName.CounselOnboardingComplete,
+  ],
   [RouteName.RecommendRoutines]: [RouteName.RecommendRoutineInfo],
   [RouteName.Retrospect]: [RouteName.CustomRetrospect, RouteName.DailyRetrospectList],
   [RouteName.PeerCuration]: [RouteName.PeerHomeScreen, RouteName.PeerSearch],

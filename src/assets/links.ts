@@ -1,3 +1,6 @@
+import { device } from '#/platform/device'
+import { ownOrigin } from '#/platform/links'
+
 /** Pages outside the app. `EXPO_PUBLIC_SITE_URL` says where the terms, the FAQ and the rest lie. */
 const site = process.env.EXPO_PUBLIC_SITE_URL || 'https://dayvantor.example'
 
@@ -19,6 +22,16 @@ export const links = {
 /** The form on which a person reports another one. */
 export const REPORT_USER_URL = process.env.EXPO_PUBLIC_REPORT_USER_URL || `${site}/report`
 
+/** Where invitations lead. Until a site is named, a browser invites to itself. */
+export const INVITATION_SITE = process.env.EXPO_PUBLIC_SITE_URL || ownOrigin || site
+export const INVITATION_PICTURE_URL =
+  process.env.EXPO_PUBLIC_INVITATION_PICTURE_URL || `${site}/invitation.png`
+
+export const X_POST_URL = 'https://x.com/intent/tweet'
+
+export const getInstagramLink = (handle: string): string =>
+  `https://www.instagram.com/${encodeURIComponent(handle)}`
+
 const androidPackage = process.env.EXPO_PUBLIC_ANDROID_PACKAGE || 'app.dayvantor'
 const appStoreId = process.env.EXPO_PUBLIC_APP_STORE_ID || '0000000000'
 
@@ -26,3 +39,5 @@ const appStoreId = process.env.EXPO_PUBLIC_APP_STORE_ID || '0000000000'
 export const getAndAppLink = (): string =>
   `https://play.google.com/store/apps/details?id=${androidPackage}`
 export const getIosAppLink = (): string => `https://apps.apple.com/kr/app/id${appStoreId}`
+export const getStoreLink = (): string =>
+  device.system === 'ios' ? getIosAppLink() : getAndAppLink()

@@ -5,6 +5,7 @@ import {
   type DocumentSnapshot,
   database,
   getDocs,
+  getDocsFromServer,
   limit,
   onSnapshot,
   orderBy,
@@ -126,9 +127,10 @@ export class UserProfileRepository {
     return listIn('UserProfileRepository.getByIds', UserProfile, this.users, 'userUid', userUids)
   }
 
+  /** Like `search`, it fails without a network: the phone's copies would say that nobody has it. */
   getBySearchname(searchname: string): Promise<UserProfile[]> {
     const same = query(this.users, where('searchname', '==', searchname))
-    return list('UserProfileRepository.getBySearchname', UserProfile, same)
+    return list('UserProfileRepository.getBySearchname', UserProfile, same, getDocsFromServer)
   }
 
   /**
@@ -149,7 +151,8 @@ export class UserProfileRepository {
         ]
       : [orderBy('lastOnline', 'desc'), startAt(new Date())]
     const label = `UserProfileRepository.${field === 'nickname' ? 'list' : 'listBySearchname'}`
-    const found = await list(label, UserProfile, query(this.users, ...conditions, limit(count)))
+    const source = query(this.users, ...conditions, limit(count))
+    const found = await list(label, UserProfile, source, getDocsFromServer)
     const online = found.filter(profile => profile.isOnline)
     online.sort((one, other) => other.accRoutineSuccessCount - one.accRoutineSuccessCount)
     return [...online, ...found.filter(profile => !profile.isOnline)]

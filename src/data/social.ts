@@ -13,7 +13,7 @@ import { readRecords } from '#/domain/routines/record-lists'
 import {
   deleteDoc,
   getDoc,
-  getDocs,
+  getDocsFromServer,
   limit,
   orderBy,
   query,
@@ -22,6 +22,7 @@ import {
   startAt,
   where,
 } from '#/platform/documents'
+import type { Answer } from './answers'
 import { reported } from './calls'
 import { collectionAt, documentAt, find, list, listIn, writeAll } from './records'
 
@@ -55,7 +56,7 @@ export class UserFollowerRepository {
     return (await list('UserFollowerRepository.getByIds', UserFollower, pair))[0] ?? null
   }
 
-  listByFollowerUserUid(userUid: string): Promise<UserFollower[]> {
+  listByFollowerUserUid(userUid: string): Promise<Answer<UserFollower>> {
     const own = query(this.followers, where('followerUserUid', '==', userUid))
     return list('UserFollowerRepository.listByFollowerUserUid', UserFollower, own)
   }
@@ -89,7 +90,7 @@ export class PeerRepository {
       startAt(page.cursor),
       limit(page.limit),
     )
-    const { docs } = await reported(label, getDocs(source))
+    const { docs } = await reported(label, getDocsFromServer(source))
     const last = docs.at(-1)
     return {
       users: readRecords(UserProfile, docs, label),
@@ -153,7 +154,7 @@ export class PeerCurationRepository {
       startAfter(last ?? BEYOND_EVERY_COUNT),
       limit(length),
     )
-    const { docs } = await reported(label, getDocs(source))
+    const { docs } = await reported(label, getDocsFromServer(source))
     return { users: readRecords(PeerCurationProfile, docs, label), cursor: docs.at(-1)?.ref.path }
   }
 }

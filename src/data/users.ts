@@ -7,6 +7,7 @@ import { UserFollower } from '#/domain/people/social-profiles'
 import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/people/user-profile'
 import { inBackground } from '#/platform/background'
 import { uuid } from '#/platform/uuid'
+import { whenConfirmed } from './answers'
 import { AchievementsRepository } from './counters'
 import { DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
@@ -112,9 +113,9 @@ export const userRepository = {
   searchByNickname: (word: string) => profiles.search('nickname', word, FOUND_PEOPLE),
   searchBySearchname: (word: string) => profiles.search('searchname', word, FOUND_PEOPLE),
 
-  /** The people a user follows, those online first. */
+  /** The people a user follows, those online first. Offline it waits for the network. */
   async getFollowings(userUid: string): Promise<UserProfile[]> {
-    const follows = await followers.listByFollowerUserUid(userUid)
+    const follows = await whenConfirmed(() => followers.listByFollowerUserUid(userUid))
     const followed = new Set(follows.map(follow => follow.followingUserUid))
     return (await profiles.getByIds([...followed])).sort(lastOnlineFirst)
   },

@@ -42,3 +42,15 @@ const formatWeekdayName =
 
 export const formatRecurrenceDayToShortString = formatWeekdayName('short')
 export const formatRecurrenceDayToLongString = formatWeekdayName('long')
+
+export const onOneLine = (text: string): string => text.replace(/\r\n|[\r\n]/g, ' ')
+
+/** Of versions such as "3.10", in which a missing part counts as 0. */
+export function isNewerVersion(version: string, other: string): boolean {
+  const [parts, otherParts] = [version, other].map(text => text.split('.').map(Number))
+  for (let index = 0; index < Math.max(parts.length, otherParts.length); index++) {
+    const difference = (parts[index] ?? 0) - (otherParts[index] ?? 0)
+    if (difference !== 0) return difference > 0
+  }
+  return false
+}

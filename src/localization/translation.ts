@@ -31,8 +31,17 @@ export const t = (key: TranslationKey, values?: TextValues): string => translate
 const NO_BREAK_SPACE = '\u00a0'
 
 /** Like `t`, for what may be a key or a finished text, such as a route's name. */
-export function translate(keyOrText: string, values: TextValues = {}): string {
-  const text = currentTexts.get(keyOrText) ?? englishTexts.get(keyOrText) ?? keyOrText
+export const translate = (keyOrText: string, values?: TextValues): string =>
+  fill(currentTexts.get(keyOrText) ?? englishTexts.get(keyOrText) ?? keyOrText, values)
+
+/** `t` for what somebody else will read. A table that cannot be had gives English. */
+export async function loadTranslator(language: Language): Promise<typeof t> {
+  const table = await loadTable(language).catch(() => english)
+  const texts: Record<string, string> = { ...table.texts, ...newerTexts.get(language) }
+  return (key, values) => fill(texts[key] ?? englishTexts.get(key) ?? key, values)
+}
+
+function fill(text: string, values: TextValues = {}): string {
   return text
     .replace(/\{([^{}]+)\}/g, (placeholder, name) =>
       Object.hasOwn(values, name) ? String(values[name]) : placeholder,

@@ -42,8 +42,15 @@ export function holdFocus(
     event.preventDefault()
     stops.at(index < 0 ? Math.min(0, step) : (index + step) % stops.length)?.focus()
   }
+  // The kit's text fields, which all have a direction, keep their keys from bubbling.
+  const onFieldKeyDown = (event: KeyboardEvent) => {
+    if ((event.target as Element).matches('textarea, input[dir]') && !event.isComposing)
+      onKeyDown(event)
+  }
   document.addEventListener('keydown', onKeyDown)
+  document.addEventListener('keydown', onFieldKeyDown, true)
   return () => {
+    document.removeEventListener('keydown', onFieldKeyDown, true)
     document.removeEventListener('keydown', onKeyDown)
     dialogs.splice(dialogs.indexOf(dialog), 1)
     // What follows the dialog may have taken the focus already.

@@ -13,8 +13,10 @@ export function takeFragment(name: FragmentName): string | null {
 }
 
 export function onFragment(name: FragmentName, listener: (value: string) => void): () => void {
-  const read = () => {
-    const value = takeFragment(name)
+  // From the event: another listener may have taken it out of the address already.
+  const read = ({ newURL }: HashChangeEvent) => {
+    takeFragment(name)
+    const value = new URLSearchParams(new URL(newURL).hash.slice(1)).get(name)
     if (value !== null) listener(value)
   }
   window.addEventListener('hashchange', read)

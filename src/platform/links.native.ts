@@ -1,5 +1,7 @@
 import { Linking } from 'react-native'
 
+export const ownOrigin: string | undefined = undefined
+
 export const getInitialUrl = (): Promise<string | null> => Linking.getInitialURL()
 
 export function onUrl(listener: (url: string) => void): () => void {

@@ -1,7 +1,20 @@
 /** Addresses that open the app, and addresses that the app opens. */
 import { onFragment, takeFragment } from './fragment'
 
-const initialUrl = takeFragment('link')
+/** Invitations and people's routines have addresses on the app's own site. A reload repeats none. */
+function takePageAddress(): string | null {
+  if (typeof location === 'undefined') return null
+  const { href, pathname } = location
+  const start = pathname.search(/\/(invitation|users\/.+\/routine)/)
+  if (start === -1) return null
+  history.replaceState(history.state, '', pathname.slice(0, start + 1))
+  return href
+}
+
+const initialUrl = takeFragment('link') ?? takePageAddress()
+
+/** Where this very app can be opened; a phone's has no such place. */
+export const ownOrigin: string | undefined = globalThis.location?.origin
 
 /** The address that launched the app, if one did. */
 export const getInitialUrl = async (): Promise<string | null> => initialUrl

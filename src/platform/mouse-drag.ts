@@ -16,8 +16,8 @@ export function watchMouseDrags(view: unknown, onDragEnd?: (distance: number) =>
     start = event.pointerType === 'mouse' && event.button === 0 ? event : undefined
     isDrag = false
   }
-  const move = ({ clientX }: PointerEvent) => {
-    if (start && Math.abs(clientX - start.clientX) > SLOP) isDrag = true
+  const move = ({ clientX, clientY }: PointerEvent) => {
+    if (start && Math.hypot(clientX - start.clientX, clientY - start.clientY) > SLOP) isDrag = true
   }
   const end = ({ clientX }: PointerEvent) => {
     if (start && isDrag) onDragEnd?.(clientX - start.clientX)

@@ -2,13 +2,10 @@ import { Asset, requestPermissionsAsync } from 'expo-media-library'
 import { shareAsync } from 'expo-sharing'
 import { Platform, Share } from 'react-native'
 import SingleAppShare, { Social } from 'react-native-share'
-import type { SavePermission } from './share-types'
+import { type PermissionAnswer, readPermission } from './permission-answer'
 
-export async function requestSavePermission(): Promise<SavePermission> {
-  const { granted, canAskAgain } = await requestPermissionsAsync(true)
-  if (granted) return 'granted'
-  return canAskAgain ? 'denied' : 'blocked'
-}
+export const requestSavePermission = async (): Promise<PermissionAnswer> =>
+  readPermission(await requestPermissionsAsync(true))
 
 export async function savePicture(uri: string): Promise<void> {
   await Asset.create(uri)
@@ -16,6 +13,8 @@ export async function savePicture(uri: string): Promise<void> {
 
 export const sharePicture = (uri: string): Promise<void> =>
   shareAsync(uri, { mimeType: 'image/jpeg' })
+
+export const hasShareSheet: boolean = true
 
 export async function shareText(text: string): Promise<void> {
   await Share.share({ message: text })

@@ -1,10 +1,10 @@
 /** Pictures and texts that leave the app. `uri` is what a capture gave. */
-import type { SavePermission } from './share-types'
+import type { PermissionAnswer } from './permission-answer'
 
 const FILE_NAME = 'dayvantor.jpg'
 
 /** A browser saves by downloading, which needs no permission. */
-export const requestSavePermission = async (): Promise<SavePermission> => 'granted'
+export const requestSavePermission = async (): Promise<PermissionAnswer> => 'granted'
 
 export async function savePicture(uri: string): Promise<void> {
   const link = document.createElement('a')
@@ -19,6 +19,9 @@ export async function sharePicture(uri: string): Promise<void> {
   if (navigator.canShare?.({ files })) await shareOrGiveUp({ files })
   else await savePicture(uri)
 }
+
+/** Without one, a shared text goes to the clipboard. */
+export const hasShareSheet: boolean = typeof globalThis.navigator?.share === 'function'
 
 export async function shareText(text: string): Promise<void> {
   if (navigator.canShare?.({ text })) await shareOrGiveUp({ text })

@@ -11,6 +11,10 @@ type OwnChanges = Parameters<UserProfile['copyWith']>[0] & Partial<ProfileChange
 export function changeProfile({ getState, dispatch }: AppStore, changes: OwnChanges): void {
   const { profile } = getState().user
   if (!profile) return
-  dispatch(userProfileFetched(profile.copyWith({ ...changes, updatedAt: new Date() })))
+  const urls = {
+    instagram: changes['urls.instagram'] ?? profile.urls.instagram,
+    externalUrl: changes['urls.externalUrl'] ?? profile.urls.externalUrl,
+  }
+  dispatch(userProfileFetched(profile.copyWith({ urls, ...changes, updatedAt: new Date() })))
   inBackground(core.user.updatePartial({ ...changes, userUid: profile.userUid }))
 }

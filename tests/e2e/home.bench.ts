@@ -19,7 +19,10 @@ const TAPS = 15
 export const lowerQuartile = (values: number[]): number =>
   values.sort((a, b) => a - b)[Math.floor(values.length / 4)]!
 
-async function giveRoutines(
+export const median = (values: number[]): number =>
+  values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
+
+export export async function giveRoutines(
   installation: Installation,
   userUid: string,
   count: number,

@@ -8,5 +8,8 @@ export interface PersonSketch extends Omit<LifeSketch, 'profile'> {
   id: string
   profile: ProfileChanges
   birthYear: number
-  face: Face
+  /** By which they are found among contacts. */
+  mobile?: string
+  /** Without one they show their initial. */
+  face?: Face
 }

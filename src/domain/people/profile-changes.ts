@@ -5,6 +5,9 @@ import type { UserProfile } from './user-profile'
 const watchedFields = [
   'id',
   'nickname',
+  'searchname',
+  'country',
+  'email',
   'startedAt',
   'restStartDate',
   'restFinishDate',

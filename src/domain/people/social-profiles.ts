@@ -9,7 +9,7 @@ import {
   recordClass,
   withDefault,
 } from '#/domain/record'
-import { userProfileFields } from './user-profile'
+import { UserProfile, userProfileFields } from './user-profile'
 
 /** Two accounts, the first of which follows the second. */
 export interface Follow {
@@ -85,3 +85,7 @@ export class FollowingSuggestion extends recordClass({
     routineCategories: withDefault<string[]>([]),
   },
 }) {}
+
+/** What a list's entry lacks of a profile gets its default. */
+export const asUserProfile = (entry: PeerCurationProfile | FollowingSuggestion): UserProfile =>
+  UserProfile.from({ id: entry.userUid, ref: { path: '' }, data: () => entry.data() })

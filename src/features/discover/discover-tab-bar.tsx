@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native'
 import { RecommendRoutineTabValue } from '#/domain/enums'
 import { t } from '#/localization/translation'
-import { gray10, gray50, lightRed30, oliveGreen90 } from '#/ui/colors'
-import { Touchable } from '#/ui/touchable'
-import { Paragraph1 } from '#/ui/typography'
+import { lightRed30 } from '#/ui/colors'
+import { TabLabels } from '#/ui/tab-labels'
 
 export const DISCOVER_TABS = [
   { key: RecommendRoutineTabValue.routines, title: 'COMMON_ROUTINE_SETS', trackedAs: 'set' },
@@ -26,37 +25,19 @@ interface DiscoverTabBarProps {
 }
 
 export const DiscoverTabBar = ({ chosen, hasSetsDot, onChoose }: DiscoverTabBarProps) => (
-  <View role="tablist" style={styles.bar}>
-    {DISCOVER_TABS.map(({ key, title }, index) => (
-      <Touchable
-        key={key}
-        role="tab"
-        aria-selected={key === chosen}
-        onPress={() => onChoose(index)}
-        style={styles.tab}
-      >
-        <View style={styles.label}>
-          <Paragraph1
-            color={key === chosen ? oliveGreen90 : gray50}
-            fontWeight={key === chosen ? '700' : '400'}
-            textAlign="center"
-          >
-            {t(title)}
-          </Paragraph1>
-          {hasSetsDot && key === RecommendRoutineTabValue.routines && (
-            <View testID="sets-dot" style={styles.dot} />
-          )}
-        </View>
-        {key === chosen && <View style={styles.indicator} />}
-      </Touchable>
-    ))}
-  </View>
+  <TabLabels
+    tabs={DISCOVER_TABS.map(({ key, title }) => ({
+      label: t(title),
+      mark: hasSetsDot && key === RecommendRoutineTabValue.routines && (
+        <View testID="sets-dot" style={styles.dot} />
+      ),
+    }))}
+    index={DISCOVER_TABS.findIndex(({ key }) => key === chosen)}
+    onChoose={onChoose}
+  />
 )
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', borderBottomWidth: 1, borderColor: gray10 },
-  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },
-  label: { maxWidth: '100%' },
   dot: {
     position: 'absolute',
     top: 2,
@@ -65,13 +46,5 @@ const styles = StyleSheet.create({
     height: 4,
     borderRadius: 2,
     backgroundColor: lightRed30,
-  },
-  indicator: {
-    position: 'absolute',
-    bottom: 0,
-    width: '50%',
-    height: 3,
-    borderRadius: 2,
-    backgroundColor: oliveGreen90,
   },
 })

@@ -27,9 +27,16 @@ interface HomeTabBarProps {
   onPressTab(tab: HomeTabValue): void
 }
 
+export function HomeTabBar(props: HomeTabBarProps) {
+  return <TableTabBar {...props} openTodos={useOpenTodoCount()} />
+}
+
 /** The selected tab's label merges with the table below it. */
-export function HomeTabBar({ selectedTab, onPressTab }: HomeTabBarProps) {
-  const openTodos = useOpenTodoCount()
+export function TableTabBar({
+  selectedTab,
+  onPressTab,
+  openTodos = 0,
+}: HomeTabBarProps & { openTodos?: number }) {
   return (
     <View role="tablist" style={styles.bar}>
       {homeTabs.map(tab => {

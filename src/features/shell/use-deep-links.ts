@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { readDynamicLink } from '#/domain/people/invitation-link'
 import { inBackground } from '#/platform/background'
 import { getInitialUrl, onUrl } from '#/platform/links'
 import { navigateTo } from '#/services/navigation'
@@ -20,7 +21,14 @@ const openHome = () => navigateTo(RouteName.Home)
 /** Gives the app time to come to the front. */
 const WIDGET_DELAY = 300
 
+function openRoutinesOf({ getState }: AppStore, userUid: string): void {
+  if (!userUid || userUid === getState().user.profile?.userUid) openHome()
+  else navigateTo(RouteName.PeerHomeScreen, { userUid })
+}
+
 function handleAppUrl(store: AppStore, address: string): void {
+  const { routinesOf } = readDynamicLink(address)
+  if (routinesOf !== undefined) openRoutinesOf(store, routinesOf)
   const url = parseAppUrl(address)
   if (url?.host === 'widgetaction')
     setTimeout(

@@ -60,7 +60,7 @@ export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTraffi
 export const paintTrafficLights = ({ payload }: ReturnType<typeof trafficLightsEmitted>) =>
   publishTrafficLights(paintLightWeek(payload, startOfDay(new Date())))
 
-function createButton(
+export function createButton(
   light: TrafficLight,
   diary: DailyRetrospect | undefined,
   language: Language,

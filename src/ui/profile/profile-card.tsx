@@ -16,7 +16,7 @@ interface ProfileCardProps {
   searchname: string
   createdAt?: Date | null
   /** The emoji of the user's highest badge of each kind. */
-  badges: { routineBadges?: string; retrospectBadges?: string }
+  badges: { routineBadges?: string | null; retrospectBadges?: string | null }
   dayCount: number
   introduction: string
   profileSize?: number
@@ -31,12 +31,12 @@ interface ProfileCardProps {
 
 interface BadgeEntryProps {
   category: string
-  badge?: string
+  badge?: string | null
   onPress?(): void
 }
 
 const BadgeEntry = ({ category, badge, onPress }: BadgeEntryProps) => (
-  <Touchable onPress={onPress} style={styles.badge}>
+  <Touchable disabled={!onPress} onPress={onPress} style={styles.badge}>
     <Paragraph2 color={gray100}>{category}</Paragraph2>
     <Paragraph2 color={gray60}>{badge ?? t('PROFILE_INFORMATION_EMTPY_BADGE')}</Paragraph2>
   </Touchable>
@@ -69,17 +69,19 @@ export function ProfileCard({
     <View style={[styles.card, compact && styles.compact]}>
       <ProfileImage uri={uri} nickname={nickname} createdAt={createdAt} width={profileSize} />
       <View style={styles.texts}>
-        <Headline3 fontWeight="600" color={gray100}>
+        <Headline3 fontWeight="600" color={gray100} numberOfLines={2}>
           {nickname}
         </Headline3>
-        <Paragraph2
-          fontWeight="400"
-          color={gray50}
+        <Touchable
           onLongPress={() => copySearchName(searchname)}
-          suppressHighlighting
+          // Keyboards and screen readers know no long press.
+          onPress={() => copySearchName(searchname)}
+          style={styles.searchname}
         >
-          @{searchname}
-        </Paragraph2>
+          <Paragraph2 fontWeight="400" color={gray50} numberOfLines={1}>
+            @{searchname}
+          </Paragraph2>
+        </Touchable>
         {!compact && (
           <View style={styles.facts}>
             <BadgeEntry
@@ -127,6 +129,7 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 12 },
   compact: { alignItems: 'center' },
   texts: { flex: 1, minWidth: 180 },
+  searchname: { alignSelf: 'flex-start', maxWidth: '100%' },
   facts: {
     flexDirection: 'row',
     flexWrap: 'wrap',

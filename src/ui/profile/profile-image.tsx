@@ -27,6 +27,9 @@ interface ProfileImageProps {
   style?: StyleProp<ViewStyle>
 }
 
+/** Anybody can store any text; the image view would also take it for a file or a recipe. */
+const isPictureAddress = (uri: string) => /^(https?:\/\/|data:image\/)/.test(uri)
+
 export function ProfileImage({
   uri,
   width = 65,
@@ -44,7 +47,7 @@ export function ProfileImage({
   const [initial = ''] = nickname
   return (
     <View onLayout={onLayout} style={[{ width, height: width }, style]}>
-      {uri ? (
+      {uri && isPictureAddress(uri) ? (
         <Image source={uri} recyclingKey={uri} contentFit="cover" alt={nickname} style={circle} />
       ) : (
         <View

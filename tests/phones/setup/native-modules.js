@@ -66,6 +66,11 @@ jest.mock('expo-contacts', () => ({
 }))
 jest.mock('expo-crypto', () => require('node:crypto'))
 jest.mock('expo-device', () => ({ ...jest.requireActual('expo-device'), platformApiLevel: 34 }))
+jest.mock('expo-image-manipulator', () => ({ ImageManipulator: {}, SaveFormat: {} }))
+jest.mock('expo-image-picker', () => ({
+  launchImageLibraryAsync: async () => ({ canceled: true, assets: null }),
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+}))
 jest.mock('expo-media-library', () => ({
   requestPermissionsAsync: async () => ({ granted: true }),
 }))
@@ -87,11 +92,25 @@ jest.mock('expo-web-browser', () => ({
   ...jest.requireActual('expo-web-browser'),
   openAuthSessionAsync: async () => ({ type: 'cancel' }),
 }))
-jest.mock('expo-widgets', () => ({
-  createLiveActivity: () => ({
-    start: () => ({ update: async () => {}, end: async () => {} }),
-    getInstances: () => [],
-  }),
+jest.mock('expo-widgets', () => {
+  /** What the lock screen shows. */
+  const liveActivities = new Set()
+  function start(content) {
+    const activity = {
+      content,
+      update: async next => void Object.assign(activity, { content: next }),
+      end: async () => void liveActivities.delete(activity),
+    }
+    liveActivities.add(activity)
+    return activity
+  }
+  const getInstances = () => [...liveActivities]
+  return { liveActivities, createLiveActivity: () => ({ start, getInstances }) }
+})
+jest.mock('expo-speech', () => ({
+  getAvailableVoicesAsync: async () => [{ language: 'en' }],
+  speak() {},
+  stop: async () => {},
 }))
 
 // Nothing is laid out here, so whoever measures is told a size.

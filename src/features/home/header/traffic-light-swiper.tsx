@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { addDays, dayNumber, formatDateId } from '#/domain/dates'
+import type { Language } from '#/domain/language'
 import { watchMouseDrags } from '#/platform/mouse-drag'
 import { useAppSelector } from '#/store/hooks'
 import type { TrafficLightButton } from '#/store/slices/traffic-light'
@@ -25,8 +26,7 @@ const FLING = 400
 const FAR_ENOUGH = 0.25
 
 /** The lights of all weeks seen, by their first day: a week that comes back is lit at once. */
-function useSeenWeeks(): Partial<Record<string, TrafficLightButton[]>> {
-  const buttons = useAppSelector(({ trafficLight }) => trafficLight.trafficLightButtons)
+function useSeenWeeks(buttons: TrafficLightButton[]) {
   const [seen, setSeen] = useState<Partial<Record<string, TrafficLightButton[]>>>({})
   const first = buttons[0]?.key
   if (first && buttons.length === DAYS && seen[first] !== buttons)
@@ -34,17 +34,33 @@ function useSeenWeeks(): Partial<Record<string, TrafficLightButton[]>> {
   return seen
 }
 
+interface WeekStripProps {
+  startDate: Date
+  selectedDate: Date
+  today: Date
+  /** The lights of whichever week was loaded last. */
+  buttons: TrafficLightButton[]
+  /** Of the weekdays' names; the interface's without it. */
+  language?: Language
+  changeWeek(step: 1 | -1): void
+  pressDay(day: Date): void
+}
+
 /**
  * The visible week's days. Weeks lie side by side on an endless strip, each at its own place, so
  * that nothing has to be put back after a swipe.
  */
-export function TrafficLightSwiper() {
+export function WeekStrip({
+  startDate,
+  selectedDate,
+  today,
+  buttons,
+  language,
+  changeWeek,
+  pressDay,
+}: WeekStripProps) {
   const width = useAtomValue(windowWidthAtom)
-  const startDate = useAppSelector(({ home }) => home.startDate)
-  const selectedDate = useAppSelector(({ home }) => home.selectedDate)
-  const today = useAppSelector(({ home }) => home.currentDate)
-  const seenWeeks = useSeenWeeks()
-  const { changeWeek, pressDay } = useVisibleDay()
+  const seenWeeks = useSeenWeeks(buttons)
 
   /** In weeks; a fraction when the person's weeks begin on another day than before. */
   const [origin] = useState(() => dayNumber(startDate) / DAYS)
@@ -110,6 +126,7 @@ export function TrafficLightSwiper() {
                   weekStartDate={week}
                   selectedDate={selectedDate}
                   today={today}
+                  language={language}
                   buttons={seenWeeks[formatDateId(week)]}
                   onPressDay={day => {
                     // The week that is still gliding out is no longer loaded.
@@ -122,6 +139,21 @@ export function TrafficLightSwiper() {
         </View>
       </View>
     </GestureDetector>
+  )
+}
+
+/** The strip of one's own home. */
+export function TrafficLightSwiper() {
+  const { changeWeek, pressDay } = useVisibleDay()
+  return (
+    <WeekStrip
+      startDate={useAppSelector(({ home }) => home.startDate)}
+      selectedDate={useAppSelector(({ home }) => home.selectedDate)}
+      today={useAppSelector(({ home }) => home.currentDate)}
+      buttons={useAppSelector(({ trafficLight }) => trafficLight.trafficLightButtons)}
+      changeWeek={changeWeek}
+      pressDay={pressDay}
+    />
   )
 }
 

@@ -13,7 +13,25 @@ import {
   selectedDateUpdated,
 } from '#/store/slices/home'
 
-const isMe = formatBoolean(true)
+/** `startDate` is that of the week which is left. */
+export function trackWeekChange(startDate: Date, { isMe }: { isMe: boolean }): void {
+  const weekGap = differenceInCalendarWeeks(new Date(), startDate)
+  trackEvent({
+    eventName: EventNames.press_date_picker_to_change_week,
+    data: { WeekGap: weekGap, When: weekGap === 0 ? '이번주' : '과거', isMe: formatBoolean(isMe) },
+  })
+}
+
+export const trackDayPress = (day: Date, { isMe }: { isMe: boolean }): void =>
+  trackEvent({
+    eventName: EventNames.press_date_picker_to_change_date,
+    data: {
+      Date: formatDateId(day),
+      Day: numberToDayString(day.getDay()),
+      When: formatDateToWhen(day),
+      isMe: formatBoolean(isMe),
+    },
+  })
 
 /** Shows any day, together with the person's week that it lies in. */
 export function showDay({ dispatch, getState }: AppStore, day: Date): void {
@@ -30,29 +48,17 @@ export function useVisibleDay() {
   /** Enters the neighbouring week from the side on which it lies. */
   const changeWeek = (step: 1 | -1) => {
     const { startDate } = getState().home
-    const weekGap = differenceInCalendarWeeks(new Date(), startDate)
     dispatch(loadingHomeTablePanelStarted())
     dispatch(homeWeekStartDateChanged(addDays(startDate, 7 * step)))
     dispatch(selectedDateUpdated(addDays(startDate, step > 0 ? 7 : -1)))
     closeRecordOptions(store)
-    trackEvent({
-      eventName: EventNames.press_date_picker_to_change_week,
-      data: { WeekGap: weekGap, When: weekGap === 0 ? '이번주' : '과거', isMe },
-    })
+    trackWeekChange(startDate, { isMe: true })
   }
 
   const pressDay = (day: Date) => {
     dispatch(selectedDateUpdated(day))
     closeRecordOptions(store)
-    trackEvent({
-      eventName: EventNames.press_date_picker_to_change_date,
-      data: {
-        Date: formatDateId(day),
-        Day: numberToDayString(day.getDay()),
-        When: formatDateToWhen(day),
-        isMe,
-      },
-    })
+    trackDayPress(day, { isMe: true })
   }
 
   return { changeWeek, pressDay, showDay: (day: Date) => showDay(store, day) }

@@ -28,6 +28,7 @@ interface TrafficLightWeekPageProps {
   weekStartDate: Date
   selectedDate: Date
   today?: Date
+  language?: Language
   /** The week's lights, once they are known. */
   buttons?: TrafficLightButton[]
   onPressDay(day: Date): void
@@ -37,14 +38,15 @@ export function TrafficLightWeekPage({
   weekStartDate,
   selectedDate,
   today,
+  language,
   buttons,
   onPressDay,
 }: TrafficLightWeekPageProps) {
-  const language = useAtomValue(languageAtom)
+  const ownLanguage = useAtomValue(languageAtom)
   return (
     <View style={styles.page}>
       <MobileTrafficLight
-        dateButtons={buttons ?? makeUnlitWeek(weekStartDate, language)}
+        dateButtons={buttons ?? makeUnlitWeek(weekStartDate, language ?? ownLanguage)}
         selectedIndex={dayNumber(selectedDate) - dayNumber(weekStartDate)}
         today={today}
         onDateButtonPress={index => onPressDay(addDays(weekStartDate, index))}

@@ -10,7 +10,7 @@ import { PermissionTypes, usePermissionDeniedAlert } from '#/ui/permission-denie
 import { Headline3, Paragraph2 } from '#/ui/typography'
 
 /** "true" once the system has answered without asking the person. */
-const EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY = 'externalStoragePermissionsBlocked'
+export const EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY = 'externalStoragePermissionsBlocked'
 const ENTRY_KEY = 'SaveHomeTableItemPermissionMissing'
 
 const leadToSettings = () =>

@@ -72,17 +72,27 @@ export const RetrospectButton = ({ onPressRetrospect }: { onPressRetrospect(): v
 interface HomeTableFilterListProps {
   timeFilter: HomeTimeFilter
   onPressTimeFilter(time: HomeTimeFilter): void
+  /** Opens another diary than one's own. */
+  onPressRetrospect?(): void
 }
 
 /** Stands above the rows of both tabs: the time of day, and the way to the day's diary. */
-export function HomeTableFilterList({ timeFilter, onPressTimeFilter }: HomeTableFilterListProps) {
+export function HomeTableFilterList({
+  timeFilter,
+  onPressTimeFilter,
+  onPressRetrospect,
+}: HomeTableFilterListProps) {
   const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
   return (
     <View style={styles.bar}>
       <View style={styles.times}>
         <TimeFilterRowButton time={timeFilter} onPressTime={onPressTimeFilter} />
       </View>
-      <RetrospectButton onPressRetrospect={() => navigateTo(RouteName.Retrospect, { nickname })} />
+      <RetrospectButton
+        onPressRetrospect={
+          onPressRetrospect ?? (() => navigateTo(RouteName.Retrospect, { nickname }))
+        }
+      />
     </View>
   )
 }

@@ -1,0 +1,45 @@
+/** Who stands in the lists of other people, and in which order. */
+import { isValidDateString } from '#/domain/dates'
+import type { UserProfile } from './user-profile'
+
+const bestCount = (user: UserProfile): number =>
+  Math.max(user.accRoutineSuccessCount, user.accRetrospectSuccessCount)
+
+/** Those online first, the most diligent leading; the others as they are given. */
+export const sortUsers = (users: readonly UserProfile[]): UserProfile[] => [
+  ...users.filter(user => user.isOnline).sort((one, other) => bestCount(other) - bestCount(one)),
+  ...users.filter(user => !user.isOnline),
+]
+
+interface StripSource {
+  viewer: UserProfile
+  followings: readonly UserProfile[]
+  feed: readonly UserProfile[]
+  /** Ids that the operators keep out of sight. */
+  blacklist: readonly string[]
+}
+
+/** The followed people, then the feed. Null while there is too little to replace a cached strip. */
+export function composeStrip({ viewer, followings, feed, blacklist }: StripSource) {
+  const people = new Map<string, UserProfile>()
+  for (const user of [...followings, ...feed])
+    if (user.userUid !== viewer.userUid && !people.has(user.userUid)) people.set(user.userUid, user)
+  if (people.size < 2) return null
+  return [...people.values()].filter(
+    ({ userUid, blockedUserUids }) =>
+      !viewer.blockedUserUids.includes(userUid) &&
+      !blockedUserUids.includes(viewer.userUid) &&
+      !blacklist.includes(userUid),
+  )
+}
+
+/** The decade of a `yyyy-MM-dd` date: 1990 for 1994. */
+export const getBirthEra = (birthdate: string): number | undefined =>
+  isValidDateString(birthdate) ? Number(`${birthdate.slice(0, 3)}0`) : undefined
+
+export const sanitizePhoneNumber = (number: string): string =>
+  number.replaceAll('-', '').replace('+82', '0')
+
+/** Only Korean mobile numbers leave the phone. */
+export const pickMobiles = (numbers: readonly string[]): string[] =>
+  numbers.map(sanitizePhoneNumber).filter(number => number.startsWith('010'))

@@ -1,0 +1,16 @@
+/** The limits of what people write about themselves. */
+import type { UserProfile } from './user-profile'
+
+export const LONGEST = { nickname: 12, introduction: 120, searchname: 10 }
+
+export const isWellFormedSearchname = (text: string): boolean => /^[a-z0-9_]+$/.test(text)
+
+/** Names that came from a sign-in provider may be longer than the form allows. */
+const LONGEST_SHOWN_NAME = 40
+
+/** The cloud stores texts of any length; these go into titles, toasts and dialogs. */
+export const clipProfile = (profile: UserProfile): UserProfile =>
+  profile.copyWith({
+    nickname: [...profile.nickname].slice(0, LONGEST_SHOWN_NAME).join(''),
+    introduction: profile.introduction.slice(0, LONGEST.introduction),
+  })

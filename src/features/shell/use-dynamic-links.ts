@@ -1,0 +1,45 @@
+/** Links of the app's site: invitations, people's routines, and the events that campaigns name. */
+import { useEffect } from 'react'
+import { safeParseJSON } from '#/domain/json'
+import { type Inviter, readDynamicLink } from '#/domain/people/invitation-link'
+import { inBackground } from '#/platform/background'
+import { installLink } from '#/platform/install-link'
+import { getInitialUrl, onUrl } from '#/platform/links'
+import { kvStorage } from '#/platform/storage'
+import { trackEvent } from '#/services/analytics'
+import type { AppStore } from '#/store/create-store'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import { inviterInfoUpdated } from '#/store/slices/user'
+
+/** The inviter waits here, over any number of starts, until the newcomer has a profile. */
+const INVITER_KEY = 'inviterInfo'
+
+function handleLink({ dispatch }: AppStore, address: string | null): void {
+  const { eventName, inviter } = readDynamicLink(address ?? '')
+  if (eventName) trackEvent({ eventName })
+  if (!inviter) return
+  kvStorage.set(INVITER_KEY, JSON.stringify(inviter))
+  dispatch(inviterInfoUpdated(inviter))
+}
+
+async function handleLaunch(store: AppStore): Promise<void> {
+  const waiting = safeParseJSON<Inviter>(kvStorage.getString(INVITER_KEY))
+  if (waiting) store.dispatch(inviterInfoUpdated(waiting))
+  handleLink(store, await getInitialUrl())
+  handleLink(store, await installLink.fetch())
+}
+
+/** For the root: these links count before anybody is signed in. `useDeepLinks` does the navigating. */
+export function useDynamicLinks(): void {
+  const store = useAppStore()
+  const isInviterSpent = useAppSelector(({ user }) =>
+    Boolean(user.profile && user.inviterInfo.userUid),
+  )
+  useEffect(() => {
+    inBackground(handleLaunch(store), 'useDynamicLinks')
+    return onUrl(address => handleLink(store, address))
+  }, [store])
+  useEffect(() => {
+    if (isInviterSpent) kvStorage.delete(INVITER_KEY)
+  }, [isInviterSpent])
+}

@@ -1,0 +1,180 @@
+import { useEffect, useState } from 'react'
+import { FlatList, Keyboard, Platform, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { core } from '#/data/core'
+import { getBadgesArray } from '#/domain/lights/badge-levels'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { t } from '#/localization/translation'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { navigateTo } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
+import { HeaderGoBackButton } from '#/ui/buttons'
+import { gray5, gray40, gray50, gray60, gray90, routineGreen50 } from '#/ui/colors'
+import { RoundXFillIcon, SearchIcon } from '#/ui/icons'
+import { PlainTextInput } from '#/ui/inputs/plain-text-input'
+import { Badges, ProfileImage } from '#/ui/profile'
+import { Loaded } from '#/ui/screen/loaded'
+import { useLoad } from '#/ui/screen/use-load'
+import { TabLabels } from '#/ui/tab-labels'
+import { FontWeight } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
+import { Paragraph2 } from '#/ui/typography'
+
+const LONGEST_WORD = 11
+
+const fields = [
+  {
+    label: 'PEER_SEARCH_SCREEN_SEARCHNAME_TAB_LABEL',
+    search: 'searchBySearchname',
+    fromWhere: '검색; 검색 ID',
+  },
+  {
+    label: 'PEER_SEARCH_SCREEN_NICKNAME_TAB_LABEL',
+    search: 'searchByNickname',
+    fromWhere: '검색; 이름',
+  },
+] as const
+
+const trackFocus = () => trackEvent({ eventName: EventNames.focus_peer_search_input })
+
+const Message = ({ text }: { text: string }) => (
+  <Paragraph2 role="status" color={gray60} textAlign="center" style={styles.message}>
+    {text}
+  </Paragraph2>
+)
+
+const FoundRow = ({ peer, fromWhere }: { peer: UserProfile; fromWhere: string }) => (
+  <Touchable
+    aria-label={[
+      peer.nickname,
+      `@${peer.searchname}`,
+      ...(peer.isOnline ? [t('PEER_ONLINE_LABEL')] : []),
+    ].join(', ')}
+    onPress={() => navigateTo(RouteName.PeerHomeScreen, { userUid: peer.userUid, fromWhere })}
+    style={styles.row}
+  >
+    <ProfileImage
+      width={40}
+      uri={peer.profileImage}
+      nickname={peer.nickname}
+      createdAt={peer.createdAt}
+    />
+    <Paragraph2 color={gray90} numberOfLines={1} style={styles.nickname}>
+      {peer.nickname}
+    </Paragraph2>
+    <Badges badges={getBadgesArray(peer)} flexDirection="row" padding={2} />
+    <Paragraph2 color={gray50} numberOfLines={1} style={styles.searchname}>
+      @{peer.searchname}
+    </Paragraph2>
+    {peer.isOnline && <View style={styles.online} />}
+  </Touchable>
+)
+
+/** Nobody finds themselves, nor somebody who has blocked them. */
+function Results({ word, field }: { word: string; field: (typeof fields)[number] }) {
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid) ?? ''
+  const found = useLoad(`${field.search}/${word}`, async () =>
+    (await core.user[field.search](word)).filter(
+      peer => peer.userUid !== userUid && !peer.blockedUserUids.includes(userUid),
+    ),
+  )
+  return (
+    <Loaded data={found}>
+      {peers => (
+        <FlatList
+          data={peers}
+          keyExtractor={peer => peer.userUid}
+          renderItem={({ item }) => <FoundRow peer={item} fromWhere={field.fromWhere} />}
+          ListEmptyComponent={
+            <Message text={t('PEER_SEARCH_SCREEN_EMPTY_VIEW_MESSAGE', { searchValue: word })} />
+          }
+          keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+          showsVerticalScrollIndicator={false}
+        />
+      )}
+    </Loaded>
+  )
+}
+
+export default function PeerSearchScreen() {
+  const { top } = useSafeAreaInsets()
+  const [word, setWord] = useState('')
+  const [index, setIndex] = useState(0)
+  useEffect(() => {
+    const subscription = Keyboard.addListener('keyboardWillShow', trackFocus)
+    return () => subscription.remove()
+  }, [])
+
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <View style={styles.bar}>
+        <HeaderGoBackButton onPress={() => navigateTo(RouteName.PeerCuration)} />
+        <View style={styles.area}>
+          <SearchIcon width={20} height={20} fillColor={gray50} />
+          <PlainTextInput
+            autoFocus
+            value={word}
+            onChangeText={setWord}
+            // A browser tells nothing of its keyboard.
+            onFocus={Platform.OS === 'web' ? trackFocus : undefined}
+            maxLength={LONGEST_WORD}
+            placeholder={t('PEER_SEARCH_SCREEN_TEXTINPUT_PLACEHOLDER')}
+            returnKeyType="search"
+            fontSize={14}
+            customFontWeight={FontWeight.medium}
+            style={styles.field}
+          />
+          {!!word && (
+            <Touchable
+              aria-label={t('PEER_SEARCH_SCREEN_CLEAR_LABEL')}
+              hitSlop={10}
+              onPress={() => setWord('')}
+            >
+              <RoundXFillIcon width={20} height={20} fillColor={gray40} />
+            </Touchable>
+          )}
+        </View>
+      </View>
+      {word ? (
+        <>
+          <TabLabels
+            tabs={fields.map(({ label }) => ({ label: t(label) }))}
+            index={index}
+            onChoose={setIndex}
+          />
+          <Results word={word} field={fields[index]} />
+        </>
+      ) : (
+        <Message text={t('PEER_SEARCH_SCREEN_INIT_VIEW_MESSAGE')} />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8, paddingRight: 20 },
+  area: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    borderRadius: 8,
+    backgroundColor: gray5,
+  },
+  field: { flex: 1, minWidth: 0, paddingVertical: 12, outlineStyle: 'solid', outlineWidth: 0 },
+  message: { padding: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingVertical: 10,
+    paddingHorizontal: 20,
+  },
+  nickname: { flexShrink: 1, marginLeft: 4, fontSize: 15 },
+  searchname: { flex: 1, minWidth: 60 },
+  online: { width: 8, height: 8, borderRadius: 4, backgroundColor: routineGreen50 },
+})

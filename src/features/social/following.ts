@@ -1,0 +1,55 @@
+/** Whom the person follows: in the store at once, in the cloud when it can be reached. */
+import { core } from '#/data/core'
+import { sortUsers } from '#/domain/people/peer-lists'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { inBackground } from '#/platform/background'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import type { AppStore } from '#/store/create-store'
+import type { RootState } from '#/store/reducers'
+import { followingAdded, followingRemoved, followingsFetched } from '#/store/slices/user'
+
+const holds = (users: readonly UserProfile[], userUid: string) =>
+  users.some(user => user.userUid === userUid)
+
+export const isFollowing = ({ user }: RootState, userUid: string): boolean =>
+  holds(user.followings, userUid)
+
+/** `where` and `details` go into the analytics event; an unfollow has no details. */
+export function toggleFollow(
+  { getState, dispatch }: AppStore,
+  peer: UserProfile,
+  where: string,
+  details?: Record<string, unknown>,
+): void {
+  const followerUserUid = getState().user.profile?.userUid
+  if (!followerUserUid) return
+  const follow = { followerUserUid, followingUserUid: peer.userUid }
+  if (isFollowing(getState(), peer.userUid)) {
+    inBackground(core.user.deleteFollowing(follow))
+    dispatch(followingRemoved(peer.userUid))
+    trackEvent({ eventName: EventNames.unfollow_other_peer, data: { Where: where } })
+  } else {
+    inBackground(core.user.addFollowing(follow))
+    dispatch(followingAdded(peer))
+    trackEvent({ eventName: EventNames.follow_other_peer, data: { ...details, Where: where } })
+  }
+}
+
+/** Puts a followed person's present profile in the place of a list's older copy. */
+export async function refreshFollowing({ getState, dispatch }: AppStore, userUid: string) {
+  const fresh = await core.user.getById(userUid)
+  const { followings } = getState().user
+  dispatch(followingsFetched(followings.map(user => (user.userUid === userUid ? fresh : user))))
+}
+
+/** What was tapped while the answer was on its way holds over it. */
+export async function reloadFollowings({ getState, dispatch }: AppStore, userUid: string) {
+  const before = getState().user.followings
+  const stored = sortUsers(await core.user.getFollowings(userUid))
+  const { profile, followings: now } = getState().user
+  if (profile?.userUid !== userUid) return
+  const kept = stored.filter(user => holds(now, user.userUid) || !holds(before, user.userUid))
+  const added = now.filter(user => !holds(before, user.userUid) && !holds(stored, user.userUid))
+  dispatch(followingsFetched([...kept, ...added]))
+}

@@ -1,0 +1,70 @@
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+import { core } from '#/data/core'
+import { clipProfile } from '#/domain/people/profile-form'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { t } from '#/localization/translation'
+import type { ScreenProps } from '#/services/navigation'
+import type { RouteName } from '#/services/routes'
+import { gray100 } from '#/ui/colors'
+import { MoreIcon } from '#/ui/icons'
+import { HeaderButton, useHeaderButtons } from '#/ui/screen/header-buttons'
+import { Empty, Loaded } from '#/ui/screen/loaded'
+import { Page } from '#/ui/screen/page'
+import { useLoad } from '#/ui/screen/use-load'
+import { unlessMissing } from './load-peer-week'
+import { MoreSheet } from './more-sheet'
+import { PeerHeader } from './peer-header'
+import { PeerTables } from './peer-tables'
+
+const PrivateHome = ({ peer }: { peer: UserProfile }) => (
+  <Page style={styles.page}>
+    <PeerHeader peer={peer} />
+    <Empty text={t('HOME_SCREEN_PRIVATE_USER_INTRO_TITLE', { nickname: peer.nickname })} />
+  </Page>
+)
+
+/** Another person's home. The profile comes first: a private account refuses all else. */
+export default function PeerHomeScreen({ route }: ScreenProps<RouteName.PeerHomeScreen>) {
+  const { userUid, fromWhere } = route.params
+  const profile = useLoad(userUid, () =>
+    core.user.getById(userUid).then(clipProfile, unlessMissing),
+  )
+  const [isMoreOpen, setIsMoreOpen] = useState(false)
+
+  useHeaderButtons({
+    title: profile.value?.nickname ?? '',
+    right: profile.value && (
+      <HeaderButton
+        label={t('PEER_HOME_SCREEN_MORE_LABEL')}
+        icon={<MoreIcon width={24} height={24} fillColor={gray100} />}
+        onPress={() => setIsMoreOpen(true)}
+      />
+    ),
+  })
+
+  return (
+    <Loaded data={profile}>
+      {peer =>
+        peer ? (
+          <>
+            {peer.isPrivate ? (
+              <PrivateHome peer={peer} />
+            ) : (
+              <PeerTables peer={peer} fromWhere={fromWhere} onFailure={profile.refresh} />
+            )}
+            <MoreSheet
+              peer={peer}
+              isOpen={isMoreOpen}
+              onRequestClose={() => setIsMoreOpen(false)}
+            />
+          </>
+        ) : (
+          <Empty text={t('PEER_HOME_SCREEN_GONE')} />
+        )
+      }
+    </Loaded>
+  )
+}
+
+const styles = StyleSheet.create({ page: { paddingVertical: 0, paddingHorizontal: 0 } })

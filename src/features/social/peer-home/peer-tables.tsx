@@ -1,0 +1,117 @@
+import { type ReactNode, useState } from 'react'
+import { Platform, Pressable, StyleSheet, View } from 'react-native'
+import { GestureDetector } from 'react-native-gesture-handler'
+import Animated from 'react-native-reanimated'
+import { HomeTabValue } from '#/domain/enums'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import { isDisabledStatus } from '#/domain/home-table/record-cell'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { homeTabs, TableTabBar } from '#/features/home/tab-bar'
+import { PeerHomeActionButton } from '#/features/social/reactions/peer-home-action-button'
+import { watchMouseDrags } from '#/platform/mouse-drag'
+import { gray5, white } from '#/ui/colors'
+import { Pager } from '#/ui/pager'
+import { PeerHeader } from './peer-header'
+import { PeerRecordMemoForm } from './peer-record-memo-form'
+import { PeerTablePanel } from './peer-table-panel'
+import { PeerTrafficLight } from './peer-traffic-light'
+import { trackTabChange, useViewEvent } from './tracking'
+import { useCollapsibleTabView } from './use-collapsible-tab-view'
+import { usePeerHomeState } from './use-peer-home-state'
+
+const Measured = ({
+  onHeight,
+  children,
+}: {
+  onHeight(height: number): void
+  children: ReactNode
+}) => (
+  // A screen that lies under another one measures nothing in a browser.
+  <View onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && onHeight(layout.height)}>
+    {children}
+  </View>
+)
+
+interface PeerTablesProps {
+  peer: UserProfile
+  fromWhere?: string
+  /** The week could not be read: the account may have turned private meanwhile. */
+  onFailure(): void
+}
+
+/** A public account's home: its card, which scrolls away, its week and its two tables. */
+export function PeerTables({ peer, fromWhere, onFailure }: PeerTablesProps) {
+  const state = usePeerHomeState(peer, onFailure)
+  const { selectedDate } = state
+  const [tab, setTab] = useState(HomeTabValue.routine)
+  const [memoRow, setMemoRow] = useState<HomeTableItemInfo>()
+  const [height, setHeight] = useState(0)
+  const [barHeight, setBarHeight] = useState(0)
+  const { headerHeight, setHeaderHeight, listProps, drag, onWheel, headerStyle } =
+    useCollapsibleTabView(homeTabs.indexOf(tab))
+  useViewEvent({ peer, week: state.week.value, selectedDate, tab, fromWhere })
+
+  const closeMemo = () => setMemoRow(undefined)
+
+  function selectTab(chosen: HomeTabValue): void {
+    // The pager also reports the tab that it was told to show.
+    if (chosen === tab) return
+    setTab(chosen)
+    closeMemo()
+    trackTabChange(chosen)
+  }
+
+  function pressRecordCell(info: HomeTableItemInfo): void {
+    if (!info.isSecret && !isDisabledStatus(info.status))
+      setMemoRow(info.longMemo ? info : undefined)
+  }
+
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setHeight(layout.height)}
+      style={styles.screen}
+    >
+      <Pressable accessible={false} tabIndex={-1} onPress={closeMemo} style={styles.contents}>
+        <GestureDetector gesture={drag}>
+          <Animated.View
+            {...(Platform.OS === 'web' && { onWheel })}
+            style={[styles.header, headerStyle]}
+          >
+            <View ref={watchMouseDrags}>
+              <Measured onHeight={setHeaderHeight}>
+                <PeerHeader peer={peer} week={state.week.value} />
+              </Measured>
+              <Measured onHeight={setBarHeight}>
+                <PeerTrafficLight peer={peer} state={state} />
+                <TableTabBar selectedTab={tab} onPressTab={selectTab} />
+              </Measured>
+            </View>
+          </Animated.View>
+        </GestureDetector>
+        <Pager index={homeTabs.indexOf(tab)} onIndexChange={index => selectTab(homeTabs[index])}>
+          {homeTabs.map((page, index) => (
+            <PeerTablePanel
+              key={page}
+              tab={page}
+              state={state}
+              list={listProps[index]}
+              top={headerHeight + barHeight}
+              minHeight={height + headerHeight}
+              onPressRecordCell={pressRecordCell}
+            />
+          ))}
+        </Pager>
+      </Pressable>
+      <PeerHomeActionButton peer={peer} fromWhere={fromWhere} />
+      {memoRow?.date.getTime() === selectedDate.getTime() && (
+        <PeerRecordMemoForm info={memoRow} onRequestedClose={closeMemo} />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden', backgroundColor: gray5 },
+  contents: { flex: 1, cursor: 'auto', outlineStyle: 'solid', outlineWidth: 0 },
+  header: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1, backgroundColor: white },
+})

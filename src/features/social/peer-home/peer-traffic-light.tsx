@@ -1,0 +1,77 @@
+import { useAtomValue } from 'jotai'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import type { Language } from '#/domain/language'
+import type { PeerWeek } from '#/domain/people/peer-week'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { WeekStrip } from '#/features/home/header/traffic-light-swiper'
+import { languageAtom } from '#/localization/atoms'
+import { formatLocaleDateString } from '#/localization/date-formats'
+import { parseLanguage } from '#/localization/languages'
+import { useAppSelector } from '#/store/hooks'
+import { createButton } from '#/store/workers/traffic-light-week'
+import { BottomSheetModalWithCalendar } from '#/ui/calendar'
+import { gray80 } from '#/ui/colors'
+import { CalendarIcon } from '#/ui/icons'
+import { Touchable } from '#/ui/touchable'
+import { Headline4 } from '#/ui/typography'
+import type { PeerHomeState } from './use-peer-home-state'
+
+/** The strip remembers lights by their list, which must stay the same from render to render. */
+function useButtons(week: PeerWeek | undefined, language: Language) {
+  const build = () => ({
+    week,
+    buttons:
+      week?.lights.map((light, day) => createButton(light, week.dailyRetrospects[day], language)) ??
+      [],
+  })
+  const [built, setBuilt] = useState(build)
+  if (built.week !== week) setBuilt(build())
+  return built.buttons
+}
+
+/** The month, which opens a calendar, above the week's lights. */
+export function PeerTrafficLight({ peer, state }: { peer: UserProfile; state: PeerHomeState }) {
+  const language = useAtomValue(languageAtom)
+  const peerLanguage = parseLanguage(peer.language)
+  const today = useAppSelector(({ home }) => home.currentDate)
+  const buttons = useButtons(state.week.value, peerLanguage)
+  const [isCalendarOpen, setIsCalendarOpen] = useState(false)
+  return (
+    <View style={styles.block}>
+      <Touchable onPress={() => setIsCalendarOpen(true)} style={styles.month}>
+        <Headline4 color={gray80}>
+          {formatLocaleDateString(state.selectedDate, 'numeric_year_short_month', language)}
+        </Headline4>
+        <CalendarIcon width={16} height={16} fillColor={gray80} />
+      </Touchable>
+      <WeekStrip
+        startDate={state.startDate}
+        selectedDate={state.selectedDate}
+        today={today}
+        buttons={buttons}
+        language={peerLanguage}
+        changeWeek={state.changeWeek}
+        pressDay={state.pressDay}
+      />
+      <BottomSheetModalWithCalendar
+        isOpen={isCalendarOpen}
+        onRequestClose={() => setIsCalendarOpen(false)}
+        selectedDate={state.selectedDate}
+        onPressCalendarDay={state.showDay}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  block: { paddingBottom: 8 },
+  month: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingVertical: 12,
+    paddingHorizontal: 20,
+  },
+})

@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { addDays, formatDateId, getHomeWeekStartDate } from '#/domain/dates'
+import { buildPeerTable } from '#/domain/people/peer-week'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { trackDayPress, trackWeekChange } from '#/features/home/header/use-visible-day'
+import { useAppStore } from '#/store/hooks'
+import { useLoad } from '#/ui/screen/use-load'
+import { loadPeerWeek } from './load-peer-week'
+
+export type PeerHomeState = ReturnType<typeof usePeerHomeState>
+
+const isMe = false
+
+/**
+ * Another person's week around the selected day, counted as they count weeks. It starts on the day
+ * that one's own home shows, and leaves the store alone.
+ */
+export function usePeerHomeState(peer: UserProfile, onFailure: () => void) {
+  const store = useAppStore()
+  const [selectedDate, setSelectedDate] = useState(() => store.getState().home.selectedDate)
+  const startDate = getHomeWeekStartDate(peer.weekStartsOn, selectedDate)
+  const week = useLoad(formatDateId(startDate), () => loadPeerWeek(peer, startDate))
+
+  const tellFailure = useEffectEvent(onFailure)
+  useEffect(() => {
+    if (week.status === 'failed') tellFailure()
+  }, [week.status])
+
+  return {
+    week,
+    startDate,
+    finishDate: addDays(startDate, 6),
+    selectedDate,
+    table: week.value && buildPeerTable(week.value, selectedDate),
+    /** Enters the neighbouring week from the side on which it lies. */
+    changeWeek(step: 1 | -1) {
+      // Quick swipes are ahead of what has been rendered.
+      setSelectedDate(day =>
+        addDays(getHomeWeekStartDate(peer.weekStartsOn, day), step > 0 ? 7 : -1),
+      )
+      trackWeekChange(startDate, { isMe })
+    },
+    pressDay(day: Date) {
+      setSelectedDate(day)
+      trackDayPress(day, { isMe })
+    },
+    showDay(day: Date) {
+      setSelectedDate(day)
+      week.refresh()
+    },
+  }
+}

@@ -1,0 +1,43 @@
+import { getInstagramLink } from '#/assets/links'
+import { getDayCountWithStartedAt } from '#/domain/dates'
+import { getBadgesObject } from '#/domain/lights/badge-levels'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { inBackground } from '#/platform/background'
+import { openWebAddress } from '#/services/web-address'
+import { ProfileCard } from '#/ui/profile'
+
+interface PersonCardProps {
+  profile: UserProfile
+  /** Somebody else's. */
+  readonly?: boolean
+  onPressBadge?(): void
+  onOpenLink?(linkType: 'instagram' | 'external'): void
+}
+
+/** The kit's card, filled from a profile and with its links at work. */
+export function PersonCard({ profile, readonly, onPressBadge, onOpenLink }: PersonCardProps) {
+  const { instagram, externalUrl } = profile.urls
+  return (
+    <ProfileCard
+      uri={profile.profileImage}
+      nickname={profile.nickname}
+      searchname={profile.searchname}
+      createdAt={profile.createdAt}
+      badges={getBadgesObject(profile)}
+      dayCount={getDayCountWithStartedAt(profile.startedAt)}
+      introduction={profile.introduction}
+      profileSize={76}
+      urls={profile.urls}
+      readonly={readonly}
+      onPressBadge={onPressBadge}
+      onPressInstagramUrl={() => {
+        onOpenLink?.('instagram')
+        inBackground(openWebAddress(instagram && getInstagramLink(instagram)), 'openWebAddress')
+      }}
+      onPressExternalUrl={() => {
+        onOpenLink?.('external')
+        inBackground(openWebAddress(externalUrl), 'openWebAddress')
+      }}
+    />
+  )
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { t } from '#/localization/translation'
+import { gray10, gray40, gray90, shadow30, white } from '#/ui/colors'
+import { ProfileImage } from '#/ui/profile'
+import { Touchable } from '#/ui/touchable'
+import { Paragraph2 } from '#/ui/typography'
+
+const SIZE = 87
+
+interface PhotoFieldProps {
+  profile: UserProfile
+  address: string
+  isUploading: boolean
+  onUpload(): void
+  onRemove(): void
+}
+
+/** The picture, and the menu that a press lays over the form below it. */
+export function PhotoField({ profile, address, isUploading, onUpload, onRemove }: PhotoFieldProps) {
+  const [isMenuOpen, setIsMenuOpen] = useState(false)
+  const toggle = () => setIsMenuOpen(!isMenuOpen)
+  const entries = [
+    { label: t('EDIT_PROFILE_SCREEN_UPLOAD_IMAGE_BUTTON_LABEL'), act: onUpload, disabled: false },
+    {
+      label: t('EDIT_PROFILE_SCREEN_DELETE_IMAGE_BUTTON_LABEL'),
+      act: onRemove,
+      disabled: !address,
+    },
+  ]
+  return (
+    <View style={styles.field}>
+      {/* The camera inside is the named button; this one widens it to the whole picture. */}
+      <Pressable accessible={false} tabIndex={-1} onPress={toggle}>
+        <ProfileImage
+          width={SIZE}
+          uri={address}
+          nickname={profile.nickname}
+          createdAt={profile.createdAt}
+          loading={isUploading}
+          isCameraIconShown
+          onPressCameraIcon={toggle}
+        />
+      </Pressable>
+      {isMenuOpen && (
+        <View style={styles.menu}>
+          {entries.map(({ label, act, disabled }) => (
+            <Touchable
+              key={label}
+              disabled={disabled}
+              onPress={() => {
+                setIsMenuOpen(false)
+                act()
+              }}
+              style={styles.entry}
+            >
+              <Paragraph2 color={disabled ? gray40 : gray90}>{label}</Paragraph2>
+            </Touchable>
+          ))}
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  field: { alignItems: 'center', zIndex: 1 },
+  menu: {
+    position: 'absolute',
+    top: SIZE + 8,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: gray10,
+    backgroundColor: white,
+    ...shadow30,
+  },
+  entry: { paddingVertical: 12, paddingHorizontal: 20 },
+})

@@ -1,0 +1,90 @@
+import { useState } from 'react'
+import { core } from '#/data/core'
+import { isWellFormedSearchname } from '#/domain/people/profile-form'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { jobs } from '#/features/account/survey/jobs'
+import type { TranslationKey } from '#/localization/translation'
+import { identifyUserProperty } from '#/services/analytics'
+import { formatBoolean } from '#/services/analytics-format'
+import { UserProperty } from '#/services/analytics-names'
+import { isValidUrl } from '#/services/web-address'
+import { changeProfile } from '#/store/change-profile'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import { useLoad } from '#/ui/screen/use-load'
+
+/** By the names under which they are written. */
+const readFields = (profile: UserProfile) => ({
+  profileImage: profile.profileImage,
+  nickname: profile.nickname,
+  introduction: profile.introduction,
+  searchname: profile.searchname,
+  'urls.instagram': profile.urls.instagram ?? '',
+  'urls.externalUrl': profile.urls.externalUrl ?? '',
+  job: profile.job ?? '',
+})
+
+type Fields = ReturnType<typeof readFields>
+
+interface Verdict {
+  isFine: boolean
+  message?: TranslationKey
+}
+
+const refuse = (message: TranslationKey): Verdict => ({ isFine: false, message })
+
+function useSearchnameCheck(text: string, profile: UserProfile): Verdict {
+  const isNew = text !== profile.searchname
+  const isTaken = useLoad(text, async () => {
+    const holders =
+      isNew && isWellFormedSearchname(text) ? await core.user.getBySearchname(text) : []
+    return holders.some(({ userUid }) => userUid !== profile.userUid)
+  })
+  if (!isNew) return { isFine: true }
+  if (!text) return refuse('EDIT_PROFILE_SCREEN_SEARCHNAME_INPUT_EMPTY_ERROR_MESSAGE')
+  if (!isWellFormedSearchname(text))
+    return refuse('EDIT_PROFILE_SCREEN_SEARCHNAME_INPUT_REGEX_ERROR_MESSAGE')
+  if (isTaken.status === 'loading') return { isFine: false }
+  if (isTaken.status === 'failed')
+    return refuse('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
+  if (isTaken.value) return refuse('EDIT_PROFILE_SCREEN_SEARCHNAME_INPUT_DUPLICATE_ERROR_MESSAGE')
+  return { isFine: true, message: 'EDIT_PROFILE_SCREEN_SEARCHNAME_SUCCESS_MESSAGE' }
+}
+
+/** Holds only what was edited: all else follows the stored profile, and is not written. */
+export function useProfileForm(profile: UserProfile) {
+  const store = useAppStore()
+  const [typed, setTyped] = useState<Partial<Fields>>({})
+  const { job, occupation } = useAppSelector(({ user }) => user.selectedJob)
+  const stored = readFields(profile)
+  // An employee goes by their occupation.
+  const pickedJob = jobs().includes(job) ? job : occupation || job
+  const values = { ...stored, ...typed, job: pickedJob || stored.job }
+  const changes: Partial<Fields> = Object.fromEntries(
+    Object.entries(values).filter(([name, value]) => value !== stored[name as keyof Fields]),
+  )
+  const hasChanges = Object.keys(changes).length > 0
+  const searchname = useSearchnameCheck(values.searchname, profile)
+  const isLinkFine = !values['urls.externalUrl'] || isValidUrl(values['urls.externalUrl'])
+
+  return {
+    values,
+    hasChanges,
+    searchname,
+    isLinkFine,
+    canSave: hasChanges && values.nickname !== '' && isLinkFine && searchname.isFine,
+    bind: (name: keyof Fields) => ({
+      value: values[name],
+      onChangeText: (text: string) => setTyped(edits => ({ ...edits, [name]: text })),
+    }),
+    save() {
+      changeProfile(store, changes)
+      identifyUserProperty({
+        set: {
+          [UserProperty.instagram]: formatBoolean(values['urls.instagram'] !== ''),
+          [UserProperty.external_link]: formatBoolean(values['urls.externalUrl'] !== ''),
+          [UserProperty.introduction]: formatBoolean(values.introduction !== ''),
+        },
+      })
+    },
+  }
+}

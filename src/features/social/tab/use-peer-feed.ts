@@ -1,0 +1,69 @@
+import equal from 'fast-deep-equal'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { core } from '#/data/core'
+import { composeStrip } from '#/domain/people/peer-lists'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { parseLanguage } from '#/localization/languages'
+import { inBackground } from '#/platform/background'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { remoteConfigRepository } from '#/services/remote-config'
+import { useAppSelector, useAppStore } from '#/store/hooks'
+import { peersFeedFetched } from '#/store/slices/home'
+import { shouldRefreshPeerListUpdated } from '#/store/slices/navigation'
+import { useRefreshOnReturn } from '#/ui/screen/use-load'
+
+/** Somebody who is held already keeps their place and gets the newer profile. */
+const merge = (held: UserProfile[], page: UserProfile[]) => [
+  ...new Map([...held, ...page].map(user => [user.userUid, user])).values(),
+]
+
+/** Keeps the store's strip of people composed, and reads the feed page by page. */
+export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
+  const { dispatch, getState } = useAppStore()
+  const followings = useAppSelector(({ user }) => user.followings)
+  const shouldRefresh = useAppSelector(({ navigation }) => navigation.shouldRefreshPeerList)
+  const language = parseLanguage(viewer.language)
+  /** Absent until the cloud has answered. */
+  const [feed, setFeed] = useState<UserProfile[]>()
+  const cursor = useRef(0)
+  const isFetchingMore = useRef(false)
+
+  async function fetchPage(from: number): Promise<void> {
+    const page = await core.user.listPeerFeed(from, language)
+    cursor.current = page.cursor
+    setFeed(held => merge(held ?? [], page.users))
+  }
+
+  const restart = useEffectEvent(() => {
+    dispatch(shouldRefreshPeerListUpdated(false))
+    inBackground(fetchPage(0).then(onRestart))
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another language has another feed
+  useEffect(() => restart(), [language])
+  useEffect(() => {
+    // The first start has answered a request that was waiting for it.
+    if (shouldRefresh && getState().navigation.shouldRefreshPeerList) restart()
+  }, [shouldRefresh, getState])
+  useRefreshOnReturn(() => {
+    if (!feed) inBackground(fetchPage(0))
+  })
+
+  useEffect(() => {
+    const blacklist = remoteConfigRepository.getBlacklistUserIds()
+    const strip = composeStrip({ viewer, followings, feed: feed ?? [], blacklist })
+    if (strip && !equal(strip, getState().home.peersFeed)) dispatch(peersFeedFetched(strip))
+  }, [viewer, followings, feed, dispatch, getState])
+
+  return {
+    isAnswered: feed !== undefined,
+    fetchMore() {
+      if (isFetchingMore.current) return
+      isFetchingMore.current = true
+      const fetching = fetchPage(cursor.current).finally(() => {
+        isFetchingMore.current = false
+      })
+      inBackground(fetching.then(() => trackEvent({ eventName: EventNames.fetch_more_peer_list })))
+    },
+  }
+}

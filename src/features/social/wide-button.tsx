@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react'
+import { StyleSheet } from 'react-native'
+import { LIGHT_COLORS } from '#/ui/colors'
+import { KakaoIcon } from '#/ui/icons'
+import { Touchable } from '#/ui/touchable'
+import { Headline4 } from '#/ui/typography'
+
+interface WideButtonProps {
+  label: string
+  icon?: ReactNode
+  ground: string
+  color: string
+  onPress(): void
+}
+
+/** A full-width button in a service's own colours, which stay the same in both themes. */
+export const WideButton = ({ label, icon, ground, color, onPress }: WideButtonProps) => (
+  <Touchable onPress={onPress} style={[styles.button, { backgroundColor: ground }]}>
+    {icon}
+    <Headline4 color={color} textAlign="center" style={styles.label}>
+      {label}
+    </Headline4>
+  </Touchable>
+)
+
+export const KakaoButton = (props: Pick<WideButtonProps, 'label' | 'onPress'>) => (
+  <WideButton
+    {...props}
+    icon={<KakaoIcon width={20} height={20} fillColor={LIGHT_COLORS.black} />}
+    ground="#FEE500"
+    color={LIGHT_COLORS.black}
+  />
+)
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    padding: 12,
+    borderRadius: 8,
+  },
+  label: { flexShrink: 1 },
+})

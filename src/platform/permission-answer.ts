@@ -1,0 +1,10 @@
+/** "blocked": refused for good, so that the system no longer asks. */
+export type PermissionAnswer = 'granted' | 'denied' | 'blocked'
+
+export function readPermission(response: {
+  granted: boolean
+  canAskAgain: boolean
+}): PermissionAnswer {
+  if (response.granted) return 'granted'
+  return response.canAskAgain ? 'denied' : 'blocked'
+}

@@ -1,1 +1,0 @@
-export type SavePermission = 'granted' | 'denied' | 'blocked'
