@@ -29,7 +29,7 @@ const Wheel = ({ name, options, value, onChange, unit }: WheelProps) => (
       fontSize={22}
     />
     {!!unit && (
-      <Paragraph1 aria-hidden color={gray60}>
+      <Paragraph1 aria-hidden color={gray60} style={styles.unit}>
         {unit}
       </Paragraph1>
     )}
@@ -86,5 +86,6 @@ export function DurationWheel({
 }
 
 const styles = StyleSheet.create({
+  unit: { flexShrink: 0 },
   wheels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
 })

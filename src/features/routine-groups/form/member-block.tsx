@@ -75,7 +75,7 @@ const MemberRow = ({ item, place, time, handle, onRemove }: MemberRowProps) => (
         style={styles.member}
       >
         <Paragraph2 color={gray90} numberOfLines={2} style={styles.title}>
-          {item.title}
+          {`${item.title} `}
         </Paragraph2>
         {!!time && <Paragraph3 color={gray60}>{time}</Paragraph3>}
       </Touchable>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { formatClock, SECOND } from '#/domain/routines/group-run'
 import { formatTimerDuration } from '#/features/routine-groups/durations'
-import { gray60, gray100, lightRed40 } from '#/ui/colors'
+import { gray60, gray100, LIGHT_COLORS } from '#/ui/colors'
 import { ProgressBar } from '#/ui/layout'
 import { Display1, Paragraph1 } from '#/ui/typography'
 import { useEndNotifications } from './use-end-notifications'
@@ -24,7 +24,7 @@ export function Countdown({ playing, isVoiceOn }: { playing: Playing; isVoiceOn:
     <View style={styles.countdown}>
       <Display1
         role="timer"
-        color={remaining < 0 ? lightRed40 : gray100}
+        color={remaining < 0 ? LIGHT_COLORS.lightRed40 : gray100}
         maxFontSizeMultiplier={1}
         style={[styles.clock, { fontSize: Math.abs(remaining) < HOUR ? 55 : 50 }]}
       >
