@@ -22,7 +22,7 @@ export const lowerQuartile = (values: number[]): number =>
 export const median = (values: number[]): number =>
   values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
 
-export export async function giveRoutines(
+export async function giveRoutines(
   installation: Installation,
   userUid: string,
   count: number,
