@@ -56,7 +56,8 @@ export async function bench() {
   const { installation, stop } = await startInstallation()
   await addPeople(installation)
   // Somebody new for each visit, of whom the phone has no copies.
-  for (let visit = 0; visit < VISITS; visit++) await giveRoutines(installation, `host${visit}`, 20)
+  for (let visit = 0; visit < VISITS; visit++)
+    await giveRoutines(installation, `host${visit}`, 20, 8)
   const browser = await chromium.launch({ executablePath: findBrowser() })
   const { page } = await openHome(browser, installation, 1)
   await page.getByRole('tab', { name: 'Social' }).click()

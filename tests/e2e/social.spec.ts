@@ -70,6 +70,7 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await visit(phone, mia.searchname)
 
   await expect(shown(page, 'Screens off')).toBeVisible()
+  await expect(shown(page, 'Private Habit')).toBeVisible()
   await expect(shown(page, 'Vitamins')).toHaveCount(0)
   await button(phone, 'Ginger tea').last().click()
   await expect(shown(page, 'With lemon today')).toBeVisible()
@@ -94,12 +95,15 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await button(phone, /^(Add|Save|Create|Done)/)
     .last()
     .click()
+  await expect(button(phone, 'Following, Mia')).toBeVisible()
+  await button(phone, 'Back').click()
+  await button(phone, 'Back').click()
+  await expect(button(phone, /^Mia, Following/)).toBeVisible()
+  await openTab(phone, 'Home')
   // One's own table has got the copy, and kept its filter.
   await expect(button(phone, 'Ginger tea, menu')).toBeVisible()
   await expect(button(phone, 'Screens off, menu')).toBeVisible()
 
-  await openTab(phone, 'Social')
-  await expect(button(phone, /^Mia, Following/)).toBeVisible()
   const follow = `user_followers/${userUid}-${mia.userUid}`
   expect(
     await inCloud(installation, async database => (await database.doc(follow).get()).exists),
