@@ -26,8 +26,11 @@ configure({ asyncUtilTimeout: 30_000 })
 
 const complaints = new Set<string>()
 
-/** The app changes by itself when the cloud answers, and its routes carry records on purpose. */
-const harmless = /act\(|Non-serializable values/
+/**
+ * The app changes by itself when the cloud answers, its routes carry records on purpose, and a
+ * mocked scroll view has no native node that a sortable list could follow.
+ */
+const harmless = /act\(|Non-serializable values|not initialized in useScrollOffset/
 for (const level of ['warn', 'error'] as const)
   console[level] = (...values) => {
     const text = format(...values)

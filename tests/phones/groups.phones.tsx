@@ -1,0 +1,71 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native/pure'
+import { Platform } from 'react-native'
+import { canScheduleExactAlarms, openSettings } from 'react-native-permissions'
+import { t } from '#/localization/translation'
+import { kvStorage } from '#/platform/storage'
+import { navigationRef } from '#/services/navigation'
+import { RouteName } from '#/services/routes'
+import { homeTableInfoRecordMemoSuccess } from '#/store/slices/home'
+import { store } from '#/store/store'
+import { dismissModals, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
+import { readDay } from './samples'
+
+const isAndroid = Platform.OS === 'android'
+const press = async (text: string) =>
+  void fireEvent.press((await screen.findAllByText(text)).at(-1)!)
+
+async function saveMemo(text: string): Promise<void> {
+  await settle()
+  const field = screen.getByPlaceholderText(t('ROUTINE_RECORD_MEMO_FORM_SHORT_MEMO_PLACEHOLDER'))
+  fireEvent.changeText(field, text)
+  fireEvent(field, 'submitEditing')
+  await settle()
+}
+
+const { liveActivities } = jest.requireMock<{ liveActivities: Set<{ content: object }> }>(
+  'expo-widgets',
+)
+const expectLockScreen = (...contents: object[]) =>
+  waitFor(() =>
+    expect([...liveActivities].map(({ content }) => content)).toMatchObject(
+      isAndroid ? [] : contents,
+    ),
+  )
+
+beforeAll(async () => {
+  await signInToLivedInDay()
+  await startApp()
+  await waitForHome()
+})
+
+afterEach(settle)
+
+test('an iPhone’s lock screen follows the timer, until a time that was noted is confirmed', async () => {
+  const nextInfo = readDay(store.getState()).row('Up early').copyWith({ shortMemo: '06:30' })
+  store.dispatch(homeTableInfoRecordMemoSuccess({ nextInfo }))
+  fireEvent.press(await screen.findByLabelText(/Good morning, 2\/3/))
+  const member = { title: expect.stringContaining('Up early'), nextTitle: null, timerSeconds: 300 }
+  await screen.findByText('Pause')
+  await expectLockScreen({ ...member, isRunning: true, isOverdue: false })
+  await press('Pause')
+  await expectLockScreen({ ...member, isRunning: false })
+  fireEvent.press(screen.getByLabelText('Done'))
+  await saveMemo('06:35')
+  await screen.findByText(/Routine complete/)
+  await expectLockScreen()
+})
+
+test('Android asks for exact alarms when a timed group is saved, and both save it', async () => {
+  jest.mocked(canScheduleExactAlarms).mockResolvedValue(false)
+  kvStorage.set('alreadyShownHabitGroupOnboardingModal', true)
+  await press('Edit this routine')
+  await screen.findByText('Add Habit')
+  await settle()
+  dismissModals()
+  await press('Save')
+  if (isAndroid) {
+    await press(t('TIMER_PERMISSION_MODAL_POSITIVE_BUTTON_TITLE'))
+    await waitFor(() => expect(openSettings).toHaveBeenCalledWith('alarms'))
+  }
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.Home))
+})
