@@ -138,6 +138,12 @@ export const screens: Screens = {
   [RouteName.RecommendRoutines]: () => import('#/features/discover/discover-screen'),
   [RouteName.RecommendRoutineInfo]: () =>
     import('#/features/discover/info/recommend-routine-info-screen'),
+  [RouteName.ManageGoal]: () => import('#/features/todos-goals/goals/manage-goal-screen'),
+  [RouteName.EditGoal]: () => import('#/features/todos-goals/goals/edit-goal-screen'),
+  [RouteName.GetRoutineForGoal]: () =>
+    import('#/features/todos-goals/goals/get-routine-for-goal-screen'),
+  [RouteName.GoalRoutineForm]: () =>
+    import('#/features/todos-goals/goals/goal-routine-form-screen'),
   [RouteName.Settings]: () => import('#/features/settings/routines/settings-screen'),
   [RouteName.VacationRoutine]: () => import('#/features/settings/rest/vacation-routine-screen'),
   [RouteName.Rest]: () => import('#/features/settings/rest/user-rest-screen'),

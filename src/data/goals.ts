@@ -1,8 +1,9 @@
+import { pickFields } from '#/domain/changes'
 import { Goal } from '#/domain/routines/goal'
 import { inBackground } from '#/platform/background'
-import { addDoc, deleteDoc, setDoc, type Unsubscribe } from '#/platform/documents'
+import { addDoc, deleteDoc, type Unsubscribe } from '#/platform/documents'
 import { reported } from './calls'
-import { collectionAt, documentAt, listen, writeAll } from './records'
+import { collectionAt, documentAt, listen, updateFields, writeAll } from './records'
 
 /** A goal gets its id from the database: change it only as the listener has delivered it. */
 export class GoalRepository {
@@ -11,14 +12,18 @@ export class GoalRepository {
     inBackground(addDoc(this.getCollection(goal.userUid), goal.data()), 'GoalRepository.set')
   }
 
-  update(goal: Goal): Promise<void> {
-    const write = setDoc(this.document(goal), goal.data(), { merge: true })
-    return reported('GoalRepository.update', write)
+  /** Writes only the named fields, and does not bring back a goal that was deleted. */
+  update(goal: Goal, fields: readonly string[]): Promise<void> {
+    return updateFields(
+      'GoalRepository.update',
+      this.document(goal),
+      pickFields(goal.data(), fields),
+    )
   }
 
-  bulkUpdate(goals: Goal[]): Promise<void> {
+  bulkUpdate(goals: Goal[], fields: readonly string[]): Promise<void> {
     return writeAll('GoalRepository.bulkUpdate', goals, (batch, goal) =>
-      batch.set(this.document(goal), goal.data(), { merge: true }),
+      batch.update(this.document(goal), pickFields(goal.data(), fields)),
     )
   }
 

@@ -132,7 +132,8 @@ async function withRoutines(goal: Goal, date: Date): Promise<GoalWithRoutines> {
   const [titles, states] = await Promise.all([
     core.routineRecordTemplate.getRoutinesForGoal(goal.routines, userUid, date),
     core.routine.getGoalRoutines(userUid, goal.routines, date),
-  ])
+    // Offline a routine that the phone lacks cannot be read; the other goals must not fail with it.
+  ]).catch(() => [[], []] as const)
   const completion = new Map(states.map(({ id, isCompleted }) => [id, isCompleted]))
   const routines = titles.flatMap(({ id, title }) => {
     const isCompleted = completion.get(id)

@@ -37,6 +37,19 @@ export function readDay(state: RootState) {
   }
 }
 
+const sampleGoal = ({ profile, today, row }: ReturnType<typeof readDay>) => ({
+  id: 'goal',
+  userUid: profile.userUid,
+  title: 'A marathon',
+  routines: [{ id: row('Run').id, title: 'Run', isCompleted: false }],
+  startDate: today,
+  finishDate: addDays(today, 7),
+  createdAt: today,
+  updatedAt: today,
+  completedAt: null,
+  isSelected: false,
+})
+
 type Sample<Name extends RouteName> = (day: ReturnType<typeof readDay>) => RouteParamList[Name]
 type Samples = { [Name in RouteName]?: Sample<Name> } & {
   [Name in RouteName as undefined extends RouteParamList[Name] ? never : Name]: Sample<Name>
@@ -90,6 +103,12 @@ export const samples: Samples = {
     finishDate: today,
   }),
   [RouteName.ManageGoal]: () => ({ from: ManageGoalEnterRoute.home }),
+  [RouteName.EditGoal]: day => ({ goal: sampleGoal(day) }),
+  [RouteName.GetRoutineForGoal]: day => ({
+    goal: sampleGoal(day),
+    nullFinishDateGoalRoutinesInfo: sampleGoal(day).routines,
+  }),
+  [RouteName.GoalRoutineForm]: day => ({ goal: sampleGoal(day) }),
   [RouteName.CounselOnboardingCustom]: () => ({ theme: 'morning' }),
   [RouteName.CounselOnboardingAppealPoint]: () => ({ questionId: 1 }),
   [RouteName.CounselOnboardingOngoingRoutine]: () => ({

@@ -14,11 +14,11 @@ import {
   type RestPicks,
 } from '#/domain/people/rest-period'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { ActionButton, ButtonBar } from '#/features/settings/parts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString, getWeekFormattedDayOfTheWeek } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { BottomSheet } from '#/ui/bottom-sheet'
+import { ActionButton, ButtonBar } from '#/ui/buttons'
 import { type CalendarDay, useCalendar } from '#/ui/calendar'
 import {
   gray50,

@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Mascot } from '#/features/settings/parts'
@@ -6,6 +6,7 @@ import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { BottomSheet } from '#/ui/bottom-sheet'
+import { SheetAction } from '#/ui/buttons'
 import {
   gray60,
   gray70,
@@ -16,7 +17,6 @@ import {
   white,
 } from '#/ui/colors'
 import { MoreIcon, RefreshIcon, StopIcon } from '#/ui/icons'
-import type { IconProps } from '#/ui/icons/icon'
 import { Loaded } from '#/ui/screen/loaded'
 import { Page } from '#/ui/screen/page'
 import { Touchable } from '#/ui/touchable'
@@ -38,20 +38,6 @@ const NonePaused = () => (
       </Paragraph3>
     </View>
   </View>
-)
-
-interface ActionProps {
-  Icon: ComponentType<IconProps>
-  label: string
-  color: string
-  onPress(): void
-}
-
-const Action = ({ Icon, label, color, onPress }: ActionProps) => (
-  <Touchable onPress={onPress} style={styles.card}>
-    <Icon width={24} height={24} fillColor={color} />
-    <Paragraph1 color={color}>{label}</Paragraph1>
-  </Touchable>
 )
 
 export default function VacationRoutineScreen({ route }: ScreenProps<RouteName.VacationRoutine>) {
@@ -94,13 +80,12 @@ export default function VacationRoutineScreen({ route }: ScreenProps<RouteName.V
         swipeFrom="anywhere"
         style={{ paddingBottom: bottom + 20 }}
       >
-        <Action
+        <SheetAction
           Icon={RefreshIcon}
           label={t('VACATION_ROUTINE_SCREEN_ON_GOING_BUTTON_LABEL')}
-          color={gray90}
           onPress={choose(restart)}
         />
-        <Action
+        <SheetAction
           Icon={StopIcon}
           label={t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_BOTTOM_SHEET_ITEM_PARAGRAPH_4')}
           color={lightRed40}

@@ -2,7 +2,6 @@ import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/lights/traffic-light'
-import { ActionButton } from '#/features/settings/parts'
 import { SHOULD_RENDER_GREEN_LIGHT_STREAK } from '#/features/traffic-lights/streak/marks'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
@@ -16,6 +15,7 @@ import {
   greenLightSuccessRatioUpdated,
   shouldNavigateToGreenLightStreakUpdated,
 } from '#/store/slices/traffic-light'
+import { ActionButton } from '#/ui/buttons'
 import { gray10, gray70, gray100, opacityGray40, routineGreen5, routineGreen60 } from '#/ui/colors'
 import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { RichText } from '#/ui/rich-text'

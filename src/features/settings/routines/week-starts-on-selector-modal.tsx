@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
 import { DayOfTheWeek } from '#/domain/language'
 import { formatRecurrenceDayToLongString } from '#/domain/texts'
-import { ActionButton, ButtonBar } from '#/features/settings/parts'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
@@ -19,7 +18,7 @@ import {
 } from '#/store/slices/home'
 import { shouldRefreshPeerListUpdated } from '#/store/slices/navigation'
 import { BottomSheet } from '#/ui/bottom-sheet'
-import { GreenRadioButton } from '#/ui/buttons'
+import { ActionButton, ButtonBar, GreenRadioButton } from '#/ui/buttons'
 
 /** Mounted anew each time the sheet opens, so it starts from the stored day. */
 function Choice({ onSaved }: { onSaved(): void }) {

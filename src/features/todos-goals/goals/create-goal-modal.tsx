@@ -1,0 +1,56 @@
+import { useState } from 'react'
+import { ScrollView, StyleSheet } from 'react-native'
+import { t } from '#/localization/translation'
+import { trackEvent } from '#/services/analytics'
+import { EventNames } from '#/services/analytics-names'
+import { useAppSelector } from '#/store/hooks'
+import { BottomSheet } from '#/ui/bottom-sheet'
+import { ActionButton, ButtonBar } from '#/ui/buttons'
+import { GoalFields, type GoalValues, getComingWeek } from './goal-fields'
+import { useGoalRepoLogic } from './use-goals'
+
+/** Mounted anew each time the sheet opens. */
+function NewGoal({ onSaved }: { onSaved(): void }) {
+  const { createGoal } = useGoalRepoLogic()
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  const [values, setValues] = useState<GoalValues>(() => ({ title: '', ...getComingWeek() }))
+  const [isSaved, setIsSaved] = useState(false)
+
+  const save = () => {
+    if (!userUid) return
+    // The sheet takes a moment to slide out, in which a second press would save again.
+    setIsSaved(true)
+    createGoal({ ...values, userUid })
+    onSaved()
+    trackEvent({
+      eventName: EventNames.press_submit_add_goal,
+      data: { date: values.startDate ? 'Y' : 'N', title: values.title },
+    })
+  }
+
+  return (
+    <>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
+        <GoalFields texts="CREATE_GOAL_MODAL" values={values} setValues={setValues} />
+      </ScrollView>
+      <ButtonBar>
+        <ActionButton
+          label={t('CREATE_GOAL_MODAL_SUBMIT_BUTTON')}
+          disabled={!values.title || isSaved}
+          onPress={save}
+        />
+      </ButtonBar>
+    </>
+  )
+}
+
+export const CreateGoalModal = (sheet: { isOpen: boolean; onRequestClose(): void }) => (
+  <BottomSheet {...sheet} title={t('CREATE_GOAL_MODAL_ADD_GOAL_TITLE')} closesOnBackdrop={false}>
+    <NewGoal onSaved={sheet.onRequestClose} />
+  </BottomSheet>
+)
+
+const styles = StyleSheet.create({
+  // As high as with a period, so that the sheet stands still when that is switched off.
+  fields: { minHeight: 368, paddingHorizontal: 20 },
+})

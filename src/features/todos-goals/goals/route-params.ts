@@ -1,0 +1,15 @@
+import type { GoalRoutineItem, GoalWithRoutines } from '#/domain/routines/goal'
+import type { RouteName } from '#/services/routes'
+import type { CreateRoutinePayload } from '#/store/slices/routine'
+
+declare module '#/services/route-params' {
+  interface RouteParams {
+    /** The two screens below hand the goal back with its new routines, the form also with its own. */
+    [RouteName.EditGoal]: { goal: GoalWithRoutines; routinePayload?: CreateRoutinePayload }
+    [RouteName.GetRoutineForGoal]: {
+      goal: GoalWithRoutines
+      nullFinishDateGoalRoutinesInfo: GoalRoutineItem[]
+    }
+    [RouteName.GoalRoutineForm]: { goal: GoalWithRoutines }
+  }
+}
