@@ -1,6 +1,7 @@
 import { collection, doc, getDoc, getDocs, orderBy, query, where } from 'firebase/firestore'
 import { expect, test } from 'vitest'
 import { formatDateId, startOfDay } from '#/domain/dates'
+import { Language } from '#/domain/language'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { PeerCurationProfile } from '#/domain/people/social-profiles'
 import { UserProfile } from '#/domain/people/user-profile'
@@ -21,8 +22,14 @@ test('a new cloud shows a living community, and any account can have a past', as
   expect(docs.map(person => person.get('order'))).toEqual(docs.map((_, place) => place))
   expect(UserProfile.from(docs[0]!).profileImage).toMatch(/^data:image\/png/)
   const figures = await getDocs(collection(mia.database, 'peers'))
-  const [person] = figures.docs.map(figure => PeerCurationProfile.from(figure))
-  expect(person!.trafficLights).toHaveLength(7)
+  const listed = figures.docs.map(figure => PeerCurationProfile.from(figure))
+  // A section of the Social tab needs two people, and a second page more than twenty.
+  for (const language of Object.values(Language)) {
+    const steady = listed.filter(
+      one => one.language === language && one.isContinuously3daysNoRedLights,
+    )
+    expect(steady.length, language).toBeGreaterThan(['ko', 'en'].includes(language) ? 20 : 1)
+  }
 
   const answer = await fetch(`http://127.0.0.1:${cloud.localCloud.services}/lived-in-day`, {
     method: 'POST',

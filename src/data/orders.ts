@@ -101,11 +101,6 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
     return this.listWhere('getLatestByDate', userUid, ...newest)
   }
 
-  /** Those that come into effect on the days after the first, up to the last. */
-  listAfter(userUid: string, first: Date, last: Date): Promise<Answer<OrderTemplate>> {
-    return this.listWhere('listAfter', userUid, ...days('date', { after: first, to: last }))
-  }
-
   getLaterByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {
     return this.listWhere('getByDate', userUid, ...days('date', { after: date }))
   }

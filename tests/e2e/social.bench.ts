@@ -27,14 +27,15 @@ async function measure(page: Page, event: string, selector: string, act: () => P
   const showing = await page.evaluateHandle(
     ([event, selector]) => ({
       duration: new Promise<number>(resolve => {
-        const isShown = () =>
-          [...document.querySelectorAll(selector)].some(one => one.checkVisibility())
-        const watch = async ({ timeStamp }: Event) => {
-          do await new Promise(requestAnimationFrame)
-          while (!isShown())
-          setTimeout(() => resolve(performance.now() - timeStamp))
-        }
-        addEventListener(event, watch, { capture: true, once: true })
+        addEventListener(
+          event,
+          async ({ timeStamp }) => {
+            do await new Promise(requestAnimationFrame)
+            while (![...document.querySelectorAll(selector)].some(one => one.checkVisibility()))
+            setTimeout(() => resolve(performance.now() - timeStamp))
+          },
+          { capture: true, once: true },
+        )
       }),
     }),
     [event, selector],

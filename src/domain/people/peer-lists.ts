@@ -37,7 +37,7 @@ export function composeStrip({ viewer, followings, feed, blacklist }: StripSourc
 export const getBirthEra = (birthdate: string): number | undefined =>
   isValidDateString(birthdate) ? Number(`${birthdate.slice(0, 3)}0`) : undefined
 
-export const sanitizePhoneNumber = (number: string): string =>
+const sanitizePhoneNumber = (number: string): string =>
   number.replaceAll('-', '').replace('+82', '0')
 
 /** Only Korean mobile numbers leave the phone. */

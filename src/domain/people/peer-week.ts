@@ -35,9 +35,10 @@ export interface StoredPeerWeek {
   groupVersions: readonly RoutineGroupOwnerTemplate[]
   todos: readonly Todo[]
   diaries: readonly DailyRetrospect[]
-  diaryTemplate?: DailyRetrospectTemplate
+  /** One, or none. */
+  diaryTemplates: readonly DailyRetrospectTemplate[]
   lights: readonly TrafficLight[]
-  /** Oldest first, beginning with the one in effect on the first day. */
+  /** Newest first, back to the one in effect on the first day. */
   orders: readonly OrderTemplate[]
 }
 
@@ -70,8 +71,8 @@ export function buildPeerWeek(stored: StoredPeerWeek, today: Date) {
     /** One for each day. */
     dailyRetrospects: buildWeekDailyRetrospects({
       stored: stored.diaries,
-      template: stored.diaryTemplate ?? createDefaultDiaryTemplate(peer.userUid),
-      isStandIn: !stored.diaryTemplate,
+      template: stored.diaryTemplates[0] ?? createDefaultDiaryTemplate(peer.userUid),
+      isStandIn: stored.diaryTemplates.length === 0,
       startDate,
       finishDate,
       today,
@@ -97,7 +98,7 @@ export function buildPeerWeek(stored: StoredPeerWeek, today: Date) {
 
 /** All rows of one of the week's days; `filterRoutines` and `filterTodos` pick those to show. */
 export function buildPeerTable(week: PeerWeek, date: Date): NormalizedHomeTableItemState {
-  const order = week.orders.findLast(order => dayNumber(order.date) <= dayNumber(date))
+  const order = week.orders.find(order => dayNumber(order.date) <= dayNumber(date))
   const rows = buildDayTable({ ...week, date, order: order?.orderedIds ?? [] })
   return countGroupPerformance(convertHomeTableItemListToNormalizedHomeTableItemState(rows))
 }

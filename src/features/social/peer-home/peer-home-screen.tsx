@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { core } from '#/data/core'
+import { isNotFound } from '#/data/profiles'
 import { clipProfile } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
@@ -12,10 +13,14 @@ import { HeaderButton, useHeaderButtons } from '#/ui/screen/header-buttons'
 import { Empty, Loaded } from '#/ui/screen/loaded'
 import { Page } from '#/ui/screen/page'
 import { useLoad } from '#/ui/screen/use-load'
-import { unlessMissing } from './load-peer-week'
 import { MoreSheet } from './more-sheet'
 import { PeerHeader } from './peer-header'
 import { PeerTables } from './peer-tables'
+
+/** An account that is gone is an answer too. */
+function unlessMissing(error: unknown): undefined {
+  if (!isNotFound(error)) throw error
+}
 
 const PrivateHome = ({ peer }: { peer: UserProfile }) => (
   <Page style={styles.page}>

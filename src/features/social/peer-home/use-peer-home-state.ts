@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { addDays, formatDateId, getHomeWeekStartDate } from '#/domain/dates'
-import { buildPeerTable } from '#/domain/people/peer-week'
+import { peerWeekRepository } from '#/data/peer-weeks'
+import { addDays, formatDateId, getHomeWeekStartDate, startOfDay } from '#/domain/dates'
+import { buildPeerTable, buildPeerWeek } from '#/domain/people/peer-week'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { trackDayPress, trackWeekChange } from '#/features/home/header/use-visible-day'
 import { useAppStore } from '#/store/hooks'
 import { useLoad } from '#/ui/screen/use-load'
-import { loadPeerWeek } from './load-peer-week'
 
 export type PeerHomeState = ReturnType<typeof usePeerHomeState>
 
@@ -19,7 +19,9 @@ export function usePeerHomeState(peer: UserProfile, onFailure: () => void) {
   const store = useAppStore()
   const [selectedDate, setSelectedDate] = useState(() => store.getState().home.selectedDate)
   const startDate = getHomeWeekStartDate(peer.weekStartsOn, selectedDate)
-  const week = useLoad(formatDateId(startDate), () => loadPeerWeek(peer, startDate))
+  const week = useLoad(formatDateId(startDate), async () =>
+    buildPeerWeek(await peerWeekRepository.get(peer, startDate), startOfDay(new Date())),
+  )
 
   const tellFailure = useEffectEvent(onFailure)
   useEffect(() => {
