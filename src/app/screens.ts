@@ -138,6 +138,9 @@ export const screens: Screens = {
   [RouteName.RecommendRoutines]: () => import('#/features/discover/discover-screen'),
   [RouteName.RecommendRoutineInfo]: () =>
     import('#/features/discover/info/recommend-routine-info-screen'),
+  [RouteName.TodoForm]: () => import('#/features/todos-goals/todos/todo-form-screen'),
+  [RouteName.TodoQuickFormModal]: () =>
+    import('#/features/todos-goals/todos/todo-quick-form-screen'),
   [RouteName.ManageGoal]: () => import('#/features/todos-goals/goals/manage-goal-screen'),
   [RouteName.EditGoal]: () => import('#/features/todos-goals/goals/edit-goal-screen'),
   [RouteName.GetRoutineForGoal]: () =>

@@ -36,41 +36,45 @@ function ToastIcon({ icon }: { icon: NonNullable<ToastOptions['icon']> }) {
   return <Mascot width={24} height={24} />
 }
 
-/** A short message near the bottom of the screen, drawn by the queue's entry. */
-export const Toast = ({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) => (
-  <View style={[styles.layer, link && styles.pressable]}>
-    <Animated.View
-      entering={FadeInDown.duration(160)}
-      role="status"
-      aria-live="polite"
-      renderToHardwareTextureAndroid
-      style={[styles.bar, type === 'error' && styles.error]}
-    >
-      {icon && (
-        <View style={styles.icon}>
-          <ToastIcon icon={icon} />
-        </View>
-      )}
-      <View style={styles.message}>
-        {typeof text === 'string' ? (
-          <Headline5 color={type === 'error' ? lightRed50 : textColor}>{text}</Headline5>
-        ) : (
-          text
-        )}
+export const ToastBar = ({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) => (
+  <Animated.View
+    entering={FadeInDown.duration(160)}
+    role="status"
+    aria-live="polite"
+    renderToHardwareTextureAndroid
+    style={[styles.bar, type === 'error' && styles.error]}
+  >
+    {icon && (
+      <View style={styles.icon}>
+        <ToastIcon icon={icon} />
       </View>
-      {link && (
-        <Touchable
-          role="link"
-          onPress={() => {
-            dismissOwn(key)
-            link.onPress()
-          }}
-          style={styles.link}
-        >
-          <Headline5 color={LIGHT_COLORS.routineGreen50}>{link.label}</Headline5>
-        </Touchable>
+    )}
+    <View style={styles.message}>
+      {typeof text === 'string' ? (
+        <Headline5 color={type === 'error' ? lightRed50 : textColor}>{text}</Headline5>
+      ) : (
+        text
       )}
-    </Animated.View>
+    </View>
+    {link && (
+      <Touchable
+        role="link"
+        onPress={() => {
+          dismissOwn(key)
+          link.onPress()
+        }}
+        style={styles.link}
+      >
+        <Headline5 color={LIGHT_COLORS.routineGreen50}>{link.label}</Headline5>
+      </Touchable>
+    )}
+  </Animated.View>
+)
+
+/** A short message near the bottom of the screen, drawn by the queue's entry. */
+export const Toast = ({ toast }: { toast: ToastOptions }) => (
+  <View style={[styles.layer, toast.link && styles.pressable]}>
+    <ToastBar toast={toast} />
   </View>
 )
 

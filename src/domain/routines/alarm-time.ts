@@ -19,6 +19,12 @@ export function formatAlarmTime(alarmTime: number): string {
   return `${pad(Math.floor(minutes / 60))}:${pad(minutes % 60)}`
 }
 
+/** Today at a stored alarm's local time. */
+export function toDateWithTime(alarmTime: number): Date {
+  const [hours = 0, minutes = 0] = formatAlarmTime(alarmTime).split(':').map(Number)
+  return new Date(new Date().setHours(hours, minutes, 0, 0))
+}
+
 /** From when on the phone has been in a time zone. The app keeps the list from start to start. */
 export interface ZoneChange {
   since: number

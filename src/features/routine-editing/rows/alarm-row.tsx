@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
-import { formatAlarmTime, parseAlarmTime } from '#/domain/routines/alarm-time'
+import { formatAlarmTime, parseAlarmTime, toDateWithTime } from '#/domain/routines/alarm-time'
 import { readClockTime } from '#/domain/routines/routine-form'
 import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
 import { useSoundAlarmPermission } from '#/features/routine-editing/alarm/use-sound-alarm-permission'
@@ -61,11 +61,6 @@ export function AlarmSwitch({
   )
 }
 
-const toTime = (clock: string): Date => {
-  const [hours = 0, minutes = 0] = clock.split(':').map(Number)
-  return new Date(new Date().setHours(hours, minutes, 0, 0))
-}
-
 /** Leads to the choice between a push and a sound. */
 const KindLine = ({ isSoundAlarm, onPress }: { isSoundAlarm: boolean; onPress(): void }) => (
   <FormRow style={styles.kind}>
@@ -121,7 +116,7 @@ export function AlarmRow({
             <MomentPicker
               mode="time"
               aria-label={label}
-              value={toTime(clock)}
+              value={toDateWithTime(alarm.alarmTime)}
               text={clock}
               onPick={pick}
               isInitiallyOpen={isPickerInitiallyOpen}

@@ -1,4 +1,3 @@
-import { addMonths } from 'date-fns/addMonths'
 import { endOfMonth } from 'date-fns/endOfMonth'
 import { startOfMonth } from 'date-fns/startOfMonth'
 import { useAtomValue } from 'jotai'
@@ -19,7 +18,7 @@ import { formatLocaleDateString, getWeekFormattedDayOfTheWeek } from '#/localiza
 import { t } from '#/localization/translation'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { ActionButton, ButtonBar } from '#/ui/buttons'
-import { type CalendarDay, useCalendar } from '#/ui/calendar'
+import { type CalendarDay, MonthHeader, useCalendar } from '#/ui/calendar'
 import {
   gray50,
   gray60,
@@ -31,10 +30,9 @@ import {
   lightYellow30,
   routineGreen60,
 } from '#/ui/colors'
-import { ArrowLeftIcon, ArrowRightIcon } from '#/ui/icons'
 import { useLoad } from '#/ui/screen/use-load'
 import { Touchable } from '#/ui/touchable'
-import { Headline4, Paragraph2, Paragraph3 } from '#/ui/typography'
+import { Paragraph2, Paragraph3 } from '#/ui/typography'
 
 const dotColors: Record<TrafficLightColor, string> = {
   [TrafficLightColor.green]: lightGreen30,
@@ -110,25 +108,7 @@ function RestCalendar({ profile, picks, setPicks, onSubmit }: CalendarProps) {
 
   return (
     <>
-      <View style={styles.header}>
-        <Touchable
-          aria-label={t('COMMON_PREVIOUS_MONTH')}
-          onPress={() => setMonth(addMonths(month, -1))}
-          style={styles.arrow}
-        >
-          <ArrowLeftIcon width={24} height={24} fillColor={gray80} />
-        </Touchable>
-        <Headline4 aria-live="polite">
-          {formatLocaleDateString(month, 'numeric_year_long_month', language)}
-        </Headline4>
-        <Touchable
-          aria-label={t('COMMON_NEXT_MONTH')}
-          onPress={() => setMonth(addMonths(month, 1))}
-          style={styles.arrow}
-        >
-          <ArrowRightIcon width={24} height={24} fillColor={gray80} />
-        </Touchable>
-      </View>
+      <MonthHeader month={month} onChange={setMonth} />
       <ScrollView contentContainerStyle={styles.grid}>
         <View style={styles.week}>
           {getWeekFormattedDayOfTheWeek(profile.weekStartsOn, language).map(name => (
@@ -190,13 +170,6 @@ const DAY_SIZE = 40
 const WEEK_HEIGHT = 48
 
 const styles = StyleSheet.create({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: 12,
-  },
-  arrow: { padding: 12 },
   // As high as six weeks, so that the arrows stay under the finger.
   grid: { minHeight: 6 * WEEK_HEIGHT + 36, paddingHorizontal: 16 },
   week: { flexDirection: 'row' },

@@ -1,0 +1,69 @@
+/** What both to-do forms start from, and what they tell analytics. */
+import { Todo, TodoStatus, TodoTime } from '#/domain/home-table/todo'
+import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
+import { trackEvent } from '#/services/analytics'
+import { formatAlarmData, formatBoolean, unlessSecret } from '#/services/analytics-format'
+import type { CreateTodoPayload } from '#/store/slices/todo'
+
+export enum SaveTodoType {
+  KeyboardButton = '키보드 저장 버튼',
+  Copy = '퍼오기',
+  PageSubmitButton = '페이지 저장',
+  QuickSaveButton = '퀵 저장',
+}
+
+/** A to-do for all times of day with nothing else set. */
+export function createBlankTodo(userUid: string, date: Date): Todo {
+  const now = new Date()
+  return new Todo({
+    userUid,
+    date,
+    title: '',
+    icon: DEFAULT_ICON,
+    time: Object.values(TodoTime),
+    occasion: '',
+    reason: '',
+    category: [],
+    isAlarmEnabled: false,
+    alarmTime: 0,
+    isSecret: false,
+    status: TodoStatus.empty,
+    longMemo: '',
+    shortMemo: '',
+    retrospect: '',
+    createdAt: now,
+    updatedAt: now,
+  })
+}
+
+/** The to-do's settings for a new one of the person's own: without its result and memos. */
+export const toCreatePayload = (todo: Todo, userUid: string): CreateTodoPayload => ({
+  id: Todo.generateId(),
+  userUid,
+  date: todo.date,
+  title: todo.title,
+  icon: todo.icon,
+  time: todo.time,
+  occasion: todo.occasion,
+  reason: todo.reason,
+  category: todo.category,
+  isAlarmEnabled: todo.isAlarmEnabled,
+  isSoundAlarm: todo.isSoundAlarm,
+  alarmTime: todo.alarmTime,
+  isSecret: todo.isSecret,
+  highlightColor: todo.highlightColor,
+})
+
+export const trackTodo = (eventName: string, type: SaveTodoType, todo: Todo): void =>
+  trackEvent({
+    eventName,
+    data: {
+      Type: type,
+      ...unlessSecret(todo, { Title: todo.title, MomentDetail: todo.occasion }),
+      'Custom Emoji': formatBoolean(todo.icon !== DEFAULT_ICON),
+      TodoDay: todo.date,
+      Alarm: formatAlarmData(todo.isAlarmEnabled, todo.isSoundAlarm),
+      'Time Filter': todo.time,
+      Secret: formatBoolean(todo.isSecret),
+    },
+  })

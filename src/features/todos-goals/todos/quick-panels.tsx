@@ -1,0 +1,64 @@
+/** What takes the keyboard's place in the quick form. */
+import { useAtomValue } from 'jotai'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { DayOfTheWeek } from '#/domain/language'
+import { parseAlarmTime, toDateWithTime } from '#/domain/routines/alarm-time'
+import { languageAtom } from '#/localization/atoms'
+import { getWeekFormattedDayOfTheWeek } from '#/localization/date-formats'
+import { t } from '#/localization/translation'
+import { useAppSelector } from '#/store/hooks'
+import { ActionButton } from '#/ui/buttons'
+import { Calendar, MonthHeader, useCalendar } from '#/ui/calendar'
+import { TimeWheel } from '#/ui/inputs/time-wheels'
+
+export function DayPanel({ date, onPick }: { date: Date; onPick(day: Date): void }) {
+  const language = useAtomValue(languageAtom)
+  const weekStartsOn = useAppSelector(
+    ({ user }) => user.profile?.weekStartsOn ?? DayOfTheWeek.Monday,
+  )
+  const [month, setMonth] = useState(date)
+  const { weeks } = useCalendar(month.getFullYear(), month.getMonth() + 1, weekStartsOn)
+  return (
+    <>
+      <MonthHeader month={month} onChange={setMonth} />
+      <Calendar
+        weeks={weeks}
+        dayLabels={getWeekFormattedDayOfTheWeek(weekStartsOn, language)}
+        selectedDate={date}
+        onPressDay={onPick}
+        style={styles.calendar}
+      />
+    </>
+  )
+}
+
+interface TimePanelProps {
+  alarmTime: number
+  onChange(alarmTime: number): void
+  onSwitchOff(): void
+  onDone(): void
+}
+
+export const TimePanel = ({ alarmTime, onChange, onSwitchOff, onDone }: TimePanelProps) => (
+  <>
+    <TimeWheel
+      value={toDateWithTime(alarmTime)}
+      onChange={time => onChange(parseAlarmTime(`${time.getHours()}:${time.getMinutes()}`))}
+    />
+    <View style={styles.buttons}>
+      <ActionButton
+        kind="plain"
+        label={t('QUICK_TODO_FORM_ALARM_CANCEL_BUTTON_TITLE')}
+        onPress={onSwitchOff}
+      />
+      <ActionButton label={t('QUICK_TODO_FORM_ALARM_CONFIRM_BUTTON_TITLE')} onPress={onDone} />
+    </View>
+  </>
+)
+
+const styles = StyleSheet.create({
+  // As high as six weeks, so that the arrows stay under the finger.
+  calendar: { minHeight: 330 },
+  buttons: { flexDirection: 'row', gap: 8, paddingTop: 8, paddingHorizontal: 20 },
+})

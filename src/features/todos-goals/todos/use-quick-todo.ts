@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react'
+import type { TextInput } from 'react-native'
+import type { Todo } from '#/domain/home-table/todo'
+import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
+import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
+import { inBackground } from '#/platform/background'
+import { getNotificationPermission } from '#/platform/notifications'
+import { EventNames } from '#/services/analytics-names'
+import { goBack, navigateTo } from '#/services/navigation'
+import { TodoFormMode } from '#/services/route-params'
+import { RouteName } from '#/services/routes'
+import { useAppStore } from '#/store/hooks'
+import { todoCreated } from '#/store/slices/todo'
+import { createBlankTodo, type SaveTodoType, toCreatePayload, trackTodo } from './new-todo'
+
+const BANNER_DURATION = 1_200
+
+/** The to-do being typed, and which of keyboard, calendar and time wheel is in view. */
+export function useQuickTodo() {
+  const { dispatch, getState } = useAppStore()
+  const field = useRef<TextInput>(null)
+  const [todo, setTodo] = useState(() => {
+    const { user, home } = getState()
+    const date = getRoutineInitialStartDate(user.profile, home.selectedDate)
+    return createBlankTodo(user.profile?.userUid ?? '', date)
+  })
+  const [panel, setPanel] = useState<'calendar' | 'time'>()
+  const [savedTitle, setSavedTitle] = useState<string>()
+  const set = (changes: Parameters<Todo['copyWith']>[0]) => setTodo(last => last.copyWith(changes))
+  const isBlank = todo.title.trim() === ''
+
+  const hasBanner = savedTitle !== undefined
+  useEffect(() => {
+    if (!hasBanner) return
+    const timer = setTimeout(() => setSavedTitle(undefined), BANNER_DURATION)
+    return () => clearTimeout(timer)
+  }, [hasBanner])
+
+  /** Without a panel the keyboard comes back. */
+  function show(next?: typeof panel): void {
+    setPanel(next)
+    if (next) field.current?.blur()
+    else field.current?.focus()
+  }
+
+  function switchAlarmOff(): void {
+    set({ isAlarmEnabled: false })
+    show()
+  }
+
+  async function checkPermission(): Promise<void> {
+    // Who is sent to the settings keeps the bell; who refuses does not.
+    const isBlocked = (await getNotificationPermission()) === 'blocked'
+    if (!(await mayNotify({ onCancel: switchAlarmOff })) && !isBlocked) switchAlarmOff()
+  }
+
+  function toggleAlarm(): void {
+    if (todo.isAlarmEnabled) switchAlarmOff()
+    else {
+      set({ isAlarmEnabled: true })
+      show('time')
+      inBackground(checkPermission(), 'checkPermission')
+    }
+  }
+
+  function save(type: SaveTodoType): void {
+    if (isBlank || !todo.userUid) return
+    dispatch(todoCreated(toCreatePayload(todo, todo.userUid)))
+    setSavedTitle(todo.title)
+    setTodo(createBlankTodo(todo.userUid, todo.date))
+    show()
+    trackTodo(EventNames.save_new_todo, type, todo)
+  }
+
+  function enlarge(): void {
+    goBack()
+    navigateTo(RouteName.TodoForm, { todoFormMode: TodoFormMode.Create, todo })
+  }
+
+  return {
+    field,
+    todo,
+    set,
+    isBlank,
+    panel,
+    show,
+    savedTitle,
+    toggleAlarm,
+    switchAlarmOff,
+    save,
+    enlarge,
+  }
+}

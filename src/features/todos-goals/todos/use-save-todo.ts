@@ -1,0 +1,102 @@
+import { core } from '#/data/core'
+import { addDays, dayNumber, getHomeWeekStartDate } from '#/domain/dates'
+import type { Todo } from '#/domain/home-table/todo'
+import { StatisticsName } from '#/domain/lights/statistics'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
+import {
+  announceStart,
+  type CreationMessage,
+  greet,
+} from '#/features/routine-editing/creation-toasts'
+import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
+import { kvStorage } from '#/platform/storage'
+import { EventNames } from '#/services/analytics-names'
+import { notify } from '#/services/modality'
+import { goBack } from '#/services/navigation'
+import { TodoFormMode } from '#/services/route-params'
+import { useAppStore } from '#/store/hooks'
+import { todoCreated, todoUpdated } from '#/store/slices/todo'
+import { TODO_FIRST_ORDER_STORAGE_KEY } from '#/store/slices/todo-order'
+import { raiseFlag } from '#/store/use-interaction-flag'
+import { SaveTodoType, toCreatePayload, trackTodo } from './new-todo'
+
+const secretMessages: CreationMessage[] = [
+  { icon: 'PelkoPromiseIcon', key: 'TODO_FORM_SCREEN_SECRET_CREATION_SUCCESS_MESSAGES_1' },
+  { icon: 'PelkoDefaultIcon', key: 'TODO_FORM_SCREEN_SECRET_CREATION_SUCCESS_MESSAGES_2' },
+]
+
+const defaultMessages: CreationMessage[] = [
+  { icon: 'PelkoCelebrateIcon', key: 'TODO_FORM_SCREEN_DEFAULT_CREATION_SUCCESS_MESSAGES_1' },
+  { icon: 'PelkoGoodIcon', key: 'TODO_FORM_SCREEN_DEFAULT_CREATION_SUCCESS_MESSAGES_2' },
+  { icon: 'PelkoCelebrateIcon', key: 'TODO_FORM_SCREEN_DEFAULT_CREATION_SUCCESS_MESSAGES_3' },
+  { icon: 'PelkoDefaultIcon', key: 'TODO_FORM_SCREEN_DEFAULT_CREATION_SUCCESS_MESSAGES_4' },
+  { icon: 'PelkoCheerIcon', key: 'TODO_FORM_SCREEN_DEFAULT_CREATION_SUCCESS_MESSAGES_5' },
+]
+
+const countSecret = ({ userUid }: UserProfile) =>
+  inBackground(core.statistics.increment({ userUid, name: StatisticsName.secretRoutineCount }))
+
+/** Stores the form's to-do as its mode asks, and leaves the form. */
+export function useSaveTodo(mode: TodoFormMode, opened: Todo) {
+  const { dispatch, getState } = useAppStore()
+  const navigateToHome = useNavigateToHome()
+
+  function update(todo: Todo, profile: UserProfile): void {
+    dispatch(todoUpdated(todo, opened))
+    if (todo.isSecret && !opened.isSecret) {
+      countSecret(profile)
+      greet(secretMessages, profile.nickname)
+    } else {
+      trackTodo(EventNames.save_active_todo, SaveTodoType.PageSubmitButton, todo)
+      const text = t('ROUTINE_FORM_SCREEN_UPDATE_SUCCESS_TOAST_MESSAGE', {
+        nickname: profile.nickname,
+      })
+      notify({ icon: 'PelkoCheerIcon', text })
+    }
+    goBack()
+  }
+
+  function create(todo: Todo, profile: UserProfile): void {
+    const { date, title, isSecret } = todo
+    const isFirstOrder = kvStorage.getString(TODO_FIRST_ORDER_STORAGE_KEY) === 'true'
+    dispatch(todoCreated({ ...toCreatePayload(todo, profile.userUid), isFirstOrder }))
+    if (isSecret) countSecret(profile)
+    trackTodo(EventNames.save_new_todo, SaveTodoType.PageSubmitButton, todo)
+    raiseFlag(profile, 'habitFormVisitComplete')
+
+    const isToday = dayNumber(date) === dayNumber(new Date())
+    const isAfterThisWeek = date >= addDays(getHomeWeekStartDate(profile.weekStartsOn), 7)
+    if (isToday) notify({ text: t('QUICK_TODO_FORM_TOAST_MESSAGE', { title }), delay: 2_000 })
+    else if (isAfterThisWeek) announceStart(date)
+    else greet(isSecret ? secretMessages : defaultMessages, profile.nickname)
+    const showsItsDay = !isToday && !isAfterThisWeek
+    navigateToHome({ shouldRefresh: false, ...(showsItsDay && { selectedDate: date }) })
+  }
+
+  function copy(todo: Todo, profile: UserProfile): void {
+    dispatch(todoCreated(toCreatePayload(todo, profile.userUid)))
+    trackTodo(EventNames.save_new_todo, SaveTodoType.Copy, todo)
+    notify({
+      text: t('TODO_FORM_SCREEN_SUBMIT_SUCCESS_TOAST_MESSAGE'),
+      delay: 2_000,
+      link: {
+        label: t('TODO_FORM_SCREEN_SUBMIT_SUCCESS_TOAST_BUTTON_LABEL'),
+        onPress: () => navigateToHome(),
+      },
+    })
+    raiseFlag(profile, 'habitFormVisitComplete')
+    goBack()
+  }
+
+  const savers = {
+    [TodoFormMode.Create]: create,
+    [TodoFormMode.Update]: update,
+    [TodoFormMode.Copy]: copy,
+  }
+  return (todo: Todo): void => {
+    const { profile } = getState().user
+    if (profile) savers[mode](todo, profile)
+  }
+}

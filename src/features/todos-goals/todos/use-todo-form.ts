@@ -1,0 +1,78 @@
+import { min } from 'date-fns/min'
+import { useEffect, useState } from 'react'
+import { calibrateHighlightColor } from '#/assets/theme'
+import { changedFields } from '#/domain/changes'
+import { startOfDay } from '#/domain/dates'
+import { ALL_ROUTINE_TIMES } from '#/domain/enums'
+import { parseTodoTime, type Todo } from '#/domain/home-table/todo'
+import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
+import { useFormChoices } from '#/features/routine-editing/form-choices'
+import { type RouteParams, TodoFormMode } from '#/services/route-params'
+import type { RouteName } from '#/services/routes'
+import { useAppStore } from '#/store/hooks'
+import { raiseFlag } from '#/store/use-interaction-flag'
+import { refuse } from '#/ui/form/refuse'
+import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
+import { createBlankTodo } from './new-todo'
+import { useSaveTodo } from './use-save-todo'
+
+/** Leaving without saving only these is not asked about. */
+const minorFields = ['highlightColor', 'isSoundAlarm']
+
+export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[RouteName.TodoForm]) {
+  const { getState } = useAppStore()
+  const [{ opened, minimumDate }] = useState(() => {
+    const { user, home } = getState()
+    const firstDay = getRoutineInitialStartDate(user.profile, home.selectedDate)
+    const todo = given ?? createBlankTodo(user.profile?.userUid ?? '', firstDay)
+    const times = ALL_ROUTINE_TIMES.map(parseTodoTime)
+    const ownTimes = times.filter(time => todo.time.includes(time))
+    const startedAt = startOfDay(user.profile?.startedAt ?? new Date())
+    return {
+      // As the rows show it, so that only what the person does counts as a change.
+      opened: todo.copyWith({
+        time: ownTimes.length > 0 ? ownTimes : times,
+        alarmTime: todo.alarmTime ?? 0,
+        highlightColor: calibrateHighlightColor(todo.highlightColor),
+      }),
+      minimumDate: min([todo.date, home.selectedDate, startedAt]),
+    }
+  })
+  const [edited, setEdited] = useState(opened)
+  const { occasion, timeFilter } = useFormChoices({
+    occasion: opened.occasion,
+    timeFilter: ALL_ROUTINE_TIMES.filter(time => opened.time.includes(parseTodoTime(time))),
+  })
+  const todo = edited.copyWith({ occasion, time: timeFilter.map(parseTodoTime) })
+
+  const hasChanges = changedFields(opened, todo).some(field => !minorFields.includes(field))
+  const { allowLeaving } = useConfirmLeave(
+    mode !== TodoFormMode.Copy && todo.title !== '' && hasChanges,
+  )
+  useEffect(
+    () => () => {
+      const { profile } = getState().user
+      if (profile && mode !== TodoFormMode.Copy) raiseFlag(profile, 'habitFormVisitComplete')
+    },
+    [getState, mode],
+  )
+
+  const saveTodo = useSaveTodo(mode, opened)
+  const [isSaving, setIsSaving] = useState(false)
+
+  return {
+    todo,
+    minimumDate,
+    isSaving,
+    set: (changes: Parameters<Todo['copyWith']>[0]) => setEdited(last => last.copyWith(changes)),
+    save(): void {
+      if (todo.title === '') {
+        refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_TITLE')
+        return
+      }
+      setIsSaving(true)
+      allowLeaving()
+      saveTodo(todo.copyWith({ updatedAt: new Date() }))
+    },
+  }
+}
