@@ -1,5 +1,5 @@
 /** A newcomer's way through the questionnaire, in English. */
-import { expect, type Phone } from './helpers'
+import type { Phone } from './helpers'
 
 export class Newcomer {
   constructor(readonly phone: Phone) {}
@@ -10,7 +10,7 @@ export class Newcomer {
 
   /** Waits for the question first: the one before it may offer the same answer. */
   async answer(question: string | RegExp, choice: string): Promise<void> {
-    await expect(this.heading(question)).toBeVisible()
+    await this.heading(question).waitFor()
     await this.button(choice).tap()
   }
 
@@ -23,7 +23,7 @@ export class Newcomer {
     await this.phone.open()
     await this.phone.passIntro()
     await this.button("Let's start").tap()
-    await expect(this.heading('get up?')).toBeVisible()
+    await this.heading('get up?').waitFor()
   }
 
   /** From the first question to the evening's picker, with a glass of water every morning. */
@@ -54,6 +54,6 @@ export class Newcomer {
   async chooseTheme(): Promise<void> {
     await this.answer('theme', 'Start the morning refreshed')
     await this.button('Get my suggestions').tap()
-    await expect(this.heading('Your routines are ready')).toBeVisible()
+    await this.heading('Your routines are ready').waitFor()
   }
 }

@@ -58,6 +58,7 @@ function Guide({ target }: { target: Target }) {
   const { cell, hasRings = true, pointer, onPress, onLongPress } = target
   return (
     <>
+      {cell === 'record' && <View style={styles.highlight} />}
       {hasRings && <HighlightBorderAnimatedView largest={cell === 'title' ? 4 / 3 : 7 / 3} />}
       {!!pointer && (
         <FloatingPointerAnimatedView type={pointer} onPress={onPress} onLongPress={onLongPress} />
@@ -122,7 +123,7 @@ export function TutorialHomeTableRow({
               onRecord?.onLongPress?.()
             },
           })}
-          style={[look, onRecord && styles.highlighted]}
+          style={look}
         />
         {onRecord && <Guide target={onRecord} />}
       </View>
@@ -138,7 +139,15 @@ const styles = StyleSheet.create({
   next: { marginLeft: -1 },
   cell: { flexGrow: 1 },
   dimmed: { backgroundColor: gray30, borderColor: gray40, borderTopColor: gray40 },
-  highlighted: { borderColor: lightYellow40, borderTopColor: lightYellow40 },
+  // Over the cell: a thicker border of its own would make the row taller than the real one.
+  highlight: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 10,
+    borderWidth: 3,
+    borderRadius: 5,
+    borderColor: lightYellow40,
+    pointerEvents: 'none',
+  },
   invisible: { opacity: 0 },
   shrinking: { flexShrink: 1 },
   inert: { pointerEvents: 'none' },
