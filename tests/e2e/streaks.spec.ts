@@ -52,7 +52,10 @@ async function use(phone: Phone) {
       for (const title of titles) await button(title).click()
       await expect(heading(`${streak}-day green light streak!`)).toBeVisible()
     },
-    openPanel: () => page.getByRole('tab').last().click(),
+    openPanel: async () => {
+      await page.getByRole('tab').last().click()
+      await page.getByRole('tab', { name: 'Collectibles' }).click()
+    },
   }
 }
 
