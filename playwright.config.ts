@@ -5,7 +5,7 @@ export default defineConfig({
   testDir: 'tests/e2e',
   globalSetup: './tests/e2e/build-app.ts',
   fullyParallel: true,
-  workers: 3,
+  workers: 4,
   // On a busy machine a wait can be too short once; a real fault fails twice.
   retries: process.env.CI ? 1 : 0,
   timeout: 60_000,

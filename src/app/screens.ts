@@ -36,6 +36,7 @@ export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
   [RouteName.RoutineGroupRunner]: [RouteName.ConditionCheck],
   [RouteName.Home]: [
     RouteName.RoutineForm,
+    RouteName.TodoQuickFormModal,
     RouteName.RoutineGroupRunner,
     RouteName.FromCellGreenLightStreak,
     RouteName.StreakShieldInfo,
@@ -45,11 +46,7 @@ export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
   ],
 }
 
-/**
- * Where each route's screen is: one line for one screen, which its file exports as default. It is
- * loaded when the route is first opened. A route without a line shows a plain page with its title.
- */
-export const screens: Screens = {
+const newcomerScreens: Screens = {
   [RouteName.Intro]: onboarding('IntroScreen'),
   [RouteName.CounselOnboardingIntro]: onboarding('CounselOnboardingIntroScreen'),
   [RouteName.CounselOnboardingQuestion]: onboarding('CounselOnboardingQuestionScreen'),
@@ -63,6 +60,14 @@ export const screens: Screens = {
   ),
   [RouteName.CounselOnboardingComplete]: onboarding('CounselOnboardingCompleteScreen'),
   [RouteName.IntroSignIn]: () => import('#/features/account/intro-sign-in-screen'),
+}
+
+/**
+ * Where each route's screen is: one line for one screen, which its file exports as default. It is
+ * loaded when the route is first opened. A route without a line shows a plain page with its title.
+ */
+export const screens: Screens = {
+  ...newcomerScreens,
   [RouteName.SignIn]: () => import('#/features/account/sign-in/sign-in-screen'),
   [RouteName.SignInWithEmail]: () => import('#/features/account/email/sign-in-with-email-screen'),
   [RouteName.SignUp]: () => import('#/features/account/email/sign-up-with-email-screen'),
@@ -161,3 +166,8 @@ export const screens: Screens = {
   [RouteName.Notification]: () => import('#/features/settings/notifications/notification-screen'),
   [RouteName.UserComments]: () => import('#/features/settings/feedback/user-comments-screen'),
 }
+
+/** All that somebody who has a Home can come to. */
+export const everydayRoutes = (Object.keys(screens) as RouteName[]).filter(
+  name => !(name in newcomerScreens),
+)

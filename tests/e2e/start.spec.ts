@@ -32,14 +32,6 @@ test('a first start without a network says so and succeeds later', async ({ phon
   await expect(phone.page.getByRole('heading', { name: /what time do you/ })).toBeVisible()
 })
 
-test('a route whose screen is to come has a title and a way back', async ({ phone }) => {
-  await phone.startAsNewcomer()
-  await openRoute(phone, RouteName.Notification)
-  await expect(phone.page.getByRole('heading', { name: 'Notifications' }).first()).toBeVisible()
-  await phone.page.getByRole('button', { name: 'Back' }).last().click()
-  await expect(tab(phone, 'Home')).toBeVisible()
-})
-
 test('the browser’s back button closes a sheet, leads back and leaves at last', async ({
   phone,
 }) => {

@@ -5,8 +5,15 @@ import { openLivedInHome } from './steps'
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true })
-const openTodos = (page: Page) => page.getByRole('tab', { name: /^To-dos/ }).click()
+const todosTab = (page: Page) => page.getByRole('tab', { name: /^To-dos/ })
 const shopping = ['Eggs', 'Apples', 'Rice', 'Butter', 'Coffee']
+
+/** The first visit of a phone brings a hint. */
+async function openTodos(page: Page): Promise<void> {
+  await todosTab(page).click()
+  await page.getByRole('dialog', { name: 'Swipe!' }).press('Escape')
+}
+
 const listed = (page: Page) => page.getByText(new RegExp(`^(${shopping.join('|')})$`))
 
 test('five to-dos typed offline reach a second phone in order, and one moves to another day', async ({
@@ -42,9 +49,12 @@ test('five to-dos typed offline reach a second phone in order, and one moves to 
   const second = await newPhone()
   await second.setClock('2026-11-12T10:05+09:00')
   await second.signIn(email)
+  await second.open()
+  await openTodos(second.page)
+  // The first phone sends when it notices its network again.
   await expect(async () => {
     await second.open()
-    await openTodos(second.page)
+    await todosTab(second.page).click()
     await expect(listed(second.page)).toHaveText(left, { timeout: 5_000 })
   }).toPass()
   await second.page.getByRole('tab', { name: 'Fri 13' }).click()

@@ -1,15 +1,14 @@
 /** What the app tells and asks in the first seconds with a person's home. */
 import { useEffect } from 'react'
-import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { consent } from '#/platform/consent'
 import { device } from '#/platform/device'
 import { onNetworkChange } from '#/platform/network'
+import { settings } from '#/platform/settings'
 import { getTrackingStatus, requestTracking } from '#/platform/tracking'
-import { showModal, toast } from '#/services/modality'
+import { notifyNetworkFailure } from '#/services/network-failure'
 import { trackWidgetConfigurations } from '#/services/widget-refresh'
 import { useAppSelector } from '#/store/hooks'
-import { getRandomInt } from '#/ui/numbers'
 
 const TRACKING_DELAY = 5_000
 const CONSENT_DELAY = 10_000
@@ -19,15 +18,7 @@ export function useInternetDisconnected(): void {
   useEffect(
     () =>
       onNetworkChange(connected => {
-        if (connected !== false) return
-        showModal(
-          toast({
-            key: `${getRandomInt(100)}_알람`,
-            icon: 'PelkoWarnIcon',
-            text: t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT'),
-            delay: 2_000,
-          }),
-        )
+        if (connected === false) notifyNetworkFailure()
       }),
     [],
   )
@@ -46,13 +37,13 @@ export function useAppTrackingTransparency(): void {
   const isDue = useAppSelector(({ home, user }) => home.isHomeInitialized && user.dayCount >= 2)
   useEffect(() => {
     if (!isDue || !userUid || device.system !== 'ios') return
-    const timer = setTimeout(() => inBackground(askForTracking()), TRACKING_DELAY)
+    const timer = setTimeout(() => inBackground(askForTracking(), 'askForTracking'), TRACKING_DELAY)
     return () => clearTimeout(timer)
   }, [isDue, userUid])
 }
 
 async function startConsent(): Promise<void> {
-  await consent.start()
+  await consent.start(settings.keys.didomi)
   await consent.setupUi()
 }
 
@@ -63,14 +54,17 @@ export function useDidomi(): void {
   )
   useEffect(() => {
     if (!hasOnboarded) return
-    const timer = setTimeout(() => inBackground(startConsent()), CONSENT_DELAY)
+    const timer = setTimeout(() => inBackground(startConsent(), 'startConsent'), CONSENT_DELAY)
     return () => clearTimeout(timer)
   }, [hasOnboarded])
 }
 
 export function useTrackingIOSWidgetConfigs(): void {
   useEffect(() => {
-    const timer = setTimeout(() => inBackground(trackWidgetConfigurations()), WIDGETS_DELAY)
+    const timer = setTimeout(
+      () => inBackground(trackWidgetConfigurations(), 'trackWidgetConfigurations'),
+      WIDGETS_DELAY,
+    )
     return () => clearTimeout(timer)
   }, [])
 }
