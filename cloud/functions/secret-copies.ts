@@ -45,7 +45,7 @@ const rewriteDays = (routine: DocumentReference, ids: string[]) =>
   })
 
 export const rewriteDaysOfVersion = onDocumentWritten(
-  `${ROUTINE}/private_routine_record_templates/{date}`,
+  { document: `${ROUTINE}/private_routine_record_templates/{date}`, retry: true },
   async ({ data }) => {
     if (!data?.after.exists) return
     const version = RoutineRecordTemplate.from(data.after)
@@ -76,7 +76,7 @@ export const rewriteDaysOfVersion = onDocumentWritten(
 
 /** A phone that has not heard of the secret yet writes its result into the public copy as well. */
 export const keepRecordSecret = onDocumentUpdated(
-  `${ROUTINE}/private_routine_records/{date}`,
+  { document: `${ROUTINE}/private_routine_records/{date}`, retry: true },
   async ({ data }) => {
     if (!data || !(data.before.get('isSecret') || data.after.get('isSecret'))) return
     const routine = data.after.ref.parent.parent!
@@ -94,7 +94,7 @@ export const keepRecordSecret = onDocumentUpdated(
 )
 
 export const keepTodoSecret = onDocumentUpdated(
-  'users/{uid}/private_todos/{todoId}',
+  { document: 'users/{uid}/private_todos/{todoId}', retry: true },
   async ({ data }) => {
     if (!data || !(data.before.get('isSecret') || data.after.get('isSecret'))) return
     const { open, closed } = twinsAt(data.after.ref.parent.parent!, 'todos', data.after.id)

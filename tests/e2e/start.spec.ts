@@ -1,6 +1,3 @@
-/** The way into the app, and what holds on every launch. */
-import { RouteName } from '#/services/routes'
-import { openRoute } from './account-steps'
 import { expect, type Phone, test } from './helpers'
 
 const startButton = (phone: Phone) => phone.page.getByRole('button', { name: "Let's start" })
