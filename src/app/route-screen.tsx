@@ -6,7 +6,6 @@ import { afterInteractions } from '#/platform/schedule'
 import type { ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { LoadingFailed } from '#/ui/screen/loaded'
-import { PlainPage } from './plain-page'
 import { everydayRoutes, nextScreens, screens } from './screens'
 
 type AnyScreen = ComponentType<ScreenProps<RouteName>>
@@ -40,12 +39,12 @@ async function loadNextScreens(name: RouteName): Promise<void> {
   }
 }
 
-/** Draws any route: its screen once that is loaded, or the plain page of one that is to come. */
+/** Draws any route: its screen, once that is loaded. */
 export function RouteScreen(props: ScreenProps<RouteName>) {
   const { name } = props.route
   const [Screen, setScreen] = useState(() => loaded.get(name))
   const [hasFailed, setHasFailed] = useState(false)
-  const isWaiting = !Screen && !hasFailed && name in screens
+  const isWaiting = !Screen && !hasFailed
 
   useEffect(() => {
     if (!isWaiting) return
@@ -66,6 +65,5 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
   if (Screen) return <Screen {...props} />
   if (isWaiting) return null
   // In a browser without a network a screen that was never opened cannot be had.
-  if (hasFailed) return <LoadingFailed onRetry={() => setHasFailed(false)} />
-  return <PlainPage route={name} />
+  return <LoadingFailed onRetry={() => setHasFailed(false)} />
 }

@@ -64,7 +64,7 @@ const newcomerScreens: Screens = {
 
 /**
  * Where each route's screen is: one line for one screen, which its file exports as default. It is
- * loaded when the route is first opened. A route without a line shows a plain page with its title.
+ * loaded when the route is first opened.
  */
 export const screens: Screens = {
   ...newcomerScreens,
@@ -146,6 +146,9 @@ export const screens: Screens = {
   [RouteName.TodoForm]: () => import('#/features/todos-goals/todos/todo-form-screen'),
   [RouteName.TodoQuickFormModal]: () =>
     import('#/features/todos-goals/todos/todo-quick-form-screen'),
+  [RouteName.OrganizeItem]: () => import('#/features/todos-goals/organize/organize-item-screen'),
+  [RouteName.RoutineReorganization]: () =>
+    import('#/features/todos-goals/organize/routine-reorganization-screen'),
   [RouteName.ManageGoal]: () => import('#/features/todos-goals/goals/manage-goal-screen'),
   [RouteName.EditGoal]: () => import('#/features/todos-goals/goals/edit-goal-screen'),
   [RouteName.GetRoutineForGoal]: () =>

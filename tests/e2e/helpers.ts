@@ -146,12 +146,14 @@ export class Phone {
 }
 
 /** A cloud of its own and the built app, both gone with the returned function. */
-export async function startInstallation(): Promise<{
+export async function startInstallation(timeZone = process.env.TZ): Promise<{
   installation: Installation
   stop: () => void
 }> {
   const parameters = ['--import', 'tsx', 'cloud/local/serve-app.ts', process.env.APP_FOLDER!]
-  const server = spawn(process.execPath, parameters, { stdio: ['pipe', 'pipe', 'inherit'] })
+  // A lived-in day ends on the cloud's today, which must be the phones' too.
+  const env = { ...process.env, TZ: timeZone }
+  const server = spawn(process.execPath, parameters, { env, stdio: ['pipe', 'pipe', 'inherit'] })
   const [line] = await once(server.stdout, 'data')
   return { installation: JSON.parse(String(line)), stop: () => server.stdin.end() }
 }
@@ -165,8 +167,8 @@ interface TestParts {
 export const test = base.extend<TestParts, { installation: Installation }>({
   installation: [
     // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names of this pattern
-    async ({}, use) => {
-      const { installation, stop } = await startInstallation()
+    async ({}, use, { project }) => {
+      const { installation, stop } = await startInstallation(project.use.timezoneId)
       await use(installation)
       stop()
     },

@@ -45,3 +45,23 @@ export const placeCopy = (
     if (typeof entry === 'string') return [entry]
     return [entry.flatMap(id => (id === copyTargetItemId ? [id, copiedItemId] : [id]))]
   })
+
+/**
+ * An edited order with what the stored one names and the editor could not list: a member stays at
+ * the end of its group, anything else goes to the end of the order.
+ */
+export function keepUnlisted(
+  edited: readonly OrderedEntry[],
+  stored: readonly OrderedEntry[],
+  listed: ReadonlySet<string>,
+): OrderedEntry[] {
+  const leaderOf = (entry: OrderedEntry) => (Array.isArray(entry) ? entry[0] : entry) ?? ''
+  const unlistedMembers = (group: string[]) =>
+    [stored.find(entry => leaderOf(entry) === leaderOf(group)) ?? []]
+      .flat()
+      .filter(id => !listed.has(id) && !group.includes(id))
+  return [
+    ...edited.map(entry => (Array.isArray(entry) ? [...entry, ...unlistedMembers(entry)] : entry)),
+    ...stored.filter(entry => !listed.has(leaderOf(entry))),
+  ]
+}

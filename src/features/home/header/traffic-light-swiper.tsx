@@ -1,29 +1,13 @@
-import { useAtomValue } from 'jotai'
-import { useLayoutEffect, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
-import { Gesture, GestureDetector } from 'react-native-gesture-handler'
-import Animated, {
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated'
-import { scheduleOnRN } from 'react-native-worklets'
-import { addDays, dayNumber, formatDateId } from '#/domain/dates'
+import { useState } from 'react'
+import { formatDateId } from '#/domain/dates'
 import type { Language } from '#/domain/language'
-import { watchMouseDrags } from '#/platform/mouse-drag'
 import { useAppSelector } from '#/store/hooks'
 import type { TrafficLightButton } from '#/store/slices/traffic-light'
-import { windowWidthAtom } from '#/ui/window-size'
+import { WeekSwiper } from '#/ui/calendar/week-swiper'
 import { useVisibleDay } from './use-visible-day'
 import { TrafficLightWeekPage } from './week-page'
 
 const DAYS = 7
-const slide = { duration: 260, easing: Easing.out(Easing.cubic) }
-/** Points a second. */
-const FLING = 400
-/** The share of the width after which the strip goes on by itself. */
-const FAR_ENOUGH = 0.25
 
 /** The lights of all weeks seen, by their first day: a week that comes back is lit at once. */
 function useSeenWeeks(buttons: TrafficLightButton[]) {
@@ -46,10 +30,7 @@ interface WeekStripProps {
   pressDay(day: Date): void
 }
 
-/**
- * The visible week's days. Weeks lie side by side on an endless strip, each at its own place, so
- * that nothing has to be put back after a swipe.
- */
+/** The visible week's days with their lights. */
 export function WeekStrip({
   startDate,
   selectedDate,
@@ -59,86 +40,25 @@ export function WeekStrip({
   changeWeek,
   pressDay,
 }: WeekStripProps) {
-  const width = useAtomValue(windowWidthAtom)
   const seenWeeks = useSeenWeeks(buttons)
-
-  /** In weeks; a fraction when the person's weeks begin on another day than before. */
-  const [origin] = useState(() => dayNumber(startDate) / DAYS)
-  const place = dayNumber(startDate) / DAYS - origin
-  const shown = useSharedValue(place)
-  const grabbed = useSharedValue(place)
-  /** Where the strip comes to rest. Quick swipes are ahead of what has been drawn. */
-  const target = useSharedValue(place)
-  /** The neighbours are only drawn while they can be seen, so that no key press ever finds them. */
-  const [isMoving, setIsMoving] = useState(false)
-
-  useLayoutEffect(() => {
-    // A swipe is on its way there by itself.
-    if (target.get() === place) return
-    target.set(place)
-    shown.set(place)
-    // A glide that is cut short does not report its end.
-    setIsMoving(false)
-  }, [target, shown, place])
-
-  const swipe = Gesture.Pan()
-    .activeOffsetX([-10, 10])
-    .failOffsetY([-12, 12])
-    .onStart(() => {
-      grabbed.set(shown.get())
-      scheduleOnRN(setIsMoving, true)
-    })
-    .onUpdate(({ translationX }) => {
-      const wanted = grabbed.get() - translationX / width
-      shown.set(Math.min(target.get() + 1, Math.max(target.get() - 1, wanted)))
-    })
-    .onEnd(({ velocityX }) => {
-      const fling = Math.abs(velocityX) > FLING ? -Math.sign(velocityX) : 0
-      const passed = shown.get() - target.get() + fling
-      const step = passed > FAR_ENOUGH ? 1 : passed < -FAR_ENOUGH ? -1 : 0
-      target.set(target.get() + step)
-      shown.set(
-        withTiming(target.get(), slide, isFinished => {
-          if (isFinished) scheduleOnRN(setIsMoving, false)
-        }),
-      )
-      if (step !== 0) scheduleOnRN(changeWeek, step)
-    })
-  const stripStyle = useAnimatedStyle(() => ({
-    transform: [{ translateX: -shown.get() * width }],
-  }))
-
-  const weeks = (isMoving ? [-1, 0, 1] : [0]).map(step => addDays(startDate, step * DAYS))
   return (
-    <GestureDetector gesture={swipe} touchAction="pan-y">
-      <View style={styles.window}>
-        <View ref={watchMouseDrags}>
-          <Animated.View style={stripStyle}>
-            {weeks.map(week => (
-              <View
-                key={formatDateId(week)}
-                style={[
-                  { width, left: (dayNumber(week) / DAYS - origin) * width },
-                  week.getTime() !== startDate.getTime() && styles.neighbour,
-                ]}
-              >
-                <TrafficLightWeekPage
-                  weekStartDate={week}
-                  selectedDate={selectedDate}
-                  today={today}
-                  language={language}
-                  buttons={seenWeeks[formatDateId(week)]}
-                  onPressDay={day => {
-                    // The week that is still gliding out is no longer loaded.
-                    if (week.getTime() === startDate.getTime()) pressDay(day)
-                  }}
-                />
-              </View>
-            ))}
-          </Animated.View>
-        </View>
-      </View>
-    </GestureDetector>
+    <WeekSwiper
+      startDate={startDate}
+      changeWeek={changeWeek}
+      renderWeek={week => (
+        <TrafficLightWeekPage
+          weekStartDate={week}
+          selectedDate={selectedDate}
+          today={today}
+          language={language}
+          buttons={seenWeeks[formatDateId(week)]}
+          onPressDay={day => {
+            // The week that is still gliding out is no longer loaded.
+            if (week.getTime() === startDate.getTime()) pressDay(day)
+          }}
+        />
+      )}
+    />
   )
 }
 
@@ -156,8 +76,3 @@ export function TrafficLightSwiper() {
     />
   )
 }
-
-const styles = StyleSheet.create({
-  window: { overflow: 'hidden' },
-  neighbour: { position: 'absolute', top: 0 },
-})

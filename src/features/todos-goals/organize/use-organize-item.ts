@@ -3,6 +3,8 @@ import { shallowEqual } from 'react-redux'
 import { areConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
 import { type GroupMarker, isGroupMarker } from '#/domain/home-table/home-table'
+import { keepUnlisted } from '#/domain/home-table/order-edits'
+import { isUnknownOrder } from '#/domain/home-table/order-template'
 import { mapOrganizeOrderIdsToDataOrderIds } from '#/domain/home-table/organize'
 import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import { listOrganizeItems, type OrderSources } from '#/domain/home-table/organize-list'
@@ -18,6 +20,7 @@ export const groupingInfosAtom = atom<OrganizeItemInfo[]>([])
 function selectHeld(state: RootState): OrderSources | undefined {
   const { selectedDate, currentDate, startDate } = state.home
   if (selectedDate < currentDate || startDate > currentDate) return
+  if (isUnknownOrder(state.order.selectedOrderTemplate)) return
   return {
     routines: state.routine.routines,
     routineVersions: state.routineRecordTemplate.rawRoutineRecordTemplates,
@@ -38,13 +41,16 @@ async function load(userUid: string, targetDate: Date) {
     core.orderTemplate.listLatestByDate(userUid, targetDate),
   ])
   const [open, ending, routineVersions, openGroups, endingGroups, groupVersions, orders] = answers
+  const isConfirmed = areConfirmed(answers)
+  // Saving what is made of it would replace an order that this phone never saw.
+  if (!isConfirmed && orders.length === 0) throw new Error('unavailable: the order is not known')
   return {
     routines: [...open, ...ending],
     routineVersions,
     groups: [...openGroups, ...endingGroups],
     groupVersions,
     orderedIds: orders.at(0)?.orderedIds ?? [],
-    isConfirmed: areConfirmed(answers),
+    isConfirmed,
   }
 }
 
@@ -54,19 +60,29 @@ export function useOrganizeItem() {
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
   const today = useAppSelector(({ home }) => home.currentDate)
   const held = useAppSelector(selectHeld, shallowEqual)
-  const { value: loaded } = useLoad(`order ${today.getTime()}`, async () =>
-    userUid ? load(userUid, today) : undefined,
-  )
+  const {
+    value: loaded,
+    status,
+    refresh,
+  } = useLoad(`order ${today.getTime()}`, async () => (userUid ? load(userUid, today) : undefined))
   const sources = loaded?.isConfirmed ? loaded : (held ?? loaded)
+  const itemInfos = sources ? listOrganizeItems(sources, today) : []
   const [groupingInfos, setGroupingInfos] = useAtom(groupingInfosAtom)
 
   return {
-    itemInfos: sources ? listOrganizeItems(sources, today) : [],
+    itemInfos,
     isVisibleIndicator: !sources,
+    hasFailed: !sources && status === 'failed',
+    refresh,
     submitOrganizeItem(items: readonly (OrganizeItemInfo | GroupMarker)[]): void {
       if (!userUid) return
       const ids = items.map(item => (isGroupMarker(item) ? item : item.id))
-      dispatch(orderChanged({ userUid, changedOrderIds: mapOrganizeOrderIdsToDataOrderIds(ids) }))
+      const edited = mapOrganizeOrderIdsToDataOrderIds(ids)
+      // Without the cloud's word, what the order names and the list lacks may well exist.
+      const listed = new Set(itemInfos.map(item => (isGroupMarker(item) ? item : item.id)))
+      const changedOrderIds =
+        loaded?.isConfirmed || !sources ? edited : keepUnlisted(edited, sources.orderedIds, listed)
+      dispatch(orderChanged({ userUid, changedOrderIds }))
     },
     groupingInfos,
     setGroupingInfos,

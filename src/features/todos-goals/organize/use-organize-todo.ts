@@ -1,0 +1,85 @@
+import { parseISO } from 'date-fns/parseISO'
+import { useState } from 'react'
+import { core } from '#/data/core'
+import { addDays, formatDateId, getHomeWeekStartDate } from '#/domain/dates'
+import { TodoOrderTemplate } from '#/domain/home-table/order-template'
+import { organizeTodoInfo } from '#/domain/home-table/organize'
+import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
+import type { Todo } from '#/domain/home-table/todo'
+import { DayOfTheWeek } from '#/domain/language'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import { todoOrderChanged } from '#/store/slices/todo-order'
+import { useLoad } from '#/ui/screen/use-load'
+
+interface Week {
+  todos: readonly Todo[]
+  orders: readonly TodoOrderTemplate[]
+}
+
+async function loadWeek(userUid: string, dateGte: Date): Promise<Week> {
+  const week = { userUid, dateGte, dateLte: addDays(dateGte, 6) }
+  const [todos, orders] = await Promise.all([
+    core.todo.list(week),
+    core.todoOrderTemplate.list(userUid, dateGte, week.dateLte),
+  ])
+  return { todos, orders }
+}
+
+function listDay({ todos, orders }: Week, day: Date): OrganizeItemInfo[] {
+  const id = formatDateId(day)
+  return organizeTodoInfo({
+    orderIds: orders.find(order => order.id === id)?.orderedIds,
+    items: todos
+      .filter(({ date }) => formatDateId(date) === id)
+      .map(todo => OrganizeItemInfo.fromTodo(todo, todo.date)),
+  })
+}
+
+/** The to-dos of a week, day by day. Edited days are kept across changes of the week. */
+export function useOrganizeTodo() {
+  const dispatch = useAppDispatch()
+  const profile = useAppSelector(({ user }) => user.profile)
+  const homeDay = useAppSelector(({ home }) => home.selectedDate)
+  const homeTodos = useAppSelector(({ todo }) => todo.todos)
+  const homeOrder = useAppSelector(({ todoOrder }) => todoOrder.selectedTodoOrderTemplate)
+  const [activeDate, setActiveDate] = useState(homeDay)
+  const [edited, setEdited] = useState<Record<string, OrganizeItemInfo[]>>({})
+  const userUid = profile?.userUid ?? ''
+  const startDate = getHomeWeekStartDate(profile?.weekStartsOn ?? DayOfTheWeek.Sunday, activeDate)
+  const week = useLoad(formatDateId(startDate), () => loadWeek(userUid, startDate))
+
+  /** Undefined while the day is not known. Home's own day is known at once. */
+  function getTodos(day: Date): OrganizeItemInfo[] | undefined {
+    const isHomeDay = formatDateId(day) === homeOrder.id
+    const known = week.value ?? (isHomeDay ? { todos: homeTodos, orders: [homeOrder] } : undefined)
+    return edited[formatDateId(day)] ?? (known && listDay(known, day))
+  }
+
+  function submitTodoOrders(): void {
+    const now = new Date()
+    const orderTemplates = Object.entries(edited).map(
+      ([day, items]) =>
+        new TodoOrderTemplate({
+          userUid,
+          date: parseISO(day),
+          orderedIds: items.map(({ id }) => id),
+          createdAt: now,
+          updatedAt: now,
+        }),
+    )
+    dispatch(todoOrderChanged({ orderTemplates }))
+  }
+
+  return {
+    week,
+    startDate,
+    activeDate,
+    setActiveDate,
+    getTodos,
+    submitTodoOrders,
+    /** The nearest day of the new week becomes the active one. */
+    changeWeek: (step: 1 | -1) => setActiveDate(addDays(startDate, step === 1 ? 7 : -1)),
+    reorder: (items: OrganizeItemInfo[]) =>
+      setEdited({ ...edited, [formatDateId(activeDate)]: items }),
+  }
+}

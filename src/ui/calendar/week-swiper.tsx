@@ -1,0 +1,110 @@
+import { useAtomValue } from 'jotai'
+import { type ReactNode, useLayoutEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import { addDays, dayNumber, formatDateId } from '#/domain/dates'
+import { watchMouseDrags } from '#/platform/mouse-drag'
+import { windowWidthAtom } from '#/ui/window-size'
+
+const DAYS = 7
+const slide = { duration: 260, easing: Easing.out(Easing.cubic) }
+/** Points a second. */
+const FLING = 400
+/** The share of the width after which the strip goes on by itself. */
+const FAR_ENOUGH = 0.25
+
+interface WeekSwiperProps {
+  /** The first day of the visible week. */
+  startDate: Date
+  changeWeek(step: 1 | -1): void
+  renderWeek(firstDay: Date): ReactNode
+}
+
+/**
+ * Weeks lie side by side on an endless strip, each at its own place, so that nothing has to be put
+ * back after a swipe.
+ */
+export function WeekSwiper({ startDate, changeWeek, renderWeek }: WeekSwiperProps) {
+  const width = useAtomValue(windowWidthAtom)
+
+  /** In weeks; a fraction when the person's weeks begin on another day than before. */
+  const [origin] = useState(() => dayNumber(startDate) / DAYS)
+  const place = dayNumber(startDate) / DAYS - origin
+  const shown = useSharedValue(place)
+  const grabbed = useSharedValue(place)
+  /** Where the strip comes to rest. Quick swipes are ahead of what has been drawn. */
+  const target = useSharedValue(place)
+  /** The neighbours are only drawn while they can be seen, so that no key press ever finds them. */
+  const [isMoving, setIsMoving] = useState(false)
+
+  useLayoutEffect(() => {
+    // A swipe is on its way there by itself.
+    if (target.get() === place) return
+    target.set(place)
+    shown.set(place)
+    // A glide that is cut short does not report its end.
+    setIsMoving(false)
+  }, [target, shown, place])
+
+  const swipe = Gesture.Pan()
+    .activeOffsetX([-10, 10])
+    .failOffsetY([-12, 12])
+    .onStart(() => {
+      grabbed.set(shown.get())
+      scheduleOnRN(setIsMoving, true)
+    })
+    .onUpdate(({ translationX }) => {
+      const wanted = grabbed.get() - translationX / width
+      shown.set(Math.min(target.get() + 1, Math.max(target.get() - 1, wanted)))
+    })
+    .onEnd(({ velocityX }) => {
+      const fling = Math.abs(velocityX) > FLING ? -Math.sign(velocityX) : 0
+      const passed = shown.get() - target.get() + fling
+      const step = passed > FAR_ENOUGH ? 1 : passed < -FAR_ENOUGH ? -1 : 0
+      target.set(target.get() + step)
+      shown.set(
+        withTiming(target.get(), slide, isFinished => {
+          if (isFinished) scheduleOnRN(setIsMoving, false)
+        }),
+      )
+      if (step !== 0) scheduleOnRN(changeWeek, step)
+    })
+  const stripStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: -shown.get() * width }],
+  }))
+
+  const weeks = (isMoving ? [-1, 0, 1] : [0]).map(step => addDays(startDate, step * DAYS))
+  return (
+    <GestureDetector gesture={swipe} touchAction="pan-y">
+      <View style={styles.window}>
+        <View ref={watchMouseDrags}>
+          <Animated.View style={stripStyle}>
+            {weeks.map(week => (
+              <View
+                key={formatDateId(week)}
+                style={[
+                  { width, left: (dayNumber(week) / DAYS - origin) * width },
+                  week.getTime() !== startDate.getTime() && styles.neighbour,
+                ]}
+              >
+                {renderWeek(week)}
+              </View>
+            ))}
+          </Animated.View>
+        </View>
+      </View>
+    </GestureDetector>
+  )
+}
+
+const styles = StyleSheet.create({
+  window: { overflow: 'hidden' },
+  neighbour: { position: 'absolute', top: 0 },
+})

@@ -1,0 +1,98 @@
+/** Putting things in order, and giving routines up in bulk. */
+import type { Page } from '@playwright/test'
+import { RouteName } from '#/services/routes'
+import { expect, test } from './helpers'
+import { openLivedInHome, openRoute } from './steps'
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true })
+const shown = (page: Page, text: string | RegExp) =>
+  page.getByText(text, { exact: true }).filter({ visible: true })
+
+/** Holds a row until it lifts, and lays it just below another one. */
+async function drag(page: Page, title: string, below: string): Promise<void> {
+  const middleOf = async (text: string) => {
+    await shown(page, text).click({ trial: true, force: true })
+    const { x, y, height } = (await shown(page, text).boundingBox())!
+    return [x + 20, y + height / 2] as const
+  }
+  const [from, [x, y]] = [await middleOf(title), await middleOf(below)]
+  await page.mouse.move(...from)
+  await page.mouse.down()
+  await page.waitForTimeout(700)
+  await page.mouse.move(x, y + 10, { steps: 20 })
+  await expect.poll(async () => (await middleOf(below))[1]).toBeLessThan(y - 40)
+  await page.mouse.up()
+}
+
+async function save(page: Page): Promise<void> {
+  await button(page, 'Save').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
+}
+
+test('a dragged group and member stand so on Home, after a restart and on a second phone', async ({
+  phone,
+  newPhone,
+}) => {
+  const { page } = phone
+  const { email } = await openLivedInHome(phone)
+  await button(page, 'Reorder').click()
+  await expect(page.getByLabel(/^Good morning, 1 of/)).toBeVisible()
+  await drag(page, 'Good morning', 'Weight')
+  await expect(page.getByLabel(/^Good morning, 2 of/)).toBeVisible()
+  await button(page, 'Good morning').click()
+  await expect(page.getByLabel('Drink water, 1 of 3')).toBeVisible()
+  await drag(page, 'Drink water', 'Stretch')
+  await expect(page.getByLabel('Drink water, 2 of 3')).toBeVisible()
+  await save(page)
+
+  const order = ['Weight', 'Good morning', 'Stretch', 'Drink water', 'Up early']
+  const expectOrder = (on: Page) =>
+    expect(shown(on, new RegExp(`^(${order.join('|')})$`))).toHaveText(order, { timeout: 30_000 })
+  await expect(page.getByText('Saved✅')).toBeVisible()
+  await expectOrder(page)
+  await page.reload()
+  await expectOrder(page)
+  const second = await newPhone()
+  await second.signIn(email)
+  await second.open()
+  await expectOrder(second.page)
+})
+
+test('to-dos are put in order by the keyboard, and edits are not dropped unasked', async ({
+  phone,
+}) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  await button(page, 'Reorder').click()
+  await page.getByRole('tab', { name: 'To-dos', exact: true }).click()
+  await page.getByLabel('Buy oat milk, 1 of 3').press('ArrowDown')
+  await page.getByLabel('Buy oat milk, 2 of 3').press('ArrowDown')
+  await page.getByRole('tab', { name: 'Routines' }).last().click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
+  await save(page)
+
+  await page.getByRole('tab', { name: /^To-dos \(/ }).click()
+  await expect(shown(page, /oat milk$|parcel$/)).toHaveText([/parcel/, /oat milk/])
+})
+
+test('routines are finished in bulk, and past days keep their results', async ({ phone }) => {
+  const { page } = phone
+  await phone.setClock('2026-11-12T10:00+09:00')
+  await openLivedInHome(phone)
+  await openRoute(page, RouteName.RoutineReorganization)
+  for (const name of ['Weight', 'Screens off']) await page.getByRole('checkbox', { name }).click()
+  await button(page, 'Save').click()
+
+  for (const isRestarted of [false, true]) {
+    if (isRestarted) await page.reload()
+    await expect(button(page, 'Run, menu')).toBeVisible()
+    await expect(shown(page, 'Screens off')).toBeHidden()
+    await expect(shown(page, 'Weight')).toBeHidden()
+  }
+  await page.getByRole('tab', { name: 'Mon 9' }).click()
+  await expect(page.getByRole('button', { name: 'Screens off' }).last()).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  )
+})
