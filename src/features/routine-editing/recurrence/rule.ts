@@ -57,5 +57,8 @@ export function nameRule(stored: StoredRule, language: Language): string {
   const { position, choice } = readRule(stored)
   const shown = formatRecurrenceCondition(position, choice).recurrenceDays
   if (stored.recurrenceDays.length === 0 || shown.join() !== stored.recurrenceDays.join()) return ''
-  return `${namePosition(position)} ${nameChoice(choice, language)}`
+  return t('RECURRENCE_SUMMARY_RULE_NAME', {
+    position: namePosition(position),
+    day: nameChoice(choice, language),
+  })
 }
