@@ -59,8 +59,12 @@ export function useFollowingSuggestion(userUid: string) {
         showPermissionMissing('FollowingSuggestionPermissionMissing')
       kvStorage.set(BLOCKED_KEY, 'true')
     }
-    const found = permission === 'granted' ? await findAmongContacts(userUid) : []
-    if (found) show(found)
+    if (permission !== 'granted') return show([])
+    const found = await findAmongContacts(userUid)
+    if (!found) return
+    show(found)
+    // A load that began before the search would bring back the list as it was.
+    stored.refresh()
   }
 
   return {
