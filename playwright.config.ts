@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test'
 import { findBrowser } from './scripts/browser.mjs'
 
+/** The phones, their cloud and the tests themselves agree on which day it is. */
+process.env.TZ = 'Asia/Seoul'
+
 export default defineConfig({
   testDir: 'tests/e2e',
   globalSetup: './tests/e2e/build-app.ts',
@@ -15,7 +18,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-US',
-    timezoneId: 'Asia/Seoul',
+    timezoneId: process.env.TZ,
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: findBrowser() },
   },

@@ -146,14 +146,12 @@ export class Phone {
 }
 
 /** A cloud of its own and the built app, both gone with the returned function. */
-export async function startInstallation(timeZone = process.env.TZ): Promise<{
+export async function startInstallation(): Promise<{
   installation: Installation
   stop: () => void
 }> {
   const parameters = ['--import', 'tsx', 'cloud/local/serve-app.ts', process.env.APP_FOLDER!]
-  // A lived-in day ends on the cloud's today, which must be the phones' too.
-  const env = { ...process.env, TZ: timeZone }
-  const server = spawn(process.execPath, parameters, { env, stdio: ['pipe', 'pipe', 'inherit'] })
+  const server = spawn(process.execPath, parameters, { stdio: ['pipe', 'pipe', 'inherit'] })
   const [line] = await once(server.stdout, 'data')
   return { installation: JSON.parse(String(line)), stop: () => server.stdin.end() }
 }
@@ -167,8 +165,8 @@ interface TestParts {
 export const test = base.extend<TestParts, { installation: Installation }>({
   installation: [
     // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names of this pattern
-    async ({}, use, { project }) => {
-      const { installation, stop } = await startInstallation(project.use.timezoneId)
+    async ({}, use) => {
+      const { installation, stop } = await startInstallation()
       await use(installation)
       stop()
     },

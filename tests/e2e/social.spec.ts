@@ -7,9 +7,7 @@ import { button, field, openSignIn, sentEvents, startAsGuest } from './account-s
 import { expect, type Phone, test } from './helpers'
 import { openLivedInHome } from './steps'
 
-/** The cloud's invented days are those of this machine's clock. */
 test.use({
-  timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone,
   permissions: ['clipboard-read', 'clipboard-write'],
 })
 

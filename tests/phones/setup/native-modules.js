@@ -123,3 +123,6 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
 const { View } = require('react-native')
 View.prototype.measure = answer => answer(0, 0, 100, 48, 20, 300)
 View.prototype.measureInWindow = answer => answer(20, 300, 100, 48)
+
+// A frozen screen is a suspended one, and inside `act` React may try it again without end.
+jest.mock('react-freeze', () => ({ Freeze: ({ children }) => children }))
