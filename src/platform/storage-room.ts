@@ -4,6 +4,7 @@
  */
 import { engine } from './storage-engine'
 
+const CLIENT_PREFIX = 'firestore_'
 const PROBE_KEY = 'room-probe'
 const PROBE = ' '.repeat(20_000)
 
@@ -31,9 +32,25 @@ export function makeRoomForWrite(): void {
   if (!makeRoom()) tellFull()
 }
 
+/** The client also notes every query there, at moments of its own choosing. */
+function makeRoomForClient(): void {
+  if (typeof Storage === 'undefined') return
+  const { setItem } = Storage.prototype
+  Storage.prototype.setItem = function (key, value) {
+    try {
+      setItem.call(this, key, value)
+    } catch (error) {
+      if (!key.startsWith(CLIENT_PREFIX)) throw error
+      makeRoom()
+      setItem.call(this, key, value)
+    }
+  }
+}
+
 /** Names the keys that may go, and who hears of a write for which even that makes no room. */
 export function watchRoom(keys: readonly string[], onFull: () => void): void {
   spareKeys = keys
   tellFull = onFull
+  makeRoomForClient()
   makeRoom()
 }
