@@ -3,7 +3,6 @@ import { Language } from '#/domain/language'
 import { loadTable } from './tables'
 
 const korean = (await loadTable(Language.KO)).texts
-const english = (await loadTable(Language.EN)).texts
 
 /** Callers pass these values; one of the two languages does without them. */
 const leavesPlaceholdersOut = new Set([
@@ -19,7 +18,7 @@ const leavesPlaceholdersOut = new Set([
   'WITHDRAWAL_MODAL_CONTENT1',
 ])
 
-/** Suggestions and shares that one language does not offer, and units that it does not write. */
+/** Suggestions and shares that Korean, or the other languages, do not offer, and units that they do not write. */
 const emptyOnPurpose = {
   [Language.KO]:
     /^(ASSETS_COMMON_ERROR_BOUNDARY_PARAGRAPH_2|STRINGS_ROUTINE_TITLE_.*|STRINGS_COUNSEL_ROUTINE_TITLE_.*)$/,
@@ -32,16 +31,28 @@ const findAll = (text: string, pattern: RegExp) =>
 const placeholders = (text: string) => findAll(text, /\{([^{}]+)\}/g)
 const tags = (text: string) => findAll(text, /<\/?\s*(\w+)\s*\/?>/g)
 
-test('Korean and English have the same keys, and no text is missing', () => {
-  expect(Object.keys(english)).toEqual(Object.keys(korean))
-  for (const [language, mayBeEmpty] of Object.entries(emptyOnPurpose)) {
-    const texts = language === Language.KO ? korean : english
-    const missing = Object.keys(texts).filter(key => texts[key] === '' && !mayBeEmpty.test(key))
-    expect(missing, language).toEqual([])
-  }
+const languages = Object.values(Language)
+
+test.each(languages)('%s has every text', async language => {
+  const { texts } = await loadTable(language)
+  expect(Object.keys(texts)).toEqual(Object.keys(korean))
+  const mayBeEmpty = emptyOnPurpose[language === Language.KO ? language : Language.EN]
+  expect(Object.keys(texts).filter(key => texts[key] === '' && !mayBeEmpty.test(key))).toEqual([])
 })
 
-test.each(Object.values(Language))('%s fits the values and tags of its screens', async language => {
+test.each(languages)('%s can tell apart the names that are stored as written', async language => {
+  const { texts } = await loadTable(language)
+  const named = (pattern: RegExp) =>
+    Object.keys(texts).flatMap(key => (pattern.test(key) ? [texts[key]] : []))
+  const categories = named(/^STRINGS_CATEGORY_/)
+  for (const names of [categories, named(/^STRINGS_STRINGS_EMOTION_LIST_/)])
+    expect(names).toEqual([...new Set(names)])
+  expect(categories).toEqual(
+    expect.arrayContaining(named(/^CONSTANTS_TRACK_ROUTINES_.*_CATEGORY$/)),
+  )
+})
+
+test.each(languages)('%s fits the values and tags of its screens', async language => {
   const { texts } = await loadTable(language)
   const faults = Object.entries(texts).filter(([key, text]) => {
     const reference = korean[key]
