@@ -229,6 +229,27 @@ test('a reset needs a network, and erases what it names and no more', async ({ p
   }
 })
 
+for (const isOffline of [false, true])
+  test(`signing out${isOffline ? ' offline' : ''} leaves nothing on the phone, and loses no tap`, async ({
+    phone,
+  }) => {
+    const { page } = phone
+    const { email } = await openThursday(phone)
+    const reconnect = isOffline ? await phone.cutOffCloud() : undefined
+    const read = page.getByRole('button', { name: 'Read' }).last()
+    await read.click()
+    await page.getByRole('tab', { name: 'MY' }).click()
+    await Promise.all([page.waitForEvent('load'), button(page, 'Log out').click()])
+    expect(await storedKeys(page)).not.toContain('routines')
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(email)
+
+    await reconnect?.()
+    await page.evaluate(() => localStorage.removeItem('signed-in-by-test'))
+    await phone.signIn(email)
+    await phone.open()
+    await expect(read).toHaveAttribute('aria-pressed', 'true', { timeout: 30_000 })
+  })
+
 test('a withdrawal leaves nothing, in the cloud or on the phone', async ({
   phone,
   installation,
