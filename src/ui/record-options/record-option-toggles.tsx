@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { Language } from '#/domain/language'
 import { t } from '#/localization/translation'
@@ -69,9 +69,14 @@ const options = {
   },
 } as const satisfies Record<RecordOption, { label: string; draw(): ReactNode }>
 
+/** The bar stands left of a row's record cell. */
+const ROOM_BESIDE_BAR = 64
+
+const isMemo = (option: RecordOption) => option === 'longMemo' || option === 'shortMemo'
+
 /** Korean letters are taller than the Latin ones that these two labels were measured for. */
 const memoLineHeight = (option: RecordOption, language: Language) => {
-  if (option !== 'longMemo' && option !== 'shortMemo') return undefined
+  if (!isMemo(option)) return undefined
   return { lineHeight: language === Language.KO ? 15 : 11 }
 }
 
@@ -84,16 +89,21 @@ interface OptionBarProps {
 }
 
 function OptionBar({ groups, language, handlers, dividerColor, paddingLeft = 6 }: OptionBarProps) {
+  const maxWidth = useWindowDimensions().width - ROOM_BESIDE_BAR
   const draw = (option: RecordOption) => (
-    <Touchable key={option} onPress={() => handlers[option]?.()} style={styles.button}>
+    <Touchable
+      key={option}
+      onPress={() => handlers[option]?.()}
+      style={[styles.button, isMemo(option) && styles.memo]}
+    >
       {options[option].draw()}
-      <Paragraph6 color={oliveGreen100} numberOfLines={1} style={memoLineHeight(option, language)}>
+      <Paragraph6 color={oliveGreen100} style={[styles.label, memoLineHeight(option, language)]}>
         {t(options[option].label)}
       </Paragraph6>
     </Touchable>
   )
   return (
-    <View role="toolbar" style={[styles.bar, { paddingLeft }]}>
+    <View role="toolbar" style={[styles.bar, { paddingLeft, maxWidth }]}>
       {groups.memos.map(draw)}
       {groups.changes.length > 0 && (
         <>
@@ -189,5 +199,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 3,
     borderRadius: 5,
   },
+  /** Their names have two words in most languages, and wrap when the bar is short of room. */
+  memo: { flexShrink: 1 },
+  label: { textAlign: 'center' },
   emoji: { fontSize: 18, lineHeight: 27, color: black },
 })

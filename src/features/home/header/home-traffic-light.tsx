@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { HomeTabValue, OrganizeTabValue } from '#/domain/enums'
+import { Language } from '#/domain/language'
 import { describeDDay } from '#/domain/routines/d-day'
 import { useStreakCounts } from '#/features/traffic-lights/streak/use-streak-counts'
 import { languageAtom } from '#/localization/atoms'
@@ -103,7 +104,11 @@ export function HomeTrafficLight({ homeTabValue }: { homeTabValue: HomeTabValue 
     <View style={styles.header}>
       <View style={styles.bar}>
         <Touchable hitSlop={10} onPress={() => setIsCalendarOpen(true)} style={styles.month}>
-          <Title18Bold color={gray100} numberOfLines={1}>
+          <Title18Bold
+            color={gray100}
+            numberOfLines={1}
+            style={language === Language.VI && styles.spelledOut}
+          >
             {formatLocaleDateString(selectedDate, 'numeric_year_short_month', language)}
           </Title18Bold>
           <View style={styles.down}>
@@ -150,6 +155,8 @@ const styles = StyleSheet.create({
     paddingRight: 12,
   },
   month: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  /** "Tháng 11 Năm 2026" must fit the smallest phones. */
+  spelledOut: { fontSize: 15 },
   down: { transform: [{ rotate: '90deg' }] },
   buttons: { flexDirection: 'row', alignItems: 'center' },
   pill: {

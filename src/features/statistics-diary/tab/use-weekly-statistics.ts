@@ -29,7 +29,8 @@ export function useWeeklyStatistics(isShown: boolean) {
     },
     range: {
       displayDateString: [startDate, finishDate]
-        .map(day => format(day, 'month_long_day_numeric'))
+        // A narrow header breaks between the two dates, not within one.
+        .map(day => format(day, 'month_long_day_numeric').replaceAll(' ', '\u00a0'))
         .join(' - '),
       disabledGoToPrev: !user.startedAt || user.startedAt >= startDate,
       disabledGoToNext: finishDate >= today,
