@@ -4,13 +4,13 @@ import { changeLanguage, dateLocale, mergeTexts, t, translate } from './translat
 
 afterEach(() => changeLanguage(Language.EN))
 
-test('texts follow the language, then English, then the key itself', async () => {
+test('texts follow the language, and what is no key stays as it is', async () => {
   expect(t('COMMON_MON')).toBe('Mon')
   await changeLanguage(Language.KO)
   expect(t('COMMON_MON')).toBe('월')
   expect(dateLocale.current.code).toBe('ko')
   await changeLanguage(Language.PL)
-  expect(t('ROOT_NAVIGATION_HOME_TAB_LABEL')).toBe('Home')
+  expect(t('ROOT_NAVIGATION_HOME_TAB_LABEL')).toBe('Główna')
   expect(translate('본인인증')).toBe('본인인증')
   expect(translate('constructor')).toBe('constructor')
 })
