@@ -15,6 +15,8 @@ async function openWeekBefore(page: Page, weeksBack: number): Promise<number> {
   const { y, height } = (await page
     .getByRole('tab', { name: /^\w{3} \d/, selected: true })
     .boundingBox())!
+  // A swipe back selects the week's last day.
+  const sunday = addDays(new Date(), (7 - new Date().getDay()) % 7)
   await page.mouse.move(60, y + height / 2)
   await page.mouse.down()
   await page.mouse.move(330, y + height / 2, { steps: 4 })
@@ -25,7 +27,7 @@ async function openWeekBefore(page: Page, weeksBack: number): Promise<number> {
     date =>
       document.querySelector(`[aria-selected="true"][aria-label$=" ${date} Green light"]`) &&
       document.querySelector('[aria-label^="Habit 1."][aria-pressed="true"]'),
-    addDays(new Date(), -7 * weeksBack).getDate(),
+    addDays(sunday, -7 * weeksBack).getDate(),
     { timeout: 60_000 },
   )
   return performance.now() - start
