@@ -76,7 +76,8 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   const { project: projectId } = documents
 
   const app = express()
-  const server = createServer(app)
+  // A busy client notices too late that its idle connection was closed, and its next call fails.
+  const server = createServer({ keepAliveTimeout: 600_000 }, app)
   const localCloud: LocalCloud = {
     host: HOST,
     documents: documents.httpPort!,
