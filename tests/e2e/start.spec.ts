@@ -71,8 +71,11 @@ test('a version that is too old only leads to the store', async ({ phone }) => {
 test('newer code asks before it restarts somebody’s app', async ({ phone }) => {
   await phone.startAsNewcomer()
   await phone.serveNewerCode()
-  await tab(phone, 'Statistics').click()
   const prompt = phone.page.getByRole('dialog')
+  // Every change of route looks for newer code: the arrival at Home may have found it already.
+  await expect(async () => {
+    if (await prompt.isHidden()) await tab(phone, 'Statistics').click({ timeout: 2_000 })
+  }).toPass()
   await expect(prompt).toContainText('Update news!')
   await phone.page.keyboard.press('Escape')
   await expect(prompt).toBeHidden()
