@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { Image, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { t } from '#/localization/translation'
 import { openDrawOverAppsSettings } from '#/platform/sound-alarm'
@@ -9,9 +9,8 @@ import { useAppDispatch } from '#/store/hooks'
 import { homeSoundAlarmPermission } from '#/store/slices/extra'
 import { ContainButton } from '#/ui/buttons'
 import { gray5, gray80, opacityGray20, routineGreen60, white } from '#/ui/colors'
-import { XIcon } from '#/ui/icons'
-import { BaseModal } from '#/ui/modals'
-import { Touchable } from '#/ui/touchable'
+import { Image } from '#/ui/image'
+import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Headline3, Headline4, Paragraph2 } from '#/ui/typography'
 
 /** What the system answered last to whether the app may draw over others. */
@@ -29,7 +28,6 @@ export function AlarmSettingPermissionModal({
   onPressNegativeButton?(): void
 }) {
   const dispatch = useAppDispatch()
-  const close = t('COMMON_CLOSE')
   useEffect(() => {
     dispatch(homeSoundAlarmPermission(true))
   }, [dispatch])
@@ -42,9 +40,6 @@ export function AlarmSettingPermissionModal({
   return (
     <BaseModal overlayColor={opacityGray20}>
       <View style={styles.content}>
-        <Touchable aria-label={close} onPress={refuse} style={styles.close}>
-          <XIcon />
-        </Touchable>
         <Image source={commonImages.pelkoCheckIcon2x} style={{ width: 78, height: 68 }} />
         <Headline3 textAlign="center">{t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_TITLE')}</Headline3>
         <Paragraph2 textAlign="center">
@@ -61,11 +56,11 @@ export function AlarmSettingPermissionModal({
           </Headline4>
         </ContainButton>
       </View>
+      <DialogCloseButton onPress={refuse} />
     </BaseModal>
   )
 }
 
 const styles = StyleSheet.create({
-  content: { alignItems: 'center', gap: 12, padding: 24 },
-  close: { alignSelf: 'flex-end' },
+  content: { alignItems: 'center', gap: 12, padding: 24, paddingTop: 32 },
 })

@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 import { dimmedColor, gray100, LIGHT_COLORS } from '#/ui/colors'
-import { BaseModal } from '#/ui/modals'
+import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Title15Bold, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
-import { CloseButton } from './close-button'
 
 /** Stamps and badges share one entry, so that two quick presses open one dialog. */
 export const DETAILS_KEY = 'AchievementStampModal'
@@ -37,7 +36,7 @@ export const RewardModal = ({
   children,
 }: RewardModalProps) => (
   <BaseModal overlayColor={dimmedColor} onRequestClose={onRequestClose}>
-    {disabled && <CloseButton onPress={onRequestClose} />}
+    {disabled && <DialogCloseButton onPress={onRequestClose} />}
     <View style={styles.content}>
       <Title18Bold role="heading" color={gray100} textAlign="center" style={styles.title}>
         {title}

@@ -4,13 +4,27 @@ import { gray60 } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 
-/** The cross in the top right corner of a dialog's card. Render it as the last child. */
-export const DialogCloseButton = ({ style, ...rest }: TouchableProps) => (
+interface DialogCloseButtonProps extends TouchableProps {
+  /** Of the cross; the area that takes presses stays the same. */
+  size?: number
+}
+
+/** The cross in the top right corner of a dialog's card. */
+export const DialogCloseButton = ({ size = 20, style, ...rest }: DialogCloseButtonProps) => (
   <Touchable aria-label={t('COMMON_CLOSE')} {...rest} style={[styles.button, style]}>
-    <XIcon width={20} height={20} fillColor={gray60} />
+    <XIcon width={size} height={size} fillColor={gray60} />
   </Touchable>
 )
 
 const styles = StyleSheet.create({
-  button: { position: 'absolute', top: 4, right: 4, padding: 12 },
+  button: {
+    position: 'absolute',
+    top: 4,
+    right: 4,
+    zIndex: 1,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 })

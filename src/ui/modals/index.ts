@@ -9,5 +9,6 @@ export { ButtonModal, SimpleConfirmModal, TextOnlyConfirmModal } from './choice-
 export { confirm, type Question } from './confirm'
 export { ConfirmModal, ConfirmModalPelkoType, ImageConfirmModal } from './confirm-modal'
 export { DialogCloseButton } from './dialog-close-button'
+export { GuideModal } from './guide-modal'
 export { MinorUserCertificationModal } from './minor-user-certification-modal'
 export { AlertModal, ImageAlertModal, SimpleButtonModal, SimpleModal } from './simple-modals'

@@ -7,15 +7,9 @@ import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { challengeRoutineCompleteModalClosed } from '#/store/slices/routine'
 import { oliveGreen100, opacityGray20 } from '#/ui/colors'
-import { BaseModal } from '#/ui/modals'
+import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Body16Regular, CustomText, FontWeight } from '#/ui/text-presets'
-import {
-  BottomButton,
-  CloseMark,
-  closeStartUpModal,
-  openStartUpModal,
-  Twinkles,
-} from './start-up-modal'
+import { BottomButton, closeStartUpModal, openStartUpModal, Twinkles } from './start-up-modal'
 
 const ENTRY_KEY = 'ChallengeRoutineCompleteModal'
 /** From this share of successes on, the icon sparkles. */
@@ -63,7 +57,7 @@ function ChallengeRoutineCompleteModal() {
   const picture = <CustomText fontSize={100}>{icon}</CustomText>
   return (
     <BaseModal overlayColor={opacityGray20} onRequestClose={close}>
-      <CloseMark onPress={close} />
+      <DialogCloseButton size={24} onPress={close} />
       <View style={styles.content}>
         <CustomText
           fontSize={19}

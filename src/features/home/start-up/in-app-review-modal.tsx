@@ -11,11 +11,10 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
-import { gray50, gray80, gray100, opacityGray50 } from '#/ui/colors'
-import { PelkoCheerIcon, XBigIcon } from '#/ui/icons'
-import { BaseModal } from '#/ui/modals'
+import { gray80, gray100, opacityGray50 } from '#/ui/colors'
+import { PelkoCheerIcon } from '#/ui/icons'
+import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Body15Regular, Title18Bold } from '#/ui/text-presets'
-import { Touchable } from '#/ui/touchable'
 import { closeStartUpModal, GradientButton, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'InAppReviewHomeModal'
@@ -53,14 +52,7 @@ const InAppReviewHomeModal = ({ daysSinceStart }: { daysSinceStart: number }) =>
       </Body15Regular>
       <GradientButton label={t('IN_APP_REVIEW_HOME_MODAL_CTA')} onPress={review} />
     </View>
-    <Touchable
-      aria-label={t('COMMON_CLOSE')}
-      hitSlop={12}
-      onPress={() => answer('X')}
-      style={styles.close}
-    >
-      <XBigIcon width={20} height={20} fillColor={gray50} />
-    </Touchable>
+    <DialogCloseButton onPress={() => answer('X')} />
   </BaseModal>
 )
 
@@ -89,5 +81,4 @@ const styles = StyleSheet.create({
   content: { alignItems: 'center', paddingTop: 36, paddingBottom: 24, paddingHorizontal: 24 },
   title: { marginTop: 12, marginBottom: 8 },
   text: { marginBottom: 20 },
-  close: { position: 'absolute', top: 16, right: 16 },
 })

@@ -17,11 +17,11 @@ import {
   opacityGray40,
 } from '#/ui/colors'
 import { Image } from '#/ui/image'
-import { BaseModal } from '#/ui/modals'
+import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { getRandomInt } from '#/ui/numbers'
 import { Body15Regular, Title16SemiBold, Title18Bold } from '#/ui/text-presets'
 import type { Reactivation } from './reactivation'
-import { BottomButton, CloseMark, Twinkles } from './start-up-modal'
+import { BottomButton, Twinkles } from './start-up-modal'
 
 interface ReactivationModalProps {
   nickname: string
@@ -62,7 +62,7 @@ function GreetingModal({ nickname, onClose }: ReactivationModalProps) {
   return (
     <BaseModal overlayColor={opacityGray40} onRequestClose={cancel} style={styles.open}>
       <Image source={resourceRef.current[corner]} style={styles.corner} />
-      <CloseMark onPress={cancel} />
+      <DialogCloseButton size={32} onPress={cancel} />
       <View style={styles.content}>
         <Twinkles>
           <Image
@@ -94,7 +94,7 @@ function RestModal({ onClose }: ReactivationModalProps) {
   }
   return (
     <BaseModal overlayColor={opacityGray20}>
-      <CloseMark onPress={refuse(t('REACTIVATION_MODAL_CTA_TEXT1'))} />
+      <DialogCloseButton size={32} onPress={refuse(t('REACTIVATION_MODAL_CTA_TEXT1'))} />
       <View style={styles.content}>
         <Mascot width={95} />
         <Texts title={t('REACTIVATION_MODAL_HEADLINE2')} text={t('REACTIVATION_MODAL_CONTENT2')} />
@@ -127,7 +127,7 @@ function RestartModal({ nickname, onClose }: ReactivationModalProps) {
   const agree = t('REACTIVATION_MODAL_CTA_TEXT2')
   return (
     <BaseModal overlayColor={opacityGray30}>
-      <CloseMark onPress={() => onClose(t('REACTIVATION_MODAL_CTA_TEXT1'))} />
+      <DialogCloseButton size={32} onPress={() => onClose(t('REACTIVATION_MODAL_CTA_TEXT1'))} />
       <View style={styles.content}>
         <Mascot width={85} />
         <Texts

@@ -2,11 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactElement, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
-import { t } from '#/localization/translation'
 import { dialog, dismissOwn, showModal } from '#/services/modality'
 import type { RouteName } from '#/services/routes'
-import { gray60, LIGHT_COLORS } from '#/ui/colors'
-import { XIcon } from '#/ui/icons'
+import { LIGHT_COLORS } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
@@ -16,12 +14,6 @@ export const openStartUpModal = (key: string, body: ReactElement, route?: RouteN
   showModal(dialog(key, body, route))
 
 export const closeStartUpModal = dismissOwn
-
-export const CloseMark = ({ onPress }: { onPress(): void }) => (
-  <Touchable aria-label={t('COMMON_CLOSE')} onPress={onPress} style={styles.close}>
-    <XIcon width={32} height={32} fillColor={gray60} />
-  </Touchable>
-)
 
 /** Sparkles on both sides of a picture. */
 export const Twinkles = ({ children }: { children: ReactNode }) => (
@@ -65,7 +57,6 @@ export const GradientButton = ({
 )
 
 const styles = StyleSheet.create({
-  close: { position: 'absolute', top: 10, right: 10, zIndex: 1 },
   twinkles: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
   leftTwinkle: { width: 34, height: 43 },
   rightTwinkle: { width: 38, height: 45 },

@@ -8,11 +8,11 @@ import { kvStorage } from '#/platform/storage'
 import { useAppSelector } from '#/store/hooks'
 import { gray60, gray90, opacityGray30, routineGreen40, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
-import { BaseModal } from '#/ui/modals'
+import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { RichText } from '#/ui/rich-text'
 import { CustomText, FontWeight } from '#/ui/text-presets'
 import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
-import { BottomButton, CloseMark, closeStartUpModal, openStartUpModal } from './start-up-modal'
+import { BottomButton, closeStartUpModal, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'SystemFontScaleConfirmModal'
 const SYSTEM_FONT_SCALE_CONFIRM_MODAL_KEY = 'systemFontScaleConfirmModal'
@@ -29,7 +29,7 @@ function SystemFontScaleConfirmModal() {
   const height = useAtomValue(windowHeightAtom)
   return (
     <BaseModal maxWidth={width} overlayColor={opacityGray30} style={[styles.page, { width }]}>
-      <CloseMark onPress={close} />
+      <DialogCloseButton size={32} onPress={close} />
       <View style={[styles.content, { height: height - 60 }]}>
         <Image
           source={resourceRef.current.pelkoPromiseModalIcon}

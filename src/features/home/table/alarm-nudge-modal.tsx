@@ -14,21 +14,10 @@ import { RoutineFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
 import { ContainButton } from '#/ui/buttons'
-import {
-  gray10,
-  gray50,
-  gray80,
-  gray90,
-  gray100,
-  opacityGray40,
-  routineGreen60,
-  white,
-} from '#/ui/colors'
-import { XIcon } from '#/ui/icons'
+import { gray10, gray50, gray90, gray100, opacityGray40, routineGreen60, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
-import { BaseModal } from '#/ui/modals'
+import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Body15Regular, Title16Bold, Title18Bold } from '#/ui/text-presets'
-import { Touchable } from '#/ui/touchable'
 
 export const ALARM_NUDGE_KEY = 'HomeTablePanelAlarmNudgeModal'
 const close = () => dismissOwn(ALARM_NUDGE_KEY)
@@ -99,9 +88,7 @@ export function AlarmNudgeModal({ info, routedAlarmEnabled }: AlarmNudgeModalPro
           <Title16Bold color={gray50}>{negative}</Title16Bold>
         </ContainButton>
       </View>
-      <Touchable aria-label={t('COMMON_CLOSE')} onPress={close} style={styles.close}>
-        <XIcon width={30} height={30} fillColor={gray80} />
-      </Touchable>
+      <DialogCloseButton size={30} onPress={close} />
     </BaseModal>
   )
 }
@@ -111,5 +98,4 @@ const styles = StyleSheet.create({
   mascot: { width: 84, height: 72, marginBottom: 12 },
   text: { marginTop: 8, marginBottom: 20 },
   later: { marginTop: 8 },
-  close: { position: 'absolute', top: 10, right: 10 },
 })

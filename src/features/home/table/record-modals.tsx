@@ -1,14 +1,12 @@
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { dismissOwn, showDialog } from '#/services/modality'
-import { gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
-import { ImageConfirmModal, SimpleButtonModal } from '#/ui/modals'
-import { Body15Regular, Title17Bold } from '#/ui/text-presets'
+import { GuideModal, ImageConfirmModal } from '#/ui/modals'
 
 const EDIT_HINT_KEY = 'ALREADY_SHOWN_EDIT_TOGGLE_MODAL_KEY'
 
@@ -20,31 +18,17 @@ function showEditHint(): void {
   if (kvStorage.getBoolean(EDIT_HINT_KEY)) return
   kvStorage.set(EDIT_HINT_KEY, true)
   showDialog(HINT_KEY, close => (
-    <SimpleButtonModal
-      overlayColor={opacityGray20}
-      onRequestClose={close}
+    <GuideModal
+      picture={resourceRef.current.editModalImage}
+      title={t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_MAIN_TITLE')}
+      body={t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_SUB_TITLE')}
       buttonLabel={t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_CTA')}
-      buttonStyles={{ backgroundColor: routineGreen60 }}
-      buttonLabelStyles={{ color: white }}
       onPressButton={() => {
         close()
         trackEvent({ eventName: EventNames.press_track_routine_edit_modal_cta })
       }}
-    >
-      <View style={styles.hint}>
-        <Image
-          source={resourceRef.current.editModalImage}
-          contentFit="contain"
-          style={styles.picture}
-        />
-        <Title17Bold color={gray90} textAlign="center">
-          {t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_MAIN_TITLE')}
-        </Title17Bold>
-        <Body15Regular color={gray90} textAlign="center">
-          {t('HOME_TABLE_PANEL_TRACK_ROUTINE_EDIT_MODAL_SUB_TITLE')}
-        </Body15Regular>
-      </View>
-    </SimpleButtonModal>
+      onRequestClose={close}
+    />
   ))
 }
 
@@ -70,7 +54,5 @@ export function confirmRemoval(remove: () => void): void {
 }
 
 const styles = StyleSheet.create({
-  hint: { alignItems: 'center', gap: 8 },
-  picture: { width: 240, height: 139 },
   eraser: { width: 72, height: 72 },
 })

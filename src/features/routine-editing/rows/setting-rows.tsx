@@ -11,10 +11,8 @@ import { useAppSelector } from '#/store/hooks'
 import { TextCell } from '#/ui/cells'
 import { gray80, opacityGray20 } from '#/ui/colors'
 import { FormRow, LinkRow, RowLabel } from '#/ui/form/form-components'
-import { XIcon } from '#/ui/icons'
 import { Switch, Tooltip } from '#/ui/inputs'
-import { SimpleModal } from '#/ui/modals'
-import { Touchable } from '#/ui/touchable'
+import { DialogCloseButton, SimpleModal } from '#/ui/modals'
 import { Paragraph2 } from '#/ui/typography'
 
 /** When or where: the form's state has it, since a screen of its own changes it. */
@@ -57,9 +55,7 @@ function SecretExplanation({ close }: { close(): void }) {
           {t('ROUTINE_FORM_SCREEN_SECRET_TOOLTIP_TITLE')}
         </Paragraph2>
       </View>
-      <Touchable aria-label={t('COMMON_CLOSE')} onPress={close} style={styles.close}>
-        <XIcon width={24} height={24} fillColor={gray80} />
-      </Touchable>
+      <DialogCloseButton onPress={close} />
     </SimpleModal>
   )
 }
@@ -120,5 +116,4 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   explanation: { alignItems: 'center', gap: 16 },
   sample: { height: 48 },
-  close: { position: 'absolute', top: 10, right: 10 },
 })

@@ -1,14 +1,13 @@
 import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
-import { CloseButton } from '#/features/traffic-lights/close-button'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { showDialog } from '#/services/modality'
 import { dimmedColor, gray50, gray80, gray100, lightBlue10, lightBlue50 } from '#/ui/colors'
 import { InformationIcon } from '#/ui/icons'
-import { BaseModal } from '#/ui/modals'
+import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Body14Regular, Title14Bold, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { useStreakCounts } from './use-streak-counts'
@@ -33,7 +32,7 @@ const CountChip = () => (
 
 const StreakShieldTooltipModal = ({ onRequestClose }: { onRequestClose(): void }) => (
   <BaseModal overlayColor={dimmedColor} onRequestClose={onRequestClose}>
-    <CloseButton onPress={onRequestClose} />
+    <DialogCloseButton onPress={onRequestClose} />
     <View style={styles.tooltip}>
       <Shield size={52} />
       <Title18Bold role="heading" color={gray100} textAlign="center">
