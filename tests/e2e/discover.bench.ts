@@ -4,7 +4,7 @@ import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
 import { startInstallation } from './helpers'
-import { lowerQuartile, openHome } from './home.bench'
+import { median, openHome } from './home.bench'
 
 const VISITS = 5
 
@@ -46,5 +46,5 @@ export async function bench() {
   stop()
   removeApp?.()
   const name = 'From a tap on Discover to its first cards'
-  return [{ name, value: lowerQuartile(durations), unit: 'ms', aim: 700 }]
+  return [{ name, value: median(durations), unit: 'ms', aim: 700 }]
 }

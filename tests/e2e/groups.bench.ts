@@ -4,7 +4,7 @@ import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
 import { startInstallation } from './helpers'
-import { lowerQuartile, openHome } from './home.bench'
+import { median, openHome } from './home.bench'
 
 const GROUPS = 3
 const MEMBERS = 4
@@ -80,13 +80,13 @@ export async function bench() {
   return [
     {
       name: 'From saving a group offline to its row',
-      value: lowerQuartile(saves),
+      value: median(saves),
       unit: 'ms',
       aim: 300,
     },
     {
       name: 'From "complete" to a group’s next member',
-      value: lowerQuartile(steps),
+      value: median(steps),
       unit: 'ms',
       aim: 100,
     },

@@ -11,13 +11,11 @@ import type { Installation } from '#cloud/local/serve-app'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
 import { Phone, startInstallation } from './helpers'
+import { measureLoads, measurePress, type Sight, slowDown } from './stopwatch'
 
-const SLOWER = 4
 const TAPS = 15
-
-/** What else the machine does meanwhile only ever adds to a duration: the lower ones are the app's. */
-export const lowerQuartile = (values: number[]): number =>
-  values.sort((a, b) => a - b)[Math.floor(values.length / 4)]!
+const STARTS = 5
+const SCROLLS = 5
 
 export const median = (values: number[]): number =>
   values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
@@ -59,52 +57,47 @@ export async function openHome(
   await phone.open()
   await record(page, 1).waitFor({ timeout: 60_000 })
   await wait(3_000)
-  const devTools = await context.newCDPSession(page)
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  await slowDown(page)
   return { phone, page }
 }
 
 const record = (page: Page, routine: number): Locator =>
   page.getByRole('button', { name: `Habit ${routine}.` }).last()
 
-/** From the press until the record cell has been painted in its new state. */
-async function measurePress(pressed: Locator, changed: Locator): Promise<number> {
-  const { x, y, width, height } = (await pressed.boundingBox())!
-  const painting = await changed.evaluateHandle(cell => ({
-    duration: new Promise<number>(resolve => {
-      let start = 0
-      addEventListener(
-        'pointerup',
-        event => {
-          start = event.timeStamp
-        },
-        { capture: true, once: true },
-      )
-      const observer = new MutationObserver(() => {
-        observer.disconnect()
-        requestAnimationFrame(() => {
-          const { port1, port2 } = new MessageChannel()
-          port1.onmessage = () => resolve(performance.now() - start)
-          port2.postMessage('painted')
-        })
-      })
-      observer.observe(cell, { attributeFilter: ['aria-pressed'] })
-    }),
+/** From the press until `changed` has been painted in its other state. */
+async function measureChange(pressed: Locator, changed: Locator): Promise<number> {
+  const { name, isOn } = await changed.evaluate(({ ariaLabel, ariaPressed }) => ({
+    name: ariaLabel?.match(/^Habit \d+\./)?.[0] ?? ariaLabel,
+    isOn: ariaPressed === 'true',
   }))
-  // A click on the locator would spend the page's time on checks of its own.
-  await pressed.page().mouse.click(x + width / 2, y + height / 2)
-  return painting.evaluate(({ duration }) => duration)
+  return measurePress(pressed, { selector: `[aria-pressed="${!isOn}"][aria-label^="${name}"]` })
+}
+
+/** The least that a tap can take in this browser: a button that changes its own text. */
+async function measureBarePage(browser: Browser): Promise<number> {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  const onClick = "this.textContent = this.ariaPressed = this.ariaPressed !== 'true'"
+  await page.goto(`data:text/html,<button aria-label="bare" onclick="${onClick}">false</button>`)
+  await slowDown(page)
+  const button = page.getByRole('button')
+  const durations: number[] = []
+  for (let tap = 0; tap < TAPS; tap++) {
+    await wait(800)
+    durations.push(await measureChange(button, button))
+  }
+  await page.close()
+  return median(durations)
 }
 
 async function measureTaps(page: Page): Promise<number> {
   const durations: number[] = []
   for (let tap = 0; tap < TAPS; tap++) {
     const cell = record(page, 1 + (tap % 6))
-    durations.push(await measurePress(cell, cell))
+    durations.push(await measureChange(cell, cell))
     // The next tap comes when the burst and the toast are over.
     await wait(1_500)
   }
-  return lowerQuartile(durations)
+  return median(durations)
 }
 
 /** Today nothing is done and on all other days everything, so that each press changes the cells. */
@@ -115,14 +108,14 @@ async function measureDays(page: Page): Promise<number> {
   const durations: number[] = []
   for (let press = 0; press < TAPS; press++) {
     const target = days.nth(press % 2 === 0 ? (position || 7) - 1 : position)
-    durations.push(await measurePress(target, record(page, 7)))
+    durations.push(await measureChange(target, record(page, 7)))
     await wait(800)
   }
-  return lowerQuartile(durations)
+  return median(durations)
 }
 
 /** The longest time between two frames during a long scroll. */
-async function measureScroll(page: Page): Promise<number> {
+async function measureScroll(page: Page, step: number): Promise<number> {
   await page.mouse.move(200, 500)
   const longest = page.evaluate(async () => {
     const start = performance.now()
@@ -135,31 +128,80 @@ async function measureScroll(page: Page): Promise<number> {
     }
     return longest
   })
-  for (let step = 0; step < 60; step++) {
-    await page.mouse.wheel(0, 80)
+  for (let turn = 0; turn < 60; turn++) {
+    await page.mouse.wheel(0, step)
     await wait(32)
   }
   return longest
 }
 
-async function measureStart(phone: Phone) {
+/** Down and up again in turn. */
+async function measureScrolls(page: Page): Promise<number> {
   const durations: number[] = []
-  for (let start = 0; start < 5; start++) {
-    await phone.open()
-    await record(phone.page, 1).waitFor({ timeout: 60_000 })
-    durations.push(await phone.page.evaluate(() => performance.now()))
-    if (start < 4) await wait(3_000)
+  for (let scroll = 0; scroll < SCROLLS; scroll++) {
+    await wait(1_000)
+    durations.push(await measureScroll(page, scroll % 2 === 0 ? 80 : -80))
   }
-  const scripts = await phone.page.evaluate(() =>
-    performance
-      .getEntriesByType('resource')
-      .map(({ name }) => new URL(name).pathname)
-      .filter(path => path.endsWith('.js')),
+  return median(durations)
+}
+
+const firstRow: Sight = { selector: '[aria-pressed][aria-label^="Habit 1."]' }
+
+/** The zipped size of the scripts that the page asked for in its first milliseconds. */
+async function weighScripts(page: Page, milliseconds: number): Promise<number> {
+  const scripts = await page.evaluate(
+    end =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ name, startTime }) => name.endsWith('.js') && startTime < end)
+        .map(({ name }) => new URL(name).pathname),
+    milliseconds,
   )
   const sizes = scripts.map(path => gzipSync(readFileSync(process.env.APP_FOLDER + path)).length)
+  return sizes.reduce((sum, size) => sum + size) / 1_000
+}
+
+/** Each with the heading of its screen. */
+const OTHER_TABS = [
+  ['Statistics', 'Statistics'],
+  ['Discover', 'Discover'],
+  ['Social', 'Social'],
+  ['MY', 'My Page'],
+] as const
+
+/** To each tab's screen. What it then asks of the cloud is in the benchmark of its feature. */
+async function measureTabs(page: Page): Promise<number[]> {
+  const tab = (name: string) => page.getByRole('tablist').last().getByRole('tab', { name })
+  const durations: number[] = []
+  for (const [name, text] of OTHER_TABS) {
+    durations.push(await measurePress(tab(name), { selector: '[role=heading]', text }))
+    await wait(2_000)
+  }
+  durations.push(await measurePress(tab('Home'), firstRow))
+  await wait(1_000)
+  return durations
+}
+
+/** Of rounds through the tabs: the median of the tab that is slowest. */
+const slowestTab = (rounds: number[][]): number =>
+  Math.max(...rounds[0]!.map((_, tab) => median(rounds.map(round => round[tab]!))))
+
+/** Starts the app again and again, and goes twice through the tabs each time. */
+async function measureStarts(page: Page) {
+  const load = await measureLoads(page, firstRow)
+  const starts = []
+  for (let start = 0; start < STARTS; start++) {
+    const duration = await load()
+    await wait(4_000)
+    const kilobytes = await weighScripts(page, duration)
+    const first = (await measureTabs(page)).slice(0, OTHER_TABS.length)
+    starts.push({ duration, kilobytes, first, again: await measureTabs(page) })
+  }
   return {
-    duration: lowerQuartile(durations),
-    kilobytes: sizes.reduce((sum, size) => sum + size) / 1_000,
+    duration: median(starts.map(({ duration }) => duration)),
+    kilobytes: median(starts.map(({ kilobytes }) => kilobytes)),
+    firstTab: slowestTab(starts.map(({ first }) => first)),
+    tabAgain: slowestTab(starts.map(({ again }) => again)),
   }
 }
 
@@ -168,20 +210,30 @@ export async function bench() {
   const { installation, stop } = await startInstallation()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   const figures: { name: string; value: number; unit: string; aim?: number }[] = []
-  const note = (name: string, value: number, aim: number, unit = 'ms') =>
+  const note = (name: string, value: number, aim?: number, unit = 'ms') =>
     figures.push({ name, value, unit, aim })
 
-  const few = await openHome(browser, installation, 20)
-  note('From a tap to the painted cell, 20 rows', await measureTaps(few.page), 50)
-  note('Changing the day, 20 rows', await measureDays(few.page), 100)
-  const { duration, kilobytes } = await measureStart(few.phone)
-  note('A start with cached data until the table', duration, 1_500)
-  note('Compressed JavaScript loaded until then', kilobytes, 900, 'kB')
+  const bare = await measureBarePage(browser)
+  note('From a tap to the painted text on a bare page', bare)
 
-  const many = await openHome(browser, installation, 200)
-  note('From a tap to the painted cell, 200 rows', await measureTaps(many.page), 100)
-  note('Changing the day, 200 rows', await measureDays(many.page), 100)
-  note('The longest frame while scrolling 200 rows', await measureScroll(many.page), 32)
+  async function measureTable(rows: number): Promise<Page> {
+    const { page } = await openHome(browser, installation, rows)
+    const tap = await measureTaps(page)
+    note(`From a tap to the painted cell, ${rows} rows`, tap)
+    note('The same in times the bare page', tap / bare, 2, '×')
+    note(`Changing the day, ${rows} rows`, await measureDays(page), 60)
+    return page
+  }
+
+  const many = await measureTable(200)
+  note('The longest frame while scrolling 200 rows', await measureScrolls(many), 32)
+  await many.context().close()
+
+  const starts = await measureStarts(await measureTable(20))
+  note('A start with cached data until the table', starts.duration, 1_000)
+  note('Compressed JavaScript loaded until then', starts.kilobytes, 860, 'kB')
+  note('The slowest other tab, the first time', starts.firstTab, 500)
+  note('The slowest tab, again', starts.tabAgain, 100)
 
   await browser.close()
   stop()

@@ -1,40 +1,15 @@
 /** How long the first routines take to stand on Home, on a processor slowed four times. */
-import { type Browser, chromium, type Locator } from '@playwright/test'
+import { type Browser, chromium } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import type { Installation } from '#cloud/local/serve-app'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
 import { Phone, startInstallation } from './helpers'
-import { lowerQuartile } from './home.bench'
+import { median } from './home.bench'
 import { Newcomer } from './onboarding-steps'
+import { measurePress, slowDown } from './stopwatch'
 
-const NEWCOMERS = 3
-
-/** From the press until a button whose name holds `next` has been painted. */
-async function measurePress(button: Locator, next: string): Promise<number> {
-  const { x, y, width, height } = (await button.boundingBox())!
-  const showing = await button.page().evaluateHandle(
-    name => ({
-      duration: new Promise<number>(resolve => {
-        addEventListener(
-          'pointerup',
-          async ({ timeStamp }) => {
-            for (let isShown = false; !isShown; await new Promise(requestAnimationFrame))
-              isShown = [...document.querySelectorAll('button')].some(
-                shown =>
-                  (shown.ariaLabel ?? shown.textContent).includes(name) && shown.offsetParent,
-              )
-            resolve(performance.now() - timeStamp)
-          },
-          { capture: true, once: true },
-        )
-      }),
-    }),
-    next,
-  )
-  await button.page().mouse.click(x + width / 2, y + height / 2)
-  return showing.evaluate(({ duration }) => duration)
-}
+const NEWCOMERS = 5
 
 /** The closing page stands between the two: the time that it is read does not count. */
 async function measureNewcomer(browser: Browser, installation: Installation): Promise<number> {
@@ -52,12 +27,16 @@ async function measureNewcomer(browser: Browser, installation: Installation): Pr
   await newcomer.agreeWithStatements()
   await newcomer.chooseTheme()
   await newcomer.pick('Make the bed', 'Have breakfast', 'Take vitamins')
-  const devTools = await context.newCDPSession(page)
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await slowDown(page)
   await wait(1_500)
-  const toClosing = await measurePress(newcomer.button('All picked'), "Let's start")
+  const toClosing = await measurePress(newcomer.button('All picked'), {
+    selector: 'button',
+    text: "Let's start",
+  })
   await wait(2_000)
-  const toHome = await measurePress(newcomer.button("Let's start"), 'Take vitamins, menu')
+  const toHome = await measurePress(newcomer.button("Let's start"), {
+    selector: '[aria-label*="Take vitamins, menu"]',
+  })
   await context.close()
   return toClosing + toHome
 }
@@ -73,5 +52,5 @@ export async function bench() {
   stop()
   removeApp?.()
   const name = 'From the pick of the first routines to a filled Home'
-  return [{ name, value: lowerQuartile(durations), unit: 'ms', aim: 500 }]
+  return [{ name, value: median(durations), unit: 'ms', aim: 500 }]
 }

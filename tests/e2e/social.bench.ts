@@ -8,7 +8,7 @@ import type { Installation } from '#cloud/local/serve-app'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
 import { startInstallation } from './helpers'
-import { giveRoutines, lowerQuartile, openHome } from './home.bench'
+import { giveRoutines, median, openHome } from './home.bench'
 
 const PEOPLE = 10_000
 const VISITS = 5
@@ -90,14 +90,14 @@ export async function bench() {
   return [
     {
       name: 'Another person’s home with 20 routines',
-      value: lowerQuartile(homes),
+      value: median(homes),
       unit: 'ms',
       aim: 1_000,
     },
-    { name: 'Another day there', value: lowerQuartile(days), unit: 'ms', aim: 150 },
+    { name: 'Another day there', value: median(days), unit: 'ms', aim: 150 },
     {
       name: 'From the last key to search results among 10,000 people',
-      value: lowerQuartile(searches),
+      value: median(searches),
       unit: 'ms',
       aim: 400,
     },

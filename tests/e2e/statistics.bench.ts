@@ -4,7 +4,7 @@ import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
 import { startInstallation } from './helpers'
-import { lowerQuartile, openHome } from './home.bench'
+import { median, openHome } from './home.bench'
 
 const ROUTINES = 30
 const WEEK = '[aria-label^="Habit 1.. Done"]'
@@ -42,7 +42,7 @@ async function measureSteps(arrow: Locator, firstRoutine: string, steps: number)
     await wait(4_000)
     durations.push(await measurePress(arrow, firstRoutine))
   }
-  return lowerQuartile(durations)
+  return median(durations)
 }
 
 export async function bench() {
