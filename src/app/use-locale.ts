@@ -12,7 +12,7 @@ import { countryInitialized, languageInitialized } from '#/store/slices/locale'
 import { userProfileFetched } from '#/store/slices/user'
 import { store } from '#/store/store'
 
-type LocaleFields = Pick<UserProfile, 'country' | 'language' | 'timezoneOffset'>
+type LocaleFields = Pick<UserProfile, 'language' | 'timezoneOffset'>
 
 /**
  * The profile's listener passes over these fields, so that two phones do not take turns for ever;
@@ -31,22 +31,26 @@ export function useLocale(): void {
   const setLanguage = useSetAtom(languageAtom)
   const setCountry = useSetAtom(countryAtom)
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
-  const profileCountry = useAppSelector(({ user }) => user.profile?.country)
   const profileLanguage = useAppSelector(({ user }) => user.profile?.language)
   const profileOffset = useAppSelector(({ user }) => user.profile?.timezoneOffset)
 
+  // Once per person, never after the profile's country: that reads back as ETC for most of the
+  // world, so every write would call for the next.
   useEffect(() => {
     if (!userUid) return
     core.functions.getUserCountry().then(
       name => {
+        if (!name) return
         const country = parseAmplitudeCountry(name)
         setCountry(country)
         dispatch(countryInitialized(country))
-        if (country !== profileCountry) saveToProfile({ userUid, country })
+        const { profile } = store.getState().user
+        if (profile?.userUid === userUid && profile.country !== country)
+          inBackground(core.user.updatePartial({ userUid, country }), 'useLocale')
       },
       () => {}, // The device's country stays until the next start.
     )
-  }, [userUid, profileCountry, setCountry, dispatch])
+  }, [userUid, setCountry, dispatch])
 
   useEffect(() => {
     const language = getSettledLanguage()

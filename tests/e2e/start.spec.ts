@@ -56,6 +56,22 @@ test('the chosen language holds from the next start on', async ({ phone }) => {
   await expect(phone.page.locator('html')).toHaveAttribute('lang', 'ko')
 })
 
+test('somebody abroad is asked for their country once, whatever their profile does', async ({
+  phone,
+}) => {
+  const { page } = phone
+  let asked = 0
+  await page.route('**/getUserCountry', route => {
+    asked += 1
+    const headers = { 'access-control-allow-origin': '*' }
+    return route.fulfill({ headers, json: { result: 'Germany' } })
+  })
+  await phone.startAsNewcomer()
+  // Read back, a profile tells only Korea, Japan and the United States apart.
+  await expect.poll(() => phone.heldProfile()).toMatchObject({ country: 'ETC' })
+  expect(asked).toBe(1)
+})
+
 test('a version that is too old only leads to the store', async ({ phone }) => {
   await phone.setRemoteConfig({
     minimum_required_version_ios: '4.10',
