@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { Appearance } from 'react-native'
 import { isLightTheme, themePreference } from '#/assets/theme'
+import { getTimeZone } from '#/domain/dates'
 import { onAppForeground } from '#/platform/app-state'
 import { inBackground } from '#/platform/background'
 import { setBadge } from '#/platform/badge'
@@ -19,7 +20,6 @@ import { shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
 const hasOtherTheme = (): boolean =>
   themePreference === 'system' && isLightTheme !== (Appearance.getColorScheme() !== 'dark')
 
-const getTimeZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone
 const firstTimeZone = getTimeZone()
 
 /** Days in memory are midnights of the time zone in which the app started. */

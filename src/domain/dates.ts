@@ -18,6 +18,12 @@ const pad = (value: number, length = 2): string => String(value).padStart(length
 export const formatDateId = (day: Date): string =>
   `${pad(day.getFullYear(), 4)}-${pad(day.getMonth() + 1)}-${pad(day.getDate())}`
 
+/** A time of day as "HH:mm". */
+export const formatClockTime = (hours: number, minutes: number): string =>
+  `${pad(hours)}:${pad(minutes)}`
+
+export const getTimeZone = (): string => Intl.DateTimeFormat().resolvedOptions().timeZone
+
 /** The day that many days later (or earlier), at its midnight. */
 export const addDays = (date: Date, count: number): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + count)

@@ -28,7 +28,7 @@ const vietnameseStyles: Partial<Record<DateStyle, DateStyle>> = {
   weekday_short: 'weekday_narrow',
 }
 
-export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
+const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** Making a formatter takes a hundred times as long as using it. */
 const formatters = new Map<string, Intl.DateTimeFormat>()

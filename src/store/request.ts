@@ -17,6 +17,14 @@ export const updateRequest = <Item>() => ({
   prepare: (payload: Item, before?: Item) => ({ payload, meta: { before } }),
 })
 
+/** Makes the reducers of a slice that put their payload in the place of one field. */
+export const fieldSetter =
+  <State>() =>
+  <Field extends keyof State>(field: Field) =>
+  (state: State, { payload }: PayloadAction<State[Field]>): void => {
+    state[field] = payload
+  }
+
 /** What a worker is asked to load: one user's items of a span of days, both ends included. */
 export interface WeekQuery {
   userUid: string

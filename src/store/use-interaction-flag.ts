@@ -1,27 +1,11 @@
 import { useEffect } from 'react'
-import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
-import type { InteractionFlag, UserProfile } from '#/domain/people/user-profile'
-import { inBackground } from '#/platform/background'
 import { afterInteractions } from '#/platform/schedule'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { useAppSelector, useAppStore } from './hooks'
+import { raiseFlag } from './raise-flag'
 import type { RootState } from './reducers'
-
-/** Remembers on the profile that the person has passed a first step. */
-export function raiseFlag(
-  profile: UserProfile | null,
-  flag: keyof InteractionFlag,
-  others: Partial<InteractionFlag> = {},
-): void {
-  if (!profile || profile.interactionFlag[flag]) return
-  const flags = Object.entries({ [flag]: true, ...others }).map(([name, value]) => [
-    `interactionFlag.${name}`,
-    value,
-  ])
-  inBackground(core.user.updatePartial({ userUid: profile.userUid, ...Object.fromEntries(flags) }))
-}
 
 const hasWrittenDiary = ({ user, dailyRetrospect }: RootState): boolean =>
   dailyRetrospect.dailyRetrospects.some(

@@ -1,4 +1,4 @@
-import { formatDateId } from '#/domain/dates'
+import { formatClockTime, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { isTimeStampRoutine, type RoutineVariant } from '#/domain/routines/routine-variant'
 import { domainServices } from '#/domain/services'
@@ -46,8 +46,7 @@ export function getTimeStampRoutineShortMemo(
 ): string {
   if (!isTimeStampRoutine(variant)) return shortMemo
   const now = new Date()
-  const pad = (value: number) => String(value).padStart(2, '0')
-  return `${pad(now.getHours())}:${pad(now.getMinutes())}`
+  return formatClockTime(now.getHours(), now.getMinutes())
 }
 
 export const emptyTimeStampRoutineShortMemo = (

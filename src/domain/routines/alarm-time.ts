@@ -1,3 +1,4 @@
+import { formatClockTime, getTimeZone } from '#/domain/dates'
 import type { RoutineRecordTemplate } from './routine-record-template'
 
 /** Alarms are stored as minutes from UTC midnight, by the phone's offset when they were saved. */
@@ -15,8 +16,7 @@ export function parseAlarmTime(localTime: string): number {
 /** The local time "HH:mm" of a stored alarm. */
 export function formatAlarmTime(alarmTime: number): string {
   const minutes = wrap(alarmTime - new Date().getTimezoneOffset())
-  const pad = (value: number) => String(value).padStart(2, '0')
-  return `${pad(Math.floor(minutes / 60))}:${pad(minutes % 60)}`
+  return formatClockTime(Math.floor(minutes / 60), minutes % 60)
 }
 
 /** Today at a stored alarm's local time. */
@@ -32,11 +32,9 @@ export interface ZoneChange {
   offset: number
 }
 
-const currentTimeZone = (): string => Intl.DateTimeFormat().resolvedOptions().timeZone
-
 /** The list with the present zone added, or the same list when the phone has not moved. */
 export function noteTimeZone(history: ZoneChange[], now: Date): ZoneChange[] {
-  const timeZone = currentTimeZone()
+  const timeZone = getTimeZone()
   const offset = now.getTimezoneOffset()
   const latest = history.at(-1)
   return latest?.timeZone === timeZone && latest.offset === offset
@@ -47,7 +45,7 @@ export function noteTimeZone(history: ZoneChange[], now: Date): ZoneChange[] {
 function offsetAt(moment: Date, history: ZoneChange[]): number {
   const zone = history.findLast(({ since }) => since <= moment.getTime()) ?? history[0]
   // Within one zone the calendar knows when daylight saving began, also while the app was closed.
-  return !zone || zone.timeZone === currentTimeZone() ? moment.getTimezoneOffset() : zone.offset
+  return !zone || zone.timeZone === getTimeZone() ? moment.getTimezoneOffset() : zone.offset
 }
 
 /**

@@ -1,6 +1,6 @@
 /** The rules of the form in which people make and edit their routines. */
 
-import { addDays, daysBetween, startOfDay } from '#/domain/dates'
+import { addDays, daysBetween, formatClockTime, startOfDay } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { getChallengeFinishDate } from './challenge'
 import { isWithinRecurrenceDay } from './recurrence'
@@ -75,5 +75,5 @@ export function readClockTime(occasion: string): string | null {
   const [, half, hour, minute] = timeRegex.exec(occasion) ?? []
   if (!half) return null
   const hours = (Number(hour) === 12 ? 0 : Number(hour)) + (half === '오후' ? 12 : 0)
-  return hours < 24 ? `${String(hours).padStart(2, '0')}:${minute}` : null
+  return hours < 24 ? formatClockTime(hours, Number(minute)) : null
 }

@@ -1,15 +1,16 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice } from '@reduxjs/toolkit'
+import { fieldSetter } from '../request'
+
+const initialState = { isAppForeground: true, isMinorUserCertificationSuccess: false }
+
+const set = fieldSetter<typeof initialState>()
 
 const appState = createSlice({
   name: 'appState',
-  initialState: { isAppForeground: true, isMinorUserCertificationSuccess: false },
+  initialState,
   reducers: {
-    isAppForeground(state, { payload }: PayloadAction<boolean>) {
-      state.isAppForeground = payload
-    },
-    isMinorUserCertificationSuccess(state, { payload }: PayloadAction<boolean>) {
-      state.isMinorUserCertificationSuccess = payload
-    },
+    isAppForeground: set('isAppForeground'),
+    isMinorUserCertificationSuccess: set('isMinorUserCertificationSuccess'),
   },
 })
 

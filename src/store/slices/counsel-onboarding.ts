@@ -1,5 +1,6 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice } from '@reduxjs/toolkit'
 import type { CounselOnboardingRoutine } from '#/assets/suggestions/counsel'
+import { fieldSetter } from '../request'
 
 export enum CounselOnboardingLevel {
   UPPER = 'UPPER',
@@ -17,26 +18,20 @@ const initialState = {
   /** What the person does already: the morning's picks, then the evening's. */
   onboardingOngoingRoutineList: [] as CounselOnboardingRoutine[],
 }
-type State = typeof initialState
-
-const replace =
-  <Field extends keyof State>(field: Field) =>
-  (state: State, { payload }: PayloadAction<State[Field]>): void => {
-    state[field] = payload
-  }
+const set = fieldSetter<typeof initialState>()
 
 /** A newcomer's answers in the questionnaire, for as long as the app runs. */
 const counselOnboarding = createSlice({
   name: 'counselOnboarding',
   initialState,
   reducers: {
-    routineLevelUpdated: replace('routineLevel'),
-    abilityUpdated: replace('ability'),
-    morningEnergyUpdated: replace('morningEnergy'),
-    eveningEnergyUpdated: replace('eveningEnergy'),
-    wakeUpTimeUpdated: replace('wakeUpTime'),
-    sleepTimeUpdated: replace('sleepTime'),
-    onboardingOngoingRoutineListUpdated: replace('onboardingOngoingRoutineList'),
+    routineLevelUpdated: set('routineLevel'),
+    abilityUpdated: set('ability'),
+    morningEnergyUpdated: set('morningEnergy'),
+    eveningEnergyUpdated: set('eveningEnergy'),
+    wakeUpTimeUpdated: set('wakeUpTime'),
+    sleepTimeUpdated: set('sleepTime'),
+    onboardingOngoingRoutineListUpdated: set('onboardingOngoingRoutineList'),
   },
 })
 

@@ -1,18 +1,19 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice } from '@reduxjs/toolkit'
 import { getWindowSize } from '#/platform/window'
+import { fieldSetter } from '../request'
 
 const { width, height } = getWindowSize()
 
+const initialState = { windowWidth: width, windowHeight: height }
+
+const set = fieldSetter<typeof initialState>()
+
 const device = createSlice({
   name: 'device',
-  initialState: { windowWidth: width, windowHeight: height },
+  initialState,
   reducers: {
-    windowWidthUpdated(state, { payload }: PayloadAction<number>) {
-      state.windowWidth = payload
-    },
-    windowHeightUpdated(state, { payload }: PayloadAction<number>) {
-      state.windowHeight = payload
-    },
+    windowWidthUpdated: set('windowWidth'),
+    windowHeightUpdated: set('windowHeight'),
   },
 })
 

@@ -1,4 +1,5 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice } from '@reduxjs/toolkit'
+import { fieldSetter } from '../request'
 
 /** Keys of the key-value store under which the developer switches outlive a restart. */
 export const EASTER_EGG = 'EASTER_EGG'
@@ -10,46 +11,35 @@ export const defaultEasterEggStates = {
   highlightColorEasterEggEnable: false,
 }
 
+const initialState = {
+  easterEggEnable: false,
+  ...defaultEasterEggStates,
+  /** The question for the right to draw over other apps has been shown since the start. */
+  homeSoundAlarmPermission: false,
+  homeActionButtonVisible: false,
+  habitDetailModalVisible: false,
+  isRoutineOnboardingQuestionButtonRedDotVisible: false,
+}
+
+const set = fieldSetter<typeof initialState>()
+
 /** Small flags that screens of different features share and that belong to no entity. */
 const extra = createSlice({
   name: 'extra',
-  initialState: {
-    easterEggEnable: false,
-    ...defaultEasterEggStates,
-    /** The question for the right to draw over other apps has been shown since the start. */
-    homeSoundAlarmPermission: false,
-    homeActionButtonVisible: false,
-    habitDetailModalVisible: false,
-    isRoutineOnboardingQuestionButtonRedDotVisible: false,
-  },
+  initialState,
   reducers: {
     easterEggEnableUpdated(state) {
       state.easterEggEnable = true
     },
-    otaEasterEggEnableUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.otaEasterEggEnable = payload
-    },
-    vocaTrackRoutineEasterEggEnableUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.vocaTrackRoutineEasterEggEnable = payload
-    },
-    highlightColorEasterEggEnableUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.highlightColorEasterEggEnable = payload
-    },
-    homeSoundAlarmPermission(state, { payload }: PayloadAction<boolean>) {
-      state.homeSoundAlarmPermission = payload
-    },
-    homeActionButtonVisibleUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.homeActionButtonVisible = payload
-    },
-    habitDetailModalVisibleUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.habitDetailModalVisible = payload
-    },
-    isRoutineOnboardingQuestionButtonRedDotVisibleUpdated(
-      state,
-      { payload }: PayloadAction<boolean>,
-    ) {
-      state.isRoutineOnboardingQuestionButtonRedDotVisible = payload
-    },
+    otaEasterEggEnableUpdated: set('otaEasterEggEnable'),
+    vocaTrackRoutineEasterEggEnableUpdated: set('vocaTrackRoutineEasterEggEnable'),
+    highlightColorEasterEggEnableUpdated: set('highlightColorEasterEggEnable'),
+    homeSoundAlarmPermission: set('homeSoundAlarmPermission'),
+    homeActionButtonVisibleUpdated: set('homeActionButtonVisible'),
+    habitDetailModalVisibleUpdated: set('habitDetailModalVisible'),
+    isRoutineOnboardingQuestionButtonRedDotVisibleUpdated: set(
+      'isRoutineOnboardingQuestionButtonRedDotVisible',
+    ),
   },
 })
 

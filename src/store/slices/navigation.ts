@@ -1,15 +1,20 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice } from '@reduxjs/toolkit'
+import { fieldSetter } from '../request'
+
+const initialState = {
+  isHomeTabRefreshEnabled: false,
+  shouldRefreshHomeTab: false,
+  isPeerTabRefreshEnabled: false,
+  shouldRefreshPeerTab: false,
+  shouldRefreshPeerList: false,
+}
+
+const set = fieldSetter<typeof initialState>()
 
 /** Requests to refresh a tab that is pressed again. */
 const navigation = createSlice({
   name: 'navigation',
-  initialState: {
-    isHomeTabRefreshEnabled: false,
-    shouldRefreshHomeTab: false,
-    isPeerTabRefreshEnabled: false,
-    shouldRefreshPeerTab: false,
-    shouldRefreshPeerList: false,
-  },
+  initialState,
   reducers: {
     homeTabRefreshEnabled(state) {
       state.isHomeTabRefreshEnabled = true
@@ -17,15 +22,9 @@ const navigation = createSlice({
     homeTabRefreshDisabled(state) {
       state.isHomeTabRefreshEnabled = false
     },
-    shouldRefreshHomeTabUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.shouldRefreshHomeTab = payload
-    },
-    shouldRefreshPeerTabUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.shouldRefreshPeerTab = payload
-    },
-    shouldRefreshPeerListUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.shouldRefreshPeerList = payload
-    },
+    shouldRefreshHomeTabUpdated: set('shouldRefreshHomeTab'),
+    shouldRefreshPeerTabUpdated: set('shouldRefreshPeerTab'),
+    shouldRefreshPeerListUpdated: set('shouldRefreshPeerList'),
   },
 })
 

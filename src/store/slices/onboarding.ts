@@ -4,6 +4,7 @@ import {
   defaultRoutineTemplate,
   type RoutineRecordTemplate,
 } from '#/domain/routines/routine-record-template'
+import { fieldSetter } from '../request'
 
 /** "true" in the key-value store once the person has been asked for a rating. */
 export const IN_APP_REVIEW_MODAL_SHOWN_KEY = 'IN_APP_REVIEW_MODAL_SHOWN_KEY'
@@ -65,6 +66,8 @@ const initialState: OnboardingState = {
   userTargetAnswers: [],
 }
 
+const set = fieldSetter<OnboardingState>()
+
 const onboarding = createSlice({
   name: 'onboarding',
   initialState,
@@ -78,39 +81,26 @@ const onboarding = createSlice({
     recommendRoutineOnboardingPopupDismissed(state) {
       state.isRecommendRoutineOnboardingPopupOpen = false
     },
-    isInAppReviewAvailableUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.isInAppReviewAvailable = payload
-    },
-    isInAppReviewShown(state, { payload }: PayloadAction<boolean>) {
-      state.isInAppReviewShown = payload
-    },
+    isInAppReviewAvailableUpdated: set('isInAppReviewAvailable'),
+    isInAppReviewShown: set('isInAppReviewShown'),
     inAppReviewModalOpened(state) {
       state.isInAppReviewModalOpen = true
     },
     inAppReviewModalDismissed(state) {
       state.isInAppReviewModalOpen = false
     },
-    routineSuccessTutorialMeasuresUpdated(state, { payload }: PayloadAction<Measures | null>) {
-      state.routineSuccessTutorialMeasures = payload
-    },
-    routineEditTutorialMeasuresUpdated(state, { payload }: PayloadAction<Measures | null>) {
-      state.routineEditTutorialMeasures = payload
-    },
+    routineSuccessTutorialMeasuresUpdated: set('routineSuccessTutorialMeasures'),
+    routineEditTutorialMeasuresUpdated: set('routineEditTutorialMeasures'),
     routineSuccessMeasuresUpdated(
       state,
       { payload }: PayloadAction<{ index: number; measures: Measures }>,
     ) {
       state.routineSuccessMeasures[payload.index] = payload.measures
     },
-    routineSuccessTutorialRoutineRecordTemplateUpdated(
-      state,
-      { payload }: PayloadAction<OnboardingState['routineSuccessTutorialRoutineRecordTemplate']>,
-    ) {
-      state.routineSuccessTutorialRoutineRecordTemplate = payload
-    },
-    onboardingRoutineSuccessTitleListUpdated(state, { payload }: PayloadAction<string[]>) {
-      state.onboardingRoutineSuccessTitleList = payload
-    },
+    routineSuccessTutorialRoutineRecordTemplateUpdated: set(
+      'routineSuccessTutorialRoutineRecordTemplate',
+    ),
+    onboardingRoutineSuccessTitleListUpdated: set('onboardingRoutineSuccessTitleList'),
     howToUseTutorialAvailable(state) {
       state.isHowToUseTutorialAvailable = true
     },
@@ -129,9 +119,7 @@ const onboarding = createSlice({
     widgetOnboardingAvailable(state) {
       state.isWidgetOnboardingAvailable = true
     },
-    userTargetAnswersUpdated(state, { payload }: PayloadAction<UserTargetAnswer[]>) {
-      state.userTargetAnswers = payload
-    },
+    userTargetAnswersUpdated: set('userTargetAnswers'),
   },
 })
 

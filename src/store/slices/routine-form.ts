@@ -3,6 +3,7 @@ import { firstDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES, RecurrenceFrequency } from '#/domain/enums'
 import type { HomeTableItemTime } from '#/domain/home-table/home-table-item'
 import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/routines/recurrence-day'
+import { fieldSetter } from '../request'
 
 /** What the screens that a form opens change while the form waits below them. */
 export interface RoutineFormState {
@@ -41,11 +42,7 @@ const getInitialState = (): RoutineFormState => ({
   timeFilter: initialTimeFilter,
 })
 
-const replace =
-  <Name extends keyof RoutineFormState>(name: Name) =>
-  (state: RoutineFormState, { payload }: PayloadAction<RoutineFormState[Name]>) => {
-    state[name] = payload
-  }
+const set = fieldSetter<RoutineFormState>()
 
 const routineForm = createSlice({
   name: 'routineForm',
@@ -56,16 +53,16 @@ const routineForm = createSlice({
       ...getInitialState(),
       ...payload,
     }),
-    recurrenceDaysUpdated: replace('recurrenceDays'),
-    recurrenceFrequencyUpdated: replace('recurrenceFrequency'),
-    recurrenceIntervalUpdated: replace('recurrenceInterval'),
-    recurrenceTimesUpdated: replace('recurrenceTimes'),
-    recurrenceMonthDayUpdated: replace('recurrenceMonthDay'),
-    recurrenceMonthUpdated: replace('recurrenceMonth'),
-    recurrenceStartedAtUpdated: replace('recurrenceStartedAt'),
-    occasionUpdated: replace('occasion'),
-    goalCountUpdated: replace('goalCount'),
-    timeFilterUpdated: replace('timeFilter'),
+    recurrenceDaysUpdated: set('recurrenceDays'),
+    recurrenceFrequencyUpdated: set('recurrenceFrequency'),
+    recurrenceIntervalUpdated: set('recurrenceInterval'),
+    recurrenceTimesUpdated: set('recurrenceTimes'),
+    recurrenceMonthDayUpdated: set('recurrenceMonthDay'),
+    recurrenceMonthUpdated: set('recurrenceMonth'),
+    recurrenceStartedAtUpdated: set('recurrenceStartedAt'),
+    occasionUpdated: set('occasion'),
+    goalCountUpdated: set('goalCount'),
+    timeFilterUpdated: set('timeFilter'),
   },
 })
 

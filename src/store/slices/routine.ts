@@ -1,6 +1,6 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { ChallengeRoutineCompleteModalContent } from '#/domain/routines/challenge'
 import type { Routine } from '#/domain/routines/routine'
-import type { RoutineRecord } from '#/domain/routines/routine-record'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import type { RoutineVariant } from '#/domain/routines/routine-variant'
 import { request, updateRequest, type WeekQuery } from '#/store/request'
@@ -42,16 +42,11 @@ export interface CreateRoutinePayload extends RoutineSettings {
   order: number
 }
 
-export interface ChallengeRoutineCompleteModalContent {
-  title: string
-  icon: string
-  subTitle: string
-  contents: string
-  buttonLabel: string
-  rate: number
-  routine: Routine | null
-  record: RoutineRecord | null
-  routineRecordTemplate: RoutineRecordTemplate | null
+type Challenge = 'routine' | 'record' | 'routineRecordTemplate'
+
+/** While no dialog is asked for there is no challenge. */
+type ChallengePayload = Omit<ChallengeRoutineCompleteModalContent, Challenge> & {
+  [Name in Challenge]: ChallengeRoutineCompleteModalContent[Name] | null
 }
 
 interface RoutineState {
@@ -62,10 +57,10 @@ interface RoutineState {
   routinesFinished: Routine[]
   routinesFinishedStatus: StateStatus
   isOpenChallengeRoutineCompleteModal: boolean
-  challengeRoutineCompleteModalPayload: ChallengeRoutineCompleteModalContent
+  challengeRoutineCompleteModalPayload: ChallengePayload
 }
 
-const noChallengeContent: ChallengeRoutineCompleteModalContent = {
+const noChallengeContent: ChallengePayload = {
   title: '',
   icon: '',
   subTitle: '',

@@ -1,17 +1,18 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice } from '@reduxjs/toolkit'
 import type { SandboxExperiment } from '#/services/experiments'
+import { fieldSetter } from '../request'
+
+const initialState = { experiments: [] as SandboxExperiment[], isExperimentInitialized: false }
+
+const set = fieldSetter<typeof initialState>()
 
 /** The arms of the running experiments, as this installation got them at launch. */
 const sandbox = createSlice({
   name: 'sandbox',
-  initialState: { experiments: [] as SandboxExperiment[], isExperimentInitialized: false },
+  initialState,
   reducers: {
-    experimentInitialized(state, { payload }: PayloadAction<SandboxExperiment[]>) {
-      state.experiments = payload
-    },
-    isExperimentsInitializedUpdated(state, { payload }: PayloadAction<boolean>) {
-      state.isExperimentInitialized = payload
-    },
+    experimentInitialized: set('experiments'),
+    isExperimentsInitializedUpdated: set('isExperimentInitialized'),
   },
 })
 

@@ -3,7 +3,7 @@ import type { UsedStreakShieldInfo } from '#/domain/lights/badges'
 import type { StoredLightWeek } from '#/domain/lights/light-week'
 import type { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { request } from '#/store/request'
+import { fieldSetter, request } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
 /** One day of the week strip. */
@@ -46,6 +46,8 @@ const initialState: TrafficLightState = {
   shouldNavigateToGreenLightStreak: false,
 }
 
+const set = fieldSetter<TrafficLightState>()
+
 const trafficLight = createSlice({
   name: 'trafficLight',
   initialState,
@@ -70,16 +72,10 @@ const trafficLight = createSlice({
       state.trafficLightButtons = keepEqual(state.trafficLightButtons, payload)
       state.trafficLightButtonsStatus = StateStatus.Fulfilled
     },
-    oneWeekGreenLightStreakUpdated(state, { payload }: PayloadAction<GreenLightStreakDay[]>) {
-      state.oneWeekGreenLightStreak = payload
-    },
-    usedStreakShieldInfosFetched(state, { payload }: PayloadAction<UsedStreakShieldInfo[]>) {
-      state.usedStreakShieldInfos = payload
-    },
+    oneWeekGreenLightStreakUpdated: set('oneWeekGreenLightStreak'),
+    usedStreakShieldInfosFetched: set('usedStreakShieldInfos'),
     greenLightSuccessRatioUpdated: request<number>(),
-    shouldGreenLightStreakRenderUpdate(state, { payload }: PayloadAction<boolean>) {
-      state.shouldNavigateToGreenLightStreak = payload
-    },
+    shouldGreenLightStreakRenderUpdate: set('shouldNavigateToGreenLightStreak'),
   },
 })
 

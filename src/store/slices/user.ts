@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
 import { getDayCountWithStartedAt } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { request } from '#/store/request'
+import { fieldSetter, request } from '#/store/request'
 
 interface UserState {
   profile: UserProfile | null
@@ -23,6 +23,8 @@ const initialState: UserState = {
   selectedJob: { job: '', occupation: '' },
 }
 
+const set = fieldSetter<UserState>()
+
 const user = createSlice({
   name: 'user',
   initialState,
@@ -35,9 +37,7 @@ const user = createSlice({
     profileCleared(state) {
       state.profile = null
     },
-    followingsFetched(state, { payload }: PayloadAction<UserProfile[]>) {
-      state.followings = payload
-    },
+    followingsFetched: set('followings'),
     serializedFollowingsFetched: request<string>(),
     followingsAdded(state, { payload }: PayloadAction<UserProfile>) {
       if (!state.followings.some(({ userUid }) => userUid === payload.userUid))
@@ -61,12 +61,8 @@ const user = createSlice({
     userRestFinished(state) {
       state.restProgress = false
     },
-    inviterInfoUpdated(state, { payload }: PayloadAction<UserState['inviterInfo']>) {
-      state.inviterInfo = payload
-    },
-    selectedJobUpdated(state, { payload }: PayloadAction<UserState['selectedJob']>) {
-      state.selectedJob = payload
-    },
+    inviterInfoUpdated: set('inviterInfo'),
+    selectedJobUpdated: set('selectedJob'),
   },
 })
 

@@ -24,6 +24,7 @@ import {
 } from '#/services/congratulations'
 import { pushModal, toast } from '#/services/modality'
 import { refreshAppWidgets } from '#/services/widget-refresh'
+import { raiseFlag } from '#/store/raise-flag'
 import type { RootState } from '#/store/reducers'
 import { dailyRetrospectsFetched } from '#/store/slices/daily-retrospect'
 import { routineRecordsFetched, routineRecordUpdated } from '#/store/slices/routine-record'
@@ -75,10 +76,7 @@ function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfil
       profile.nickname,
     )
     pushModal(toast({ key: `${changed.id}_yellow`, ...praise }))
-    if (!profile.interactionFlag.firstYellowLightComplete)
-      inBackground(
-        core.user.updatePartial({ userUid, 'interactionFlag.firstYellowLightComplete': true }),
-      )
+    raiseFlag(profile, 'firstYellowLightComplete')
   }
   if (changed.light !== green) return
   trackEvent({ eventName: EventNames.achieve_green_light, data })

@@ -1,9 +1,9 @@
 import type { CounselOnboardingRoutine } from '#/assets/suggestions/counsel'
 import type { AppStore } from '#/store/create-store'
+import { raiseFlag } from '#/store/raise-flag'
 import { routineChunkCreated } from '#/store/slices/routine'
 import { greenLightSuccessRatioUpdated } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
-import { raiseFlag } from '#/store/use-interaction-flag'
 import { holds, toFirstRoutines } from './picks'
 
 const FIRST_GREEN_LIGHT_RATIO = 0.6

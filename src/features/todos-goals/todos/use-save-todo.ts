@@ -17,9 +17,9 @@ import { notify } from '#/services/modality'
 import { goBack } from '#/services/navigation'
 import { TodoFormMode } from '#/services/route-params'
 import { useAppStore } from '#/store/hooks'
+import { raiseFlag } from '#/store/raise-flag'
 import { todoCreated, todoUpdated } from '#/store/slices/todo'
 import { TODO_FIRST_ORDER_STORAGE_KEY } from '#/store/slices/todo-order'
-import { raiseFlag } from '#/store/use-interaction-flag'
 import { SaveTodoType, toCreatePayload, trackTodo } from './new-todo'
 
 const secretMessages: CreationMessage[] = [

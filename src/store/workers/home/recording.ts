@@ -8,13 +8,13 @@ import {
   getTimeStampRoutineShortMemo,
 } from '#/domain/home-table/record-cell'
 import { StatisticsName } from '#/domain/lights/statistics'
-import type { InteractionFlag } from '#/domain/people/user-profile'
 import { getRoutineRecord } from '#/domain/routines/routine-days'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { isTrackRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { pushModal, toast } from '#/services/modality'
+import { raiseFlag } from '#/store/raise-flag'
 import type { RootState } from '#/store/reducers'
 import {
   homeTableInfoConditionCheckSuccess,
@@ -62,13 +62,7 @@ function* record(row: HomeTableItemInfo, result: Result) {
 const count = (userUid: string, name: StatisticsName): void =>
   inBackground(core.statistics.increment({ userUid, name }))
 
-/** Sets the flags of things that the person has now done for the first time. */
-function* flagFirst(name: keyof InteractionFlag, ...others: (keyof InteractionFlag)[]) {
-  const profile = yield* select(({ user }: RootState) => user.profile)
-  if (!profile || profile.interactionFlag[name]) return
-  const flags = [name, ...others].map(flag => [`interactionFlag.${flag}`, true])
-  inBackground(core.user.updatePartial({ userUid: profile.userUid, ...Object.fromEntries(flags) }))
-}
+const getProfile = () => select(({ user }: RootState) => user.profile)
 
 function* succeed(row: HomeTableItemInfo) {
   const recorded = yield* record(row, {
@@ -79,7 +73,7 @@ function* succeed(row: HomeTableItemInfo) {
   if (!recorded) return
   yield* celebrateTimesOfDay(recorded.next)
   count(recorded.next.userUid, StatisticsName.routineSuccessOrRestCount)
-  yield* flagFirst('firstHabitComplete')
+  raiseFlag(yield* getProfile(), 'firstHabitComplete')
 }
 
 function* takeRest(row: HomeTableItemInfo) {
@@ -132,12 +126,12 @@ function* writeMemos(row: HomeTableItemInfo) {
   if (!recorded) return
   const { previous, next } = recorded
   if (shortMemo) {
-    yield* flagFirst('firstShortMemoSubmit', 'firstMemoSubmit')
+    raiseFlag(yield* getProfile(), 'firstShortMemoSubmit', { firstMemoSubmit: true })
     if (!previous.isShortMemoAppliedInAchievement)
       count(next.userUid, StatisticsName.shortMemoCount)
   }
   if (longMemo) {
-    yield* flagFirst('firstLongMemoSubmit', 'firstMemoSubmit')
+    raiseFlag(yield* getProfile(), 'firstLongMemoSubmit', { firstMemoSubmit: true })
     if (!previous.isLongMemoAppliedInAchievement) count(next.userUid, StatisticsName.longMemoCount)
   }
 }
