@@ -1,7 +1,7 @@
 import { AffiliateEventInfo } from '#/domain/people/affiliate-event-info'
 import { AirbridgeProfile } from '#/domain/people/airbridge-profile'
 import { inBackground } from '#/platform/background'
-import { addDoc, limit, query, setDoc, where } from '#/platform/documents'
+import { addDoc, deleteDoc, limit, query, setDoc, where } from '#/platform/documents'
 import { reported } from './calls'
 import { collectionAt, documentAt, find, list } from './records'
 
@@ -14,6 +14,10 @@ export class AirbridgeProfileRepository {
     const write = setDoc(this.document(profile.userUid), profile.data())
     await reported('AirbridgeProfileRepository.set', write)
     return profile
+  }
+
+  delete({ userUid }: AirbridgeProfile): Promise<void> {
+    return reported('AirbridgeProfileRepository.delete', deleteDoc(this.document(userUid)))
   }
 
   private document(userUid: string) {

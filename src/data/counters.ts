@@ -49,8 +49,27 @@ export class StatisticsRepository {
     callback: (counters: Statistics[]) => void,
     { userUid }: { userUid: string },
   ): Unsubscribe {
-    const counters = collectionAt(`users/${userUid}/statistics`)
-    return listen('statisticsRepository.onList', Statistics, counters, callback)
+    return listen('statisticsRepository.onList', Statistics, this.getCollection(userUid), callback)
+  }
+
+  onListByName(callback: (counters: Statistics[]) => void, { userUid, name }: Count): Unsubscribe {
+    const named = query(this.getCollection(userUid), where('name', '==', name))
+    return listen('statisticsRepository.onListByName', Statistics, named, callback)
+  }
+
+  listByUserUid(userUid: string): Promise<Statistics[]> {
+    return list('StatisticsRepository.listByUserUid', Statistics, this.getCollection(userUid))
+  }
+
+  /** Replaces the counters, whatever other phones have counted. */
+  bulkSet(counters: Statistics[]): Promise<void> {
+    return writeAll('StatisticsRepository.bulkSet', counters, (batch, counter) =>
+      batch.set(this.document(counter.userUid, counter.name), counter.data()),
+    )
+  }
+
+  private getCollection(userUid: string) {
+    return collectionAt(`users/${userUid}/statistics`)
   }
 
   private document(userUid: string, name: StatisticsName) {

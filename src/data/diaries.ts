@@ -7,6 +7,7 @@ import {
 import type { DiaryCounts } from '#/domain/lights/diary-count'
 import {
   addDoc,
+  deleteDoc,
   getDoc,
   getDocFromServer,
   limit,
@@ -19,7 +20,7 @@ import { targetLogger } from '#/services/analytics'
 import { type Answer, areConfirmed, asAnswer, isUnreachable, whenConfirmed } from './answers'
 import { reported } from './calls'
 import { isOwner } from './owner'
-import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
+import { collectionAt, days, documentAt, find, list, listen, notFound, writeAll } from './records'
 
 interface DiaryBounds {
   userUid: string
@@ -122,6 +123,13 @@ export class DailyRetrospectRepository {
     )
   }
 
+  /** Its secret answers go with it. */
+  delete(diary: DailyRetrospect): Promise<void> {
+    const id = diary.generateId()
+    const both = [privateItemsAt(diary.userUid, id), documentAt(diaryPath(diary.userUid, id))]
+    return writeAll('DailyRetrospectRepository.delete', both, (batch, one) => batch.delete(one))
+  }
+
   private source({ userUid, dateGte, dateLte }: DiaryBounds) {
     const diaries = collectionAt(`users/${userUid}/daily_retrospects`)
     return query(diaries, ...days('date', { from: dateGte, to: dateLte }))
@@ -159,10 +167,24 @@ export class DailyRetrospectTemplateRepository {
   async update(template: DailyRetrospectTemplate): Promise<DailyRetrospectTemplate> {
     const id = template.id || (await whenConfirmed(() => this.find(template.userUid)))[0]?.id
     if (!id) return this.create(template)
-    const stored = documentAt(`${this.getCollection(template.userUid).path}/${id}`)
-    const write = setDoc(stored, template.data(), { merge: true })
+    const write = setDoc(this.document(template.userUid, id), template.data(), { merge: true })
     await reported('DailyRetrospectTemplateRepository.update', write)
     return template.copyWith({ id })
+  }
+
+  async getById(id: string, userUid: string): Promise<DailyRetrospectTemplate> {
+    const label = 'DailyRetrospectTemplateRepository.getById'
+    const template = await find(label, DailyRetrospectTemplate, this.document(userUid, id))
+    return template ?? notFound(`daily retrospect template with id ${id}, userUid ${userUid}`)
+  }
+
+  delete({ userUid, id }: DailyRetrospectTemplate): Promise<void> {
+    const removal = deleteDoc(this.document(userUid, id))
+    return reported('DailyRetrospectTemplateRepository.delete', removal)
+  }
+
+  private document(userUid: string, id: string) {
+    return documentAt(`${this.getCollection(userUid).path}/${id}`)
   }
 
   private find(userUid: string): Promise<Answer<DailyRetrospectTemplate>> {

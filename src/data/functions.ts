@@ -42,7 +42,8 @@ export const functions = {
   getSignInProviderId: (uid: string) => answer<string>('getSignInProviderId', { uid }),
   updateAuthEmail: (email: string) => answer('updateAuthEmail', { email }),
   discardUnfinishedAccount: () => answer('discardUnfinishedAccount'),
-  getUserCountry: () => answer<string>('getUserCountry'),
+  /** Null where the network does not tell. */
+  getUserCountry: () => answer<string | null>('getUserCountry'),
 
   startUserRest: (rest: { today: Date; restStartDate: Date; restFinishDate: Date }) =>
     answer('startUserRest', {
@@ -56,6 +57,11 @@ export const functions = {
   /** Stores a record whose own write is late; of one that is stored already, the changed fields. */
   setRoutineRecord: (record: RoutineRecord, changed?: readonly string[]) =>
     answer('setRoutineRecords', JSON.stringify({ ...JSON.parse(record.serialize(true)), changed })),
+  // The store deletes the documents themselves instead, which also works offline.
+  deleteRoutine: (routineId: string) => answer('deleteRoutine', { routineId }),
+  bulkDeleteRoutines: (routineIds: string[]) => answer('bulkDeleteRoutines', { routineIds }),
+  deleteRoutineGroupOwner: (ownerId: string) => answer('deleteRoutineGroupOwner', { ownerId }),
+
   deleteInvalidRoutine: () => answer('deleteGhostRoutine'),
   deleteInvalidRoutineGroup: () => answer('deleteGhostRoutineGroupOwner'),
 

@@ -8,6 +8,7 @@ import { asDate } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
   addDoc,
+  deleteDoc,
   getDocs,
   limit,
   orderBy,
@@ -18,7 +19,7 @@ import {
 } from '#/platform/documents'
 import { reported } from './calls'
 import { UserProfileRepository } from './profiles'
-import { collectionAt, documentAt, find, list, writeAll } from './records'
+import { collectionAt, documentAt, find, list, notFound, writeAll } from './records'
 
 const PAGE_LENGTH = 20
 
@@ -37,6 +38,12 @@ export class NotificationRepository {
     const added = addDoc(collectionAt('notifications'), notification.data())
     const { id } = await reported('NotificationRepository.create', added)
     return notification.copyWith({ id })
+  }
+
+  async getById(id: string): Promise<Notification> {
+    const stored = documentAt(`notifications/${id}`)
+    const notification = await find('NotificationRepository.getById', Notification, stored)
+    return notification ?? notFound(`notification with id ${id}`)
   }
 
   /** The newest visible messages. */
@@ -92,6 +99,11 @@ export class NoticeRepository {
     const [notice] = await list('NoticeRepository.getLatest', Notice, newest)
     return notice && notice.expiresAt >= new Date() ? notice : null
   }
+
+  async getById(id: string): Promise<Notice> {
+    const notice = await find('NoticeRepository.getById', Notice, documentAt(`notices/${id}`))
+    return notice ?? notFound(`notice with id ${id}`)
+  }
 }
 
 export class PushTokenRepository {
@@ -114,6 +126,10 @@ export class PushTokenRepository {
     const device = devices.find(candidate => candidate.token === token)
     if (device)
       await this.write('update', device.copyWith({ isActive: false, updatedAt: new Date() }))
+  }
+
+  delete({ token }: PushToken): Promise<void> {
+    return reported('PushTokenRepository.delete', deleteDoc(this.document(token)))
   }
 
   private write(method: string, token: PushToken): Promise<void> {

@@ -104,4 +104,14 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
   listAllByNullFinishDate({ userUid }: { userUid: string }) {
     return this.listWhere('listAllByNullFinishDate', userUid, where('finishDate', '==', null))
   }
+
+  /** Items that are paused now or will be. */
+  listVacationRoutines({ userUid }: { userUid: string }): Promise<Answer<Item>> {
+    const paused = days('vacationStartDate', { after: new Date(0) })
+    return this.listWhere('listVacationRoutines', userUid, ...paused)
+  }
+
+  listAllByFinishDate(bounds: { userUid: string; targetDate: Date }): Promise<Answer<Item>> {
+    return this.listByFinishDate(bounds)
+  }
 }

@@ -25,6 +25,7 @@ import {
   find,
   list,
   listen,
+  notFound,
   updateFields,
   writeAll,
 } from './records'
@@ -57,6 +58,12 @@ export class TrafficLightRepository {
     return writeAll('TrafficLightRepository.bulkSet', lights, (batch, light) =>
       batch.set(this.document(userUid, light), light.data(), { merge: true }),
     )
+  }
+
+  async getById(id: string, userUid: string): Promise<TrafficLight> {
+    const stored = documentAt(`users/${userUid}/traffic_lights/${id}`)
+    const light = await find('TrafficLightRepository.getById', TrafficLight, stored)
+    return light ?? notFound(`traffic light with id ${id}, userUid ${userUid}`)
   }
 
   list(bounds: LightBounds): Promise<Answer<TrafficLight>> {

@@ -6,7 +6,14 @@ import {
 } from '#/domain/home-table/order-template'
 import type { RecordKind } from '#/domain/record'
 import { inBackground } from '#/platform/background'
-import { limit, orderBy, type QueryConstraint, query, setDoc } from '#/platform/documents'
+import {
+  getDocFromServer,
+  limit,
+  orderBy,
+  type QueryConstraint,
+  query,
+  setDoc,
+} from '#/platform/documents'
 import type { Answer } from './answers'
 import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
 
@@ -103,6 +110,15 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
 
   getLaterByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {
     return this.listWhere('getByDate', userUid, ...days('date', { after: date }))
+  }
+
+  getByUserUid(userUid: string): Promise<Answer<OrderTemplate>> {
+    return this.listWhere('getByUserUid', userUid)
+  }
+
+  getFromServer(id: string, userUid: string): Promise<OrderTemplate | null> {
+    const label = 'OrderTemplateRepository.getFromServer'
+    return find(label, OrderTemplate, this.document(userUid, id), getDocFromServer)
   }
 }
 

@@ -18,7 +18,7 @@ import {
 } from '#/platform/documents'
 import { reported } from './calls'
 import { isOwner } from './owner'
-import { collectionAt, documentAt, find, follow, list, listIn } from './records'
+import { collectionAt, documentAt, find, follow, list, listIn, notFound } from './records'
 
 /** Everybody may read a profile, so these are kept beside it, where only the owner reads. */
 const privateNames = ['email', 'mobile', 'birthdate'] as const
@@ -39,7 +39,7 @@ export type ProfileChanges = { userUid: string } & Partial<
 
 const profileAt = (userUid: string): DocumentReference => documentAt(`users/${userUid}`)
 
-const notFound = (userUid: string) => new Error(`not_found: user profile with id ${userUid}`)
+const noProfile = (userUid: string) => notFound(`user profile with id ${userUid}`)
 
 /** The account has no profile, as opposed to one that could not be read. */
 export const isNotFound = (error: unknown): boolean =>
@@ -105,9 +105,7 @@ export class UserProfileRepository {
   }
 
   private async getPublic(label: string, userUid: string): Promise<UserProfile> {
-    const profile = await find(label, UserProfile, profileAt(userUid))
-    if (!profile) throw notFound(userUid)
-    return profile
+    return (await find(label, UserProfile, profileAt(userUid))) ?? noProfile(userUid)
   }
 
   onGetById(callback: (profile: UserProfile) => void, userUid: string): Unsubscribe {
@@ -115,7 +113,7 @@ export class UserProfileRepository {
       'userRepository.onGetById',
       (next: (state: DocumentSnapshot) => void, fail) => onSnapshot(profileAt(userUid), next, fail),
       async snapshot => {
-        if (!snapshot.exists()) throw notFound(userUid)
+        if (!snapshot.exists()) return noProfile(userUid)
         const profile = UserProfile.from(snapshot)
         return (await isOwner(userUid)) ? withPrivates(profile) : profile
       },

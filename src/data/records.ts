@@ -50,6 +50,11 @@ export async function find<Item>(
   return snapshot.exists() ? (Kind.from(snapshot) as Item) : null
 }
 
+/** For reads that promise a record: `const light = (await find(…)) ?? notFound('traffic light')`. */
+export function notFound(what: string): never {
+  throw new Error(`not_found: ${what}`)
+}
+
 export async function count(label: string, source: Query): Promise<number> {
   const answer = await reported(label, getCountFromServer(source))
   return answer.data().count

@@ -22,7 +22,7 @@ import {
 import type { Answer } from './answers'
 import { reported } from './calls'
 import { LifetimeRepository } from './lifetimes'
-import { count, days, documentAt, list } from './records'
+import { count, days, documentAt, find, list, notFound } from './records'
 import { TwinRepository } from './twins'
 import { type VersionBounds, VersionRepository } from './versions'
 
@@ -31,16 +31,6 @@ const routinePath = (userUid: string, routineId: string) => `users/${userUid}/ro
 export class RoutineRepository extends LifetimeRepository<Routine> {
   constructor() {
     super('RoutineRepository', Routine, 'routines')
-  }
-
-  /** Routines that are paused now or will be. */
-  listVacationRoutines({ userUid }: { userUid: string }): Promise<Answer<Routine>> {
-    const paused = days('vacationStartDate', { after: new Date(0) })
-    return this.listWhere('listVacationRoutines', userUid, ...paused)
-  }
-
-  listAllByFinishDate(bounds: { userUid: string; targetDate: Date }): Promise<Answer<Routine>> {
-    return this.listByFinishDate(bounds)
   }
 
   activeRoutineCount(userUid: string): Promise<number> {
@@ -122,6 +112,10 @@ export class RoutineRecordRepository extends TwinRepository<RoutineRecord> {
     return list(this.label('listByUserId'), RoutineRecord, query(copies, ...conditions))
   }
 
+  getRecordFromServer(id: string, routineId: string, userUid: string) {
+    return this.findOnServer(userUid, routinePath(userUid, routineId), id)
+  }
+
   async successCount(routineId: string, userUid: string): Promise<number> {
     const copies = await this.copies(userUid, routinePath(userUid, routineId))
     const successes = query(copies, where('status', '==', RoutineRecordStatus.success))
@@ -179,6 +173,10 @@ export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRe
     return this.listBelow(path, bounds, getDocsFromCache)
   }
 
+  getFromServer(id: string, routineId: string, userUid: string) {
+    return this.findOnServer(userUid, routinePath(userUid, routineId), id)
+  }
+
   /** The titles that a goal's routines have on a day. */
   async getRoutinesForGoal(
     routineIds: string[],
@@ -201,13 +199,15 @@ export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRe
   }
 }
 
+interface Week {
+  userUid: string
+  startDate: Date
+  finishDate: Date
+}
+
 export class RoutineRetrospectRepository {
   /** The memos of all the user's routines for one week. */
-  listByDate(week: {
-    userUid: string
-    startDate: Date
-    finishDate: Date
-  }): Promise<RoutineRetrospect[]> {
+  listByDate(week: Week): Promise<RoutineRetrospect[]> {
     const memos = query(
       collectionGroup(database, 'routine_retrospects'),
       where('userUid', '==', week.userUid),
@@ -215,6 +215,17 @@ export class RoutineRetrospectRepository {
       where('finishDate', '==', dangerouslyStartOfDayUTC(week.finishDate)),
     )
     return list('RoutineRetrospectRepository.listByDate', RoutineRetrospect, memos)
+  }
+
+  async getById(id: string, routineId: string, userUid: string): Promise<RoutineRetrospect> {
+    const stored = documentAt(`${routinePath(userUid, routineId)}/routine_retrospects/${id}`)
+    const memo = await find('RoutineRetrospectRepository.getById', RoutineRetrospect, stored)
+    return memo ?? notFound(`habit retrospect with id ${id}, userUid ${userUid}`)
+  }
+
+  async getByDate(week: Week & { routineId: string }): Promise<RoutineRetrospect> {
+    const memo = (await this.listByDate(week)).find(({ routineId }) => routineId === week.routineId)
+    return memo ?? notFound(`habit retrospect with ${JSON.stringify(week)}`)
   }
 
   async set(memo: RoutineRetrospect): Promise<RoutineRetrospect> {

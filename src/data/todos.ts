@@ -1,7 +1,7 @@
 import { Todo } from '#/domain/home-table/todo'
-import { orderBy, query } from '#/platform/documents'
+import { orderBy, type QueryConstraint, query, where } from '#/platform/documents'
 import type { Answer } from './answers'
-import { days, list } from './records'
+import { count, days, list } from './records'
 import { TwinRepository } from './twins'
 
 export class TodoRepository extends TwinRepository<Todo> {
@@ -30,5 +30,26 @@ export class TodoRepository extends TwinRepository<Todo> {
     const copies = await this.copies(userUid, `users/${userUid}`)
     const conditions = [...days('date', { from: dateGte, to: dateLte }), orderBy('date', direction)]
     return list(this.label('listAll'), Todo, query(copies, ...conditions))
+  }
+
+  getTodoFromServer(id: string, userUid: string): Promise<Todo | null> {
+    return this.findOnServer(userUid, `users/${userUid}`, id)
+  }
+
+  count({ userUid, dateGte, dateLte }: { userUid: string; dateGte?: Date; dateLte?: Date }) {
+    return this.countWhere('count', userUid, ...days('date', { from: dateGte, to: dateLte }))
+  }
+
+  shortMemoCount(userUid: string): Promise<number> {
+    return this.countWhere('shortMemoCount', userUid, where('shortMemo', '!=', ''))
+  }
+
+  longMemoCount(userUid: string): Promise<number> {
+    return this.countWhere('longMemoCount', userUid, where('longMemo', '!=', ''))
+  }
+
+  private async countWhere(method: string, userUid: string, ...conditions: QueryConstraint[]) {
+    const copies = await this.copies(userUid, `users/${userUid}`)
+    return count(this.label(method), query(copies, ...conditions))
   }
 }

@@ -5,10 +5,17 @@
  */
 import { pickFields } from '#/domain/changes'
 import type { RecordKind, StoredValues } from '#/domain/record'
-import { collectionGroup, database, query, type WriteBatch, where } from '#/platform/documents'
+import {
+  collectionGroup,
+  database,
+  getDocFromServer,
+  query,
+  type WriteBatch,
+  where,
+} from '#/platform/documents'
 import { reported } from './calls'
 import { isOwner } from './owner'
-import { collectionAt, commitAll, documentAt, ifStored, writeAll } from './records'
+import { collectionAt, commitAll, documentAt, find, ifStored, writeAll } from './records'
 
 export interface SecretRecord {
   userUid: string
@@ -54,6 +61,12 @@ export abstract class TwinRepository<Item extends SecretRecord> {
   protected async allCopies(userUid: string) {
     const group = collectionGroup(database, await this.side(userUid))
     return query(group, where('userUid', '==', userUid))
+  }
+
+  /** The copy that the person at the phone may read, past the phone's own. Fails offline. */
+  protected async findOnServer(userUid: string, parent: string, id: string): Promise<Item | null> {
+    const copy = documentAt(`${parent}/${await this.side(userUid)}/${id}`)
+    return find(this.label('getFromServer'), this.table.Kind, copy, getDocFromServer)
   }
 
   private references(item: Item) {

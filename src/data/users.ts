@@ -113,11 +113,15 @@ export const userRepository = {
   searchByNickname: (word: string) => profiles.search('nickname', word, FOUND_PEOPLE),
   searchBySearchname: (word: string) => profiles.search('searchname', word, FOUND_PEOPLE),
 
+  /** Those online first. */
+  getUsersByIds: async (userUids: string[]): Promise<UserProfile[]> =>
+    (await profiles.getByIds(userUids)).sort(lastOnlineFirst),
+
   /** The people a user follows, those online first. Offline it waits for the network. */
   async getFollowings(userUid: string): Promise<UserProfile[]> {
     const follows = await whenConfirmed(() => followers.listByFollowerUserUid(userUid))
     const followed = new Set(follows.map(follow => follow.followingUserUid))
-    return (await profiles.getByIds([...followed])).sort(lastOnlineFirst)
+    return userRepository.getUsersByIds([...followed])
   },
 
   addFollowing(follow: Follow): Promise<UserFollower> {

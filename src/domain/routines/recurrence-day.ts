@@ -1,3 +1,4 @@
+import { addDays, daysBetween } from '#/domain/dates'
 import { isSomeEnum } from '#/domain/enums'
 
 /** The days of a recurrence: plain weekdays, and the n-th or last weekday of a month (`2TU`). */
@@ -34,3 +35,9 @@ export const formatRecurrenceDay = (day: string): number => {
   const weekday = RECURRENCE_WEEKDAYS.indexOf(day as RecurrenceWeekday)
   return weekday < 0 ? 1 : weekday
 }
+
+/** The first day, from the start date on, that falls on one of the chosen weekdays. */
+export const getRealStartDate = (startDate: Date, recurrenceDays: RecurrenceDay[]) =>
+  daysBetween(startDate, addDays(startDate, 6)).find(day =>
+    recurrenceDays.includes(parseRecurrenceDay(day.getDay())),
+  )

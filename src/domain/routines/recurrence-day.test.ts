@@ -1,0 +1,10 @@
+import { expect, test } from 'vitest'
+import { localDay } from '#/domain/testing/time-zones'
+import { getRealStartDate } from './recurrence-day'
+
+test('a routine really starts on the first of its weekdays', () => {
+  const wednesday = localDay('2024-05-01')
+  expect(getRealStartDate(wednesday, ['MO', 'WE'])).toEqual(wednesday)
+  expect(getRealStartDate(wednesday, ['TU', 'SU'])).toEqual(localDay('2024-05-05'))
+  expect(getRealStartDate(wednesday, ['1WE'])).toBeUndefined()
+})
