@@ -1,7 +1,9 @@
 import { Component, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { t } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
+import { hideLaunchSplash } from '#/platform/launch-splash'
 import { restartApp } from '#/platform/updates'
 import { ActiveButton } from '#/ui/buttons'
 import { white } from '#/ui/colors'
@@ -27,6 +29,8 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFaile
 
   override componentDidCatch(error: unknown): void {
     reportError(error, 'ErrorBoundary')
+    // After a failure in the first render nothing else would take it off the error screen.
+    inBackground(hideLaunchSplash(), 'hideLaunchSplash')
   }
 
   override render(): ReactNode {

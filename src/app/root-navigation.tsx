@@ -4,6 +4,7 @@ import { useAtomValue, useSetAtom } from 'jotai'
 import { useEffect, useState } from 'react'
 import { StatusBar } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { useAppLink } from '#/features/shell/use-app-link'
 import { useDynamicLinks } from '#/features/shell/use-dynamic-links'
 import { useMessaging } from '#/features/shell/use-messaging'
 import { languageAtom } from '#/localization/atoms'
@@ -81,6 +82,7 @@ export function RootNavigation() {
   useMessaging()
   useAccessibilityInfo()
   useDynamicLinks()
+  useAppLink()
 
   const language = useAtomValue(languageAtom)
   const setCurrentRouteName = useSetAtom(currentRouteNameAtom)

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { Provider } from 'react-redux'
+import { inBackground } from '#/platform/background'
 import { store } from '#/store/store'
 import { ErrorBoundary } from './error-boundary'
 import { prepare } from './launch/prepare'
@@ -11,7 +12,10 @@ import { SplashScreen } from './splash-screen'
 function VisibleRoot() {
   const [isPrepared, setIsPrepared] = useState(false)
   useEffect(() => {
-    prepare().then(() => setIsPrepared(true))
+    inBackground(
+      prepare().finally(() => setIsPrepared(true)),
+      'prepare',
+    )
   }, [])
 
   return (

@@ -1,6 +1,6 @@
 import { silentService } from './outside-services'
 
-/** The link of the advertisement through which the app was installed. */
+/** The link through which the app was installed. */
 export const installLink = silentService<{ fetch(): Promise<string | null> }>('installLink', {
   fetch: async () => null,
 })

@@ -142,6 +142,10 @@ export const sdks: Partial<Providers> = {
   ...(keys.line && { line }),
 }
 
+/** The link of the Facebook advertisement that led to the installation; it is told only once. */
+export const fetchDeferredAppLink = async (): Promise<string | null> =>
+  keys.facebook ? (await loadFacebook()).AppLink.fetchDeferredAppLink().catch(() => null) : null
+
 /** Of the login that LINE's package keeps on the phone, if there is one. */
 export const getLineProfile = async (): Promise<LineProfile | null> =>
   keys.line ? readLineProfile().catch(() => null) : null

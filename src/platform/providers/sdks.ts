@@ -4,3 +4,5 @@ import type { LineProfile, Providers } from './logins'
 export const sdks: Partial<Providers> = {}
 
 export const getLineProfile = async (): Promise<LineProfile | null> => null
+
+export const fetchDeferredAppLink = async (): Promise<string | null> => null

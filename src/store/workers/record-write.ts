@@ -3,7 +3,7 @@ import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { inBackground } from '#/platform/background'
-import { amplitudeInstance, logDatadogEvent } from '#/services/analytics'
+import { amplitudeInstance, logDatadogEvent, targetLogger } from '#/services/analytics'
 import { unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 
@@ -46,6 +46,7 @@ async function isWritten({ record, fields, isStored }: RecordChange): Promise<bo
  */
 export function* writeRecord(change: RecordChange) {
   const { record, fields } = change
+  targetLogger('routineRecordRepository-set', logFieldsOf(record), record.userUid)
   const { written } = yield* race({ written: call(isWritten, change), late: delay(LONGEST_WAIT) })
   if (written) return
   inBackground(core.functions.setRoutineRecord(record, fields), 'Failed to set routine record')

@@ -104,13 +104,16 @@ function countEnded(userUid: string, value: number): void {
 /** Waits for a routine's write and tells the analytics services how it went. */
 function* followWrite(eventName: string, { id, userUid }: Routine, write: Promise<unknown>) {
   const data = { routineId: id, userUid }
+  const isWatched = remoteConfigRepository.getDetailedLoggingTargetUserIds().includes(userUid)
   try {
     yield* call(() => write)
-    if (remoteConfigRepository.getDetailedLoggingTargetUserIds().includes(userUid))
-      trackEvent({ eventName, data: { ...data, success: true } })
+    if (isWatched) trackEvent({ eventName, data: { ...data, success: true } })
   } catch (error) {
-    const errorMessage = `Unexpected error + ${error}`
-    trackEvent({ eventName, data: { ...data, success: false, errorMessage } })
+    const failure =
+      isWatched && error instanceof Error
+        ? { errorMessage: error.message, errorTraceStack: error.stack }
+        : { errorMessage: `Unexpected error + ${error}` }
+    trackEvent({ eventName, data: { ...data, success: false, ...failure } })
   }
 }
 
