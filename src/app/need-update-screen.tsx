@@ -25,7 +25,7 @@ export function NeedUpdateScreen() {
           {t('NEED_UPDATE_SCREEN_CURRENT_VERSION')}
           {device.appVersion}
         </Paragraph3>
-        <Image source={downArrowIcon} style={{ width: 20, height: 200 }} />
+        <Image source={downArrowIcon} resizeMode="contain" style={styles.arrow} />
         <Paragraph3 fontWeight="bold">
           {t('NEED_UPDATE_SCREEN_LATEST_VERSION')}
           <Paragraph3 fontWeight="bold" color={routineGreen60}>
@@ -55,4 +55,6 @@ const styles = StyleSheet.create({
     gap: 16,
     padding: 24,
   },
+  // On a small phone it gives way to the button.
+  arrow: { flexGrow: 1, width: 20, height: 48, maxHeight: 200 },
 })

@@ -1,5 +1,5 @@
 import { createSlice } from '@reduxjs/toolkit'
-import { fieldSetter } from '../request'
+import { fieldSetter } from '#/store/request'
 
 const initialState = { isAppForeground: true, isMinorUserCertificationSuccess: false }
 

@@ -1,6 +1,6 @@
 import { createSlice } from '@reduxjs/toolkit'
 import type { CounselOnboardingRoutine } from '#/assets/suggestions/counsel'
-import { fieldSetter } from '../request'
+import { fieldSetter } from '#/store/request'
 
 export enum CounselOnboardingLevel {
   UPPER = 'UPPER',

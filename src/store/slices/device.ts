@@ -1,6 +1,6 @@
 import { createSlice } from '@reduxjs/toolkit'
 import { getWindowSize } from '#/platform/window'
-import { fieldSetter } from '../request'
+import { fieldSetter } from '#/store/request'
 
 const { width, height } = getWindowSize()
 

@@ -1,5 +1,5 @@
 import { createSlice } from '@reduxjs/toolkit'
-import { fieldSetter } from '../request'
+import { fieldSetter } from '#/store/request'
 
 /** Keys of the key-value store under which the developer switches outlive a restart. */
 export const EASTER_EGG = 'EASTER_EGG'

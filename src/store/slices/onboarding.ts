@@ -4,7 +4,7 @@ import {
   defaultRoutineTemplate,
   type RoutineRecordTemplate,
 } from '#/domain/routines/routine-record-template'
-import { fieldSetter } from '../request'
+import { fieldSetter } from '#/store/request'
 
 /** "true" in the key-value store once the person has been asked for a rating. */
 export const IN_APP_REVIEW_MODAL_SHOWN_KEY = 'IN_APP_REVIEW_MODAL_SHOWN_KEY'

@@ -3,7 +3,7 @@ import { firstDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES, RecurrenceFrequency } from '#/domain/enums'
 import type { HomeTableItemTime } from '#/domain/home-table/home-table-item'
 import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/routines/recurrence-day'
-import { fieldSetter } from '../request'
+import { fieldSetter } from '#/store/request'
 
 /** What the screens that a form opens change while the form waits below them. */
 export interface RoutineFormState {

@@ -1,6 +1,6 @@
 import { createSlice } from '@reduxjs/toolkit'
 import type { SandboxExperiment } from '#/services/experiments'
-import { fieldSetter } from '../request'
+import { fieldSetter } from '#/store/request'
 
 const initialState = { experiments: [] as SandboxExperiment[], isExperimentInitialized: false }
 
