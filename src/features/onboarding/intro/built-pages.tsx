@@ -23,7 +23,7 @@ export const IntroScreenStep2 = () => (
 )
 
 const features = [
-  [1, '📱', '#E3F6FF'],
+  [1, '⏱️', '#E3F6FF'],
   [2, '⏰', '#FFE8E8'],
   [3, '🔥', '#FEFFC8'],
   [4, '📖', '#FFF4DE'],
