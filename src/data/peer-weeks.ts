@@ -1,4 +1,4 @@
-/** Apart from `core`, so that only another person's home loads the second client. */
+/** Apart from `core`, which every start loads. */
 import { addDays, dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/diary/daily-retrospect'
 import { OrderTemplate } from '#/domain/home-table/order-template'
@@ -12,24 +12,14 @@ import { Routine } from '#/domain/routines/routine'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import {
-  collection,
-  collectionGroup,
-  database,
-  getDocs,
-  limit,
-  orderBy,
-  type Query,
-  type QueryConstraint,
-  query,
-  where,
-} from '#/platform/passing-documents'
+import type { Query, QueryConstraint } from '#/platform/passing-documents'
 import { reported } from './calls'
 
 const LABEL = 'PeerWeekRepository.get'
 
 /** The items that any of the queries finds. */
 async function read<Item>(Kind: RecordKind<Item>, ...sources: Query[]): Promise<Item[]> {
+  const { getDocs } = await import('#/platform/passing-documents')
   const answers = await reported(LABEL, Promise.all(sources.map(source => getDocs(source))))
   return answers.flatMap(({ docs }) => readRecords(Kind, docs, LABEL))
 }
@@ -37,6 +27,9 @@ async function read<Item>(Kind: RecordKind<Item>, ...sources: Query[]): Promise<
 export const peerWeekRepository = {
   /** The public copies of a week, in one round of reads. Fails for a private account, and offline. */
   async get(peer: UserProfile, startDate: Date): Promise<StoredPeerWeek> {
+    const { collection, collectionGroup, database, limit, orderBy, query, where } = await import(
+      '#/platform/passing-documents'
+    )
     const finishDate = addDays(startDate, 6)
     const [first, last] = [startDate, finishDate].map(dangerouslyStartOfDayUTC)
 

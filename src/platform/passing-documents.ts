@@ -1,6 +1,7 @@
 /**
- * Reads that leave no copies, for other people's documents. In a browser, storing a stranger's week
- * takes several times as long as reading it, and slows every later query of one's own.
+ * Reads that leave no copies, for what is only looked at. In a browser, storing a week takes several
+ * times as long as reading it, and slows every later query. This second client is large and knows
+ * nothing of unsent writes; load it with `import()`.
  */
 import { connectFirestoreEmulator, getFirestore } from 'firebase/firestore/lite'
 import { cloudApp } from './cloud-app'

@@ -33,6 +33,9 @@ test('a tick on Home shows in week, month and lights, offline too, and a day lea
   await expect(button('November 18, Red light')).toBeVisible()
   await tab('Monthly').click()
   await expect(card).not.toHaveAccessibleName(/, 18\. Rest/)
+  // The phone has no copies of the earlier weeks; what was seen of them stays.
+  await expect(page.getByText('some records may be missing')).toHaveCount(2, SYNC)
+  await expect(card).toHaveAccessibleName(/Done: \d,/)
 
   await tab('Home').click()
   for (const title of ['Vitamins', 'Screens off']) await button(title).click()

@@ -1,6 +1,7 @@
 import { addDays, daysBetween, getHomeWeekStartDate } from '#/domain/dates'
 import type { DayOfTheWeek } from '#/domain/language'
 import { chunkArray } from '#/domain/lists'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 
 /** Whole days, both ends included. */
 export interface Period {
@@ -52,3 +53,6 @@ export function keepNewest<Item extends { updatedAt: Date }>(
   }
   return [...newest.values()]
 }
+
+export const keepNewestRecords = (records: readonly RoutineRecord[]): RoutineRecord[] =>
+  keepNewest(records, ({ routineId, date }) => `${routineId}/${+date}`)

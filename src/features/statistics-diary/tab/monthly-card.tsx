@@ -16,6 +16,30 @@ import {
   MONTHLY_ROUTINE_RECORD_VIEW_PADDING_HORIZONTAL as PADDING,
 } from './monthly-grid'
 
+interface DayProps {
+  number: number
+  color: string | undefined
+  isRest: boolean
+  indent: number
+  side: number
+  fontFamily: string
+}
+
+/** A screen has hundreds: each is one bare text, which in another month at most changes colour. */
+const Day = ({ number, color, isRest, indent, side, fontFamily }: DayProps) => (
+  <Text
+    allowFontScaling={false}
+    style={[
+      styles.day,
+      { ...fontFace(fontFamily, 'Medium'), width: side, lineHeight: side, marginLeft: indent },
+      !!color && { backgroundColor: color, color: LIGHT_COLORS.gray90 },
+      isRest && styles.rest,
+    ]}
+  >
+    {number}
+  </Text>
+)
+
 interface MonthlyCardProps {
   card: RoutineMonthlyStatisticInfo
   month: Period
@@ -26,10 +50,12 @@ interface MonthlyCardProps {
 
 export function MonthlyCard({ card, month, today, color, width }: MonthlyCardProps) {
   const { title, data: weeks, successCount, successRatio } = card
-  const font = fontFace(useAtomValue(fontFamilyAtom), 'Medium')
-  const side = (width - 2 * PADDING - 6 * GAP) / 7
+  const fontFamily = useAtomValue(fontFamilyAtom)
+  // Rounded down, so that the seventh day never wraps.
+  const side = Math.floor((8 * (width - 2 * PADDING - 6 * GAP - 0.1)) / 7) / 8
   const rate = `${Number.isFinite(successRatio) ? Math.round(100 * successRatio) : ' - '}%`
-  const begun = weeks.flat().filter(({ date }) => date <= today)
+  const days = weeks.flat().filter(({ date }) => holds(month, date))
+  const begun = days.filter(({ date }) => date <= today)
   const spoken = [
     title,
     `${t('MONTHLY_STATISTIC_PANEL_SUCCESS_RATIO')} ${rate}`,
@@ -41,28 +67,17 @@ export function MonthlyCard({ card, month, today, color, width }: MonthlyCardPro
       <Headline5 color={gray90} numberOfLines={1} textAlign="center">
         {title}
       </Headline5>
-      <View style={styles.weeks}>
-        {weeks.map((week, row) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: another month reuses the same cells
-          <View key={row} style={styles.week}>
-            {week.map(({ date, status }) => (
-              // A month has hundreds of cells: each is one bare text.
-              <Text
-                key={date.getDay()}
-                allowFontScaling={false}
-                style={[
-                  styles.cell,
-                  { ...font, width: side, lineHeight: side },
-                  date <= today &&
-                    isColored(status) && { backgroundColor: color, color: LIGHT_COLORS.gray90 },
-                  status === RoutineRecordStatus.rest && styles.rest,
-                  !holds(month, date) && styles.outside,
-                ]}
-              >
-                {date.getDate()}
-              </Text>
-            ))}
-          </View>
+      <View style={styles.days}>
+        {days.map(({ date, status }, index) => (
+          <Day
+            key={date.getDate()}
+            number={date.getDate()}
+            color={date <= today && isColored(status) ? color : undefined}
+            isRest={status === RoutineRecordStatus.rest}
+            indent={index === 0 ? date.getDay() * (side + GAP) : 0}
+            side={side}
+            fontFamily={fontFamily}
+          />
         ))}
       </View>
       <View style={styles.footer}>
@@ -88,9 +103,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: white,
   },
-  weeks: { gap: 4 },
-  week: { flexDirection: 'row', gap: GAP },
-  cell: {
+  days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: GAP, rowGap: 4 },
+  day: {
     borderRadius: 3,
     overflow: 'hidden',
     fontSize: 9,
@@ -99,7 +113,6 @@ const styles = StyleSheet.create({
     backgroundColor: gray10,
   },
   rest: { opacity: REST_OPACITY },
-  outside: { opacity: 0 },
   footer: { flexDirection: 'row', alignItems: 'center' },
   figure: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
   line: { width: 1, height: 12, backgroundColor: gray20 },

@@ -6,15 +6,22 @@ import { max } from 'date-fns/max'
 import { min } from 'date-fns/min'
 import { areConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
+import { listPeriodRecords } from '#/data/period-records'
 import { mapTemplateOrderIdsToOrganizeOrderIds } from '#/domain/home-table/organize'
 import { groupBy } from '#/domain/lists'
-import type { Period } from '#/domain/statistics/periods'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { keepNewestRecords, type Period } from '#/domain/statistics/periods'
 import { listWithSync } from '#/store/diary-lists'
 import type { SharedReads } from './shared-reads'
 
 export interface PeriodQuery extends Period {
   userUid: string
   today: Date
+}
+
+/** What the period showed when it was last looked at. */
+interface Seen {
+  records: readonly RoutineRecord[]
 }
 
 const boundsOf = ({ userUid, startDate, finishDate }: PeriodQuery) => ({
@@ -56,31 +63,38 @@ async function getOrderIds(userUid: string, date: Date, reads: SharedReads): Pro
   return mapTemplateOrderIdsToOrganizeOrderIds(order?.orderedIds ?? [])
 }
 
-async function getPeriodRecords(period: PeriodQuery, orderDate: Date, reads: SharedReads) {
+async function getPeriodRecords(
+  period: PeriodQuery,
+  orderDate: Date,
+  reads: SharedReads,
+  seen?: Seen,
+) {
   const { userUid, startDate, finishDate } = period
-  const [records, routines, templates, orderIds] = await Promise.all([
-    core.routineRecord.listByUserId(boundsOf(period)),
+  const [answer, routines, templates, orderIds] = await Promise.all([
+    listPeriodRecords(boundsOf(period)),
     getRoutines(period, reads),
     getRoutineRecordTemplates(period, reads),
     getOrderIds(userUid, orderDate, reads),
   ])
-  const { isConfirmed } = records
+  const { isConfirmed } = answer
   if (!isConfirmed) reads.forget()
+  // The phone has no copies of what was seen online: it must not vanish with the network.
+  const records = isConfirmed ? answer : keepNewestRecords([...(seen?.records ?? []), ...answer])
   refuseUnknown(period, isConfirmed, records.length)
   return { startDate, finishDate, records, routines, templates, orderIds, isConfirmed }
 }
 
 /** An earlier week is listed in today's order. */
-export async function getWeek(week: PeriodQuery, reads: SharedReads) {
+export async function getWeek(week: PeriodQuery, reads: SharedReads, seen?: Seen) {
   const [stored, lights] = await Promise.all([
-    getPeriodRecords(week, max([week.finishDate, week.today]), reads),
+    getPeriodRecords(week, max([week.finishDate, week.today]), reads, seen),
     core.trafficLight.list(boundsOf(week)),
   ])
   return { ...stored, lights }
 }
 
-export const getMonth = (month: PeriodQuery, reads: SharedReads) =>
-  getPeriodRecords(month, lastCountedDay(month), reads)
+export const getMonth = (month: PeriodQuery, reads: SharedReads, seen?: Seen) =>
+  getPeriodRecords(month, lastCountedDay(month), reads, seen)
 
 export async function getLightMonth(month: PeriodQuery) {
   const { userUid, startDate, finishDate } = month

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { TrafficLight } from '#/domain/lights/traffic-light'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
-import { holds, keepNewest, type Period } from '#/domain/statistics/periods'
+import { holds, keepNewest, keepNewestRecords, type Period } from '#/domain/statistics/periods'
+import { painted } from '#/platform/schedule'
 import { useAppSelector } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { type Load, useLoad } from '#/ui/screen/use-load'
@@ -26,13 +27,16 @@ export const useWhileShown = <Value>(isShown: boolean, select: (state: RootState
 export function usePeriod<Value>(
   period: PeriodQuery,
   isShown: boolean,
-  load: (period: PeriodQuery, reads: SharedReads) => Promise<Value>,
+  load: (period: PeriodQuery, reads: SharedReads, seen?: NoInfer<Value>) => Promise<Value>,
 ): Load<Value> {
   const key = `${period.userUid}/${+period.startDate}`
   const [seen, setSeen] = useState<(readonly [string, Value])[]>([])
   const [reads] = useState(() => new SharedReads())
+  const known = seen.find(([other]) => other === key)?.[1]
   const loading = useLoad(`${key}/${+period.today}`, async () => {
-    const value = await load(period, reads)
+    // What is known of the period shows first.
+    if (known) await painted()
+    const value = await load(period, reads, known)
     setSeen(periods => [
       [key, value],
       ...periods.filter(([other]) => other !== key).slice(0, REMEMBERED_PERIODS),
@@ -54,7 +58,6 @@ export function usePeriod<Value>(
     wasShown.current = isShown
   }, [isShown])
 
-  const known = seen.find(([other]) => other === key)?.[1]
   return data.value || !known
     ? data
     : { ...data, status: 'loaded', value: known, isRefreshing: data.status === 'loading' }
@@ -68,10 +71,7 @@ export function useWithHomeRecords<Stored extends Period & { records: readonly R
   const held = useWhileShown(isShown, ({ routineRecord }) => routineRecord.rawRoutineRecords)
   if (!stored) return undefined
   const copies = [...stored.records, ...held.filter(({ date }) => holds(stored, date))]
-  return {
-    ...stored,
-    records: keepNewest(copies, ({ routineId, date }) => `${routineId}/${+date}`),
-  }
+  return { ...stored, records: keepNewestRecords(copies) }
 }
 
 /** The same for lights. Home also paints days of which nothing is stored: those count no items. */
