@@ -3,6 +3,12 @@ import type { FocusOptions } from './dialog-focus-types'
 /** The open dialogs; the last lies on top. */
 const dialogs: HTMLElement[] = []
 
+/** A bottom sheet is not among them, and holds the keyboard by itself. */
+function isInSheet(element: unknown): boolean {
+  const layer = element instanceof Element && element.closest<HTMLElement>('[aria-modal]')
+  return !!layer && !dialogs.includes(layer)
+}
+
 /** Whether something is open that Escape would close. */
 export const isFocusHeld = (): boolean => dialogs.some(dialog => dialog.checkVisibility())
 
@@ -18,15 +24,13 @@ export function holdFocus(
   if (!(dialog instanceof HTMLElement)) return () => {}
   const getParts = () => [document.getElementById(besideId) ?? [], dialog].flat()
   const hasFocus = () => getParts().some(part => part.contains(document.activeElement))
-  const before = returnTo ?? document.activeElement
+  let before = returnTo ?? document.activeElement
   // A text field in it may have taken the focus already.
   if (!hasFocus()) dialog.focus({ preventScroll: true })
   dialogs.push(dialog)
 
   const onKeyDown = (event: KeyboardEvent) => {
-    // A bottom sheet is not among them, and holds the keyboard by itself.
-    const focused = document.activeElement?.closest<HTMLElement>('[aria-modal]')
-    if (dialogs.at(-1) !== dialog || (focused && !dialogs.includes(focused))) return
+    if (dialogs.at(-1) !== dialog || isInSheet(document.activeElement)) return
     if (event.key === 'Escape') onEscape()
     const arrow = dialog.role === 'menu' && { ArrowDown: 1, ArrowUp: -1 }[event.key]
     if (event.key !== 'Tab' && !arrow) return
@@ -47,15 +51,31 @@ export function holdFocus(
     if ((event.target as Element).matches('textarea, input[dir]') && !event.isComposing)
       onKeyDown(event)
   }
+  // A sheet that led here is still sliding out, and at its end hands the focus to its own opener.
+  const takeOverFromSheet = ({ target }: FocusEvent) => {
+    if (!(target instanceof HTMLElement) || target.closest('[aria-modal]')) return
+    document.removeEventListener('focusin', takeOverFromSheet)
+    before = target
+    dialog.focus({ preventScroll: true })
+  }
+  if (isInSheet(before)) document.addEventListener('focusin', takeOverFromSheet)
   document.addEventListener('keydown', onKeyDown)
   document.addEventListener('keydown', onFieldKeyDown, true)
   return () => {
+    document.removeEventListener('focusin', takeOverFromSheet)
     document.removeEventListener('keydown', onFieldKeyDown, true)
     document.removeEventListener('keydown', onKeyDown)
     dialogs.splice(dialogs.indexOf(dialog), 1)
     // What follows the dialog may have taken the focus already.
     const isFree =
       document.activeElement === document.body || dialog.contains(document.activeElement)
-    if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true })
+    if (!isFree) return
+    // Where that has gone, the dialog beneath goes on, in its text field if it has one.
+    const beneath = dialogs.at(-1)
+    const next =
+      before instanceof HTMLElement && before.isConnected && before !== document.body
+        ? before
+        : (beneath?.querySelector<HTMLElement>('input, textarea') ?? beneath)
+    next?.focus({ preventScroll: true })
   }
 }

@@ -18,12 +18,15 @@ export interface TouchableProps extends Omit<PressableProps, 'style'> {
   ref?: Ref<View>
 }
 
-/** In a browser the space bar presses buttons by itself, but not what is only drawn as a choice. */
-const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps) =>
-  Platform.OS === 'web' && role !== 'button' && role !== 'link' && !disabled
+/**
+ * A browser's keys press buttons by themselves, but not what is only drawn as something else: a
+ * choice lacks its space bar, a link its Enter.
+ */
+const missingKey = ({ role = 'button', disabled, onPress }: TouchableProps) =>
+  Platform.OS === 'web' && role !== 'button' && !disabled
     ? {
         onKeyDown(event: KeyboardEvent) {
-          if (event.key !== ' ') return
+          if (event.key !== (role === 'link' ? 'Enter' : ' ')) return
           event.preventDefault()
           onPress?.(event as unknown as GestureResponderEvent)
         },
@@ -58,7 +61,7 @@ export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProp
   <Pressable
     role="button"
     {...rest}
-    {...spaceBar(rest)}
+    {...missingKey(rest)}
     {...pressedState(rest)}
     style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
   >

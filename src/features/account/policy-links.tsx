@@ -1,12 +1,11 @@
 import { useAtomValue } from 'jotai'
-import { Platform, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { links } from '#/assets/links'
 import { Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
-import { inBackground } from '#/platform/background'
-import { openUrl } from '#/platform/links'
 import { gray60 } from '#/ui/colors'
+import { linkTo } from '#/ui/text-link'
 import { type CustomTextProps, Detail13Regular } from '#/ui/text-presets'
 
 const documents = {
@@ -21,12 +20,6 @@ interface LinkProps extends CustomTextProps {
   language?: Language
 }
 
-/** In a browser only a real link answers to the keyboard. */
-const opens = (href: string) =>
-  Platform.OS === 'web'
-    ? { href, hrefAttrs: { target: '_blank', rel: 'noopener' } }
-    : { onPress: () => inBackground(openUrl(href)) }
-
 /** Lies inside a sentence, or stands alone. */
 export function PolicyLink({
   document,
@@ -38,13 +31,7 @@ export function PolicyLink({
   const { ko, en } = documents[document]
   const address = (language ?? interfaceLanguage) === Language.KO ? ko : en
   return (
-    <Detail13Regular
-      role="link"
-      color={gray60}
-      {...rest}
-      {...opens(address)}
-      style={[styles.link, style]}
-    />
+    <Detail13Regular color={gray60} {...rest} {...linkTo(address)} style={[styles.link, style]} />
   )
 }
 

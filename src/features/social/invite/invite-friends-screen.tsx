@@ -10,8 +10,6 @@ import { Mascot } from '#/features/settings/parts'
 import { KakaoButton, WideButton } from '#/features/social/wide-button'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
-import { inBackground } from '#/platform/background'
-import { openUrl } from '#/platform/links'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
@@ -19,6 +17,7 @@ import { gray5, gray10, gray60, gray70, gray90, LIGHT_COLORS, white } from '#/ui
 import { LinkIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
+import { linkTo } from '#/ui/text-link'
 import { Touchable } from '#/ui/touchable'
 import {
   Display1,
@@ -69,11 +68,7 @@ const ChannelLine = () => (
       text={t('INVITE_FRIENDS_SCREEN_DISCLAIMER_5')}
       tags={{
         underline: part => (
-          <Text
-            role="link"
-            onPress={() => inBackground(openUrl(links.KAKAO_TALK_CHANNEL), 'openUrl')}
-            style={styles.underlined}
-          >
+          <Text {...linkTo(links.KAKAO_TALK_CHANNEL)} style={styles.underlined}>
             {part}
           </Text>
         ),
