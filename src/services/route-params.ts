@@ -96,7 +96,6 @@ export interface RouteParams {
     isSoundAlarm: boolean
     setIsSoundAlarm: (isSoundAlarm: boolean) => void
   }
-  [RouteName.VacationRoutine]: { userUid: string }
   /** The question of the counselling to go on with. */
   [RouteName.RequestAlarmPermission]: { questionId?: number } | undefined
   [RouteName.OrganizeItem]: { userUid: string; initialTabValue?: OrganizeTabValue }
@@ -192,7 +191,6 @@ export const demandingRoutes: Record<Demanding, true> = {
   [RouteName.RoutineForm]: true,
   [RouteName.TodoForm]: true,
   [RouteName.AlarmSetting]: true,
-  [RouteName.VacationRoutine]: true,
   [RouteName.OrganizeItem]: true,
   [RouteName.Retrospect]: true,
   [RouteName.FromCellGreenLightStreak]: true,

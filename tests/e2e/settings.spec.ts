@@ -98,7 +98,7 @@ test('a past rest needs a network, and stays grey after a restart', async ({ pho
   }
 })
 
-test('a paused habit restarts', async ({ phone }) => {
+test('a paused habit restarts, from a message and by keyboard', async ({ phone }) => {
   const { page } = phone
   await openThursday(phone)
   await row(page, 'Screens off').click()
@@ -106,15 +106,15 @@ test('a paused habit restarts', async ({ phone }) => {
   await answer(page, 'Pause')
   await expect(row(page, 'Screens off')).toBeHidden()
 
-  await button(page, 'Settings').click()
-  await button(page, 'Paused Habits').click()
-  await button(page, 'Screens off').click()
-  await button(page, 'Re-start').click()
-  await page
-    .getByRole('dialog', { name: /from today/ })
-    .getByRole('button', { name: 'Re-start' })
-    .click()
-  await page.getByRole('link', { name: 'Home >' }).click()
+  await openRoute(page, RouteName.VacationRoutine)
+  await button(page, 'Screens off').press('Enter')
+  await button(page, 'Re-start').press('Enter')
+  // The sheet, once it has slid out, leaves the keyboard to the question.
+  const question = page.getByRole('dialog', { name: /from today/ })
+  await expect(page.getByRole('dialog', { name: 'Screens off', exact: true })).toBeHidden()
+  await expect(question).toBeFocused()
+  await question.getByRole('button', { name: 'Re-start' }).press('Enter')
+  await page.getByRole('link', { name: 'Home >' }).press('Enter')
   await expect(row(page, 'Screens off')).toBeVisible()
   await page.reload()
   await expect(row(page, 'Screens off')).toBeVisible()

@@ -69,7 +69,6 @@ export const samples: Samples = {
   [RouteName.RoutineForm]: () => ({ routedRoutineFormMode: RoutineFormMode.Create }),
   [RouteName.TodoForm]: () => ({ todoFormMode: TodoFormMode.Create }),
   [RouteName.AlarmSetting]: () => ({ isSoundAlarm: false, setIsSoundAlarm() {} }),
-  [RouteName.VacationRoutine]: ({ profile }) => ({ userUid: profile.userUid }),
   [RouteName.OrganizeItem]: ({ profile }) => ({ userUid: profile.userUid }),
   [RouteName.Retrospect]: ({ profile }) => ({ nickname: profile.nickname }),
   [RouteName.FromCellGreenLightStreak]: () => ({ from: GreenLightStreakEnterRoute.cell }),

@@ -1,6 +1,9 @@
 import { instant, plain, recordClass, withDefault } from '#/domain/record'
 import { asMap, asTextOrNull, isText, text, yesOrNo } from '#/domain/typed-fields'
 
+/** What can be sent to somebody with one tap. */
+export const REACTION_EMOJI = ['👋', '👏', '👍', '💯', '🔥', '💪', '💚', '🎉']
+
 export enum NotificationType {
   Morning = 'morning',
   Evening = 'evening',

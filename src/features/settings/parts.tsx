@@ -2,9 +2,11 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { type Resources, resourceRef } from '#/assets/resources'
-import { gray90 } from '#/ui/colors'
+import { gray40, gray70, gray90, oliveGreen100 } from '#/ui/colors'
+import { ArrowRightIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
 import { Switch } from '#/ui/inputs'
+import { Touchable } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'
 
 interface SwitchRowProps {
@@ -17,7 +19,7 @@ interface SwitchRowProps {
 }
 
 export const SwitchRow = ({ label, color = gray90, hint, ...control }: SwitchRowProps) => (
-  <View style={styles.switchRow}>
+  <View style={styles.row}>
     <View style={styles.label}>
       <Paragraph1 color={color} style={styles.text}>
         {label}
@@ -27,6 +29,35 @@ export const SwitchRow = ({ label, color = gray90, hint, ...control }: SwitchRow
     <Switch aria-label={label} {...control} />
   </View>
 )
+
+interface MenuRowProps {
+  label: string
+  /** Stands at the right: a text, or a button of its own. */
+  value?: ReactNode
+  color?: string
+  hasArrow?: boolean
+  /** Without it the row only tells. */
+  onPress?(): void
+}
+
+export function MenuRow({ label, value, color, onPress, hasArrow = !!onPress }: MenuRowProps) {
+  const Frame = onPress ? Touchable : View
+  return (
+    <Frame {...(onPress && { onPress })} style={styles.row}>
+      <Paragraph1 color={color ?? oliveGreen100} style={styles.menuLabel}>
+        {label}
+      </Paragraph1>
+      {typeof value === 'string' ? (
+        <Paragraph1 color={gray70} textAlign="right" numberOfLines={1} style={styles.value}>
+          {value}
+        </Paragraph1>
+      ) : (
+        value
+      )}
+      {hasArrow && <ArrowRightIcon width={18} height={18} fillColor={color ?? gray40} />}
+    </Frame>
+  )
+}
 
 interface MascotProps {
   picture: keyof Resources
@@ -43,7 +74,9 @@ export const Mascot = ({ picture, width, height = width }: MascotProps) => (
 )
 
 const styles = StyleSheet.create({
-  switchRow: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12 },
   label: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   text: { flexShrink: 1 },
+  menuLabel: { flexGrow: 1, flexShrink: 1 },
+  value: { maxWidth: '65%' },
 })

@@ -24,6 +24,14 @@ interface ChoiceProps {
   disabled?: boolean
 }
 
+/** The mark of a check box whose pressable is the caller's own. */
+export const RoundCheck = ({ checked, size = 24 }: { checked: boolean; size?: number }) =>
+  checked ? (
+    <RoundCheckFillIcon width={size} height={size} fillColor={routineGreen50} />
+  ) : (
+    <RoundCheckIcon width={size} height={size} fillColor={gray20} />
+  )
+
 /** Circle and title are one button, so that a screen reader meets one choice, not two. */
 export const RadioButton = ({ title, checked, onPress, disabled }: ChoiceProps) => (
   <Touchable
@@ -60,11 +68,7 @@ export const CheckBoxButton = ({
     onPress={onPress}
     style={styles.row}
   >
-    {checked ? (
-      <RoundCheckFillIcon width={28} height={28} fillColor={routineGreen50} />
-    ) : (
-      <RoundCheckIcon width={28} height={28} fillColor={gray20} />
-    )}
+    <RoundCheck checked={checked} size={28} />
     {!!title && (
       <View style={styles.checkTexts}>
         <Headline3 fontWeight="600" style={{ fontSize: 17 }}>

@@ -9,7 +9,7 @@ export {
   SubmitButton,
   TextButton,
 } from './button-variants'
-export { CheckBoxButton, GreenRadioButton, RadioButton } from './choices'
+export { CheckBoxButton, GreenRadioButton, RadioButton, RoundCheck } from './choices'
 export { HeaderGoBackButton } from './header-go-back-button'
 export {
   RoundSegmentButtonsContainer,

@@ -57,6 +57,8 @@ interface TextInputProps extends PassedOn {
   errorMessage?: string
   successMessage?: string
   successMessageColor?: string
+  /** They show at every key: for a field that alone decides whether a button can be pressed. */
+  hasLiveMessage?: boolean
   /** The field may grow to the full width. */
   fill?: boolean
   padding?: number
@@ -80,6 +82,7 @@ export function TextInput({
   errorMessage,
   successMessage,
   successMessageColor = lightGreen40,
+  hasLiveMessage = false,
   fill = false,
   padding = 16,
   fontSize,
@@ -135,7 +138,7 @@ export function TextInput({
           style,
         ]}
       />
-      {!isFocused && !!message && (
+      {(hasLiveMessage || !isFocused) && !!message && (
         <Paragraph3
           role={errorMessage ? 'alert' : undefined}
           color={errorMessage ? errorColor : successMessageColor}

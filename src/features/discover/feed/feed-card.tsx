@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import type { RoutineSet } from '#/features/discover/content/routine-set'
 import { inBackground } from '#/platform/background'
@@ -8,6 +7,7 @@ import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { gray5, gray90, LIGHT_COLORS, lightRed40, oliveGreen50 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Touchable } from '#/ui/touchable'
 import { Headline7, Paragraph2 } from '#/ui/typography'
 
@@ -31,12 +31,7 @@ export const FeedCard = ({ entry }: { entry: RoutineSet }) => (
     onPress={() => open(entry)}
     style={styles.card}
   >
-    <Image
-      source={entry.thumbnailSrc}
-      accessibilityLabel=""
-      contentFit="contain"
-      style={styles.picture}
-    />
+    <Image source={entry.thumbnailSrc} contentFit="contain" style={styles.picture} />
     <Paragraph2 color={gray90} fontWeight="500" numberOfLines={3}>
       {entry.title}
     </Paragraph2>

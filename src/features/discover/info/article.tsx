@@ -1,5 +1,5 @@
 // What a set's page and the articles are laid out with.
-import { Image } from 'expo-image'
+
 import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -20,6 +20,7 @@ import {
   white,
 } from '#/ui/colors'
 import { ArrowBackIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { Touchable } from '#/ui/touchable'
 import { Headline2, Headline3, Headline4, Paragraph1, Paragraph4 } from '#/ui/typography'
 
@@ -33,7 +34,7 @@ function Header({ title, picture, tags = [] }: HeaderProps) {
   const { top } = useSafeAreaInsets()
   return (
     <View style={[styles.header, { paddingTop: top }]}>
-      <Image source={picture} accessibilityLabel="" style={StyleSheet.absoluteFill} />
+      <Image source={picture} style={StyleSheet.absoluteFill} />
       <View style={styles.veil} />
       <Touchable aria-label={t('COMMON_BACK')} onPress={goBack} style={styles.back}>
         <ArrowBackIcon width={25} height={25} fillColor={LIGHT_COLORS.white} />

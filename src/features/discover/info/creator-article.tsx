@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { StyleSheet } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { addresses } from '#/features/discover/content/addresses'
@@ -6,6 +5,7 @@ import type { CreatorArticleInfo } from '#/features/discover/content/routine-set
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { openUrl } from '#/platform/links'
+import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
 import { Article, BodyText, Section } from './article'
 
@@ -14,7 +14,7 @@ const GIFT_SECTION = 4
 const CreatorSection = ({ number }: { number: 1 | 2 | 3 | 4 | 5 | 6 }) => (
   <Section heading={t(`ROUTINE_SET_RECRUIT_CREATOR_LABEL_${number}`)}>
     {number === GIFT_SECTION && (
-      <Image source={commonImages.recruitGiftCardImage} accessibilityLabel="" style={styles.gift} />
+      <Image source={commonImages.recruitGiftCardImage} style={styles.gift} />
     )}
     <BodyText>
       <RichText text={t(`ROUTINE_SET_RECRUIT_CREATOR_CONTENT_${number}`)} />

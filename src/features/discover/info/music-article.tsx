@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { commonImages } from '#/assets/images'
@@ -12,6 +11,7 @@ import { gray10, gray60, gray90, white } from '#/ui/colors'
 import { EmbeddedVideo } from '#/ui/embedded-video'
 import { fontFace } from '#/ui/font-face'
 import { ArrowRightIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
 import { Touchable } from '#/ui/touchable'
 import { Headline6 } from '#/ui/typography'
@@ -31,7 +31,7 @@ const StoreButton = ({
 }) =>
   !!address && (
     <Touchable role="link" onPress={() => inBackground(openUrl(address))} style={styles.store}>
-      <Image source={logo} accessibilityLabel="" style={styles.logo} />
+      <Image source={logo} style={styles.logo} />
       <Headline6 color={gray90} style={styles.storeLabel}>
         {label}
       </Headline6>
@@ -45,21 +45,11 @@ const Musicians = () => (
       {song.team.map(paragraph => (
         <BodyText key={paragraph}>{paragraph}</BodyText>
       ))}
-      <Image
-        source={commonImages.musicPromoDetail}
-        accessibilityLabel=""
-        contentFit="contain"
-        style={styles.team}
-      />
+      <Image source={commonImages.musicPromoDetail} contentFit="contain" style={styles.team} />
     </Section>
     <Section heading={song.singerHeading}>
       <BodyText>{song.singer}</BodyText>
-      <Image
-        source={commonImages.musicPromoSinger}
-        accessibilityLabel=""
-        contentFit="contain"
-        style={styles.singer}
-      />
+      <Image source={commonImages.musicPromoSinger} contentFit="contain" style={styles.singer} />
     </Section>
   </View>
 )

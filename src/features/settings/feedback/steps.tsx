@@ -5,9 +5,8 @@ import { type FormInput, fieldProps } from '#/features/account/form/use-form-inp
 import { TermsAndPolicy } from '#/features/account/policy-links'
 import { t } from '#/localization/translation'
 import { onNextFrame } from '#/platform/schedule'
-import { ActionButton, ButtonBar, GreenRadioButton } from '#/ui/buttons'
-import { gray20, gray70, routineGreen50 } from '#/ui/colors'
-import { RoundCheckFillIcon, RoundCheckIcon } from '#/ui/icons'
+import { ActionButton, ButtonBar, GreenRadioButton, RoundCheck } from '#/ui/buttons'
+import { gray70 } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { TextInput } from '#/ui/inputs'
 import { RichText } from '#/ui/rich-text'
@@ -154,11 +153,7 @@ export function EmailForm({ email, onPrevious, onNext }: Neighbours & { email: F
           hitSlop={12}
           onPress={toggleConsent}
         >
-          {hasConsent ? (
-            <RoundCheckFillIcon width={24} height={24} fillColor={routineGreen50} />
-          ) : (
-            <RoundCheckIcon width={24} height={24} fillColor={gray20} />
-          )}
+          <RoundCheck checked={hasConsent} />
         </Touchable>
         <Paragraph3 color={gray70} style={styles.consentText}>
           <RichText text={consent} tags={{ link: () => <TermsAndPolicy color={gray70} /> }} />
@@ -166,6 +161,7 @@ export function EmailForm({ email, onPrevious, onNext }: Neighbours & { email: F
       </View>
       <TextInput
         {...fieldProps(email)}
+        hasLiveMessage
         inputRef={field}
         placeholder={t('EMAIL_FORM_PLACEHOLDER')}
         disabled={!hasConsent}

@@ -1,10 +1,7 @@
 import { StyleSheet } from 'react-native'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
-import { trackEvent } from '#/services/analytics'
-import { EventNames } from '#/services/analytics-names'
-import { navigateTo } from '#/services/navigation'
-import { RouteName } from '#/services/routes'
+import { openInvitations } from '#/services/open-invitations'
 import { useAppSelector } from '#/store/hooks'
 import { gray70, lightRed10, oliveGreen100 } from '#/ui/colors'
 import { InviteFriendsBanner } from '#/ui/invite-friends-banner'
@@ -27,16 +24,7 @@ const NoNotification = () => (
 )
 
 const Invitation = () => (
-  <InviteFriendsBanner
-    style={styles.banner}
-    onPress={() => {
-      navigateTo(RouteName.InviteFriendsScreen)
-      trackEvent({
-        eventName: EventNames.view_invite_friends_page,
-        data: { from: 'alram tab banner' },
-      })
-    }}
-  >
+  <InviteFriendsBanner style={styles.banner} onPress={() => openInvitations('alram tab banner')}>
     <Headline5 color={oliveGreen100} textAlign="right">
       {t('NOTIFICATION_INVITE_FRIEND_HEADLINE')}
     </Headline5>

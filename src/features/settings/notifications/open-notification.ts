@@ -1,5 +1,5 @@
 import { core } from '#/data/core'
-import { type Notification, NotificationType } from '#/domain/people/notifications'
+import { type Notification, NotificationType, REACTION_EMOJI } from '#/domain/people/notifications'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
@@ -10,8 +10,6 @@ import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { openWebAddress } from '#/services/web-address'
 import type { InboxEntry } from './use-notification'
-
-const plainReactions = ['👋', '👏', '👍', '💯', '🔥', '💪', '💚', '🎉']
 
 async function trackReaction(
   { to, content }: Notification,
@@ -28,7 +26,7 @@ async function trackReaction(
       From: nickname,
       FromIsFollowing: formatBoolean(followings.some(followed => followed.userUid === userUid)),
       ToIsFollowing: formatBoolean(follow !== null),
-      ReactionType: plainReactions.includes(content)
+      ReactionType: REACTION_EMOJI.includes(content)
         ? content
         : t('NOTIFICATION_CUSTOM_REACTION_LABEL'),
     },

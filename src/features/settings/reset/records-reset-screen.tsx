@@ -10,7 +10,7 @@ import { gray70 } from '#/ui/colors'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { Page } from '#/ui/screen/page'
 import { Headline3, Paragraph2 } from '#/ui/typography'
-import { type RecordsResetTarget, toggleTarget, useReset } from './use-reset'
+import { type RecordsResetTarget, useReset } from './use-reset'
 
 const choices = [
   ['routines', 'RECORDS_RESET_SCREEN_ROUTINE_BUTTON'],
@@ -21,6 +21,11 @@ const choices = [
 export default function RecordsResetScreen() {
   const { reset, startedAt, countDays } = useReset()
   const [targets, setTargets] = useState<RecordsResetTarget[]>([])
+
+  const toggle = (target: RecordsResetTarget) =>
+    setTargets(
+      targets.includes(target) ? targets.filter(other => other !== target) : [...targets, target],
+    )
 
   const warn = () =>
     confirm({
@@ -67,7 +72,7 @@ export default function RecordsResetScreen() {
             title={t(`${stem}_LABEL`)}
             description={t(`${stem}_DESCRIPTION`)}
             checked={targets.includes(target)}
-            onPress={() => setTargets(toggleTarget(targets, target))}
+            onPress={() => toggle(target)}
           />
         ))}
       </View>

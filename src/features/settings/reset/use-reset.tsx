@@ -23,9 +23,6 @@ const resets = {
 
 export type RecordsResetTarget = keyof typeof resets
 
-export const toggleTarget = (targets: RecordsResetTarget[], target: RecordsResetTarget) =>
-  targets.includes(target) ? targets.filter(other => other !== target) : [...targets, target]
-
 const ResetWait = () => (
   <BaseModalWithoutWrapper isFullScreen>
     <View style={styles.wait}>

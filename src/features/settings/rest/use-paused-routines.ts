@@ -9,7 +9,7 @@ import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
 import { notify } from '#/services/modality'
 import { trackRoutineFinished, trackRoutineMenuPress } from '#/services/routine-events'
-import { useAppStore } from '#/store/hooks'
+import { useAppSelector, useAppStore } from '#/store/hooks'
 import { routineFinished, routineVacationFinished } from '#/store/slices/routine'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { useLoad } from '#/ui/screen/use-load'
@@ -37,10 +37,11 @@ async function loadPausedRoutines(userUid: string): Promise<PausedRoutine[]> {
   return paused.flat()
 }
 
-export function usePausedRoutines(userUid: string) {
+export function usePausedRoutines() {
+  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
   const { dispatch, getState } = useAppStore()
   const navigateToHome = useNavigateToHome()
-  const load = useLoad(userUid, () => loadPausedRoutines(userUid))
+  const load = useLoad(userUid ?? '', async () => (userUid ? loadPausedRoutines(userUid) : []))
   const [settledIds, setSettledIds] = useState<string[]>([])
 
   function settle({ id }: Routine, text: string): void {

@@ -14,11 +14,11 @@ import {
 } from '#/domain/people/rest-period'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { languageAtom } from '#/localization/atoms'
-import { formatLocaleDateString, getWeekFormattedDayOfTheWeek } from '#/localization/date-formats'
+import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { ActionButton, ButtonBar } from '#/ui/buttons'
-import { type CalendarDay, MonthHeader, useCalendar } from '#/ui/calendar'
+import { type CalendarDay, MonthHeader, useCalendar, WeekdayRow } from '#/ui/calendar'
 import {
   gray50,
   gray60,
@@ -32,6 +32,7 @@ import {
 } from '#/ui/colors'
 import { useLoad } from '#/ui/screen/use-load'
 import { Touchable } from '#/ui/touchable'
+import { getLightName } from '#/ui/traffic-light/status'
 import { Paragraph2, Paragraph3 } from '#/ui/typography'
 
 const dotColors: Record<TrafficLightColor, string> = {
@@ -73,10 +74,11 @@ function Day({ day: { date, day, isActive }, light, picks: { start, finish }, on
   const isFinish = date.getTime() === finish?.getTime()
   const isEnd = isStart || isFinish
   const isInside = start !== null && finish !== null && date >= start && date <= finish
+  const lightName = isActive ? getLightName(light) : ''
   const numberColor = isActive ? gray80 : gray50
   return (
     <Touchable
-      aria-label={formatLocaleDateString(date, 'dateStyle_full', language)}
+      aria-label={`${formatLocaleDateString(date, 'dateStyle_full', language)} ${lightName}`.trim()}
       aria-pressed={isEnd || isInside}
       onPress={onPress}
       style={styles.cell}
@@ -100,7 +102,6 @@ interface CalendarProps {
 }
 
 function RestCalendar({ profile, picks, setPicks, onSubmit }: CalendarProps) {
-  const language = useAtomValue(languageAtom)
   const [month, setMonth] = useState(() => startOfMonth(new Date()))
   const { weeks } = useCalendar(month.getFullYear(), month.getMonth() + 1, profile.weekStartsOn)
   const getLight = useLightsOfMonth(profile, month)
@@ -110,19 +111,7 @@ function RestCalendar({ profile, picks, setPicks, onSubmit }: CalendarProps) {
     <>
       <MonthHeader month={month} onChange={setMonth} />
       <ScrollView contentContainerStyle={styles.grid}>
-        <View style={styles.week}>
-          {getWeekFormattedDayOfTheWeek(profile.weekStartsOn, language).map(name => (
-            <Paragraph3
-              key={name}
-              color={gray60}
-              textAlign="center"
-              numberOfLines={1}
-              style={styles.weekday}
-            >
-              {name}
-            </Paragraph3>
-          ))}
-        </View>
+        <WeekdayRow weekStartsOn={profile.weekStartsOn} />
         {weeks.map(week => (
           <View key={week[0]?.date.getTime()} style={styles.week}>
             {week.map(day => (
@@ -173,7 +162,6 @@ const styles = StyleSheet.create({
   // As high as six weeks, so that the arrows stay under the finger.
   grid: { minHeight: 6 * WEEK_HEIGHT + 36, paddingHorizontal: 16 },
   week: { flexDirection: 'row' },
-  weekday: { flex: 1, paddingVertical: 8 },
   cell: { flex: 1, height: WEEK_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   band: {
     position: 'absolute',

@@ -3,8 +3,6 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
-import type { ScreenProps } from '#/services/navigation'
-import type { RouteName } from '#/services/routes'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { SheetAction } from '#/ui/buttons'
 import {
@@ -40,8 +38,8 @@ const NonePaused = () => (
   </View>
 )
 
-export default function VacationRoutineScreen({ route }: ScreenProps<RouteName.VacationRoutine>) {
-  const { paused, restart, finish } = usePausedRoutines(route.params.userUid)
+export default function VacationRoutineScreen() {
+  const { paused, restart, finish } = usePausedRoutines()
   const { bottom } = useSafeAreaInsets()
   // The routine outlives the opening: the sheet keeps its title while it slides out.
   const [sheet, setSheet] = useState<{ item?: PausedRoutine; isOpen: boolean }>({ isOpen: false })

@@ -109,7 +109,7 @@ export default function SettingsScreen({ route }: ScreenProps<RouteName.Settings
         <Row
           Icon={LeafIcon}
           label={t('ROUTINE_SETTINGS_SCREEN_REST_ROUTINE_BUTTON_LABEL')}
-          onPress={() => navigateTo(RouteName.VacationRoutine, { userUid: profile.userUid })}
+          onPress={() => navigateTo(RouteName.VacationRoutine)}
         />
         <Row
           Icon={BeachIcon}

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native'
+import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { REPORT_USER_URL } from '#/assets/links'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -6,10 +6,8 @@ import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { openUrl } from '#/platform/links'
 import { BottomSheet } from '#/ui/bottom-sheet'
-import { gray90 } from '#/ui/colors'
+import { SheetAction } from '#/ui/buttons'
 import { BlockIcon, ReportIcon, UnblockIcon } from '#/ui/icons'
-import { Touchable } from '#/ui/touchable'
-import { Paragraph1 } from '#/ui/typography'
 import { useUserBlock } from './use-user-block'
 
 const report = () => inBackground(openUrl(REPORT_USER_URL), 'openUrl')
@@ -31,31 +29,19 @@ export function MoreSheet({ peer, ...sheet }: MoreSheetProps) {
   ] as const
   return (
     <BottomSheet {...sheet} title={t('PEER_HOME_SCREEN_MORE_LABEL')} swipeFrom="anywhere">
-      <View style={{ paddingBottom: bottom + 16 }}>
+      <View style={{ paddingBottom: bottom + 20 }}>
         {rows.map(([Icon, label, act]) => (
-          <Touchable
+          <SheetAction
             key={label}
+            Icon={Icon}
+            label={t(label)}
             onPress={() => {
               sheet.onRequestClose()
               act()
             }}
-            style={styles.row}
-          >
-            <Icon width={20} height={20} fillColor={gray90} />
-            <Paragraph1 color={gray90}>{t(label)}</Paragraph1>
-          </Touchable>
+          />
         ))}
       </View>
     </BottomSheet>
   )
 }
-
-const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    paddingVertical: 12,
-    paddingHorizontal: 20,
-  },
-})

@@ -12,7 +12,7 @@ import { ArrowRightIcon } from '#/ui/icons'
 import { ButtonModal } from '#/ui/modals'
 import { RichText } from '#/ui/rich-text'
 import { Headline4 } from '#/ui/typography'
-import { QuietButton } from './menu-parts'
+import { QuietButton } from './quiet-button'
 
 function signUp(): void {
   navigateTo(RouteName.SignIn, { from: 'profile' })

@@ -29,8 +29,8 @@ import { useBusy } from '#/ui/screen/use-busy'
 import { useLoad } from '#/ui/screen/use-load'
 import { Headline5, Paragraph2 } from '#/ui/typography'
 import { GuestCard } from './guest-card'
-import { QuietButton } from './menu-parts'
 import { ProfileMenu } from './profile-menu'
+import { QuietButton } from './quiet-button'
 
 async function signOutAndRestart(store: AppStore): Promise<void> {
   trackEvent({ eventName: EventNames.press_sign_out })

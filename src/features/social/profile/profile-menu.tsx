@@ -4,8 +4,7 @@ import { getStoreLink, links } from '#/assets/links'
 import { Language } from '#/domain/language'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { isNewerVersion } from '#/domain/texts'
-import { SwitchRow } from '#/features/settings/parts'
-import { openInvitations } from '#/features/social/invite/open-invitations'
+import { MenuRow, SwitchRow } from '#/features/settings/parts'
 import { languageAtom } from '#/localization/atoms'
 import { downloadAndUnzipTranslations } from '#/localization/downloaded-translations'
 import { t } from '#/localization/translation'
@@ -17,14 +16,14 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
+import { openInvitations } from '#/services/open-invitations'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { OutlineButton } from '#/ui/buttons'
-import { gray60, oliveGreen100, routineGreen60 } from '#/ui/colors'
+import { oliveGreen100, routineGreen60 } from '#/ui/colors'
 import { errorColor } from '#/ui/inputs/text-input'
 import { useLoad } from '#/ui/screen/use-load'
-import { Headline5, Paragraph1, Paragraph2 } from '#/ui/typography'
-import { MenuRow, menuStyles } from './menu-parts'
+import { Headline5 } from '#/ui/typography'
 import { askToSwitchPrivacy } from './privacy'
 
 const helpPages: Partial<Record<Language, string>> = {
@@ -51,23 +50,20 @@ function downloadTranslations(): void {
 
 function VersionRow() {
   const latest = useLoad('storeVersion', getLatestStoreVersion).value ?? ''
+  const update = isNewerVersion(latest, device.appVersion) && (
+    <OutlineButton
+      borderColor={routineGreen60}
+      padding="6px 12px"
+      onPress={() => openPage(getStoreLink())}
+    >
+      <Headline5 color={routineGreen60}>{t('PROFILE_INFORMATION_UPDATE_APP')}</Headline5>
+    </OutlineButton>
+  )
   return (
-    <View style={menuStyles.row}>
-      <Paragraph1 color={oliveGreen100} style={menuStyles.label}>
-        {`${t('PROFILE_INFORMATION_CURRENT_VERSION')} ${device.appVersion}`}
-      </Paragraph1>
-      {isNewerVersion(latest, device.appVersion) ? (
-        <OutlineButton
-          borderColor={routineGreen60}
-          padding="6px 12px"
-          onPress={() => openPage(getStoreLink())}
-        >
-          <Headline5 color={routineGreen60}>{t('PROFILE_INFORMATION_UPDATE_APP')}</Headline5>
-        </OutlineButton>
-      ) : (
-        <Paragraph2 color={gray60}>{t('PROFILE_INFORMATION_LATEST_VERSION')}</Paragraph2>
-      )}
-    </View>
+    <MenuRow
+      label={`${t('PROFILE_INFORMATION_CURRENT_VERSION')} ${device.appVersion}`}
+      value={update || t('PROFILE_INFORMATION_LATEST_VERSION')}
+    />
   )
 }
 

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { Keyboard, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native'
+import { REACTION_EMOJI } from '#/domain/people/notifications'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
@@ -12,7 +13,6 @@ import { Touchable } from '#/ui/touchable'
 import { Headline4, Paragraph3, Text } from '#/ui/typography'
 import type { Reaction } from './send-reaction'
 
-const EMOJI = ['👋', '👏', '👍', '💯', '🔥', '💪', '💚', '🎉']
 const LONGEST_MESSAGE = 20
 
 function MessageForm({ onSend }: { onSend(reaction: Reaction): void }) {
@@ -85,7 +85,7 @@ export function ReactionModal({ nickname, onSend, onClose }: ReactionModalProps)
               <MessageForm onSend={onSend} />
             ) : (
               <View style={styles.grid}>
-                {EMOJI.map(emoji => (
+                {REACTION_EMOJI.map(emoji => (
                   <Touchable key={emoji} onPress={() => onSend({ emoji })} style={styles.tile}>
                     <Text allowFontScaling={false} style={styles.emoji}>
                       {emoji}
