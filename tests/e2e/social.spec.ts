@@ -96,7 +96,7 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await expect(button(phone, 'Following, Mia')).toBeVisible()
   await button(phone, 'Back').click()
   await button(phone, 'Back').click()
-  await expect(button(phone, /^Mia, Following/)).toBeVisible()
+  await expect(button(phone, /Mia.* Following/)).toBeVisible()
   await openTab(phone, 'Home')
   // One's own table has got the copy, and kept its filter.
   await expect(button(phone, 'Ginger tea, menu')).toBeVisible()
@@ -131,7 +131,7 @@ test('a new photo and search id reach the other; then she goes private, and is b
   await field(hers, 'Website').fill('javascript:alert(1)//http://mia.example/')
   await button(hers, 'Change photo').click()
   const chooser = hers.page.waitForEvent('filechooser')
-  await button(hers, 'Choose from library').click()
+  await hers.page.getByRole('menuitem', { name: 'Choose from library' }).click()
   const buffer = await sharp({
     create: { width: 900, height: 600, channels: 3, background: 'teal' },
   })

@@ -60,6 +60,7 @@ export function RequestAlarmPermissionScreen({
 
   return (
     <Page
+      isOnlyRead
       footer={
         <StepFooter>
           <MascotButton

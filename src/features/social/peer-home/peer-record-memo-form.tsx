@@ -1,6 +1,8 @@
+import { useRef } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import { useRecordBarFocus } from '#/features/home/table/record-focus'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
 import { gray10, gray60, gray80, isLightTheme, white } from '#/ui/colors'
@@ -18,8 +20,17 @@ interface PeerRecordMemoFormProps {
 /** What another person noted on a day, at the bottom of the screen. */
 export function PeerRecordMemoForm({ info, onRequestedClose }: PeerRecordMemoFormProps) {
   const { bottom } = useSafeAreaInsets()
+  const panel = useRef<View>(null)
+  useRecordBarFocus(panel, onRequestedClose)
   return (
-    <View aria-live="polite" style={[styles.panel, { paddingBottom: bottom }]}>
+    <View
+      ref={panel}
+      role="dialog"
+      aria-label={info.title}
+      tabIndex={-1}
+      aria-live="polite"
+      style={[styles.panel, { paddingBottom: bottom }]}
+    >
       <View style={styles.header}>
         <Mascot
           picture={isLightTheme ? 'longMemoIcon' : 'longMemoIconDark'}
@@ -45,7 +56,16 @@ export function PeerRecordMemoForm({ info, onRequestedClose }: PeerRecordMemoFor
 const line = { borderTopWidth: 1, borderColor: gray10 }
 
 const styles = StyleSheet.create({
-  panel: { ...line, position: 'absolute', left: 0, right: 0, bottom: 0, backgroundColor: white },
+  panel: {
+    ...line,
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    backgroundColor: white,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

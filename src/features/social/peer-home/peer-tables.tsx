@@ -1,5 +1,5 @@
-import { type ReactNode, useState } from 'react'
-import { Platform, Pressable, StyleSheet, View } from 'react-native'
+import { useState } from 'react'
+import { Platform, Pressable, StyleSheet, View, type ViewProps } from 'react-native'
 import { GestureDetector } from 'react-native-gesture-handler'
 import Animated from 'react-native-reanimated'
 import { HomeTabValue } from '#/domain/enums'
@@ -19,17 +19,12 @@ import { trackTabChange, useViewEvent } from './tracking'
 import { useCollapsibleTabView } from './use-collapsible-tab-view'
 import { usePeerHomeState } from './use-peer-home-state'
 
-const Measured = ({
-  onHeight,
-  children,
-}: {
-  onHeight(height: number): void
-  children: ReactNode
-}) => (
+const Measured = ({ onHeight, ...rest }: ViewProps & { onHeight(height: number): void }) => (
   // A screen that lies under another one measures nothing in a browser.
-  <View onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && onHeight(layout.height)}>
-    {children}
-  </View>
+  <View
+    {...rest}
+    onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && onHeight(layout.height)}
+  />
 )
 
 interface PeerTablesProps {
@@ -47,7 +42,7 @@ export function PeerTables({ peer, fromWhere, onFailure }: PeerTablesProps) {
   const [memoRow, setMemoRow] = useState<HomeTableItemInfo>()
   const [height, setHeight] = useState(0)
   const [barHeight, setBarHeight] = useState(0)
-  const { headerHeight, setHeaderHeight, listProps, drag, onWheel, headerStyle } =
+  const { headerHeight, setHeaderHeight, listProps, drag, onWheel, showHeader, headerStyle } =
     useCollapsibleTabView(homeTabs.indexOf(tab))
   useViewEvent({ peer, week: state.week.value, selectedDate, tab, fromWhere })
 
@@ -78,7 +73,10 @@ export function PeerTables({ peer, fromWhere, onFailure }: PeerTablesProps) {
             style={[styles.header, headerStyle]}
           >
             <View ref={watchMouseDrags}>
-              <Measured onHeight={setHeaderHeight}>
+              <Measured
+                onHeight={setHeaderHeight}
+                {...(Platform.OS === 'web' && { onKeyUp: showHeader })}
+              >
                 <PeerHeader peer={peer} week={state.week.value} />
               </Measured>
               <Measured onHeight={setBarHeight}>

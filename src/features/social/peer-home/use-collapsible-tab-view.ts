@@ -83,6 +83,8 @@ export function useCollapsibleTabView(selectedIndex: number) {
       stopFling()
       list.current?.scrollToOffset({ offset: offset.get() + deltaY, animated: false })
     },
+    /** The keyboard has reached a part of the header that may have left. */
+    showHeader: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
     headerStyle: useAnimatedStyle(
       () => ({ transform: [{ translateY: -Math.max(0, Math.min(offset.get(), headerHeight)) }] }),
       [offset, headerHeight],

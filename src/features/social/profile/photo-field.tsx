@@ -1,7 +1,8 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
+import { holdFocus } from '#/platform/dialog-focus'
 import { gray10, gray40, gray90, shadow30, white } from '#/ui/colors'
 import { ProfileImage } from '#/ui/profile'
 import { Touchable } from '#/ui/touchable'
@@ -20,6 +21,10 @@ interface PhotoFieldProps {
 /** The picture, and the menu that a press lays over the form below it. */
 export function PhotoField({ profile, address, isUploading, onUpload, onRemove }: PhotoFieldProps) {
   const [isMenuOpen, setIsMenuOpen] = useState(false)
+  const menu = useRef<View>(null)
+  useEffect(() => {
+    if (isMenuOpen) return holdFocus(menu.current, () => setIsMenuOpen(false))
+  }, [isMenuOpen])
   const toggle = () => setIsMenuOpen(!isMenuOpen)
   const entries = [
     { label: t('EDIT_PROFILE_SCREEN_UPLOAD_IMAGE_BUTTON_LABEL'), act: onUpload, disabled: false },
@@ -44,10 +49,17 @@ export function PhotoField({ profile, address, isUploading, onUpload, onRemove }
         />
       </Pressable>
       {isMenuOpen && (
-        <View style={styles.menu}>
+        <View
+          ref={menu}
+          role="menu"
+          aria-label={t('COMMON_CHANGE_PHOTO')}
+          tabIndex={-1}
+          style={styles.menu}
+        >
           {entries.map(({ label, act, disabled }) => (
             <Touchable
               key={label}
+              role="menuitem"
               disabled={disabled}
               onPress={() => {
                 setIsMenuOpen(false)
@@ -73,6 +85,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderColor: gray10,
     backgroundColor: white,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     ...shadow30,
   },
   entry: { paddingVertical: 12, paddingHorizontal: 20 },

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native'
 import { useRef } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { getBadgesArray } from '#/domain/lights/badge-levels'
@@ -18,14 +19,13 @@ const PLACEHOLDERS = [1, 2, 3, 4, 5, 6, 7]
 function Avatar({ peer }: { peer: UserProfile }) {
   const { userUid, nickname, isOnline } = peer
   const isFollowed = useAppSelector(state => isFollowing(state, userUid))
-  const words = [
-    nickname,
+  // What the ring and the dot say by their colours.
+  const signs = [
     isFollowed && t('PROFILE_FOLLOWING_BUTTON'),
     isOnline && t('PEER_ONLINE_LABEL'),
-  ]
+  ].filter(Boolean)
   return (
     <Touchable
-      aria-label={words.filter(Boolean).join(', ')}
       onPress={() => navigateTo(RouteName.PeerHomeScreen, { userUid, fromWhere: '리스트' })}
       style={styles.item}
     >
@@ -37,6 +37,7 @@ function Avatar({ peer }: { peer: UserProfile }) {
         isHighlight={isFollowed}
         isUserActive={isOnline}
       />
+      {signs.length > 0 && <View role="img" aria-label={signs.join(', ')} />}
     </Touchable>
   )
 }
@@ -51,6 +52,7 @@ const Placeholders = () =>
 
 /** The strip of people: those whom the viewer follows, then the feed of their language. */
 export function PeerList({ viewer }: { viewer: UserProfile }) {
+  const navigation = useNavigation()
   const list = useRef<FlatList<UserProfile>>(null)
   const peers = useAppSelector(({ home }) => home.peersFeed)
   const { isAnswered, fetchMore } = usePeerFeed(viewer, () =>
@@ -72,7 +74,8 @@ export function PeerList({ viewer }: { viewer: UserProfile }) {
           </View>
         )
       }
-      onEndReached={() => isAnswered && fetchMore()}
+      // Under another screen a browser measures nothing, and so is always at the end.
+      onEndReached={() => isAnswered && navigation.isFocused() && fetchMore()}
       onEndReachedThreshold={1}
       showsHorizontalScrollIndicator={false}
       style={styles.strip}
