@@ -23,7 +23,7 @@ export function Skeleton({
 }: SkeletonProps) {
   const isStill = useAtomValue(reduceMotionEnabledAtom)
   return (
-    <View aria-hidden style={style}>
+    <View aria-hidden aria-busy style={style}>
       <View
         style={{
           width,

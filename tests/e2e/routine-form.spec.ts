@@ -1,6 +1,10 @@
 /** Every kind of habit is made by hand, and the Home table shows what its form has said. */
 import type { Page } from '@playwright/test'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
+import { RoutineFormMode } from '#/services/route-params'
+import { RouteName } from '#/services/routes'
 import { expect, type Phone, test } from './helpers'
+import { openRouteWith } from './steps'
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
 
@@ -78,22 +82,9 @@ class Habits {
 
   /** No screen leads to this form so far, so the app's navigator is asked for it. */
   async openChallengeForm(): Promise<void> {
-    await this.page.evaluate(() => {
-      interface Part {
-        child?: Part
-        sibling?: Part
-        memoizedProps?: { navigation?: { navigate?(name: string, params: object): void } }
-      }
-      const find = (part?: Part): Part | undefined =>
-        part &&
-        (part.memoizedProps?.navigation?.navigate ? part : (find(part.child) ?? find(part.sibling)))
-      const [, root] = Object.entries(document.getElementById('root')!).find(([name]) =>
-        name.startsWith('__reactContainer'),
-      )!
-      find(root)!.memoizedProps!.navigation!.navigate!('루틴 추가', {
-        routedRoutineFormMode: 'CreateChallenge',
-        routedRoutineVariant: 'count-challenge',
-      })
+    await openRouteWith(this.page, RouteName.RoutineForm, {
+      routedRoutineFormMode: RoutineFormMode.CreateChallenge,
+      routedRoutineVariant: RoutineVariant.CountChallenge,
     })
   }
 

@@ -70,7 +70,7 @@ export async function bench() {
   for (let visit = 0; visit < VISITS; visit++) {
     await page.getByRole('textbox').fill('p')
     await wait(2_000)
-    const found = `[aria-label*="@p${visit + 1}000"]`
+    const found = `[data-testid^="@p${visit + 1}000"]`
     searches.push(await measure(page, 'keydown', found, () => page.keyboard.press(`${visit + 1}`)))
 
     await page.getByRole('textbox').fill(`host${visit}`)

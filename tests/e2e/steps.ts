@@ -1,5 +1,6 @@
 /** What many journeys begin with. */
 import type { Page } from '@playwright/test'
+import type { navigationRef } from '#/services/navigation'
 import { expect, type Phone, test } from './helpers'
 
 /** Signs in to an account of this test's own with weeks behind it, and answers with its id. */
@@ -22,3 +23,31 @@ export const openRoute = (page: Page, navigationRoute: string): Promise<void> =>
     },
     JSON.stringify({ data: { extra: JSON.stringify({ navigationRoute }) } }),
   )
+
+/** The app's navigator, found in React's tree: for routes with parameters, which no message opens. */
+export const findNavigator = (page: Page) =>
+  page.evaluateHandle(() => {
+    interface Part {
+      child?: Part
+      sibling?: Part
+      ref?: typeof navigationRef
+    }
+    const [, root] = Object.entries(document.getElementById('root')!).find(([name]) =>
+      name.startsWith('__reactContainer'),
+    )!
+    const parts: (Part | undefined)[] = [root.stateNode.current]
+    for (const part of parts) {
+      if (part?.ref?.getCurrentRoute) return part.ref
+      if (part) parts.push(part.child, part.sibling)
+    }
+    throw new Error('The app has no navigator yet.')
+  })
+
+export async function openRouteWith(page: Page, name: string, params?: object): Promise<void> {
+  const navigator = await findNavigator(page)
+  await navigator.evaluate((found, payload) => found.dispatch({ type: 'NAVIGATE', payload }), {
+    name,
+    params,
+    pop: true,
+  })
+}

@@ -8,7 +8,7 @@ import { MascotPage } from './mascot-page'
 import type { Load } from './use-load'
 
 export const Loading = () => (
-  <View style={styles.loading}>
+  <View aria-busy style={styles.loading}>
     <ActivityIndicator aria-label={t('COMMON_LOADING')} color={gray50} />
   </View>
 )

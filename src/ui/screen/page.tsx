@@ -19,12 +19,22 @@ interface PageProps {
   pull?: Pick<Load<unknown>, 'refresh' | 'isRefreshing'>
   /** For what scrolls the page, such as a `SortableList` in it. */
   scrollRef?: Ref<ScrollView>
+  /** Nothing in it takes the focus, so the page does: the keyboard can scroll it then. */
+  isOnlyRead?: boolean
   color?: string
   style?: StyleProp<ViewStyle>
 }
 
 /** A screen below the header that scrolls and ends where the keyboard begins. */
-export const Page = ({ children, footer, pull, scrollRef, color = white, style }: PageProps) => (
+export const Page = ({
+  children,
+  footer,
+  pull,
+  scrollRef,
+  isOnlyRead,
+  color = white,
+  style,
+}: PageProps) => (
   <KeyboardAvoidingView
     behavior="padding"
     keyboardVerticalOffset={useHeaderHeight()}
@@ -32,6 +42,7 @@ export const Page = ({ children, footer, pull, scrollRef, color = white, style }
   >
     <ScrollView
       ref={scrollRef}
+      tabIndex={isOnlyRead ? 0 : undefined}
       refreshControl={
         pull && <PullToRefresh refreshing={pull.isRefreshing} onRefresh={pull.refresh} />
       }

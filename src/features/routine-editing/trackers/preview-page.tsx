@@ -8,7 +8,9 @@ import { Title16Bold } from '#/ui/text-presets'
 /** Explains a tracker, above the button that adds it. */
 export const PreviewPage = ({ children, onAdd }: { children: ReactNode; onAdd(): void }) => (
   <View style={styles.page}>
-    <ScrollView contentContainerStyle={styles.contents}>{children}</ScrollView>
+    <ScrollView tabIndex={0} contentContainerStyle={styles.contents}>
+      {children}
+    </ScrollView>
     <FixedButton background={routineGreen50} onPress={onAdd} style={styles.button}>
       <Title16Bold color={LIGHT_COLORS.oliveGreen100}>
         {t('CONDITION_CHECK_PREVIEW_SCREEN_BUTTON_LABEL')}

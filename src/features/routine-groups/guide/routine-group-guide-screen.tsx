@@ -35,6 +35,7 @@ function Tip({ number }: { number: keyof typeof illustrations }) {
 export default function RoutineGroupGuideScreen() {
   return (
     <Page
+      isOnlyRead
       footer={
         <SubmitButtonWrapper
           label={t('HABIT_GROUP_ONBOARDING_MODAL_CTA')}

@@ -19,11 +19,7 @@ interface PeerRowProps {
 
 export const PeerRow = ({ peer, variant, action }: PeerRowProps) => (
   <View style={styles.row}>
-    <Touchable
-      aria-label={peer.nickname}
-      onPress={() => openListedPeer(peer, variant)}
-      style={styles.person}
-    >
+    <Touchable onPress={() => openListedPeer(peer, variant)} style={styles.person}>
       <ProfileImage
         width={48}
         uri={peer.profileImage}

@@ -47,11 +47,7 @@ const Message = ({ text }: { text: string }) => (
 
 const FoundRow = ({ peer, fromWhere }: { peer: UserProfile; fromWhere: string }) => (
   <Touchable
-    aria-label={[
-      peer.nickname,
-      `@${peer.searchname}`,
-      ...(peer.isOnline ? [t('PEER_ONLINE_LABEL')] : []),
-    ].join(', ')}
+    testID={`@${peer.searchname}`}
     onPress={() => navigateTo(RouteName.PeerHomeScreen, { userUid: peer.userUid, fromWhere })}
     style={styles.row}
   >
@@ -68,7 +64,7 @@ const FoundRow = ({ peer, fromWhere }: { peer: UserProfile; fromWhere: string })
     <Paragraph2 color={gray50} numberOfLines={1} style={styles.searchname}>
       @{peer.searchname}
     </Paragraph2>
-    {peer.isOnline && <View style={styles.online} />}
+    {peer.isOnline && <View role="img" aria-label={t('PEER_ONLINE_LABEL')} style={styles.online} />}
   </Touchable>
 )
 

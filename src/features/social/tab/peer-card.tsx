@@ -34,11 +34,7 @@ export function PeerCard({
 
   return (
     <View style={cardStyles.card}>
-      <Touchable
-        aria-label={nickname}
-        onPress={() => openListedPeer(peer, variant)}
-        style={cardStyles.person}
-      >
+      <Touchable onPress={() => openListedPeer(peer, variant)} style={cardStyles.person}>
         <ProfileImage
           width={66}
           uri={peer.profileImage}
