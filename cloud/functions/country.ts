@@ -1,4 +1,4 @@
-import { HttpsError, onCall } from 'firebase-functions/v2/https'
+import { onCall } from 'firebase-functions/v2/https'
 import { countryByName } from '#/domain/people/country'
 
 const nameByCode = new Map<string, string>(
@@ -7,12 +7,10 @@ const nameByCode = new Map<string, string>(
 
 /**
  * The English name of the caller's country, as the network in front of the functions knows it.
- * `USER_COUNTRY` answers where there is none, as on a developer's machine. Without either the call
- * fails, and the app keeps the device's country.
+ * `USER_COUNTRY` answers where there is none, as on a developer's machine. Without either it is
+ * null, and the app keeps the device's country.
  */
 export const getUserCountry = onCall(({ rawRequest }) => {
   const code = rawRequest.get('x-appengine-country') ?? rawRequest.get('x-country-code')
-  const name = nameByCode.get(code ?? '') ?? process.env.USER_COUNTRY
-  if (!name) throw new HttpsError('not-found', 'The network does not tell the country.')
-  return name
+  return nameByCode.get(code ?? '') ?? (process.env.USER_COUNTRY || null)
 })

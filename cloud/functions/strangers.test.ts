@@ -137,6 +137,6 @@ test('who leaves takes everything of their own along, and nothing of others', as
 
 test('a country is not guessed', async () => {
   const mia = await settleDown()
-  await expect(mia.call('getUserCountry')).rejects.toThrow('does not tell')
+  expect(await mia.call('getUserCountry')).toBeNull()
   await mia.leave()
 })
