@@ -16,18 +16,19 @@ async function drag(page: Page, title: string, below: string): Promise<void> {
     const { x, y, height } = (await shown(page, text).boundingBox())!
     return [x + 20, y + height / 2] as const
   }
-  // On a busy machine the pointer can move on before the row has lifted.
-  await expect(async () => {
-    await page.mouse.up()
-    const [from, [x, y]] = [await middleOf(title), await middleOf(below)]
-    await page.mouse.move(...from)
-    await page.mouse.down()
-    await page.waitForTimeout(700)
-    await page.mouse.move(x, y + 10, { steps: 20 })
-    await expect
-      .poll(async () => (await middleOf(below))[1], { timeout: 4_000 })
-      .toBeLessThan(y - 40)
-  }).toPass({ timeout: 20_000 })
+  // A list that has just appeared lifts nothing until it has measured and placed its rows.
+  const placedRow = page
+    .locator('[style*="position: absolute"]', { has: shown(page, title) })
+    .last()
+  await expect(placedRow).toBeVisible()
+  const [from, [x, y]] = [await middleOf(title), await middleOf(below)]
+  const widthOfRow = async () => (await placedRow.boundingBox())!.width
+  const lying = await widthOfRow()
+  await page.mouse.move(...from)
+  await page.mouse.down()
+  await expect.poll(widthOfRow, 'a lifted row grows').toBeGreaterThan(lying + 2)
+  await page.mouse.move(x, y + 10, { steps: 20 })
+  await expect.poll(async () => (await middleOf(below))[1]).toBeLessThan(y - 40)
   await page.mouse.up()
 }
 
