@@ -95,6 +95,12 @@ export function RootNavigation() {
     isSignedIn ? !isHomeInitialized : !isAuthInitialized || !isExperimentInitialized,
   )
 
+  const noteRoute = () => {
+    const name = navigationRef.getCurrentRoute()?.name ?? null
+    setCurrentRouteName(name)
+    if (name) inBackground(datadog.startView(name), 'datadog.startView')
+  }
+
   return (
     <SafeAreaProvider>
       <NavigationContainer
@@ -102,11 +108,9 @@ export function RootNavigation() {
         theme={navigationTheme ?? DefaultTheme}
         // A browser's tab would show the routes' names, which are Korean.
         documentTitle={{ enabled: false }}
-        onStateChange={() => {
-          const name = navigationRef.getCurrentRoute()?.name ?? null
-          setCurrentRouteName(name)
-          if (name) inBackground(datadog.startView(name), 'datadog.startView')
-        }}
+        // With a full cache Home is the first route, and no change leads there.
+        onReady={noteRoute}
+        onStateChange={noteRoute}
       >
         <StatusBar
           barStyle={isLightTheme ? 'dark-content' : 'light-content'}

@@ -28,7 +28,15 @@ export function makeRoom(): boolean {
   return hasRoom()
 }
 
+/** The probe is slow, and the room that it finds is enough for all writes of one turn. */
+let hasProbedInTurn = false
+
 export function makeRoomForWrite(): void {
+  if (hasProbedInTurn) return
+  hasProbedInTurn = true
+  queueMicrotask(() => {
+    hasProbedInTurn = false
+  })
   if (!makeRoom()) tellFull()
 }
 

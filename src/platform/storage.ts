@@ -2,6 +2,16 @@ import { reportError } from './diagnostics'
 import { engine } from './storage-engine'
 import { makeRoom } from './storage-room'
 
+function setMakingRoom(key: string, value: string | number | boolean): void {
+  try {
+    engine.set(key, value)
+  } catch {
+    makeRoom()
+    engine.set(key, value)
+  }
+  makeRoom()
+}
+
 /**
  * The phone's one synchronous key-value store. A full disk must not break the tap that wrote:
  * the failure is reported and the app goes on with what it holds in memory.
@@ -9,9 +19,9 @@ import { makeRoom } from './storage-room'
 export const kvStorage = {
   set(key: string, value: string | number | boolean): void {
     try {
-      makeRoom()
-      engine.set(key, value)
-      makeRoom()
+      // Every start hands all caches back as it has read them.
+      if (typeof value === 'string' && value === engine.getString(key)) return
+      setMakingRoom(key, value)
     } catch (error) {
       reportError(error, `kvStorage.set ${key}`)
     }

@@ -19,6 +19,7 @@ import { RouteName } from '#/services/routes'
 import { keepTimeZones } from '#/services/time-zones'
 import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import { hydrate, spareCacheKeys } from '#/store/hydration'
+import { languageInitialized } from '#/store/slices/locale'
 import { store } from '#/store/store'
 
 /** A stalled network must not hold the splash: texts and screens may also come later. */
@@ -34,6 +35,7 @@ async function prepareTexts(): Promise<void> {
   }
   const language = getSettledLanguage()
   getDefaultStore().set(languageAtom, language)
+  store.dispatch(languageInitialized(language))
   await waitAtMost(LONGEST_WAIT, changeLanguage(language))
 }
 

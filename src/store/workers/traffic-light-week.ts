@@ -79,7 +79,9 @@ export function createButton(
 }
 
 export function* updateTrafficLightButtons() {
-  yield* delay(200)
+  // The splash waits for the first buttons; later ones wait until a burst of changes is over.
+  const status = yield* select((state: RootState) => state.trafficLight.trafficLightButtonsStatus)
+  if (!isLoading(status)) yield* delay(200)
   const { user, locale, trafficLight, dailyRetrospect } = yield* select((state: RootState) => state)
   const { dailyRetrospects, isDailyRetrospectsInitialized } = dailyRetrospect
   const { trafficLights, trafficLightsStatus } = trafficLight

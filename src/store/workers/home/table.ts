@@ -118,8 +118,7 @@ export function* watchTable() {
 
 /** The home has begun once its table, its week strip and the goals have all been there. */
 export function* watchFirstTable() {
-  yield throttling(
-    SPAN,
+  yield takingEvery(
     [trafficLightButtonsUpdated, loadingHomeTablePanelFinished, rawGoalEmitted],
     function* checkHomeInitialized() {
       const { home, trafficLight, goal } = yield* select((state: RootState) => state)
