@@ -9,7 +9,7 @@ export default defineConfig({
   globalSetup: './tests/e2e/build-app.ts',
   fullyParallel: true,
   workers: 4,
-  // On a busy machine a wait can be too short once; a real fault fails twice.
+  // Tells a fault from a wait that was too short. `npm test` names the second tries, to be mended.
   retries: process.env.CI ? 1 : 0,
   timeout: 60_000,
   expect: { timeout: 15_000 },

@@ -16,9 +16,17 @@ const countJest = ({ numPassedTests, numFailedTests, testResults }) => {
   return { passed: numPassedTests, failed: numFailedTests + broken.length }
 }
 
-const countPlaywright = ({ stats, errors }) => ({
+const findSecondTries = ({ specs = [], suites = [] }) => [
+  ...specs
+    .filter(({ tests }) => tests.some(({ status }) => status === 'flaky'))
+    .map(({ file, title }) => `${file}: ${title}`),
+  ...suites.flatMap(findSecondTries),
+]
+
+const countPlaywright = ({ stats, errors, suites }) => ({
   passed: stats.expected + stats.flaky,
   failed: stats.unexpected + errors.length,
+  secondTries: findSecondTries({ suites }),
 })
 
 const folder = mkdtempSync(join(tmpdir(), 'dayvantor-test-'))
@@ -43,20 +51,26 @@ const runners = [
 await installPackages()
 await installBrowser()
 
-const sum = { passed: 0, failed: 0 }
+const sum = { passed: 0, failed: 0, secondTries: [] }
 let allWell = true
 for (const { command, report, count } of runners) {
   const parameters = command.map(part => (part.endsWith('=') ? part + report : part))
   const env = { ...process.env, PLAYWRIGHT_JSON_OUTPUT_FILE: report }
   const succeeded = await run('npx', ['--no-install', ...parameters], { env })
-  const { passed, failed } = existsSync(report)
+  const {
+    passed,
+    failed,
+    secondTries = [],
+  } = existsSync(report)
     ? count(JSON.parse(readFileSync(report, 'utf8')))
     : { passed: 0, failed: 1 }
   sum.passed += passed
+  sum.secondTries.push(...secondTries)
   // A runner that fails without a failed test, for instance on an unhandled error, counts once.
   sum.failed += succeeded ? failed : Math.max(failed, 1)
   allWell &&= succeeded
 }
 rmSync(folder, { recursive: true })
+for (const name of sum.secondTries) console.log(`Passed only at its second try, mend it: ${name}`)
 console.log(`\n${sum.passed} passed, ${sum.failed} failed`)
 process.exit(allWell && sum.failed === 0 ? 0 : 1)
