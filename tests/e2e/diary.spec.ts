@@ -76,7 +76,7 @@ test('two answers survive leaving at once, a secret one stays private, and each 
   await expect(page.getByText('No journals this month')).toBeVisible()
 })
 
-test('changed questions hold from today on, and yesterday stays', async ({
+test('changed questions hold from today on, no answer goes with them, and yesterday stays', async ({
   phone,
   installation,
 }) => {
@@ -103,7 +103,14 @@ test('changed questions hold from today on, and yesterday stays', async ({
   await expect.poll(() => published(18)).toEqual(['', '', 'Kept out of sight'])
   await expect.poll(async () => (await diary(18).get()).get('items')[0].label).toBe('Dream')
 
+  await button('Custom').click()
+  await page.getByRole('switch', { name: THANKS }).click()
+  await button('Back').click()
+  await expect(field(THANKS)).toHaveValue('Kept out of sight')
+  await expect.poll(() => published(18)).toContain('Kept out of sight')
+
   await button('Previous day').click()
+  await expect(field('Dream')).toBeHidden()
   await expect(asked).toHaveCount(3)
   await expect(field(WORDS)).toHaveValue('More of this')
   await expect(button('Custom')).toBeHidden()

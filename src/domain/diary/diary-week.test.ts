@@ -58,7 +58,7 @@ test('past diaries stay as written, later ones follow the questions of today', (
   expect(week[3]!.items).toEqual([
     answer('Best', 'Soup'),
     answer('New', ''),
-    answer('Back', ''),
+    answer('Back', 'Old'),
     answer('Worst', 'Rain', false),
   ])
   expect(week[0]).toMatchObject({

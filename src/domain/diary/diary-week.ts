@@ -18,7 +18,10 @@ const askAnew = (label: string): DailyRetrospectItem => ({
 const enabledLabels = (template: DailyRetrospectTemplate): string[] =>
   template.items.filter(({ enabled }) => enabled).map(({ label }) => label)
 
-/** Asks the template's present questions; answers to questions that are no longer asked stay below. */
+/**
+ * Asks the template's present questions. An answer to one that is no longer asked stays hidden
+ * below them, and shows again with its question.
+ */
 export function syncDailyRetrospectWithTemplate(
   diary: DailyRetrospect,
   template: DailyRetrospectTemplate,
@@ -26,8 +29,7 @@ export function syncDailyRetrospectWithTemplate(
   const labels = enabledLabels(template)
   const asked = labels.map(label => {
     const item = diary.items.find(candidate => candidate.label === label)
-    if (!item) return askAnew(label)
-    return item.enabled ? item : { ...item, enabled: true, contents: '' }
+    return item ? { ...item, enabled: true } : askAnew(label)
   })
   const answeredBefore = diary.items
     .filter(({ label, contents }) => contents && !labels.includes(label))
