@@ -188,7 +188,7 @@ export function People({ words }: PiecesProps) {
   )
 }
 
-export function Month({ words, language }: PiecesProps) {
+export function Month({ words }: PiecesProps) {
   const [date, setDate] = useState(startOfToday())
   const [isOpen, setIsOpen] = useState(false)
   const { weeks } = useCalendar(date.getFullYear(), date.getMonth() + 1, DayOfTheWeek.Monday)
@@ -196,7 +196,7 @@ export function Month({ words, language }: PiecesProps) {
     <Section title="Calendar">
       <Calendar
         weeks={weeks}
-        dayLabels={getWeekFormattedDayOfTheWeek(DayOfTheWeek.Monday, language)}
+        weekStartsOn={DayOfTheWeek.Monday}
         selectedDate={addDays(date, 1)}
         onPressDay={setDate}
       />

@@ -5,7 +5,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { DayOfTheWeek } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
-import { formatLocaleDateString, getWeekFormattedDayOfTheWeek } from '#/localization/date-formats'
+import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -82,7 +82,7 @@ export function BottomSheetModalWithCalendar({
       </View>
       <Calendar
         weeks={weeks}
-        dayLabels={getWeekFormattedDayOfTheWeek(weekStartsOn, language, 'weekday_short')}
+        weekStartsOn={weekStartsOn}
         selectedDate={anchor}
         onPressDay={pick}
         style={styles.calendar}

@@ -1,7 +1,7 @@
 import { isSameDay } from 'date-fns/isSameDay'
 import { useAtomValue } from 'jotai'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import type { Language } from '#/domain/language'
+import type { DayOfTheWeek, Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getWindowSize } from '#/platform/window'
@@ -9,6 +9,7 @@ import { gray50, gray80, routineGreen60, white } from '#/ui/colors'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3 } from '#/ui/typography'
 import type { CalendarDay } from './month-weeks'
+import { WeekdayRow } from './weekday-row'
 
 const PADDING = 22.5
 const DAY_SIZE = Math.min(400, getWindowSize().width) / 7 - PADDING
@@ -22,7 +23,6 @@ interface DayButtonProps {
 
 const DayButton = ({ day, language, isSelected, onPress }: DayButtonProps) => (
   <Touchable
-    aria-label={formatLocaleDateString(day.date, 'dateStyle_full', language)}
     aria-pressed={isSelected}
     aria-current={day.isToday ? 'date' : undefined}
     hitSlop={8}
@@ -30,6 +30,8 @@ const DayButton = ({ day, language, isSelected, onPress }: DayButtonProps) => (
     style={[styles.day, day.isToday && styles.today, isSelected && styles.selected]}
   >
     <Paragraph3
+      role="img"
+      aria-label={formatLocaleDateString(day.date, 'dateStyle_full', language)}
       color={isSelected ? white : day.isActive ? gray80 : gray50}
       fontWeight={isSelected || day.isToday ? '600' : 'normal'}
     >
@@ -40,27 +42,17 @@ const DayButton = ({ day, language, isSelected, onPress }: DayButtonProps) => (
 
 interface CalendarProps {
   weeks: CalendarDay[][]
-  /** From the first to the last day of the week. */
-  dayLabels: string[]
+  weekStartsOn: DayOfTheWeek
   selectedDate: Date
   onPressDay(date: Date): void
   style?: StyleProp<ViewStyle>
 }
 
-export function Calendar({ weeks, dayLabels, selectedDate, onPressDay, style }: CalendarProps) {
+export function Calendar({ weeks, weekStartsOn, selectedDate, onPressDay, style }: CalendarProps) {
   const language = useAtomValue(languageAtom)
   return (
     <View style={[styles.calendar, style]}>
-      <View style={styles.labels}>
-        {dayLabels.map((label, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: narrow names repeat within a week
-          <View key={index} style={styles.label}>
-            <Paragraph3 color={gray50} numberOfLines={1}>
-              {label}
-            </Paragraph3>
-          </View>
-        ))}
-      </View>
+      <WeekdayRow weekStartsOn={weekStartsOn} />
       {weeks.map(week => (
         <View key={week[0]?.date.getTime()} style={styles.week}>
           {week.map(day => (
@@ -80,8 +72,6 @@ export function Calendar({ weeks, dayLabels, selectedDate, onPressDay, style }: 
 
 const styles = StyleSheet.create({
   calendar: { paddingHorizontal: PADDING },
-  labels: { flexDirection: 'row', marginBottom: 5 },
-  label: { flex: 1, alignItems: 'center' },
   week: { flexDirection: 'row', justifyContent: 'space-around', marginVertical: 10 },
   day: {
     width: DAY_SIZE,

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native'
-import { CloseButton } from '#/features/traffic-lights/close-button'
 import { t } from '#/localization/translation'
 import { gray5, gray20, gray80, gray100, opacityGray30 } from '#/ui/colors'
-import { SimpleModal } from '#/ui/modals'
+import { DialogCloseButton, SimpleModal } from '#/ui/modals'
 import { Body15Regular, Title17Bold } from '#/ui/text-presets'
 import { getRoutineColor, REST_OPACITY } from './colors'
 
@@ -15,7 +14,6 @@ const Sample = ({ label, opacity }: { label: string; opacity: number }) => (
 
 export const StatisticsPanelGuideModal = ({ onRequestClose }: { onRequestClose(): void }) => (
   <SimpleModal maxWidth={280} overlayColor={opacityGray30} onRequestClose={onRequestClose}>
-    <CloseButton onPress={onRequestClose} />
     <Title17Bold color={gray100} textAlign="center">
       {t('STATISTICS_PANEL_GUIDE_MODAL_TITLE')}
     </Title17Bold>
@@ -27,6 +25,7 @@ export const StatisticsPanelGuideModal = ({ onRequestClose }: { onRequestClose()
     <Body15Regular color={gray80} textAlign="center">
       {t('STATISTICS_PANEL_GUIDE_MODAL_DESCRIPTION')}
     </Body15Regular>
+    <DialogCloseButton onPress={onRequestClose} />
   </SimpleModal>
 )
 

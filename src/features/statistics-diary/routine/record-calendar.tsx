@@ -7,8 +7,8 @@ import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { calendarWeeksOf, holds, type Period } from '#/domain/statistics/periods'
 import { getStatusName } from '#/features/statistics-diary/controls/spoken-days'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
-import { WeekdayRow } from '#/features/statistics-diary/controls/weekday-row'
 import { t } from '#/localization/translation'
+import { WeekdayRow } from '#/ui/calendar/weekday-row'
 import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from '#/ui/cells/record-icon'
 import { gray20, gray30, gray60, lightRed40, routineGreen100 } from '#/ui/colors'
 import { ArrowRightTailIcon } from '#/ui/icons'
@@ -47,26 +47,23 @@ function Day({ date, record, isStrong, onOpen }: DayProps) {
     record?.shortMemo,
     record?.longMemo && t('LONG_MEMO_LIST_LONG_MEMO'),
   ]
-  const cell = {
-    'aria-label': spoken.filter(Boolean).join(', '),
-    style: styles.day,
-    children: (
-      <>
-        <Paragraph4 color={isStrong ? gray60 : gray30}>{date.getDate()}</Paragraph4>
-        <View style={styles.mark}>
-          {record && <RecordMark record={record} />}
-          {!!record?.longMemo && <View style={styles.dot} />}
-        </View>
-        <Paragraph5 color={routineGreen100} numberOfLines={1} style={styles.memo}>
-          {record?.shortMemo || '\u00a0'}
-        </Paragraph5>
-      </>
-    ),
-  }
-  return record?.longMemo || record?.emotions.length ? (
-    <Touchable {...cell} activeOpacity={0.6} onPress={() => onOpen(date)} />
-  ) : (
-    <View {...cell} role="img" accessible />
+  const cell = (
+    <View role="img" accessible aria-label={spoken.filter(Boolean).join(', ')} style={styles.day}>
+      <Paragraph4 color={isStrong ? gray60 : gray30}>{date.getDate()}</Paragraph4>
+      <View style={styles.mark}>
+        {record && <RecordMark record={record} />}
+        {!!record?.longMemo && <View style={styles.dot} />}
+      </View>
+      <Paragraph5 color={routineGreen100} numberOfLines={1} style={styles.memo}>
+        {record?.shortMemo || '\u00a0'}
+      </Paragraph5>
+    </View>
+  )
+  if (!record?.longMemo && !record?.emotions.length) return cell
+  return (
+    <Touchable activeOpacity={0.6} onPress={() => onOpen(date)} style={styles.button}>
+      {cell}
+    </Touchable>
   )
 }
 
@@ -111,6 +108,7 @@ export function RecordCalendar({
 
 const styles = StyleSheet.create({
   week: { flexDirection: 'row' },
+  button: { flex: 1, flexDirection: 'row' },
   day: { flex: 1, alignItems: 'center', paddingVertical: 3 },
   mark: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
   emoji: { fontSize: 22, lineHeight: 30 },

@@ -6,9 +6,9 @@ import type { GreenLightMonth } from '#/domain/statistics/green-lights'
 import { calendarWeeksOf, type Period } from '#/domain/statistics/periods'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
-import { WeekdayRow } from '#/features/statistics-diary/controls/weekday-row'
 import { t, translate } from '#/localization/translation'
 import { RouteName } from '#/services/routes'
+import { WeekdayRow } from '#/ui/calendar/weekday-row'
 import * as colors from '#/ui/colors'
 import { Touchable } from '#/ui/touchable'
 import { getLightName } from '#/ui/traffic-light/status'
@@ -44,11 +44,14 @@ function DayCell({ date, today, light, isRetrospectFilled }: DayCellProps) {
   ]
   return (
     <Touchable
-      aria-label={spoken.filter(Boolean).join(', ')}
       onPress={() => navigateToHome({ selectedDate: date, shouldRefresh: false })}
       style={styles.cell}
     >
-      <View style={[styles.day, light && styles.unlit, shine]}>
+      <View
+        role="img"
+        aria-label={spoken.filter(Boolean).join(', ')}
+        style={[styles.day, light && styles.unlit, shine]}
+      >
         <Paragraph3
           allowFontScaling={false}
           color={shine ? colors.LIGHT_COLORS[onLight] : colors.gray60}

@@ -1,11 +1,8 @@
 /** What takes the keyboard's place in the quick form. */
-import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { DayOfTheWeek } from '#/domain/language'
 import { parseAlarmTime, toDateWithTime } from '#/domain/routines/alarm-time'
-import { languageAtom } from '#/localization/atoms'
-import { getWeekFormattedDayOfTheWeek } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { ActionButton } from '#/ui/buttons'
@@ -13,7 +10,6 @@ import { Calendar, MonthHeader, useCalendar } from '#/ui/calendar'
 import { TimeWheel } from '#/ui/inputs/time-wheels'
 
 export function DayPanel({ date, onPick }: { date: Date; onPick(day: Date): void }) {
-  const language = useAtomValue(languageAtom)
   const weekStartsOn = useAppSelector(
     ({ user }) => user.profile?.weekStartsOn ?? DayOfTheWeek.Monday,
   )
@@ -24,7 +20,7 @@ export function DayPanel({ date, onPick }: { date: Date; onPick(day: Date): void
       <MonthHeader month={month} onChange={setMonth} />
       <Calendar
         weeks={weeks}
-        dayLabels={getWeekFormattedDayOfTheWeek(weekStartsOn, language)}
+        weekStartsOn={weekStartsOn}
         selectedDate={date}
         onPressDay={onPick}
         style={styles.calendar}
