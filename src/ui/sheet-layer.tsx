@@ -27,6 +27,8 @@ export interface SheetProps {
   onRequestClose(): void
   /** A heading with a close button; it is the sheet's name too. */
   title?: string
+  /** What that button does, where it is not `onRequestClose`. */
+  onPressCross?(): void
   /** The name of a sheet without a title. */
   'aria-label'?: string
   /** False for a form, where a slip of the finger would lose what was typed. */
@@ -55,6 +57,7 @@ export function SheetLayer({
   onClosed,
   onRequestClose,
   title,
+  onPressCross = onRequestClose,
   closesOnBackdrop = true,
   swipeFrom = title ? 'top' : 'anywhere',
   above,
@@ -98,7 +101,7 @@ export function SheetLayer({
           <Headline3 role="heading" textAlign="center">
             {title}
           </Headline3>
-          <Touchable aria-label={t('COMMON_CLOSE')} onPress={onRequestClose} style={styles.close}>
+          <Touchable aria-label={t('COMMON_CLOSE')} onPress={onPressCross} style={styles.close}>
             <XIcon width={20} height={20} />
           </Touchable>
         </View>

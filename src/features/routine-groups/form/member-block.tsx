@@ -13,6 +13,7 @@ import { RouteName } from '#/services/routes'
 import { gray5, gray30, gray40, gray60, gray70, gray90 } from '#/ui/colors'
 import { RowLabel } from '#/ui/form/form-components'
 import { PlusIcon, RoundMinusFillIcon } from '#/ui/icons'
+import { LoadingFailed } from '#/ui/screen/loaded'
 import { Skeleton } from '#/ui/skeleton'
 import { SortableList } from '#/ui/sortable/sortable-list'
 import { Touchable } from '#/ui/touchable'
@@ -126,7 +127,9 @@ export function MemberBlock({ form, scrollRef, onAdd }: MemberBlockProps) {
           )}
         />
       )}
-      {isEmpty && order.isVisibleIndicator ? (
+      {order.hasFailed ? (
+        <LoadingFailed onRetry={order.refresh} />
+      ) : isEmpty && order.isVisibleIndicator ? (
         <View style={styles.placeholder}>
           {[160, 120, 200].map(width => (
             <Skeleton key={width} width={width} />

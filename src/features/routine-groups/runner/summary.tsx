@@ -72,7 +72,7 @@ export function Summary({ run, members, timerInfo, onClose, onEdit }: SummaryPro
 
   return (
     <View style={styles.summary}>
-      <ScrollView contentContainerStyle={[styles.column, styles.contents]}>
+      <ScrollView tabIndex={0} contentContainerStyle={[styles.column, styles.contents]}>
         <View style={styles.check}>
           <CheckIcon width={36} height={36} fillColor={LIGHT_COLORS.white} />
         </View>

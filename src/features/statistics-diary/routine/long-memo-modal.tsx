@@ -1,12 +1,14 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { resourceRef } from '#/assets/resources'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
-import { CloseButton } from '#/features/traffic-lights/close-button'
 import { t } from '#/localization/translation'
+import { holdFocus } from '#/platform/dialog-focus'
 import { elevation3, gray10, gray90, isLightTheme, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
+import { DialogCloseButton } from '#/ui/modals'
 import { Headline4, Paragraph2 } from '#/ui/typography'
 import { EmotionChips } from './emotion-chips'
 
@@ -24,8 +26,14 @@ export function LongMemoModal({ record, onRequestClose }: LongMemoModalProps) {
     date: format(record.date, 'dateStyle_long'),
     dayOfWeek: format(record.date, 'weekday_short'),
   })
+  const panel = useRef<View>(null)
+  const close = useEffectEvent(onRequestClose)
+  useEffect(() => holdFocus(panel.current, () => close()), [])
+
   return (
     <View
+      ref={panel}
+      tabIndex={-1}
       role="region"
       aria-label={title}
       aria-live="polite"
@@ -37,9 +45,9 @@ export function LongMemoModal({ record, onRequestClose }: LongMemoModalProps) {
           <Headline4 color={gray90}>{title}</Headline4>
           <EmotionChips emotions={record.emotions} />
         </View>
-        <CloseButton onPress={onRequestClose} />
+        <DialogCloseButton onPress={onRequestClose} />
       </View>
-      <ScrollView style={styles.memo}>
+      <ScrollView tabIndex={0} style={styles.memo}>
         <Paragraph2 selectable color={gray90} style={styles.text}>
           {record.longMemo}
         </Paragraph2>
@@ -56,6 +64,8 @@ const styles = StyleSheet.create({
     right: 0,
     bottom: 0,
     backgroundColor: white,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
   header: {
     flexDirection: 'row',

@@ -6,10 +6,10 @@ import { StatisticTabValue } from '#/domain/enums'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { gray5, gray10, gray50, oliveGreen100, white } from '#/ui/colors'
+import { gray5, oliveGreen100, white } from '#/ui/colors'
 import { Pager } from '#/ui/pager'
-import { Touchable } from '#/ui/touchable'
-import { Headline2, Paragraph1 } from '#/ui/typography'
+import { TabLabels } from '#/ui/tab-labels'
+import { Headline2 } from '#/ui/typography'
 import { GreenLightStatisticsPanel } from './green-light-statistics-panel'
 import { MonthlyStatisticPanel } from './monthly-statistic-panel'
 import { WeeklyStatisticPanel } from './weekly-statistic-panel'
@@ -54,26 +54,11 @@ export default function StatisticsScreen() {
       <Headline2 role="heading" color={oliveGreen100} style={styles.heading}>
         {t('STATISTICS_SCREEN_TITLE')}
       </Headline2>
-      <View role="tablist" style={styles.bar}>
-        {tabs.map(({ value, title }, index) => (
-          <Touchable
-            key={value}
-            role="tab"
-            aria-selected={index === selected}
-            onPress={() => select(index)}
-            style={styles.tab}
-          >
-            <Paragraph1
-              color={index === selected ? oliveGreen100 : gray50}
-              fontWeight={index === selected ? '700' : '400'}
-              numberOfLines={1}
-            >
-              {t(title)}
-            </Paragraph1>
-            {index === selected && <View style={styles.indicator} />}
-          </Touchable>
-        ))}
-      </View>
+      <TabLabels
+        tabs={tabs.map(({ title }) => ({ label: t(title) }))}
+        index={selected}
+        onChoose={select}
+      />
       <Pager lazy index={selected} onIndexChange={select} style={styles.pager}>
         {tabs.map(({ value, Panel }, index) => (
           <Panel key={value} isShown={isFocused && index === selected} />
@@ -86,15 +71,5 @@ export default function StatisticsScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: white },
   heading: { paddingTop: 16, paddingBottom: 4, paddingHorizontal: 20 },
-  bar: { flexDirection: 'row', borderBottomWidth: 1, borderColor: gray10 },
-  tab: { flex: 1, alignItems: 'center', paddingVertical: 12 },
-  indicator: {
-    position: 'absolute',
-    bottom: 0,
-    width: '60%',
-    height: 3,
-    borderRadius: 2,
-    backgroundColor: oliveGreen100,
-  },
   pager: { backgroundColor: gray5 },
 })

@@ -1,5 +1,5 @@
-import { useState } from 'react'
-import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native'
+import { useEffect, useRef, useState } from 'react'
+import { KeyboardAvoidingView, Platform, StyleSheet, type TextInput, View } from 'react-native'
 import { t } from '#/localization/translation'
 import { ContainButton } from '#/ui/buttons'
 import {
@@ -28,6 +28,9 @@ export function CreateRetrospectItemModal({
   onRequestClose,
 }: CreateRetrospectItemModalProps) {
   const [label, setLabel] = useState('')
+  const field = useRef<TextInput>(null)
+  // Not `autoFocus`: the dialog must first note where the focus goes back to.
+  useEffect(() => field.current?.focus(), [])
   const save = () => {
     if (label) onSave(label)
   }
@@ -40,12 +43,10 @@ export function CreateRetrospectItemModal({
               {t('RETROSPECT_TEMPLATE_FORM_SCREEN_CREATE_MODAL_TITLE')}
             </Title17Bold>
             <PlainTextInput
-              autoFocus
+              inputRef={field}
               value={label}
               onChangeText={setLabel}
               onSubmitEditing={save}
-              // A text field keeps its keys from the dialog.
-              onKeyPress={({ nativeEvent }) => nativeEvent.key === 'Escape' && onRequestClose()}
               returnKeyType="done"
               maxLength={LONGEST_LABEL}
               placeholder={t('RETROSPECT_TEMPLATE_FORM_SCREEN_TEXT_INPUT_PLACEHOLDER')}

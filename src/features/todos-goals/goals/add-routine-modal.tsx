@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { GoalRoutineItem, GoalWithRoutines } from '#/domain/routines/goal'
 import { t } from '#/localization/translation'
@@ -19,6 +20,9 @@ interface AddRoutineModalProps {
 
 export function AddRoutineModal({ goal, pickable, ...sheet }: AddRoutineModalProps) {
   const { bottom } = useSafeAreaInsets()
+  // Without sliding out: meanwhile it would keep the keyboard from the form that it has opened.
+  if (!useIsFocused()) return null
+
   const leave = (CTA: string) => {
     sheet.onRequestClose()
     trackEvent({ eventName: EventNames.press_add_routine_modal_cta, data: { CTA } })

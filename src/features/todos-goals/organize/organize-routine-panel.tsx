@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
-import { type ReactNode, useState } from 'react'
-import { type ScrollView, StyleSheet, View } from 'react-native'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { Platform, type ScrollView, StyleSheet, View } from 'react-native'
 import { useAnimatedRef } from 'react-native-reanimated'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import {
@@ -40,14 +40,28 @@ function dissolve(entry: Entry): Entry[] {
 interface ArrowProps {
   title: string
   isOpen: boolean
+  /** Opening or closing a group mounts all rows anew, and the pressed arrow takes the focus back. */
+  wasPressed: boolean
   onPress(): void
 }
 
-const GroupArrow = ({ title, isOpen, onPress }: ArrowProps) => (
-  <Touchable aria-label={title} aria-expanded={isOpen} onPress={onPress} style={styles.arrow}>
-    <ArrowFillIcon width={14} height={14} fillColor={gray80} style={isOpen && styles.open} />
-  </Touchable>
-)
+function GroupArrow({ title, isOpen, wasPressed, onPress }: ArrowProps) {
+  const button = useRef<View>(null)
+  useEffect(() => {
+    if (wasPressed && Platform.OS === 'web') button.current?.focus()
+  }, [wasPressed])
+  return (
+    <Touchable
+      ref={button}
+      aria-label={title}
+      aria-expanded={isOpen}
+      onPress={onPress}
+      style={styles.arrow}
+    >
+      <ArrowFillIcon width={14} height={14} fillColor={gray80} style={isOpen && styles.open} />
+    </Touchable>
+  )
+}
 
 /** One list can be sorted at a time: all entries, or the members of the open group. */
 export function OrganizeRoutinePanel({ isModified, onModify, onSaved }: PanelProps) {
@@ -57,7 +71,8 @@ export function OrganizeRoutinePanel({ isModified, onModify, onSaved }: PanelPro
   const date = formatLocaleDateString(today, 'month_long_day_numeric', useAtomValue(languageAtom))
   const scrollRef = useAnimatedRef<ScrollView>()
   const [edited, setEdited] = useState<Entry[]>()
-  const [openId, setOpenId] = useState<string>()
+  const [lastPressed, setLastPressed] = useState<{ id: string; isOpen: boolean }>()
+  const openId = lastPressed?.isOpen ? lastPressed.id : undefined
   if (hasFailed) return <LoadingFailed onRetry={refresh} />
   if (isVisibleIndicator) return <Loading />
 
@@ -82,7 +97,8 @@ export function OrganizeRoutinePanel({ isModified, onModify, onSaved }: PanelPro
       <GroupArrow
         title={title}
         isOpen={isOpen}
-        onPress={() => setOpenId(isOpen ? undefined : id)}
+        wasPressed={id === lastPressed?.id}
+        onPress={() => setLastPressed({ id, isOpen: !isOpen })}
       />
     )
   }
