@@ -61,7 +61,7 @@ const differences: Record<string, NativeStackNavigationOptions | undefined> = {
   [RouteName.SignUpAddingInfo]: untitled,
 }
 
-/** These keep the system's own back button, which names the way back. */
+/** On phones these keep the system's own back button, which names the way back. */
 const signInForms: string[] = [
   RouteName.FindPassword,
   RouteName.SignInWithEmail,
@@ -78,7 +78,8 @@ function backOptions(
   { route, navigation }: Screen,
   language: Language,
 ): NativeStackNavigationOptions {
-  if (signInForms.includes(route.name)) return { headerBackTitle: t('ROOT_NAVIGATION_LOGIN') }
+  if (Platform.OS !== 'web' && signInForms.includes(route.name))
+    return { headerBackTitle: t('ROOT_NAVIGATION_LOGIN') }
   return {
     headerLeft: () =>
       navigation.canGoBack() && (

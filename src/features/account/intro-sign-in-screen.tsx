@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
-import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, View } from 'react-native'
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { commonImages } from '#/assets/images'
 import { t } from '#/localization/translation'
@@ -10,6 +10,7 @@ import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { gray60, LIGHT_COLORS, routineGreen60, white } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Body14Regular, Body16Regular, Heading26Bold, Title17Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { windowHeightAtom } from '#/ui/window-size'
@@ -34,11 +35,7 @@ export default function IntroSignInScreen() {
 
   return (
     <View style={styles.page}>
-      <Image
-        source={commonImages.routineShoppingOnboardingBackground}
-        resizeMode="cover"
-        style={styles.background}
-      />
+      <Image source={commonImages.routineShoppingOnboardingBackground} style={styles.background} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 48 }]}>
         <Heading26Bold role="heading" textAlign="center" color={LIGHT_COLORS.gray100}>
           {t('COUNSEL_ONBOARDING_INTRO_SCREEN_TITLE')}
@@ -54,6 +51,7 @@ export default function IntroSignInScreen() {
           <Pressable
             aria-hidden
             focusable={false}
+            tabIndex={-1}
             onPress={() => setMascotTaps(mascotTaps + 1)}
             testID="mascot"
           >
@@ -65,6 +63,7 @@ export default function IntroSignInScreen() {
                 key={String(skipsQuestions)}
                 aria-hidden
                 focusable={false}
+                tabIndex={-1}
                 onPress={pressCorner(skipsQuestions)}
                 style={styles.corner}
               />
@@ -74,7 +73,13 @@ export default function IntroSignInScreen() {
       </ScrollView>
       <LinearGradient colors={['transparent', white]} style={styles.fade} />
       <View style={[styles.actions, { paddingBottom: bottom + 24 }]}>
-        <Touchable disabled={isBusy} onPress={start} style={styles.start}>
+        <Touchable
+          aria-label={t('INTRO_NEXT_BUTTON2')}
+          aria-busy={isBusy}
+          disabled={isBusy}
+          onPress={start}
+          style={styles.start}
+        >
           {isBusy ? (
             <ActivityIndicator size="small" color={LIGHT_COLORS.white} />
           ) : (

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { core } from '#/data/core'
 import { describeFailure } from '#/features/account/failures'
-import { Field } from '#/features/account/form/field'
+import { EmailField } from '#/features/account/form/field'
 import { FormHeading, Outcome, Submit } from '#/features/account/form/form-parts'
 import { type TranslationKey, t } from '#/localization/translation'
 import { oliveGreen70 } from '#/ui/colors'
@@ -43,12 +43,11 @@ export default function FindPasswordScreen() {
         title={t('STRINGS_STRINGS_FIND_PASSWORD_TITLE')}
         text={t('STRINGS_STRINGS_FIND_PASSWORD_DESCRIPTION')}
       />
-      <Field
+      <EmailField
         label={t('STRINGS_STRINGS_FIND_PASSWORD_LABEL_EMAIL')}
         placeholder={t('STRINGS_STRINGS_FIND_PASSWORD_PLACEHOLDER_EMAIL')}
         value={email}
         onChangeText={setEmail}
-        autoCompleteType="username"
         returnKeyType="send"
         onSubmitEditing={send}
       />

@@ -6,7 +6,7 @@ import { FormRule } from '#/domain/people/form-rules'
 import { SignInProvider } from '#/domain/people/sign-in'
 import { enterAgain, prepareSignIn } from '#/features/account/entering'
 import { describeFailure } from '#/features/account/failures'
-import { Field } from '#/features/account/form/field'
+import { EmailField, Field } from '#/features/account/form/field'
 import { HeaderHeadline, Outcome, Submit } from '#/features/account/form/form-parts'
 import { useFormInput } from '#/features/account/form/use-form-input'
 import { type TranslationKey, t } from '#/localization/translation'
@@ -91,14 +91,11 @@ export default function SignInWithEmailScreen({
       <Body16Regular color={gray60} style={styles.greeting}>
         {t('SIGN_IN_WITH_EMAIL_SCREEN_READY_TO_START')}
       </Body16Regular>
-      <Field
+      <EmailField
         label={t('STRINGS_STRINGS_SIGN_IN_LABEL_EMAIL')}
         placeholder={t('STRINGS_STRINGS_SIGN_IN_PLACEHOLDER_EMAIL')}
         value={email}
         onChangeText={setEmail}
-        keyboardType="email-address"
-        autoCompleteType="username"
-        returnKeyType="next"
         onSubmitEditing={() => passwordRef.current?.focus()}
       />
       <Field

@@ -17,6 +17,11 @@ export const Field = (props: FieldProps) => (
   </View>
 )
 
+/** For an account's address, which password managers know as its user name. */
+export const EmailField = (props: FieldProps) => (
+  <Field keyboardType="email-address" autoCompleteType="username" returnKeyType="next" {...props} />
+)
+
 const styles = StyleSheet.create({
   room: { minHeight: FIELD_HEIGHT, paddingBottom: 10 },
 })

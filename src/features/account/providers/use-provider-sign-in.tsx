@@ -1,4 +1,4 @@
-import { Image, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { withTimeout } from '#/domain/wait'
 import { prepareSignIn } from '#/features/account/entering'
@@ -13,6 +13,7 @@ import { showDialog } from '#/services/modality'
 import type { AppStore } from '#/store/create-store'
 import { useAppStore } from '#/store/hooks'
 import { gray90, opacityGray40 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { ImageAlertModal } from '#/ui/modals'
 import { RichText } from '#/ui/rich-text'
 import { useBusy } from '#/ui/screen/use-busy'
@@ -71,7 +72,7 @@ async function attempt<Name extends ProviderName>(name: Name, store: AppStore, f
 function showSignInError(message: string): void {
   showDialog('SignInErrorModal', close => (
     <ImageAlertModal
-      image={<Image aria-hidden source={commonImages.pelkoWarnModalIcon2x} style={styles.mascot} />}
+      image={<Image source={commonImages.pelkoWarnModalIcon2x} style={styles.mascot} />}
       buttonLabel={t('SIGN_IN_SCREEN_ERROR_MODAL_BUTTON_LABEL')}
       overlayColor={opacityGray40}
       onClickButton={close}

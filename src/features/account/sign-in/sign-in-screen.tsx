@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useAtomValue } from 'jotai'
 import { useEffect, useLayoutEffect, useState } from 'react'
-import { Image, ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { commonImages } from '#/assets/images'
 import { Language } from '#/domain/language'
@@ -19,6 +19,7 @@ import { navigateTo, type ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { gray5, gray60, gray80, gray100, white } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
 import { BusyOverlay } from '#/ui/screen/busy-overlay'
 import { Body15Regular, Detail13Regular, Heading26Bold } from '#/ui/text-presets'
@@ -61,13 +62,12 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
 
   return (
     <View style={styles.page}>
-      <Image aria-hidden source={commonImages.signInBackgroundEmoji} style={styles.background} />
+      <Image source={commonImages.signInBackgroundEmoji} style={styles.background} />
       <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.contents}>
         <View style={[styles.welcome, !isGuest && { paddingTop: top + 32 }]}>
           <Image
-            aria-hidden
             source={commonImages.loginDashboard}
-            resizeMode="contain"
+            contentFit="contain"
             style={styles.illustration}
           />
           <Heading26Bold role="heading" color={gray100} textAlign="center">

@@ -1,9 +1,10 @@
-import { Image, type ImageSourcePropType, StyleSheet } from 'react-native'
+import { type ImageSourcePropType, StyleSheet } from 'react-native'
 import { commonImages } from '#/assets/images'
 import type { SignInButton } from '#/domain/people/sign-in-buttons'
 import { type TranslationKey, t } from '#/localization/translation'
 import { gray20, isLightTheme, LIGHT_COLORS } from '#/ui/colors'
 import { KakaoLoginIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { Title16SemiBold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
@@ -68,7 +69,7 @@ export function WayButton({ way, onPress }: { way: SignInButton; onPress(): void
       ]}
     >
       {mark ? (
-        <Image aria-hidden source={mark} resizeMode="contain" style={styles.mark} />
+        <Image source={mark} contentFit="contain" style={styles.mark} />
       ) : (
         <KakaoLoginIcon width={20} height={20} fillColor={color} />
       )}

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 import { useEffect, useState } from 'react'
-import { Image, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { commonImages } from '#/assets/images'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
@@ -8,13 +8,14 @@ import { showDialog } from '#/services/modality'
 import { goBack } from '#/services/navigation'
 import { dimmedColor, gray90 } from '#/ui/colors'
 import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
+import { Image } from '#/ui/image'
 import { ImageAlertModal } from '#/ui/modals'
 import { useBusy } from '#/ui/screen/use-busy'
 import { Body16Regular } from '#/ui/text-presets'
 import { type Answers, noteClosed, saveAnswers } from './survey-records'
 
 export const SurveyMascot = () => (
-  <Image aria-hidden source={commonImages.pelkoSurveyModalIcon2x} style={styles.mascot} />
+  <Image source={commonImages.pelkoSurveyModalIcon2x} style={styles.mascot} />
 )
 
 function showThanks(nickname: string): void {
