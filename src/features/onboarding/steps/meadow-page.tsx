@@ -8,6 +8,7 @@ import { Body16Medium, Heading26Bold } from '#/ui/text-presets'
 import { useNoWayBack } from './navigation'
 import { Rise } from './rise'
 import { MascotButton, StepFooter } from './step-button'
+import { balanced } from './step-page'
 
 interface MeadowPageProps {
   title: string
@@ -30,7 +31,12 @@ export function MeadowPage({ title, subTitle, mascot, buttonLabel, onPress }: Me
         style={StyleSheet.absoluteFill}
       />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 64 }]}>
-        <Heading26Bold role="heading" textAlign="center" color={LIGHT_COLORS.gray100}>
+        <Heading26Bold
+          role="heading"
+          textAlign="center"
+          color={LIGHT_COLORS.gray100}
+          style={balanced}
+        >
           {title}
         </Heading26Bold>
         <Body16Medium textAlign="center" color={LIGHT_COLORS.gray70} style={styles.subTitle}>

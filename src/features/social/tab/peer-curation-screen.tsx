@@ -13,7 +13,7 @@ import { openInvitations } from '#/services/open-invitations'
 import { PeerCurationListVariant } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { gray5, gray90, LIGHT_COLORS } from '#/ui/colors'
+import { gray5, gray90, LIGHT_COLORS, lightYellow10 } from '#/ui/colors'
 import { BtAlarmIcon, SearchIcon } from '#/ui/icons'
 import { InviteFriendsBanner } from '#/ui/invite-friends-banner'
 import { HeaderButton } from '#/ui/screen/header-buttons'
@@ -78,9 +78,7 @@ function People({ viewer }: { viewer: UserProfile }) {
         onPress={() => openInvitations('social tab banner')}
         style={styles.banner}
       >
-        <Headline5 color={LIGHT_COLORS.gray90}>
-          {t('PEER_CURATION_SCREEN_INVITE_FRIENDS_BANNER_TEXT')}
-        </Headline5>
+        <Headline5 color={gray90}>{t('PEER_CURATION_SCREEN_INVITE_FRIENDS_BANNER_TEXT')}</Headline5>
       </InviteFriendsBanner>
     </ScrollView>
   )
@@ -134,5 +132,5 @@ const styles = StyleSheet.create({
   },
   fellows: { paddingTop: 12, paddingHorizontal: 20 },
   band: { height: 6, backgroundColor: gray5 },
-  banner: { backgroundColor: LIGHT_COLORS.lightYellow10 },
+  banner: { backgroundColor: lightYellow10 },
 })
