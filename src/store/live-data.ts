@@ -4,7 +4,10 @@
  */
 import equal from 'fast-deep-equal'
 import { core } from '#/data/core'
-import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
+import {
+  createDefaultDiaryTemplate,
+  type DailyRetrospectTemplate,
+} from '#/domain/diary/daily-retrospect'
 import type { Goal, GoalWithRoutines } from '#/domain/routines/goal'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
@@ -95,8 +98,13 @@ const startDiaryTemplate = (store: AppStore): Stop =>
     store,
     (_, userUid) => ({ userUid }),
     ({ userUid }) => {
+      let lastHeard: DailyRetrospectTemplate | undefined
       const stop = core.dailyRetrospectTemplate.onGetByUserId(found => {
         const template = found[0] ?? (found.isConfirmed && createDefaultDiaryTemplate(userUid))
+        const held = store.getState().dailyRetrospect.dailyRetrospectTemplate
+        // The echo of one edit can come after the next, whose own echo is still to come.
+        if (template && held && held !== lastHeard && template.updatedAt < held.updatedAt) return
+        if (template) lastHeard = template
         store.dispatch(
           template
             ? dailyRetrospectTemplateFetched(template)

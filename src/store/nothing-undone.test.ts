@@ -26,7 +26,7 @@ import type { AppStore } from './create-store'
 import { whenDiaryWritten } from './diary-edits'
 import { startLiveData } from './live-data'
 import { isAppForegroundUpdated } from './slices/app-state'
-import { dailyRetrospectEdited } from './slices/daily-retrospect'
+import { dailyRetrospectEdited, dailyRetrospectTemplateFetched } from './slices/daily-retrospect'
 import { homeTableInfoSuccess, homeWeekStartDateChanged, selectedDateUpdated } from './slices/home'
 import { type CreateRoutinePayload, routineCreated } from './slices/routine'
 import { routineRecordTemplateUpdated } from './slices/routine-record-template'
@@ -314,4 +314,23 @@ describe('the diary', () => {
       .poll(() => store.getState().dailyRetrospect.dailyRetrospectTemplate?.id)
       .toBe('own')
   })
+})
+
+test("the echo of one change of the diary's questions does not undo the next", async () => {
+  const held = () => store.getState().dailyRetrospect.dailyRetrospectTemplate
+  await expect.poll(() => held()?.id).toBeTruthy()
+  const counts = new Set<number | undefined>()
+  const dropOne = (updatedAt: Date) => {
+    const template = held()!.copyWith({ items: held()!.items.slice(1), updatedAt })
+    store.dispatch(dailyRetrospectTemplateFetched(template))
+    return core.dailyRetrospectTemplate.update(template)
+  }
+  const writes = [dropOne(new Date()), dropOne(new Date(Date.now() + 1))]
+  store.subscribe(() => counts.add(held()?.items.length))
+  await Promise.all(writes)
+
+  // Another phone is followed all the same, also when its clock is behind.
+  await at(`daily_retrospect_templates/${held()!.id}`).update({ items: [], updatedAt: past })
+  await expect.poll(() => held()?.items).toEqual([])
+  expect(counts).not.toContain(2)
 })
