@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Image, ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
@@ -14,6 +14,7 @@ import {
   routineGreen60,
   white,
 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
 import { Touchable } from '#/ui/touchable'
 import { Headline5, Paragraph2, Text } from '#/ui/typography'

@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { getRecentChoices, keepRecentChoice } from '#/features/routine-editing/recent-choices'
+import { useRecentChoices } from '#/features/routine-editing/recent-choices'
 import { RecentPills, SuggestionPills } from '#/features/routine-editing/suggestion-pills'
 import { t } from '#/localization/translation'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
@@ -23,25 +22,19 @@ const readCount = (text: string): number | null => {
 export default function SettingChallengeCountScreen() {
   const dispatch = useAppDispatch()
   const goalCount = useAppSelector(({ routineForm }) => routineForm.goalCount)
-  const [recentCounts] = useState(() => getRecentChoices(RECENT_COUNT_KEY))
-  const isChanged = useRef(false)
+  const { recent, markChanged } = useRecentChoices(RECENT_COUNT_KEY, goalCount?.toString())
 
   const change = (text: string) => {
-    isChanged.current = true
+    markChanged()
     dispatch(goalCountUpdated(readCount(text)))
   }
-  const keep = useEffectEvent(() => {
-    if (isChanged.current && goalCount !== null)
-      keepRecentChoice(RECENT_COUNT_KEY, String(goalCount))
-  })
-  useEffect(() => () => keep(), [])
 
   return (
     <Page style={styles.contents}>
       <View style={styles.presets}>
         <SuggestionPills texts={presets} onPress={change} />
       </View>
-      <RecentPills texts={recentCounts} onPress={change} />
+      <RecentPills texts={recent} onPress={change} />
       <View style={styles.field}>
         <PlainTextInput
           value={goalCount?.toString() ?? ''}

@@ -37,7 +37,12 @@ export function useRoutineForm(
     const { user, home } = store.getState()
     return openForm(params, user.profile, home.selectedDate)
   })
-  const [values, setValues] = useState({ ...opened.values, ...initial })
+  const [values, setValues] = useState({
+    ...opened.values,
+    // An edit like any other: leaving without saving it asks first.
+    ...(params.routedAlarmEnabled && { isAlarmEnabled: true }),
+    ...initial,
+  })
   const set = (changes: Partial<RoutineFormValues>) =>
     setValues(previous => ({ ...previous, ...changes }))
 

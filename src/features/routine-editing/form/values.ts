@@ -82,7 +82,7 @@ export function openForm(
       highlightColor: calibrateHighlightColor(version.highlightColor) || null,
       isSecret: version.isSecret,
       category: getValidCategory(version.category),
-      isAlarmEnabled: params.routedAlarmEnabled || version.isAlarmEnabled,
+      isAlarmEnabled: version.isAlarmEnabled,
       isSoundAlarm: version.isSoundAlarm,
       alarmTime: version.alarmTime ?? 0,
       startDate: routine?.startDate ?? empty.startDate,

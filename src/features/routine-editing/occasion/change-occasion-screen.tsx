@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { getRecentChoices, keepRecentChoice } from '#/features/routine-editing/recent-choices'
+import { useRecentChoices } from '#/features/routine-editing/recent-choices'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { occasionUpdated } from '#/store/slices/routine-form'
 import { Page } from '#/ui/screen/page'
@@ -11,23 +10,17 @@ const RECENT_OCCASION_KEY = 'RECENT_OCCASION_KEY'
 export default function ChangeOccasionScreen() {
   const dispatch = useAppDispatch()
   const occasion = useAppSelector(({ routineForm }) => routineForm.occasion)
-  const [recentOccasions] = useState(() => getRecentChoices(RECENT_OCCASION_KEY))
-  const isChanged = useRef(false)
-
-  const keep = useEffectEvent(() => {
-    if (isChanged.current) keepRecentChoice(RECENT_OCCASION_KEY, occasion)
-  })
-  useEffect(() => () => keep(), [])
+  const { recent, markChanged } = useRecentChoices(RECENT_OCCASION_KEY, occasion)
 
   return (
     <Page>
       <OccasionChangeView
         occasion={occasion}
         onChangeOccasion={text => {
-          isChanged.current = true
+          markChanged()
           dispatch(occasionUpdated(text))
         }}
-        recentOccasions={recentOccasions}
+        recentOccasions={recent}
       />
     </Page>
   )

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react'
-import { core } from '#/data/core'
 import { getDifference } from '#/domain/dates'
 import { HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 import { StatisticsName } from '#/domain/lights/statistics'
@@ -11,8 +10,8 @@ import {
   getValidRoutineRecordTemplates,
 } from '#/domain/routines/routine-template-versioning'
 import { showSuccessToast } from '#/features/home/table/record-toasts'
+import { raiseCounters } from '#/features/routine-editing/raise-counters'
 import { t } from '#/localization/translation'
-import { inBackground } from '#/platform/background'
 import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean, getRecurrenceTrackingType, unlessSecret } from '#/services/analytics-format'
@@ -25,16 +24,11 @@ import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
 
 /** Each counter counts a record once, however often it is saved. */
 function countOnce(record: RoutineRecord, hasMemo: boolean): void {
-  const news = {
+  raiseCounters(record.userUid, {
     [StatisticsName.routineSuccessOrRestCount]: !record.isSuccessOrRestAppliedInAchievement,
     [StatisticsName.shortMemoCount]: !record.isShortMemoAppliedInAchievement,
     [StatisticsName.longMemoCount]: hasMemo && !record.isLongMemoAppliedInAchievement,
-  }
-  for (const [name, isNew] of Object.entries(news))
-    if (isNew)
-      inBackground(
-        core.statistics.increment({ userUid: record.userUid, name: name as StatisticsName }),
-      )
+  })
 }
 
 /** What is entered on the screen of one day's condition, until it is saved or dropped. */
