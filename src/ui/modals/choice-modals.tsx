@@ -180,7 +180,7 @@ const styles = StyleSheet.create({
   question: { marginBottom: 20 },
   roundButton: { padding: 12, borderRadius: 8 },
   second: { marginTop: 10 },
-  button: { padding: 12, borderRadius: 5 },
+  button: { justifyContent: 'center', padding: 12, borderRadius: 5 },
   first: { marginTop: 16 },
   lower: { marginTop: 12 },
   footer: { marginTop: 12 },

@@ -51,6 +51,8 @@ export function ProfileImage({
         <Image source={uri} recyclingKey={uri} contentFit="cover" alt={nickname} style={circle} />
       ) : (
         <View
+          // The letter stands in for a picture: read out, it would garble the name beside it.
+          aria-hidden
           style={[circle, styles.center, { backgroundColor: getRandomBackgroundColor(createdAt) }]}
         >
           <Paragraph1

@@ -27,7 +27,7 @@ export const MobileUserInfoAvatar = ({
   isUserActive = false,
 }: MobileUserInfoAvatarProps) => (
   <View style={styles.avatar}>
-    <View style={[styles.ring, isHighlight && styles.highlight]}>
+    <View aria-hidden style={[styles.ring, isHighlight && styles.highlight]}>
       <ProfileImage
         uri={uri}
         width={48}

@@ -5,6 +5,7 @@ import { commonImages } from '#/assets/images'
 import type { HomeTimeFilter } from '#/domain/home-table/home-table-item'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
+import { setInert } from '#/platform/inert'
 import { useAppSelector } from '#/store/hooks'
 import { isLightTheme, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
@@ -27,7 +28,7 @@ export function TablePicture({ ref, table, entries, time }: TablePictureProps) {
   const language = useAtomValue(languageAtom)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
   return (
-    <View aria-hidden style={styles.place}>
+    <View ref={view => setInert(view, true)} aria-hidden style={styles.place}>
       <View ref={ref} collapsable={false} style={styles.picture}>
         <View style={styles.header}>
           <View style={styles.title}>

@@ -86,8 +86,13 @@ export function TimeFilterButton({ time, onPressTime, readonly = false }: TimeFi
           <ArrowThickIcon width={12} height={12} fillColor={color} />
         </View>
       </Touchable>
-      <Modal visible={place !== null} transparent statusBarTranslucent onRequestClose={close}>
-        <Pressable aria-hidden tabIndex={-1} onPress={close} style={StyleSheet.absoluteFill} />
+      <Modal
+        visible={place !== null}
+        aria-label={t('CHANGE_TIME_FILTER_SCREEN_TITLE')}
+        transparent
+        statusBarTranslucent
+        onRequestClose={close}
+      >
         {place && (
           <View
             role="radiogroup"
@@ -106,6 +111,13 @@ export function TimeFilterButton({ time, onPressTime, readonly = false }: TimeFi
             ))}
           </View>
         )}
+        {/* After the list, whose first choice gets the focus. */}
+        <Pressable
+          role="button"
+          aria-label={t('COMMON_CLOSE')}
+          onPress={close}
+          style={StyleSheet.absoluteFill}
+        />
       </Modal>
     </>
   )
@@ -148,7 +160,13 @@ const styles = StyleSheet.create({
     borderRadius: 5,
   },
   plain: { borderWidth: 1, borderColor: gray20, backgroundColor: white },
-  list: { position: 'absolute', borderRadius: 5, backgroundColor: white, overflow: 'hidden' },
+  list: {
+    position: 'absolute',
+    zIndex: 1,
+    borderRadius: 5,
+    backgroundColor: white,
+    overflow: 'hidden',
+  },
   choice: {
     minWidth: 52,
     minHeight: 36,

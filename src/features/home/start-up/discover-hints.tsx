@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai'
 import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Language } from '#/domain/language'
+import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from '#/features/home/actions/round-add-button'
 import { countryAtom, languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
@@ -27,9 +28,9 @@ export function useDiscoverDot(isFocused: boolean): void {
   }, [dispatch, isFocused, language, country])
 }
 
-/** The bubble's tip stands over the middle of the third of five tabs. */
+const WIDTH = 268
+const MARGIN = 12
 const TIP = 26
-const TABS = 5
 
 /** Points from the Home screen to the Discover tab below it. */
 export function RecommendRoutineOnboarding() {
@@ -38,9 +39,11 @@ export function RecommendRoutineOnboarding() {
     ({ onboarding }) => onboarding.isRecommendRoutineOnboardingPopupOpen,
   )
   if (!isOpen) return null
-  const left = (windowWidth - WIDTH) / 2
+  // The bubble ends before the add button, and its tip stands over the middle one of the tabs.
+  const width = Math.min(WIDTH, windowWidth - ADD_BUTTON_MARGIN - ADD_BUTTON_SIZE - 2 * MARGIN)
+  const tipLeft = windowWidth / 2 - MARGIN - TIP / 2
   return (
-    <View style={[styles.place, { left }]}>
+    <View style={[styles.place, { width }]}>
       <View style={styles.bubble}>
         <View style={styles.title}>
           <ThumbsUpFillIcon width={18} height={17} fillColor={lightYellow30} />
@@ -52,17 +55,15 @@ export function RecommendRoutineOnboarding() {
           {t('RECOMMEND_ROUTINE_ONBOARDING_CONTENT')}
         </Detail13Regular>
       </View>
-      <View style={[styles.tip, { left: (windowWidth / TABS) * 2.5 - left - TIP / 2 }]}>
+      <View style={[styles.tip, { left: tipLeft }]}>
         <RoundTriangleDownIcon width={TIP} height={TIP} fillColor={routineGreen70} />
       </View>
     </View>
   )
 }
 
-const WIDTH = 268
-
 const styles = StyleSheet.create({
-  place: { position: 'absolute', bottom: 26, width: WIDTH, pointerEvents: 'none' },
+  place: { position: 'absolute', bottom: 26, left: MARGIN, pointerEvents: 'none' },
   bubble: {
     gap: 4,
     padding: 14,

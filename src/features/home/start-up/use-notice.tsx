@@ -27,7 +27,7 @@ function follow({ link }: Notice, markRead: () => void): void {
 }
 
 /** Takes no room until its size is known, or when it cannot be had. */
-function NetworkImage({ url, width }: { url: string; width: number }) {
+function NetworkImage({ url, alt, width }: { url: string; alt: string; width: number }) {
   const [height, setHeight] = useState(0)
   useEffect(() => {
     Image.getSize(
@@ -36,7 +36,7 @@ function NetworkImage({ url, width }: { url: string; width: number }) {
       () => {},
     )
   }, [url, width])
-  return <Image source={{ uri: url }} style={{ width: height && width, height }} />
+  return <Image aria-label={alt} source={{ uri: url }} style={{ width: height && width, height }} />
 }
 
 interface NoticeProps {
@@ -48,7 +48,11 @@ const NoticeModal = ({ notice, markRead }: NoticeProps) => (
   <ButtonModal
     overlayColor={opacityGray50}
     maxWidth={PICTURE_WIDTH + 48}
-    image={notice.imageUrl && <NetworkImage url={notice.imageUrl} width={PICTURE_WIDTH} />}
+    image={
+      notice.imageUrl && (
+        <NetworkImage url={notice.imageUrl} alt={notice.shortTitle} width={PICTURE_WIDTH} />
+      )
+    }
     positiveButtonLabel={t('USE_NOTICE_POSITIVE_BUTTON_LABEL')}
     positiveButtonColor={LIGHT_COLORS.oliveGreen100}
     positiveBackgroundColor={LIGHT_COLORS.routineGreen40}

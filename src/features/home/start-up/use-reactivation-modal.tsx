@@ -56,18 +56,19 @@ export function useReactivationModal(): void {
   const isFocused = useIsFocused()
   const store = useAppStore()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
+  // A phone keeps the app alive for days, and it comes back on Home.
+  const today = useAppSelector(({ home }) => formatDateId(home.currentDate))
   const checked = useRef('')
 
-  const check = useEffectEvent(() => {
+  const check = useEffectEvent((visit: string) => {
     const { profile } = store.getState().user
-    const today = `${userUid} ${formatDateId(new Date())}`
-    if (!profile || checked.current === today) return
-    checked.current = today
+    if (!profile || checked.current === visit) return
+    checked.current = visit
     inBackground(greetReturningPerson(profile), 'greetReturningPerson')
   })
   useEffect(() => {
     if (!isFocused || !userUid) return
-    const timer = setTimeout(() => check(), DELAY)
+    const timer = setTimeout(() => check(`${userUid} ${today}`), DELAY)
     return () => clearTimeout(timer)
-  }, [isFocused, userUid])
+  }, [isFocused, userUid, today])
 }

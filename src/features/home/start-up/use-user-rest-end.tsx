@@ -50,6 +50,7 @@ export function useUserRestEnd(): () => void {
       ? dayNumber(user.profile.restFinishDate)
       : null,
   )
+  const today = useAppSelector(({ home }) => dayNumber(home.currentDate))
 
   const finish = () => {
     const { profile } = getState().user
@@ -71,10 +72,10 @@ export function useUserRestEnd(): () => void {
   useEffect(() => {
     // A request that failed brings the dates back: the next start tries again, not this one.
     if (finishDay === null || finishDay === endedAt.current) return
-    if (finishDay >= dayNumber(new Date())) return
+    if (finishDay >= today) return
     endedAt.current = finishDay
     finishByItself()
-  }, [finishDay])
+  }, [finishDay, today])
 
   return finish
 }

@@ -18,6 +18,12 @@ export function getRowTitle(info: HomeTableItemInfo, isCensored: boolean): strin
   return isChallengeRoutine(info.routineVariant) ? `🔥 ${info.title}` : info.title
 }
 
+/** Holds all that the title cell shows, a challenge's count too: voice control goes by that. */
+export function nameRowMenu(info: HomeTableItemInfo): string {
+  const count = isChallengeRoutine(info.routineVariant) ? ` ${info.successCount ?? 0}` : ''
+  return t('HOME_TABLE_ROW_MENU_LABEL', { title: getRowTitle(info, false) + count })
+}
+
 /** What a screen reader says for the record cell, whose emoji mean nothing by themselves. */
 export function describeRecord(info: HomeTableItemInfo, isCensored: boolean): string {
   const { status } = info

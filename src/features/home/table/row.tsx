@@ -7,7 +7,6 @@ import {
   getRecordCellShortMemo,
 } from '#/domain/home-table/record-cell'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
-import { t } from '#/localization/translation'
 import { onNextFrame } from '#/platform/schedule'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -29,7 +28,7 @@ import { FoldButton } from './fold-button'
 import { measure } from './measure'
 import { rememberRecordCell } from './record-focus'
 import type { HomeTableRowProps } from './row-props'
-import { describeRecord, getRowTitle } from './row-texts'
+import { describeRecord, getRowTitle, nameRowMenu } from './row-texts'
 import { tableRowHeight, tableRowWidthBySize } from './sizes'
 import { startGroupTimer, TimerTooltip } from './timer-tooltip'
 import { TutorialPlaces } from './tutorial-places'
@@ -136,10 +135,9 @@ export const HomeTableRow = memo(function HomeTableRow({
       />
       <TextCell
         cellRef={titleCell}
-        text={title}
-        aria-label={
-          onPressHomeTableRow && !readonly ? t('HOME_TABLE_ROW_MENU_LABEL', { title }) : undefined
-        }
+        // The blank keeps title and count apart in the text, as in the name.
+        text={isChallengeRoutine(info.routineVariant) ? `${title} ` : title}
+        aria-label={onPressHomeTableRow && !readonly ? nameRowMenu(info) : undefined}
         fontSize={13}
         fontWeight={fontWeight}
         color={isDone ? gray40 : gray90}

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
@@ -11,6 +10,7 @@ import { EventNames } from '#/services/analytics-names'
 import { showDialog } from '#/services/modality'
 import { RouteName } from '#/services/routes'
 import { gray80, gray100 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Body15Regular, Title16Bold } from '#/ui/text-presets'
 import { BounceBadge } from './bounce-badge'
 
@@ -46,7 +46,7 @@ function CongratulationBadgeModal({ info, count, onRequestClose }: Props) {
       onRequestClose={onRequestClose}
     >
       <View style={styles.stage}>
-        <Image source={commonImages.celebrateBackground} alt="" style={styles.background} />
+        <Image source={commonImages.celebrateBackground} style={styles.background} />
         <BounceBadge badge={badge} size={100} />
       </View>
       <View style={styles.texts}>

@@ -1,8 +1,8 @@
-import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { t } from '#/localization/translation'
 import { LIGHT_COLORS } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Title14Bold } from '#/ui/text-presets'
 
 const LAST_YELLOW_LEVEL = 4
@@ -14,7 +14,7 @@ export function Ribbon({ level, width }: { level: number; width: number }) {
   const source = level > LAST_YELLOW_LEVEL ? commonImages.greenRibbon : commonImages.yellowRibbon
   return (
     <View style={{ width, height: PICTURE.height * scale }}>
-      <Image source={source} alt="" style={StyleSheet.absoluteFill} />
+      <Image source={source} style={StyleSheet.absoluteFill} />
       <Title14Bold
         allowFontScaling={false}
         fontSize={15 * scale}

@@ -1,10 +1,10 @@
-import { Image } from 'expo-image'
 import { StyleSheet } from 'react-native'
 import { AchievementStatus } from '#/domain/lights/achievements'
 import { DETAILS_KEY, GREEN_BUTTON, RewardModal } from '#/features/traffic-lights/reward-modal'
 import { t } from '#/localization/translation'
 import { showDialog } from '#/services/modality'
 import { gray10, gray50, gray80, isLightTheme, oliveGreen5, routineGreen60 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Body15Regular } from '#/ui/text-presets'
 import type { StampInfo } from './catalogue'
 import { useStamp } from './use-stamp'
@@ -35,7 +35,6 @@ function StampModal({ stamp, onRequestClose }: { stamp: StampInfo; onRequestClos
     >
       <Image
         source={isReceived ? stamp.activeImageSrc : stamp.inactiveImageSrc}
-        alt=""
         style={styles.image}
       />
       <Body15Regular color={gray80} textAlign="center">

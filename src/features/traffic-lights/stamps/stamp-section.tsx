@@ -1,4 +1,4 @@
-import { Image } from 'expo-image'
+import { useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { AchievementStatus } from '#/domain/lights/achievements'
 import { GREEN_BUTTON } from '#/features/traffic-lights/reward-modal'
@@ -6,6 +6,7 @@ import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { elevation1, gray60, gray90 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Detail13Bold, Detail13Regular, Title16Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import type { StampGroup, StampInfo } from './catalogue'
@@ -15,6 +16,7 @@ import { useStamp } from './use-stamp'
 function StampCell({ stamp }: { stamp: StampInfo }) {
   const { status, receive } = useStamp(stamp)
   const { name, group, label } = stamp
+  const picture = useRef<View>(null)
   const isReached = status !== AchievementStatus.progress
   const isWaiting = status === AchievementStatus.completed
   const Label = status === AchievementStatus.received ? Detail13Bold : Detail13Regular
@@ -26,6 +28,8 @@ function StampCell({ stamp }: { stamp: StampInfo }) {
     trackEvent({ eventName: EventNames.press_stamp, data: { name, group } })
   }
   const collect = () => {
+    // This button is about to go; the dialog gives the focus back to the stamp.
+    picture.current?.focus()
     receive()
     openStampModal(stamp)
   }
@@ -33,6 +37,7 @@ function StampCell({ stamp }: { stamp: StampInfo }) {
   return (
     <View style={styles.cell}>
       <Touchable
+        ref={picture}
         aria-label={
           status === AchievementStatus.received
             ? `${spokenLabel}, ${t('BADGE_AND_STAMP_PANEL_MODAL_RECEIVED_BUTTON_LABEL')}`
@@ -43,7 +48,6 @@ function StampCell({ stamp }: { stamp: StampInfo }) {
       >
         <Image
           source={isReached ? stamp.activeImageSrc : stamp.inactiveImageSrc}
-          alt=""
           style={styles.image}
         />
         <Label color={isReached ? gray90 : gray60} lineHeight={1.35} textAlign="center">

@@ -1,8 +1,8 @@
-import { Image } from 'expo-image'
 import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { commonImages } from '#/assets/images'
+import { Image } from '#/ui/image'
 import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
 
 const SIZE = 120

@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image'
+import type { ImageProps } from 'expo-image'
 import { useEffect } from 'react'
 import { StyleSheet } from 'react-native'
 import { commonImages } from '#/assets/images'
@@ -11,6 +11,7 @@ import { showDialog } from '#/services/modality'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { gray80 } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Body15Regular } from '#/ui/text-presets'
 
 /** The total when it was first seen, or the last milestone that was celebrated. */
@@ -38,7 +39,7 @@ const CongratulationGreenCountModal = ({ greenCount: n, onRequestClose }: Props)
     buttonLabel={t('ACHIEVEMENTS_GREEN_COUNT_COMPLETE_BUTTON_LABEL')}
     onRequestClose={onRequestClose}
   >
-    <Image source={milestoneImages[n]} alt="" style={styles.image} />
+    <Image source={milestoneImages[n]} style={styles.image} />
     <Body15Regular color={gray80} textAlign="center">
       {t('ACHIEVEMENTS_GREEN_COUNT_COMPLETE_DESCRIPTION', { n })}
     </Body15Regular>

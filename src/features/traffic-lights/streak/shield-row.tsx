@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { t } from '#/localization/translation'
@@ -7,6 +6,7 @@ import { EventNames } from '#/services/analytics-names'
 import { showDialog } from '#/services/modality'
 import { dimmedColor, gray50, gray80, gray100, lightBlue10, lightBlue50 } from '#/ui/colors'
 import { InformationIcon } from '#/ui/icons'
+import { Image } from '#/ui/image'
 import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Body14Regular, Title14Bold, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
@@ -19,7 +19,7 @@ const rules = [
 ] as const
 
 export const Shield = ({ size }: { size: number }) => (
-  <Image source={commonImages.streakShield} alt="" style={{ width: size, height: size }} />
+  <Image source={commonImages.streakShield} style={{ width: size, height: size }} />
 )
 
 const CountChip = () => (

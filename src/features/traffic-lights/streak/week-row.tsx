@@ -1,4 +1,3 @@
-import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
 import { CheckLottie, StreakShieldLottie } from '#/assets/animations'
 import { commonImages } from '#/assets/images'
@@ -6,6 +5,7 @@ import { t } from '#/localization/translation'
 import type { GreenLightStreakDay } from '#/store/slices/traffic-light'
 import { Animation } from '#/ui/animation'
 import { gray10, gray60, lightBlue40, routineGreen70, white } from '#/ui/colors'
+import { Image } from '#/ui/image'
 import { Detail13SemiBold } from '#/ui/text-presets'
 import { useCommonGreenLightStreak } from './use-common-green-light-streak'
 
@@ -57,7 +57,6 @@ const Day = ({ dayOfWeek, mark, phase }: DayProps) => (
         // There from the start, so that it has loaded when the animation hands over.
         <Image
           source={mark.image}
-          alt=""
           style={[StyleSheet.absoluteFill, phase !== 'still' && styles.unseen]}
         />
       )}
