@@ -1,5 +1,7 @@
 const { getDefaultConfig } = require('expo/metro-config')
 const { packages } = require('./package-lock.json')
+const { resolveForBrowser } = require('./scripts/bundler/browser-modules')
+const { withLazySharedScript } = require('./scripts/bundler/shared-script')
 
 const config = getDefaultConfig(__dirname)
 
@@ -15,10 +17,12 @@ config.resolver.blockList = [
   inProject(['node_modules/(?:@[^/]+/)?[^/]+/(?:ios|android|ReactAndroid|ReactCommon)']),
 ]
 
-// 65 kB that every first visit would load: the document client's pattern matcher, for queries that
-// the app never makes, and the gesture handlers of former browsers.
-const unused = /^re2js$|\/web_hammer\//
+// These three keep a browser's first download small.
 config.resolver.resolveRequest = (context, name, platform) =>
-  unused.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform)
+  platform === 'web'
+    ? resolveForBrowser(context, name)
+    : context.resolveRequest(context, name, platform)
+config.serializer.customSerializer = withLazySharedScript(config.serializer.customSerializer)
+config.transformer.minifierPath = require.resolve('./scripts/bundler/minifier')
 
 module.exports = config

@@ -16,6 +16,8 @@ import { notificationAlertDismissed, notificationAlertShowed } from '#/store/sli
 import { white } from '#/ui/colors'
 import { RouteScreen } from './route-screen'
 import { TabBar } from './tab-bar'
+import { TabScene } from './tab-scene'
+import { useOfflineStock } from './use-offline-stock'
 
 const Tab = createBottomTabNavigator<RouteParamList>()
 
@@ -54,6 +56,7 @@ export default function MainTabNavigator() {
   useShell()
   useFixLineAuth()
   useOnboardingStarter()
+  useOfflineStock()
 
   /** Home shows another day than today: its tab leads back there. */
   const returnToToday = (press: { preventDefault(): void }) => {
@@ -66,6 +69,7 @@ export default function MainTabNavigator() {
   return (
     <Tab.Navigator
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: white } }}
+      screenLayout={({ children }) => <TabScene>{children}</TabScene>}
       tabBar={props => <TabBar {...props} />}
     >
       {tabRoutes.map(name => (

@@ -1,18 +1,16 @@
 import { type ComponentType, useEffect, useState } from 'react'
-import { Platform } from 'react-native'
 import { wait } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
-import { afterInteractions } from '#/platform/schedule'
 import type { ScreenProps } from '#/services/navigation'
-import { RouteName } from '#/services/routes'
+import type { RouteName } from '#/services/routes'
 import { LoadingFailed } from '#/ui/screen/loaded'
-import { everydayRoutes, nextScreens, screens } from './screens'
+import { nextScreens, screens } from './screens'
 
 type AnyScreen = ComponentType<ScreenProps<RouteName>>
 
 const loaded = new Map<RouteName, AnyScreen>()
 
-async function loadScreen(name: RouteName): Promise<void> {
+export async function loadScreen(name: RouteName): Promise<void> {
   const module = await screens[name]?.()
   // The table ties each screen to its own route's parameters.
   if (module) loaded.set(name, module.default as AnyScreen)
@@ -25,18 +23,9 @@ export const preloadScreens = (names: RouteName[]): Promise<unknown> =>
 /** The screen just opened comes first, with its pictures and data. */
 const HEAD_START = 1_000
 
-/** How long Home stands before a browser fetches all the rest, for the times without a network. */
-const SETTLED = 4_000
-
 async function loadNextScreens(name: RouteName): Promise<void> {
   await wait(HEAD_START)
   for (const next of nextScreens[name] ?? []) await preloadScreens([next])
-  if (name !== RouteName.Home || Platform.OS !== 'web') return
-  await wait(SETTLED)
-  for (const next of everydayRoutes) {
-    await new Promise<void>(afterInteractions)
-    await preloadScreens([next])
-  }
 }
 
 /** Draws any route: its screen, once that is loaded. */

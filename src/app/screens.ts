@@ -80,8 +80,9 @@ export const screens: Screens = {
   [RouteName.PhoneNumberReset]: () => import('#/features/account/change/phone-number-reset-screen'),
   [RouteName.RequestInfo]: () => import('#/features/account/survey/request-user-info-screen'),
   [RouteName.SelectJob]: () => import('#/features/account/survey/select-user-job-screen'),
-  [RouteName.Main]: () => import('./main-tabs'),
-  [RouteName.Home]: () => import('#/features/home/home-screen'),
+  // These two lie in the first download: a lazily loaded screen waits for what all screens share.
+  [RouteName.Main]: async () => require('./main-tabs'),
+  [RouteName.Home]: async () => require('#/features/home/home-screen'),
   [RouteName.SaveRoutineFeed]: () =>
     import('#/features/home/images/save-home-table-item-feed-screen'),
   [RouteName.RoutineForm]: () => import('#/features/routine-editing/form/routine-form-screen'),

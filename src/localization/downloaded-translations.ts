@@ -2,7 +2,6 @@
  * A developer's way to see newer texts in the app before they are built in: they are downloaded from
  * the translation service and shown during the next run only.
  */
-import { strFromU8, unzipSync } from 'fflate'
 import { Language } from '#/domain/language'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
@@ -61,6 +60,7 @@ const findLanguage = (path: string) =>
 export async function readNewerTexts(
   archive: Uint8Array,
 ): Promise<Partial<Record<Language, Texts>>> {
+  const { strFromU8, unzipSync } = await import('fflate')
   const files = unzipSync(archive, { filter: file => findLanguage(file.name) !== undefined })
   const newer: Partial<Record<Language, Texts>> = {}
   for (const [path, content] of Object.entries(files)) {

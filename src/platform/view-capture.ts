@@ -16,7 +16,7 @@ function writeEllipses(copy: HTMLElement): void {
 
 /** A picture of a view, also of one drawn off screen, as `share.ts` takes it. */
 export async function captureView(view: RefObject<View | null>): Promise<string> {
-  // Large, and several screens capture: imported at the top it would be in everybody's download.
+  // Large, and several screens capture: imported at the top every screen would wait for it.
   const { default: html2canvas } = await import('html2canvas')
   const canvas = await html2canvas(view.current as unknown as HTMLElement, {
     useCORS: true,

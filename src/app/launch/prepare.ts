@@ -22,7 +22,7 @@ import { hydrate, spareCacheKeys } from '#/store/hydration'
 import { languageInitialized } from '#/store/slices/locale'
 import { store } from '#/store/store'
 
-/** A stalled network must not hold the splash: texts and screens may also come later. */
+/** A stalled network must not hold the splash: texts may also come later. */
 const LONGEST_WAIT = 5_000
 
 const colorOf = (palette: Palette) => (name: string) => palette[name as keyof Palette] ?? name
@@ -63,11 +63,11 @@ export async function prepare(): Promise<void> {
     ),
   )
   keepTimeZones(new Date())
-  // Somebody who was here before sees their day first: its screens come while the rest is prepared.
-  const firstScreens = kvStorage.getString(USER_PROFILE_STORAGE_KEY)
-    ? preloadScreens([RouteName.Main, RouteName.Home])
-    : undefined
-  await prepareTexts()
+  // Somebody who was here before sees their day first: its modules run while the texts are fetched.
+  const hasProfile = kvStorage.getString(USER_PROFILE_STORAGE_KEY)
+  await Promise.all([
+    prepareTexts(),
+    hasProfile && preloadScreens([RouteName.Main, RouteName.Home]),
+  ])
   hydrate(store)
-  if (firstScreens) await waitAtMost(LONGEST_WAIT, firstScreens)
 }

@@ -1,6 +1,6 @@
 /**
  * All screens in one download. No step then waits for the network, and what they share stays out of
- * the file that everybody loads.
+ * the script that all other screens share.
  */
 export { CounselOnboardingCompleteScreen } from './first-routines/complete-screen'
 export { ExperimentCounselOnboardingFinalScreen } from './first-routines/final-pick-screen'

@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { inBackground } from '#/platform/background'
+import { untilLoaded } from '#/services/until-loaded'
 import { useAppSelector } from '#/store/hooks'
 
 const DELAY = 7_000
@@ -13,7 +14,7 @@ export function useOnlineStatus(): void {
     let stop = () => {}
     const begin = async () => {
       // With a client of its own, which the first table need not wait for.
-      const { stayOnline } = await import('./stay-online')
+      const { stayOnline } = await untilLoaded(() => import('./stay-online'))
       if (isHere) stop = stayOnline(userUid)
     }
     const timer = setTimeout(() => inBackground(begin(), 'useOnlineStatus'), DELAY)

@@ -1,0 +1,37 @@
+/** Where a browser gets another module than the one asked for. */
+
+/**
+ * Parts of packages that the app does not use and that tree shaking keeps all the same. In a browser
+ * they are empty: whoever wants one takes it off this list.
+ */
+const unused = [
+  // The document client's pattern matcher, for queries that the app never makes.
+  /\/re2js\//,
+  // The gesture handlers of former browsers, and components that the kit has itself.
+  /\/react-native-gesture-handler\/.*\/web_hammer\//,
+  /\/react-native-gesture-handler\/.*\/components\/(?:DrawerLayout|Swipeable|Pressable|touchables|GestureButtons)\b/,
+  // In three languages it would make the texts wait for the screens' shared script.
+  /\/date-fns\/locale\/.*\/formatRelative\.js$/,
+  // Components that come along with others.
+  /\/react-native-tab-view\/.*\/TabBar\.js$/,
+  /\/react-native-svg\/.*\/xml\.js$/,
+  /\/react-native-web\/.*\/AnimatedSectionList\.js$/,
+]
+
+/** What is asked for, by whom, and the file of this folder that answers. */
+const replaced = [
+  ['expo/internal/async-require-module', /(?<!lazy-import\.js)$/, './lazy-import'],
+  ['react-native-reanimated', /\/reanimatedWrapper\.js$/, './reanimated-for-gestures'],
+]
+
+function resolveForBrowser(context, name) {
+  const [, , file] =
+    replaced.find(([asked, by]) => asked === name && by.test(context.originModulePath)) ?? []
+  if (file) return { type: 'sourceFile', filePath: require.resolve(file) }
+
+  const found = context.resolveRequest(context, name, 'web')
+  const path = found.filePath?.replaceAll('\\', '/')
+  return unused.some(part => part.test(path)) ? { type: 'empty' } : found
+}
+
+module.exports = { resolveForBrowser }

@@ -1,0 +1,2 @@
+/** A phone carries all of the app. */
+export function useOfflineStock(): void {}
