@@ -1,4 +1,5 @@
 import { useImperativeHandle, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
 import { isMotionReduced } from '#/ui/reduced-motion'
 import type { AnimationPlayer, AnimationProps } from './animation-player'
 import { Animation } from './index'
@@ -9,6 +10,7 @@ import { Animation } from './index'
  */
 export function OneShotAnimation({
   ref,
+  style,
   ...rest
 }: Omit<AnimationProps, 'autoPlay' | 'loop' | 'onFinish'>) {
   const [run, setRun] = useState<number>()
@@ -22,5 +24,16 @@ export function OneShotAnimation({
     [],
   )
   if (run === undefined) return null
-  return <Animation key={run} {...rest} autoPlay onFinish={() => setRun(undefined)} />
+  // On a phone the player itself cannot be told to let touches through.
+  return (
+    <View style={style}>
+      <Animation
+        key={run}
+        {...rest}
+        autoPlay
+        onFinish={() => setRun(undefined)}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
+  )
 }

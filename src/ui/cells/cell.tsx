@@ -22,28 +22,24 @@ export interface CellProps extends Omit<PressableProps, 'style' | 'children'> {
 }
 
 /** Cells stand edge to edge: each leaves its upper line to the one above. */
-export const Cell = ({
-  cellRef,
-  underlayColor = 'transparent',
-  style,
-  children,
-  ...rest
-}: CellProps) => (
-  <Pressable
-    role={rest.onPress ? 'button' : undefined}
-    tabIndex={rest.onPress ? undefined : -1}
-    {...rest}
-    {...pressedState(rest)}
-    ref={cellRef}
-    style={({ pressed }) => [
-      styles.cell,
-      style,
-      pressed && underlayColor !== 'transparent' && { backgroundColor: underlayColor },
-    ]}
-  >
-    {children}
-  </Pressable>
-)
+export function Cell({ cellRef, underlayColor = 'transparent', style, ...rest }: CellProps) {
+  // A pressable costs several views, also one that does nothing.
+  if (!rest.onPress && !rest.onLongPress)
+    return <View {...rest} ref={cellRef} style={[styles.cell, style]} />
+  return (
+    <Pressable
+      role="button"
+      {...rest}
+      {...pressedState(rest)}
+      ref={cellRef}
+      style={({ pressed }) => [
+        styles.cell,
+        style,
+        pressed && underlayColor !== 'transparent' && { backgroundColor: underlayColor },
+      ]}
+    />
+  )
+}
 
 interface RowProps {
   children: ReactNode
@@ -63,12 +59,12 @@ const styles = StyleSheet.create({
     backgroundColor: white,
   },
   row: { flexDirection: 'row' },
+  topCorners: { borderTopLeftRadius: 5, borderTopRightRadius: 5 },
+  bottomCorners: { borderBottomLeftRadius: 5, borderBottomRightRadius: 5 },
 })
 
 /** The outer corners of a run of rows drawn together. */
-export const blockCorners = (isFirst: boolean, isLast: boolean): ViewStyle => ({
-  borderTopLeftRadius: isFirst ? 5 : 0,
-  borderTopRightRadius: isFirst ? 5 : 0,
-  borderBottomLeftRadius: isLast ? 5 : 0,
-  borderBottomRightRadius: isLast ? 5 : 0,
-})
+export const blockCorners = (isFirst: boolean, isLast: boolean): StyleProp<ViewStyle> => [
+  isFirst && styles.topCorners,
+  isLast && styles.bottomCorners,
+]

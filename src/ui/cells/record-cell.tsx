@@ -80,8 +80,7 @@ export function RecordCell({
       {...rest}
       status={status}
       style={[
-        { borderTopWidth: isFirstInRow ? 1 : 0 },
-        isFirstInRow && styles.firstInBlock,
+        isFirstInRow ? styles.firstInBlock : styles.underAnother,
         blockCorners(isFirstInRow, isLastInRow),
         style,
       ]}
@@ -101,14 +100,12 @@ export function RecordCell({
         ) : null}
       </View>
       {starBurstLottieRef && (
-        <View style={styles.starBurst}>
-          <OneShotAnimation
-            ref={starBurstLottieRef}
-            source={StarBurstLottie}
-            fit="cover"
-            style={StyleSheet.absoluteFill}
-          />
-        </View>
+        <OneShotAnimation
+          ref={starBurstLottieRef}
+          source={StarBurstLottie}
+          fit="cover"
+          style={styles.starBurst}
+        />
       )}
     </BaseRecordCell>
   )
@@ -117,6 +114,7 @@ export function RecordCell({
 const styles = StyleSheet.create({
   cell: { alignItems: 'center', zIndex: 9 },
   firstInBlock: { borderTopColor: gray20 },
+  underAnother: { borderTopWidth: 0 },
   content: {
     minWidth: 30,
     minHeight: 40,

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
+import { StyleSheet, type TextStyle, View } from 'react-native'
 import { gray20, gray90, routineGreen50 } from '#/ui/colors'
 import { Paragraph3, type TypographyWeight } from '#/ui/typography'
 import { blockCorners, Cell, type CellProps } from './cell'
@@ -20,20 +20,13 @@ interface TextCellProps extends CellProps {
   isHighlightBorder?: boolean
 }
 
-const plainBorder = (isFirst: boolean): ViewStyle => ({
-  borderWidth: 1,
-  borderTopWidth: isFirst ? 1 : 0,
-  borderColor: gray20,
-  borderTopColor: gray20,
-})
+const plainBorder = (isFirst: boolean) => [styles.plain, !isFirst && styles.openAtTop]
 
-const highlightBorder = (isFirst: boolean, isLast: boolean): ViewStyle => ({
-  borderWidth: 3,
-  borderColor: routineGreen50,
-  borderTopWidth: isFirst ? 3 : 1,
-  borderTopColor: isFirst ? routineGreen50 : gray20,
-  borderBottomWidth: isLast ? 3 : 0,
-})
+const highlightBorder = (isFirst: boolean, isLast: boolean) => [
+  styles.highlight,
+  isFirst && styles.highlightTop,
+  !isLast && styles.openAtBottom,
+]
 
 export function TextCell({
   text,
@@ -75,7 +68,10 @@ export function TextCell({
           numberOfLines={numberOfLines}
           style={[
             styles.text,
-            { textDecorationLine: textDecoration, textDecorationColor: color },
+            textDecoration !== 'none' && {
+              textDecorationLine: textDecoration,
+              textDecorationColor: color,
+            },
             fontSize !== undefined && { fontSize },
           ]}
         >
@@ -89,6 +85,16 @@ export function TextCell({
 }
 
 const styles = StyleSheet.create({
+  plain: { borderTopColor: gray20 },
+  highlight: {
+    borderWidth: 3,
+    borderColor: routineGreen50,
+    borderTopWidth: 1,
+    borderTopColor: gray20,
+  },
+  highlightTop: { borderTopWidth: 3, borderTopColor: routineGreen50 },
+  openAtTop: { borderTopWidth: 0 },
+  openAtBottom: { borderBottomWidth: 0 },
   content: {
     flexDirection: 'row',
     alignItems: 'center',

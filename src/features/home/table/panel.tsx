@@ -37,6 +37,7 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
     homeTableDataIds: entries,
     sequenceById,
     hasGroups,
+    firstTimerGroupId,
     foldingInfo,
     handleUpdateFoldingInfo,
   } = useHomeTableData({
@@ -47,9 +48,6 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
   const { place, openRecordOptions } = useRecordOptions()
   const { rowReports, optionHandlers } = useRecordActions()
   const hasTutorial = useTutorialRows(entries)
-  const firstTimerGroupId = useAppSelector(({ home: { homeTableData } }) =>
-    homeTableData.dataIdList.find(id => homeTableData.dataById[id]?.isTimerEnabled),
-  )
   const hasStartedTimer = useAtomValue(hasStartedTimerAtom)
   useStoredFilters()
 

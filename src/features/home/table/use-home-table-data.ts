@@ -53,6 +53,7 @@ export function useHomeTableData(filter: Omit<RoutineFilter, 'currentDate'>) {
         hasGroups: entries.some(
           id => table.dataById[id]?.variant === HomeTableItemVariant.GroupOwner,
         ),
+        firstTimerGroupId: table.dataIdList.find(id => table.dataById[id]?.isTimerEnabled),
       }
     },
   )
