@@ -12,10 +12,19 @@ export type KeySuffix<
 > = Key extends `${Prefix}${infer Rest}` ? Rest : never
 export type TextValues = Record<string, string | number>
 
-const englishTexts = new Map<string, string>(Object.entries(english.texts))
-const newerTexts = new Map<Language, Record<string, string>>()
+type Texts = Record<string, string>
+
+const newerTexts = new Map<Language, Texts>()
 let currentLanguage = Language.EN
-let currentTexts = englishTexts
+/** The table in use; that of the current language once it is loaded. */
+let shown: { language: Language; texts: Texts } = { language: Language.EN, texts: english.texts }
+
+/** Looks through the layers: merging thousands of texts into one table would hold up the start. */
+function lookUp(key: string, language: Language, texts: Texts): string {
+  const layers = [newerTexts.get(language), texts, newerTexts.get(Language.EN), english.texts]
+  const found = layers.find(layer => layer && Object.hasOwn(layer, key)) as Texts | undefined
+  return found?.[key] ?? key
+}
 
 /** Words elapsed times ("3 hours") in the language of the texts. */
 export const dateLocale: { current: Locale } = { current: english.dateLocale }
@@ -32,13 +41,12 @@ const NO_BREAK_SPACE = '\u00a0'
 
 /** Like `t`, for what may be a key or a finished text, such as a route's name. */
 export const translate = (keyOrText: string, values?: TextValues): string =>
-  fill(currentTexts.get(keyOrText) ?? englishTexts.get(keyOrText) ?? keyOrText, values)
+  fill(lookUp(keyOrText, shown.language, shown.texts), values)
 
 /** `t` for what somebody else will read. A table that cannot be had gives English. */
 export async function loadTranslator(language: Language): Promise<typeof t> {
-  const table = await loadTable(language).catch(() => english)
-  const texts: Record<string, string> = { ...table.texts, ...newerTexts.get(language) }
-  return (key, values) => fill(texts[key] ?? englishTexts.get(key) ?? key, values)
+  const { texts } = await loadTable(language).catch(() => english)
+  return (key, values) => fill(lookUp(key, language, texts), values)
 }
 
 function fill(text: string, values: TextValues = {}): string {
@@ -59,7 +67,7 @@ export async function changeLanguage(language: Language): Promise<void> {
   try {
     const table = await loadTable(language)
     if (currentLanguage !== language) return
-    currentTexts = new Map(Object.entries({ ...table.texts, ...newerTexts.get(language) }))
+    shown = { language, texts: table.texts }
     dateLocale.current = table.dateLocale
   } catch (error) {
     reportError(error, `changeLanguage ${language}`)
@@ -67,12 +75,6 @@ export async function changeLanguage(language: Language): Promise<void> {
 }
 
 /** Lays newer texts over a language's table for the rest of this run. */
-export function mergeTexts(language: Language, texts: Record<string, string>): void {
+export function mergeTexts(language: Language, texts: Texts): void {
   newerTexts.set(language, texts)
-  const targets = new Set([
-    ...(language === Language.EN ? [englishTexts] : []),
-    ...(language === currentLanguage ? [currentTexts] : []),
-  ])
-  for (const target of targets)
-    for (const [key, text] of Object.entries(texts)) target.set(key, text)
 }
