@@ -3,10 +3,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Svg, { Circle } from 'react-native-svg'
 import { resourceRef } from '#/assets/resources'
-import {
-  useNavigateToCounselOnboarding,
-  useNoWayBack,
-} from '#/features/onboarding/steps/navigation'
+import { useNoWayBack, useOpenInPlaceOfSteps } from '#/features/onboarding/steps/navigation'
 import { Rise } from '#/features/onboarding/steps/rise'
 import { useIsShortScreen } from '#/features/onboarding/steps/step-page'
 import { t } from '#/localization/translation'
@@ -61,7 +58,7 @@ function ProgressRing({ size }: { size: number }) {
 export function CounselOnboardingCustomScreen({
   route,
 }: ScreenProps<RouteName.CounselOnboardingCustom>) {
-  const open = useNavigateToCounselOnboarding()
+  const open = useOpenInPlaceOfSteps()
   const isShort = useIsShortScreen()
   useNoWayBack()
 

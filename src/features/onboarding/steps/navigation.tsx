@@ -1,5 +1,10 @@
 /** How the questionnaire's screens follow each other. */
-import { useNavigation } from '@react-navigation/native'
+import {
+  CommonActions,
+  type PartialRoute,
+  type Route,
+  useNavigation,
+} from '@react-navigation/native'
 import { useEffect, useLayoutEffect } from 'react'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
@@ -21,6 +26,21 @@ export function useNavigateToCounselOnboarding(): typeof pushRoute {
   return (name, ...params) => {
     if (navigation.isFocused()) pushRoute(name, ...params)
   }
+}
+
+/**
+ * Opens a step in place of all earlier ones. They would stay mounted under it, and be rendered again
+ * with every further move of the stack.
+ */
+export function useOpenInPlaceOfSteps(): typeof pushRoute {
+  const navigation = useNavigation()
+  return (name, ...[params]) =>
+    navigation.dispatch(({ routes: [main] }) =>
+      CommonActions.reset({
+        index: 1,
+        routes: [main, { name, params }] as PartialRoute<Route<string>>[],
+      }),
+    )
 }
 
 /** In this arm the target questions replace the statements, and the permission is asked last. */
