@@ -11,10 +11,11 @@ import type { Installation } from '#cloud/local/serve-app'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
 import { Phone, startInstallation } from './helpers'
-import { measureLoads, measurePress, type Sight, slowDown } from './stopwatch'
+import { type Load, measureLoads, measurePress, type Sight, slowDown } from './stopwatch'
 
 const TAPS = 15
-const STARTS = 5
+const STARTS = 7
+const TAB_ROUNDS = 3
 const SCROLLS = 5
 
 export const median = (values: number[]): number =>
@@ -161,6 +162,18 @@ async function weighScripts(page: Page, milliseconds: number): Promise<number> {
   return sizes.reduce((sum, size) => sum + size) / 1_000
 }
 
+async function measureStarts(page: Page, load: Load) {
+  const durations: number[] = []
+  const sizes: number[] = []
+  for (let start = 0; start < STARTS; start++) {
+    const duration = await load()
+    await wait(3_000)
+    durations.push(duration)
+    sizes.push(await weighScripts(page, duration))
+  }
+  return { duration: median(durations), kilobytes: median(sizes) }
+}
+
 /** Each with the heading of its screen. */
 const OTHER_TABS = [
   ['Statistics', 'Statistics'],
@@ -170,7 +183,7 @@ const OTHER_TABS = [
 ] as const
 
 /** To each tab's screen. What it then asks of the cloud is in the benchmark of its feature. */
-async function measureTabs(page: Page): Promise<number[]> {
+async function visitTabs(page: Page): Promise<number[]> {
   const tab = (name: string) => page.getByRole('tablist').last().getByRole('tab', { name })
   const durations: number[] = []
   for (const [name, text] of OTHER_TABS) {
@@ -186,23 +199,17 @@ async function measureTabs(page: Page): Promise<number[]> {
 const slowestTab = (rounds: number[][]): number =>
   Math.max(...rounds[0]!.map((_, tab) => median(rounds.map(round => round[tab]!))))
 
-/** Starts the app again and again, and goes twice through the tabs each time. */
-async function measureStarts(page: Page) {
-  const load = await measureLoads(page, firstRow)
-  const starts = []
-  for (let start = 0; start < STARTS; start++) {
-    const duration = await load()
+/** Starts the app anew several times, and goes twice through the tabs each time. */
+async function measureTabs(page: Page, load: Load) {
+  const first: number[][] = []
+  const again: number[][] = []
+  for (let round = 0; round < TAB_ROUNDS; round++) {
+    await load()
     await wait(4_000)
-    const kilobytes = await weighScripts(page, duration)
-    const first = (await measureTabs(page)).slice(0, OTHER_TABS.length)
-    starts.push({ duration, kilobytes, first, again: await measureTabs(page) })
+    first.push((await visitTabs(page)).slice(0, OTHER_TABS.length))
+    again.push(await visitTabs(page))
   }
-  return {
-    duration: median(starts.map(({ duration }) => duration)),
-    kilobytes: median(starts.map(({ kilobytes }) => kilobytes)),
-    firstTab: slowestTab(starts.map(({ first }) => first)),
-    tabAgain: slowestTab(starts.map(({ again }) => again)),
-  }
+  return { first: slowestTab(first), again: slowestTab(again) }
 }
 
 export async function bench() {
@@ -229,11 +236,14 @@ export async function bench() {
   note('The longest frame while scrolling 200 rows', await measureScrolls(many), 32)
   await many.context().close()
 
-  const starts = await measureStarts(await measureTable(20))
+  const few = await measureTable(20)
+  const load = await measureLoads(few, firstRow)
+  const starts = await measureStarts(few, load)
   note('A start with cached data until the table', starts.duration, 1_000)
   note('Compressed JavaScript loaded until then', starts.kilobytes, 860, 'kB')
-  note('The slowest other tab, the first time', starts.firstTab, 500)
-  note('The slowest tab, again', starts.tabAgain, 100)
+  const tabs = await measureTabs(few, load)
+  note('The slowest other tab, the first time', tabs.first, 500)
+  note('The slowest tab, again', tabs.again, 100)
 
   await browser.close()
   stop()

@@ -50,8 +50,10 @@ export async function measurePress(pressed: Locator, sight: Sight): Promise<numb
   return page.evaluate(() => stopwatch)
 }
 
-/** The returned function loads the page anew, and tells how long it took to paint `sight`. */
-export async function measureLoads(page: Page, sight: Sight): Promise<() => Promise<number>> {
+/** Loads the page anew, and tells how long it took to paint what is waited for. */
+export type Load = () => Promise<number>
+
+export async function measureLoads(page: Page, sight: Sight): Promise<Load> {
   const address = page.url()
   await page.addInitScript(startStopwatch, sight)
   return async () => {
