@@ -1,16 +1,14 @@
 import type { InteractionFlag, ProfileUrls } from '#/domain/people/user-profile'
 import { UserProfile } from '#/domain/people/user-profile'
+import { readRecords } from '#/domain/routines/record-lists'
 import {
   type DocumentReference,
   type DocumentSnapshot,
   database,
   getDocs,
   getDocsFromServer,
-  limit,
   onSnapshot,
-  orderBy,
   query,
-  startAt,
   type Unsubscribe,
   type WriteBatch,
   where,
@@ -133,13 +131,16 @@ export class UserProfileRepository {
 
   /**
    * People whose name begins with the word, those online first; without a word whoever was online
-   * last.
+   * last. Every typed letter finds other strangers, of whom the phone keeps no copies.
    */
   async search(
     field: 'nickname' | 'searchname',
     word: string,
     count: number,
   ): Promise<UserProfile[]> {
+    const { collection, database, getDocs, limit, orderBy, query, startAt, where } = await import(
+      '#/platform/passing-documents'
+    )
     const conditions = word
       ? [
           where(field, '>=', word),
@@ -149,8 +150,8 @@ export class UserProfileRepository {
         ]
       : [orderBy('lastOnline', 'desc'), startAt(new Date())]
     const label = `UserProfileRepository.${field === 'nickname' ? 'list' : 'listBySearchname'}`
-    const source = query(this.users, ...conditions, limit(count))
-    const found = await list(label, UserProfile, source, getDocsFromServer)
+    const source = query(collection(database, 'users'), ...conditions, limit(count))
+    const found = readRecords(UserProfile, (await reported(label, getDocs(source))).docs, label)
     const online = found.filter(profile => profile.isOnline)
     online.sort((one, other) => other.accRoutineSuccessCount - one.accRoutineSuccessCount)
     return [...online, ...found.filter(profile => !profile.isOnline)]

@@ -8,5 +8,6 @@ export {
   limit,
   orderBy,
   query,
+  startAt,
   where,
 } from './documents'

@@ -15,6 +15,7 @@ export {
   limit,
   orderBy,
   query,
+  startAt,
   where,
 } from 'firebase/firestore/lite'
 
