@@ -1,6 +1,7 @@
 /** Whether a week opens slower once the phone has held years of records. */
 import { chromium, type Page } from '@playwright/test'
 import { addDays } from '#/domain/dates'
+import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
 import { Phone, startInstallation } from './helpers'
@@ -9,6 +10,8 @@ import { giveRoutines, median } from './home.bench'
 const ROUTINES = 30
 const MEASURED_WEEKS = 7
 const [MONTH, THREE_YEARS] = [4, 156]
+/** A trim holds up all reads for some seconds, about once in two weeks of such a life. */
+const LONGEST_TRIM = 5_000
 
 /** Swipes to the week before, which the phone has never seen, and waits for its records. */
 async function openWeekBefore(page: Page, weeksBack: number): Promise<number> {
@@ -51,30 +54,35 @@ export async function bench() {
   await phone.open()
   await page.getByRole('button', { name: 'Habit 1.' }).last().waitFor({ timeout: 60_000 })
 
-  const durations: number[] = []
-  for (let week = 1; week <= weeks; week++) {
-    durations.push(await openWeekBefore(page, week))
-    // The cloud's client trims its copies every five minutes: as often as in a lived week, or less.
-    await context.clock.fastForward('05:01')
-    await context.clock.setSystemTime(new Date())
-    await page.waitForTimeout(300)
+  let week = 0
+  /** The client trims its copies every five minutes: here as often as in a lived week, or less. */
+  async function liveWeeks(count: number, pause: number): Promise<number[]> {
+    const durations: number[] = []
+    while (durations.length < count) {
+      await context.clock.fastForward('05:01')
+      await context.clock.setSystemTime(new Date())
+      await wait(pause)
+      week += 1
+      durations.push(await openWeekBefore(page, week))
+    }
+    return durations
   }
+
+  await liveWeeks(MONTH, 0)
+  const early = median(await liveWeeks(MEASURED_WEEKS, LONGEST_TRIM))
+  const hurried = await liveWeeks(THREE_YEARS - week, 0)
+  const late = median(await liveWeeks(MEASURED_WEEKS, LONGEST_TRIM))
   await browser.close()
   stop()
   removeApp?.()
 
-  const after = (held: number) => median(durations.slice(held, held + MEASURED_WEEKS))
   return [
+    { name: 'A new week with a month of 30 routines on the phone', value: early, unit: 'ms' },
+    { name: 'The same after three years', value: late / early, unit: '×', aim: 1.3 },
     {
-      name: 'A new week with a month of 30 routines on the phone',
-      value: after(MONTH),
+      name: 'The slowest of seven weeks that were opened just as a trim of the copies was due',
+      value: Math.max(...hurried.slice(-MEASURED_WEEKS)),
       unit: 'ms',
-    },
-    {
-      name: 'The same after three years',
-      value: after(THREE_YEARS) / after(MONTH),
-      unit: '×',
-      aim: 1.3,
     },
   ]
 }

@@ -1,5 +1,5 @@
 /** How long a period's statistics take, in Chromium on a processor slowed four times. */
-import { chromium, type Locator } from '@playwright/test'
+import { chromium, type Locator, type Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
 import buildApp from './build-app'
@@ -7,6 +7,17 @@ import { startInstallation } from './helpers'
 import { median, openHome } from './home.bench'
 
 const ROUTINES = 30
+const ROUNDS = 5
+/** By then the start's own reads and downloads are over. */
+const START = 5_000
+const AIMS = {
+  'a week': 1_000,
+  'a week seen before': 200,
+  'a month': 2_000,
+  'a month seen before': 200,
+}
+type Period = keyof typeof AIMS
+
 const WEEK = '[aria-label^="Habit 1.. Done"]'
 const MONTH = '[aria-label^="Habit 1.. Success rate"]'
 
@@ -36,13 +47,45 @@ async function measurePress(pressed: Locator, firstRoutine: string): Promise<num
   return showing.evaluate(({ duration }) => duration)
 }
 
-async function measureSteps(arrow: Locator, firstRoutine: string, steps: number) {
-  const durations: number[] = []
-  for (let step = 0; step < steps; step++) {
-    await wait(4_000)
-    durations.push(await measurePress(arrow, firstRoutine))
+/** Starts the app on a phone that has no copies of documents, so that every period is new again. */
+async function openStatisticsAnew(page: Page, home: string): Promise<void> {
+  await page.goto(new URL('/fonts/fonts.css', home).href)
+  await page.evaluate(async () => {
+    for (const { name } of await indexedDB.databases())
+      if (name?.startsWith('firestore/'))
+        await new Promise(resolve => {
+          indexedDB.deleteDatabase(name).onsuccess = resolve
+        })
+  })
+  await page.goto(home)
+  await page.getByRole('tab', { name: 'Statistics' }).click({ timeout: 60_000 })
+  await page.locator(WEEK).waitFor({ timeout: 60_000 })
+  await wait(START)
+}
+
+async function measurePeriods(page: Page) {
+  const home = page.url()
+  const durations: Record<Period, number[]> = {
+    'a week': [],
+    'a week seen before': [],
+    'a month': [],
+    'a month seen before': [],
   }
-  return median(durations)
+  async function step(period: Period, name: string, firstRoutine: string) {
+    await wait(2_000)
+    durations[period].push(await measurePress(page.getByRole('button', { name }), firstRoutine))
+  }
+  for (let round = 0; round < ROUNDS; round++) {
+    await openStatisticsAnew(page, home)
+    await step('a week', 'Previous week', WEEK)
+    await step('a week seen before', 'Next week', WEEK)
+    await page.getByRole('tab', { name: 'Monthly' }).click()
+    await page.locator(MONTH).waitFor({ timeout: 60_000 })
+    // The month before the last is not a whole one in the shorter history.
+    await step('a month', 'Previous month', MONTH)
+    await step('a month seen before', 'Next month', MONTH)
+  }
+  return Object.entries(durations) as [Period, number[]][]
 }
 
 export async function bench() {
@@ -55,27 +98,13 @@ export async function bench() {
     ['three years', 1_096],
   ] as const) {
     const { page } = await openHome(browser, installation, ROUTINES, days)
-    const measure = async (
-      name: string,
-      arrow: string,
-      first: string,
-      steps: number,
-      aim: number,
-    ) => ({
-      name: `Statistics of ${ROUTINES} routines after ${history}: ${name}`,
-      value: await measureSteps(page.getByRole('button', { name: arrow }), first, steps),
-      unit: 'ms',
-      aim,
-    })
-    await page.getByRole('tab', { name: 'Statistics' }).click()
-    await page.locator(WEEK).waitFor({ timeout: 60_000 })
-    figures.push(await measure('a week', 'Previous week', WEEK, 4, 1_000))
-    figures.push(await measure('a week seen before', 'Next week', WEEK, 4, 200))
-    await page.getByRole('tab', { name: 'Monthly' }).click()
-    await page.locator(MONTH).waitFor({ timeout: 60_000 })
-    // The month before the last is not a whole one in the shorter history.
-    figures.push(await measure('a month', 'Previous month', MONTH, 1, 2_000))
-    figures.push(await measure('a month seen before', 'Next month', MONTH, 1, 200))
+    for (const [period, durations] of await measurePeriods(page))
+      figures.push({
+        name: `Statistics of ${ROUTINES} routines after ${history}: ${period}`,
+        value: median(durations),
+        unit: 'ms',
+        aim: AIMS[period],
+      })
     await page.context().close()
   }
   await browser.close()
