@@ -229,6 +229,7 @@ test('the survey keeps its entries while a job is picked, and saves before it sa
   await button(phone, /All done/).click()
 
   await expect(page.getByRole('dialog')).toContainText('Saved')
+  await expect(page.getByRole('dialog')).toBeFocused()
   await page.keyboard.press('Escape')
   await expectHome(phone)
   await expect
