@@ -152,4 +152,6 @@ test('after a restart the table is there before the cloud is asked', async () =>
   const restarted = openStoreOf(profile)
   hydrate(restarted)
   expect(idsOf(restarted)).toEqual([id, 'milk', 'bread'])
+  // Or the splash would stand until some timer has run.
+  expect(restarted.getState().home.isHomeInitialized).toBe(true)
 })
