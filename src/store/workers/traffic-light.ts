@@ -79,7 +79,10 @@ function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfil
     raiseFlag(profile, 'firstYellowLightComplete')
   }
   if (changed.light !== green) return
-  trackEvent({ eventName: EventNames.achieve_green_light, data })
+  // Analytics hear of every change of a green day, and once more when it is first celebrated.
+  const achieved = { eventName: EventNames.achieve_green_light, data }
+  trackEvent(achieved)
+  if (!held.isGreenLightToastShown) trackEvent(achieved)
   if (profile.shieldGreenLightStreakCount === null)
     inBackground(
       core.user.updatePartial({ userUid, shieldGreenLightStreakCount: FIRST_STREAK_SHIELDS }),
