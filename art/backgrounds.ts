@@ -52,15 +52,36 @@ const stars = (): string => {
   ).join('')
 }
 
-/** Bright air with hills at the foot, made to be written on. */
-const meadow: Drawing = {
+interface Meadow {
+  air: string
+  glows: [string, string]
+  clouds: string
+  hills: [string, string]
+}
+
+/** Calm air with hills at the foot, made to be written on. */
+const meadow = ({ air, glows, clouds, hills: [far, near] }: Meadow): Drawing => ({
   viewBox: '0 0 390 844',
-  body: `<rect width="390" height="844" fill="#F3FDF7"/>
-    <circle cx="330" cy="90" r="120" fill="#E3FAEC"/><circle cx="40" cy="330" r="90" fill="#EAFBF1"/>
-    ${cloud(76, 96, 0.9, '#FFFFFF')}${cloud(322, 214, 1.2, '#FFFFFF')}${cloud(60, 420, 1, '#FFFFFF')}
-    <path d="M0 690Q110 620 220 668T390 640V844H0Z" fill="#D3F6E1"/>
-    <path d="M0 752Q130 690 250 734T390 716V844H0Z" fill="#B9EFCF"/>
+  body: `<rect width="390" height="844" fill="${air}"/>
+    <circle cx="330" cy="90" r="120" fill="${glows[0]}"/><circle cx="40" cy="330" r="90" fill="${glows[1]}"/>
+    ${cloud(76, 96, 0.9, clouds)}${cloud(322, 214, 1.2, clouds)}${cloud(60, 420, 1, clouds)}
+    <path d="M0 690Q110 620 220 668T390 640V844H0Z" fill="${far}"/>
+    <path d="M0 752Q130 690 250 734T390 716V844H0Z" fill="${near}"/>
     ${emoji('seedling', 52, 724, 34)}${emoji('tulip', 336, 712, 36)}${emoji('seedling', 300, 730, 22)}`,
+})
+
+const byDay: Meadow = {
+  air: '#F3FDF7',
+  glows: ['#E3FAEC', '#EAFBF1'],
+  clouds: '#FFFFFF',
+  hills: ['#D3F6E1', '#B9EFCF'],
+}
+
+const byNight: Meadow = {
+  air: '#19221F',
+  glows: ['#1C2B25', '#1B2722'],
+  clouds: '#25342E',
+  hills: ['#1C3B2E', '#1F4A37'],
 }
 
 const figures: Drawing = {
@@ -95,7 +116,8 @@ export const backgroundsPictures: Pictures = {
       above: `${stars()}${emoji('crescent-moon', 344, 36, 38)}`,
     }),
   ),
-  routineShoppingOnboardingBackground: picture(390, 844, meadow, 2),
+  routineShoppingOnboardingBackground: picture(390, 844, meadow(byDay), 2),
+  routineShoppingOnboardingBackgroundDark: picture(390, 844, meadow(byNight), 2),
   introStep4Background: picture(360, 544, figures, 1.5),
   bayTreeLeft: picture(56, 56, { body: branch }),
   bayTreeRight: picture(56, 56, { body: placed(branch, { flip: true }) }),

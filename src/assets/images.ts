@@ -160,6 +160,7 @@ import routineGuideImage1 from './resources/images/common/routine-guide-image-1.
 import routineGuideImage2 from './resources/images/common/routine-guide-image-2.png'
 import routineGuideImage3 from './resources/images/common/routine-guide-image-3.png'
 import routineShoppingOnboardingBackground from './resources/images/common/routine-shopping-onboarding-background.png'
+import routineShoppingOnboardingBackgroundDark from './resources/images/common/routine-shopping-onboarding-background-dark.png'
 import secretDailyRetrospectHaveIcon from './resources/images/common/secret-daily-retrospect-have-icon.png'
 import secretDailyRetrospectHaveInactiveIcon from './resources/images/common/secret-daily-retrospect-have-inactive-icon.png'
 import secretRoutineHaveIcon from './resources/images/common/secret-routine-have-icon.png'
@@ -396,6 +397,7 @@ export const commonImages = {
   restBackground,
   restBackgroundDark,
   routineShoppingOnboardingBackground,
+  routineShoppingOnboardingBackgroundDark,
   introStep4Background,
   bayTreeLeft,
   bayTreeRight,

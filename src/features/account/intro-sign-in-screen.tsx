@@ -9,8 +9,9 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { gray60, LIGHT_COLORS, routineGreen60, white } from '#/ui/colors'
+import { gray60, gray70, gray100, LIGHT_COLORS, routineGreen60, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
+import { Meadow } from '#/ui/meadow'
 import { Body14Regular, Body16Regular, Heading26Bold, Title17Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { windowHeightAtom } from '#/ui/window-size'
@@ -35,14 +36,14 @@ export default function IntroSignInScreen() {
 
   return (
     <View style={styles.page}>
-      <Image source={commonImages.routineShoppingOnboardingBackground} style={styles.background} />
+      <Meadow style={styles.background} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 48 }]}>
-        <Heading26Bold role="heading" textAlign="center" color={LIGHT_COLORS.gray100}>
+        <Heading26Bold role="heading" textAlign="center" color={gray100}>
           {t('COUNSEL_ONBOARDING_INTRO_SCREEN_TITLE')}
         </Heading26Bold>
         <Body16Regular
           textAlign="center"
-          color={LIGHT_COLORS.gray70}
+          color={gray70}
           style={{ marginTop: 12, marginBottom: Math.max(0, windowHeight / 2 - 270) }}
         >
           {t('COUNSEL_ONBOARDING_INTRO_SCREEN_SUBTITLE')}

@@ -1,9 +1,9 @@
 import type { ImageProps } from 'expo-image'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { resourceRef } from '#/assets/resources'
-import { LIGHT_COLORS } from '#/ui/colors'
+import { gray70, gray100, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
+import { Meadow } from '#/ui/meadow'
 import { Body16Medium, Heading26Bold } from '#/ui/text-presets'
 import { useNoWayBack } from './navigation'
 import { Rise } from './rise'
@@ -18,28 +18,19 @@ interface MeadowPageProps {
   onPress(): void
 }
 
-/** The mascot's greeting and its farewell. The meadow is light in both themes, so the texts are dark. */
+/** The mascot's greeting and its farewell. */
 export function MeadowPage({ title, subTitle, mascot, buttonLabel, onPress }: MeadowPageProps) {
   const { top } = useSafeAreaInsets()
   const { source, ...size } = mascot
   useNoWayBack()
   return (
     <View style={styles.page}>
-      <Image
-        source={resourceRef.current.routineShoppingOnboardingBackground}
-        contentFit="cover"
-        style={StyleSheet.absoluteFill}
-      />
+      <Meadow style={StyleSheet.absoluteFill} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 64 }]}>
-        <Heading26Bold
-          role="heading"
-          textAlign="center"
-          color={LIGHT_COLORS.gray100}
-          style={balanced}
-        >
+        <Heading26Bold role="heading" textAlign="center" color={gray100} style={balanced}>
           {title}
         </Heading26Bold>
-        <Body16Medium textAlign="center" color={LIGHT_COLORS.gray70} style={styles.subTitle}>
+        <Body16Medium textAlign="center" color={gray70} style={styles.subTitle}>
           {subTitle}
         </Body16Medium>
         <Rise distance={32} slide={500} style={styles.stage}>
@@ -54,7 +45,7 @@ export function MeadowPage({ title, subTitle, mascot, buttonLabel, onPress }: Me
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: LIGHT_COLORS.white },
+  page: { flex: 1, backgroundColor: white },
   content: { flexGrow: 1, paddingHorizontal: 24 },
   subTitle: { marginTop: 12 },
   stage: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 32 },

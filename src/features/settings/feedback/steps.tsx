@@ -43,11 +43,6 @@ const Step = ({ tag, title, previous, next, children }: StepProps) => (
       </ButtonBar>
     }
   >
-    <Image
-      source={resourceRef.current.pelkoSmileIcon2x}
-      contentFit="contain"
-      style={styles.mascot}
-    />
     {!!tag && (
       <Paragraph3 color="#1E3D5B" style={styles.tag}>
         {tag}
@@ -57,6 +52,11 @@ const Step = ({ tag, title, previous, next, children }: StepProps) => (
       {title}
     </Headline3>
     {children}
+    <Image
+      source={resourceRef.current.pelkoSmileIcon2x}
+      contentFit="contain"
+      style={styles.mascot}
+    />
   </Page>
 )
 
@@ -174,7 +174,15 @@ export function EmailForm({ email, onPrevious, onNext }: Neighbours & { email: F
 
 const styles = StyleSheet.create({
   page: { gap: 8, overflow: 'hidden' },
-  mascot: { position: 'absolute', right: -19, bottom: -40, width: 160, height: 160 },
+  // Peeks over the page's corner, and on a short screen stays below the choices.
+  mascot: {
+    alignSelf: 'flex-end',
+    marginTop: 'auto',
+    marginRight: -39,
+    marginBottom: -64,
+    width: 160,
+    height: 160,
+  },
   tag: {
     alignSelf: 'center',
     paddingVertical: 4,
