@@ -85,7 +85,7 @@ jest.mock('expo-tracking-transparency', () => ({
   requestTrackingPermissionsAsync: async () => ({ status: 'denied' }),
 }))
 jest.mock('expo-video', () => {
-  const player = { play() {}, pause() {}, addListener: () => ({ remove() {} }) }
+  const player = { play() {}, pause() {}, seekBy() {}, addListener: () => ({ remove() {} }) }
   return { useVideoPlayer: () => player, VideoView: 'VideoView' }
 })
 jest.mock('expo-web-browser', () => ({
