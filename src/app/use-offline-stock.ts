@@ -1,7 +1,7 @@
 /** What a browser fetches once Home has stood for a while, for the times without a network. */
 import { useAtomValue } from 'jotai'
 import { useEffect } from 'react'
-import { getChangeResource } from '#/assets/resources'
+import { enResources, getChangeResource } from '#/assets/resources'
 import { getFontFamily } from '#/domain/font-family'
 import type { Language } from '#/domain/language'
 import { wait } from '#/domain/wait'
@@ -23,16 +23,17 @@ const extras: ((language: Language) => Promise<unknown>)[] = [
   () => import('lottie-web/build/player/lottie_light'),
   () => import('#/ui/video-player'),
   () => import('html2canvas'),
+  () => import('#/platform/passing-documents'),
   async language =>
     (await import('#/features/routine-editing/emoji/emoji-words')).loadEmoji(language),
 ]
 
-/** Videos only repeat what the text beside them says; the rest only newcomers see. */
+/** Videos have stills in their place; the rest only newcomers see. */
 const leftOut =
   /Video|^(intro|step2Graph|bayTree)|^(leftHeartPelko|pelkoCelebrateIcon2xNew|pelkoCheckIcon|pelkoHeartIcon|pushIcon)$/
 
 const picturesOf = (language: Language): string[] =>
-  Object.entries(getChangeResource(language))
+  Object.entries({ ...enResources, ...getChangeResource(language) })
     .filter(([name]) => !leftOut.test(name))
     .map(([, source]) => (source as unknown as { uri: string }).uri)
 

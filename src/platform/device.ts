@@ -10,7 +10,10 @@ export const device: Device = {
   model: globalThis.navigator?.userAgent ?? '',
   appVersion: webAppVersion,
   isTablet: false,
-  canPlayOnboardingVideos: true,
+  // A browser keeps the videos' stills for the times without a network, not the videos.
+  get canPlayOnboardingVideos() {
+    return navigator.onLine
+  },
   isAndroidSDKHigherThan31: false,
 }
 

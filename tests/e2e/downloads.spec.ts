@@ -1,0 +1,126 @@
+/** What a returning person's browser fetches of the built app, and when. */
+import { readdirSync, readFileSync } from 'node:fs'
+import { basename, join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import type { Page } from '@playwright/test'
+import { expect, test } from './helpers'
+import { openLivedInHome } from './steps'
+
+test.describe.configure({ timeout: 180_000 })
+
+const LARGEST_START = 860_000
+
+const built = (path: string) => join(process.env.APP_FOLDER!, path)
+const read = (path: string) => readFileSync(path, 'utf8')
+const filesIn = (folder: string) => readdirSync(folder, { recursive: true, encoding: 'utf8' })
+
+const SCRIPTS = '/_expo/static/js/web/'
+const listScripts = () =>
+  filesIn(built(SCRIPTS))
+    .filter(name => name.endsWith('.js'))
+    .map(name => SCRIPTS + name)
+
+/** A built file's name, without the hash of its content. */
+const nameOf = (path: string) => basename(path).replace(/[-.][0-9a-f]{32}\./, '.')
+
+function listenToDownloads(page: Page): string[] {
+  const paths: string[] = []
+  page.on('requestfinished', request => paths.push(new URL(request.url()).pathname))
+  return paths
+}
+
+/** The files of the English app's pictures, by whether only onboarding names them. */
+function sortPictures() {
+  const sources = filesIn('src').filter(path => /^(?!assets|app).*(?<!\.test)\.tsx?$/.test(path))
+  const textOf = (isOnboarding: boolean) =>
+    sources
+      .filter(path => /^features.onboarding/.test(path) === isOnboarding)
+      .map(path => read(join('src', path)))
+      .join()
+  const [onboarding, elsewhere] = [textOf(true), textOf(false)]
+  const pictures = { newcomers: [] as string[], everyday: [] as string[] }
+  const tables = read('src/assets/images.ts') + read('src/assets/media-en.ts')
+  for (const [, name, path] of tables.matchAll(/import (\w+) from '(.*\/images\/.*)'/g)) {
+    const word = new RegExp(`\\b${name}\\b`)
+    // The intro puts its pictures' names together.
+    const isNewcomers =
+      name!.startsWith('intro') || (word.test(onboarding) && !word.test(elsewhere))
+    pictures[isNewcomers ? 'newcomers' : 'everyday'].push(basename(path!))
+  }
+  return pictures
+}
+
+const newcomerFiles = /^(screens\.js|intro-)/
+/** Other languages' texts and emoji, and the developers' unzipper. */
+const spareScripts = /^(index|(?!en)[a-z]{2}|zh-\w+|browser)\.js$/
+
+test('the table needs only the scripts that the page names, and they stay small', async ({
+  phone,
+}) => {
+  const named = read(built('index.html')).match(/(?<=<script src=")[^"]+/g)!
+  const isLater = ({ pathname }: URL) => pathname.endsWith('.js') && !named.includes(pathname)
+  await phone.page.route(isLater, route => route.abort())
+  await openLivedInHome(phone)
+
+  const sizes = named.map(path => gzipSync(readFileSync(built(path))).length)
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThanOrEqual(LARGEST_START)
+
+  // Other languages than English add their texts, which must not bring the screens' shared script.
+  const standalone = await phone.page.evaluate<string[]>('sharedScript.standalone')
+  const texts = listScripts().filter(path => nameOf(path) === 'index.js' && !named.includes(path))
+  expect(standalone).toEqual(expect.arrayContaining(texts))
+})
+
+test('all but onboarding comes later, in spite of an outage, and then works offline', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const press = (role: 'tab' | 'button', name: string) =>
+    page.getByRole(role, { name, exact: true }).last().click()
+  const downloads = listenToDownloads(page)
+  const pictures = sortPictures()
+
+  await test.step('the scripts fail at first', async () => {
+    const isShared = ({ pathname }: URL) => nameOf(pathname) === '__common.js'
+    await page.route(isShared, route => route.abort())
+    await openLivedInHome(phone)
+    await press('tab', 'Statistics')
+    await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
+    // The screens beyond Home's neighbours have been asked for, too.
+    await page.waitForRequest(/sign-in-screen/)
+    await page.unroute(isShared)
+  })
+
+  await test.step('they come by themselves, and nothing of onboarding', async () => {
+    const wanted = [
+      ...listScripts()
+        .map(nameOf)
+        .filter(name => !newcomerFiles.test(name) && !spareScripts.test(name)),
+      ...pictures.everyday,
+    ]
+    const missing = () => wanted.filter(name => !downloads.map(nameOf).includes(name))
+    await expect.poll(missing, { timeout: 120_000 }).toEqual([])
+
+    const isNewcomers = (name: string) =>
+      newcomerFiles.test(name) || pictures.newcomers.includes(name)
+    expect(downloads.map(nameOf).filter(isNewcomers)).toEqual([])
+    const code = downloads.filter(path => path.endsWith('.js')).map(path => read(built(path)))
+    // What the questionnaire's catalogues export.
+    expect(code.join()).not.toMatch(/get\w*CounselOnboardingRoutines/)
+  })
+
+  await test.step('without a network nothing is missed', async () => {
+    const missed: string[] = []
+    page.on('requestfailed', request => missed.push(request.url()))
+    await phone.setOffline(true)
+    await press('button', 'Try again')
+    await expect(page.getByRole('button', { name: 'Try again' })).toBeHidden()
+    await press('tab', 'Discover')
+    await press('button', 'Life')
+    await press('button', '🐶 A routine with my pet')
+    const picture = page.locator('img[src*="pet-routine"]').last()
+    await expect(picture).toHaveJSProperty('complete', true)
+    await expect(picture).not.toHaveJSProperty('naturalWidth', 0)
+    expect(missed.filter(url => /\.(js|png)$/.test(url))).toEqual([])
+  })
+})
