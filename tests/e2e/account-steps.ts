@@ -1,5 +1,4 @@
 /** What a person does on the way into an account. */
-import type { RouteName } from '#/services/routes'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone } from './helpers'
 
@@ -28,14 +27,6 @@ export const expectHome = ({ page }: Phone): Promise<void> =>
 export async function startAsGuest(phone: Phone): Promise<void> {
   await button(phone, /Start without an account|계정 없이 시작하기/).click()
   await reachHomeAsNewcomer(phone)
-}
-
-/** As a tap on a pushed message does. */
-export async function openRoute({ page }: Phone, navigationRoute: RouteName): Promise<void> {
-  const message = { data: { extra: JSON.stringify({ navigationRoute }) } }
-  await page.evaluate(text => {
-    location.hash = `push=${encodeURIComponent(text)}`
-  }, JSON.stringify(message))
 }
 
 /** On the sign-in screen, wherever the language puts the button. */

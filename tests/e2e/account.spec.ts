@@ -7,7 +7,6 @@ import {
   expectHome,
   field,
   heldProfile,
-  openRoute,
   openSignIn,
   reachHomeAsNewcomer,
   sentEvents,
@@ -16,6 +15,7 @@ import {
   withdraw,
 } from './account-steps'
 import { expect, type Phone, test } from './helpers'
+import { openRoute } from './steps'
 
 const address = () => `mia.${test.info().testId}${test.info().retry}@example.com`
 const link = ({ page }: Phone, name: string) => page.getByRole('link', { name, exact: true })
@@ -108,7 +108,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
   })
 
   await test.step('password and number are changed', async () => {
-    await openRoute(second, RouteName.PasswordReset)
+    await openRoute(second.page, RouteName.PasswordReset)
     await field(second, 'Enter a New Password').fill('changed123')
     await expect(button(second, 'Done')).toBeDisabled()
     await button(second, 'Back').click()
@@ -117,7 +117,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
     await button(second, 'Done').click()
     await expectHome(second)
 
-    await openRoute(second, RouteName.PhoneNumberReset)
+    await openRoute(second.page, RouteName.PhoneNumberReset)
     await field(second, 'Enter a New Mobile Number').fill('01098765432')
     await second.page.keyboard.press('Enter')
     await expectHome(second)
@@ -187,7 +187,7 @@ test.describe('in Korean', () => {
     await startAsGuest(phone)
     await expect.poll(() => heldProfile(phone)).toMatchObject({ isAnonymous: true })
     const { userUid, nickname } = await heldProfile(phone)
-    await openRoute(phone, RouteName.SignIn)
+    await openRoute(phone.page, RouteName.SignIn)
     await chooseWay(phone, '이메일')
     await fillSignUp(phone)
     await button(phone, '시작하기').click()
@@ -203,11 +203,11 @@ test('the survey keeps its entries while a job is picked, and saves before it sa
   const { page } = phone
   await openSignIn(phone)
   await startAsGuest(phone)
-  await openRoute(phone, RouteName.RequestInfo)
+  await openRoute(phone.page, RouteName.RequestInfo)
   await button(phone, 'Close').click()
   await expectHome(phone)
 
-  await openRoute(phone, RouteName.RequestInfo)
+  await openRoute(phone.page, RouteName.RequestInfo)
   await field(phone, /mm$/).click()
   await page.keyboard.type('04311994')
   await expect(page.getByText('*Invalid format.')).toBeVisible()

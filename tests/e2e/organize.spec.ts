@@ -2,10 +2,8 @@
 import type { Page } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import { expect, test } from './helpers'
-import { openLivedInHome, openRoute } from './steps'
+import { button, openLivedInHome, openRoute } from './steps'
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true })
 const shown = (page: Page, text: string | RegExp) =>
   page.getByText(text, { exact: true }).filter({ visible: true })
 

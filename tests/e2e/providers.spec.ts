@@ -8,7 +8,6 @@ import {
   field,
   heldProfile,
   logInWith,
-  openRoute,
   openSignIn,
   reachHomeAsNewcomer,
   sentEvents,
@@ -17,6 +16,7 @@ import {
   withdraw,
 } from './account-steps'
 import { expect, type Phone, test } from './helpers'
+import { openRoute } from './steps'
 
 const address = (name: string) => `${name}.${test.info().testId}${test.info().retry}@example.com`
 const overlay = ({ page }: Phone) => page.getByRole('progressbar', { name: 'Loading' })
@@ -88,7 +88,7 @@ for (const { name, nickname, taken } of providers) {
       await startAsGuest(guest)
       await addRoutine(guest, 'Water')
       const { userUid } = await heldProfile(guest)
-      await openRoute(guest, RouteName.SignIn)
+      await openRoute(guest.page, RouteName.SignIn)
       await logInWith(guest, name, address('new'))
       await expectRefusal(guest, 'already registered')
       await logInWith(guest, name, address('guest'))
@@ -122,7 +122,7 @@ test.describe('in Korea', () => {
       await expect.poll(() => heldProfile(phone)).toMatchObject({ isAnonymous: true })
       const { userUid } = await heldProfile(phone)
 
-      await openRoute(phone, RouteName.SignIn)
+      await openRoute(phone.page, RouteName.SignIn)
       await logInWith(phone, name, address('mia'))
       await expectLinked(phone, userUid)
     })
@@ -174,7 +174,7 @@ test('what Kakao tells is not asked again, and the phone remembers the way', asy
     // It has no profile either, but is no sign-up that was given up.
     await button(phone, 'Back').click()
     await startAsGuest(phone)
-    await openRoute(phone, RouteName.SignIn)
+    await openRoute(phone.page, RouteName.SignIn)
     await logInWith(phone, 'Kakao', address('mia'))
     await expectRefusal(phone, 'already registered')
   })

@@ -3,6 +3,9 @@ import type { Page } from '@playwright/test'
 import type { navigationRef } from '#/services/navigation'
 import { expect, type Phone, test } from './helpers'
 
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true })
+
 /** Signs in to an account of this test's own with weeks behind it, and answers with its id. */
 export async function openLivedInHome(phone: Phone): Promise<{ email: string; userUid: string }> {
   const { testId, retry } = test.info()

@@ -1,10 +1,8 @@
 /** To-dos typed in one breath, and a goal from its first day to its last. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './helpers'
-import { openLivedInHome } from './steps'
+import { button, openLivedInHome } from './steps'
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true })
 const todosTab = (page: Page) => page.getByRole('tab', { name: /^To-dos/ })
 const shopping = ['Eggs', 'Apples', 'Rice', 'Butter', 'Coffee']
 

@@ -52,14 +52,15 @@ function StreakPill() {
   const count = useStreakCounts().streak
   const Fire = count ? FireColorIcon : FireGrayIcon
   return (
-    <Touchable
-      aria-label={t('GREEN_LIGHT_STREAK_ALARM_TITLE', { n: count }).replace(/<.*?>/g, '')}
-      hitSlop={8}
-      onPress={openStreak}
-      style={[styles.pill, { backgroundColor: count ? pastelColor14 : gray10 }]}
-    >
-      <Fire width={19} height={19} />
-      <Title15Bold color={count ? '#FF8B03' : gray40}>{count}</Title15Bold>
+    <Touchable hitSlop={8} onPress={openStreak}>
+      <View
+        role="img"
+        aria-label={t('GREEN_LIGHT_STREAK_ALARM_TITLE', { n: count }).replace(/<.*?>/g, '')}
+        style={[styles.pill, { backgroundColor: count ? pastelColor14 : gray10 }]}
+      >
+        <Fire width={19} height={19} />
+        <Title15Bold color={count ? '#FF8B03' : gray40}>{count}</Title15Bold>
+      </View>
     </Touchable>
   )
 }
