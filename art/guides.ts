@@ -1,6 +1,5 @@
 import { figure } from './mascot-parts'
 import { type Drawing, type Pictures, picture } from './picture'
-import { holding } from './records'
 import { emoji, placed } from './shapes'
 
 /** Good habits kept alone fade; kept with the app they climb. */
@@ -30,9 +29,6 @@ const habit = (object: string, color: string): Drawing => ({
     <circle cx="21" cy="53" r="6" fill="#18CD72"/><path d="M18.2 53l2 2.2 3.7 -4.2" fill="none" stroke="#FFF" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round"/>`,
 })
 
-const skip =
-  '<path d="M170 49L179 56.500L170 64ZM180 49L189 56.500L180 64Z" fill="#FFF" stroke="#FFF" stroke-width="2" stroke-linejoin="round"/>'
-
 /** Friends on a green hill; the upper half is free for the white headline. */
 const friends: Drawing = {
   viewBox: '0 0 375 363',
@@ -50,6 +46,5 @@ export const guidesPictures: Pictures = {
   routineGuideImage1: picture(42, 66, habit('glass-of-milk', '#E3F0FF')),
   routineGuideImage2: picture(42, 66, habit('yin-yang', '#FFF4D6')),
   routineGuideImage3: picture(42, 66, habit('bathtub', '#FFEAF0')),
-  recurrenceTimesGuideImage: picture(240, 139, holding(skip)),
   inviteFriendsMainImage: picture(375, 363, friends),
 }

@@ -1,32 +1,25 @@
-// Every picture of the app by name. `npm run art` renders them and writes the tables in src/assets.
+// Every drawn picture of the app by name. `npm run art` renders them and writes the tables in src/assets.
 import { alarmPictures } from './alarm'
 import { backgroundsPictures } from './backgrounds'
 import { brandPictures } from './brand'
 import { discoverPictures } from './discover'
 import { guidesPictures } from './guides'
-import { languagePictures } from './language-pictures'
 import { mascotPictures } from './mascot'
 import { objectsPictures } from './objects'
 import type { Pictures } from './picture'
 import { recordsPictures } from './records'
 import { stampsPictures } from './stamps'
 import { streakPictures } from './streak'
-import { trackerPictures } from './trackers'
 
-/** By folder below src/assets/resources/images. */
-export const manifest: Record<string, Pictures> = {
-  common: {
-    ...mascotPictures,
-    ...stampsPictures,
-    ...streakPictures,
-    ...recordsPictures,
-    ...alarmPictures,
-    ...brandPictures,
-    ...objectsPictures,
-    ...backgroundsPictures,
-    ...guidesPictures,
-    ...discoverPictures,
-    ...trackerPictures,
-  },
-  ...languagePictures,
+export const manifest: Pictures = {
+  ...mascotPictures,
+  ...stampsPictures,
+  ...streakPictures,
+  ...recordsPictures,
+  ...alarmPictures,
+  ...brandPictures,
+  ...objectsPictures,
+  ...backgroundsPictures,
+  ...guidesPictures,
+  ...discoverPictures,
 }

@@ -27,13 +27,6 @@ const glyph = (letter: string, color: string): Drawing => ({
   body: `<circle cx="8" cy="8" r="7.2" fill="${color}"/><g fill="none" stroke="#FFF" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round">${letter}</g>`,
 })
 
-/** The options of a record: done, skipped, rested. The one in the middle is meant. */
-const toggle = `<rect x="1.5" y="8" width="235" height="48" rx="24" fill="#FFF" stroke="#DCE0E4" stroke-width="2"/>
-  <circle cx="42" cy="32" r="13" fill="#18CD72"/><path d="M36 32l4.5 5 8 -9" fill="none" stroke="#FFF" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/>
-  <rect x="84" y="0" width="70" height="64" rx="22" fill="#34373A"/>
-  <path d="M107 22L120 32L107 42ZM122 22L135 32L122 42Z" fill="#FFF" stroke="#FFF" stroke-width="3" stroke-linejoin="round"/>
-  ${emoji('palm-tree', 196, 32, 28)}`
-
 export const objectsPictures: Pictures = {
   balloonIcon: picture(52, 52, object('balloon')),
   umbrellaIcon: picture(52, 52, object('umbrella')),
@@ -79,5 +72,4 @@ export const objectsPictures: Pictures = {
     body: `<circle cx="50" cy="50" r="48" fill="#DFFAEA"/><circle cx="50" cy="50" r="35" fill="#18CD72"/>
       <path d="M35 51L46 62L66 39" fill="none" stroke="#FFF" stroke-width="8" stroke-linecap="round" stroke-linejoin="round"/>`,
   }),
-  toggleImage: picture(238, 64, { viewBox: '0 0 238 64', body: toggle }),
 }

@@ -9,8 +9,6 @@ export interface Picture {
   width: number
   height: number
   drawing: Drawing
-  /** False while a stand-in is shown in its place. */
-  final: boolean
   /** Pixels per point; less than 3 only for soft, screen-filling backgrounds. */
   scale: number
 }
@@ -21,6 +19,5 @@ export const picture = (width: number, height: number, drawing: Drawing, scale =
   width,
   height,
   drawing,
-  final: true,
   scale,
 })

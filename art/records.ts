@@ -30,30 +30,6 @@ const delay = (color: string): Drawing => ({
     <path d="M11 13.500H17.500M15 10.800L17.7 13.500L15 16.2"/></g>`,
 })
 
-const card = `<rect x="2" y="2" width="236" height="135" rx="16" fill="#EDFBF3"/>`
-
-/** A habit's row of record cells, as on the home screen. */
-const row = (y: number, filled: number) =>
-  `<rect x="26" y="${y}" width="188" height="38" rx="12" fill="#FFF"/>
-  <circle cx="47" cy="${y + 19}" r="9" fill="#D8F8E6"/><rect x="64" y="${y + 15}" width="52" height="8" rx="4" fill="#DCE0E4"/>
-  ${[0, 1, 2]
-    .map(
-      index =>
-        `<circle cx="${140 + index * 27}" cy="${y + 19}" r="10" fill="${index < filled ? '#18CD72' : '#EDEFF0'}"/>`,
-    )
-    .join('')}`
-
-const finger = (x: number, y: number) => emoji('backhand-index-pointing-up', x, y, 38)
-
-/** Holding a record cell opens its options; one of them is meant. */
-export const holding = (option: string): Drawing => ({
-  viewBox: '0 0 240 139',
-  body: `${card}${row(14, 3)}${row(86, 2)}
-    <path d="M112 40H206C213 40 217 44 217 51V62C217 69 213 73 206 73H200L194 81L188 73H112C105 73 101 69 101 62V51C101 44 105 40 112 40Z" fill="#34373A"/>
-    <circle cx="121" cy="56.5" r="6" fill="#7B8085"/><circle cx="143" cy="56.5" r="6" fill="#7B8085"/>${option}
-    <circle cx="194" cy="105" r="17" fill="#18CD72" opacity=".25"/>${finger(198, 117)}`,
-})
-
 const eraser = placed(
   `<rect x="-32" y="-16" width="64" height="32" rx="8" fill="#FFB3C4"/>
   <path d="M-8 -16H24C28.4 -16 32 -12.4 32 -8V8C32 12.4 28.4 16 24 16H-8Z" fill="#5B8DEF"/>
@@ -68,7 +44,6 @@ export const recordsPictures: Pictures = {
   shortMemoIconDark: picture(34, 27, shortMemo('#A9CCFA', '#A9CCFA', '#1D5DB4')),
   todoDelayIcon: picture(20, 20, delay('#494D51')),
   todoDelayDarkIcon: picture(20, 20, delay('#DCE0E4')),
-  editModalImage: picture(240, 139, holding(emoji('pencil', 180, 56.5, 26))),
   eraserEditModalIcon: picture(72, 72, {
     viewBox: '-4 -8 76 76',
     body: `<path d="M6 58H40" stroke="#CBCFD3" stroke-width="5" stroke-linecap="round"/>

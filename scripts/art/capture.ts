@@ -1,72 +1,76 @@
-// Photographs the app's own screens for the pictures that show them, with the tests' phone and cloud.
-import { mkdirSync, writeFileSync } from 'node:fs'
-import { chromium, type Page } from '@playwright/test'
-import sharp from 'sharp'
+// Photographs and films the app for the pictures that show it, with the tests' phone and cloud.
+// `npm run art:capture -- WORD…` takes only those whose scene, file, language or theme has every word.
+import { mkdirSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import { chromium } from '@playwright/test'
+import { type Capture, captures, twins } from '#art/captures'
 import buildApp from '../../tests/e2e/build-app'
-import { Phone, startInstallation } from '../../tests/e2e/helpers'
+import { startInstallation } from '../../tests/e2e/helpers'
 import { findBrowser } from '../browser.mjs'
+import { hasFfmpeg, writePicture } from './capture/output'
+import { groups } from './capture/scenes/groups'
+import { guides } from './capture/scenes/guides'
+import { introFilms } from './capture/scenes/intro-films'
+import { introStills } from './capture/scenes/intro-stills'
+import { trackers } from './capture/scenes/trackers'
+import { prepareCloud } from './capture/stage'
+import { STRIP_FILE, writeStrip } from './capture/strip'
+import { photograph, record, type Studio } from './capture/takes'
+import { resources } from './files'
 
-const folder = 'art/screens'
-/** What a phone in a picture shows of a screen, in points. */
-const view = { width: 360, height: 458 }
+process.env.TZ = 'UTC'
 
-const button = (page: Page, name: RegExp | string) => page.getByRole('button', { name }).first()
+const SIDE_BY_SIDE = 4
+const scenes = { ...introStills, ...introFilms, ...groups, ...guides, ...trackers }
 
-/** One after the other, each from where the one before has led. */
-const scenes: Record<string, (page: Page) => Promise<void>> = {
-  async home(page) {
-    await button(page, 'Close').click()
-  },
-  async reminder(page) {
-    await page.getByText('Stretch', { exact: true }).click()
-    await page.getByRole('dialog').getByRole('button', { name: 'Edit' }).click()
-    await button(page, /When/).waitFor()
-  },
-  async occasion(page) {
-    await button(page, /When/).click()
-    await button(page, 'After waking up').waitFor()
-  },
+interface Job {
+  name: string
+  run(studio: Studio): Promise<void>
 }
 
+const toJob = (capture: Capture): Job => ({
+  name: `${capture.scene} ${capture.language}-${capture.theme} ${capture.file}`,
+  async run(studio) {
+    const scene = scenes[capture.scene]
+    if (!scene) throw new Error(`No scene is called ${capture.scene}.`)
+    const file = join(resources, capture.file)
+    mkdirSync(dirname(file), { recursive: true })
+    if (file.endsWith('.mp4')) await record(studio, scene, capture, file)
+    else await writePicture(await photograph(studio, scene, capture), file)
+  },
+})
+
 async function main(): Promise<void> {
+  const wanted = process.argv.slice(2).map(word => new RegExp(word))
+  const jobs = [
+    { name: STRIP_FILE, run: writeStrip },
+    ...[...captures, ...twins].map(toJob),
+  ].filter(({ name }) => wanted.every(word => word.test(name)))
+  if (jobs.length === 0) throw new Error('No picture or video has all of these words.')
+  if (jobs.some(({ name }) => name.endsWith('.mp4')) && !hasFfmpeg())
+    throw new Error(
+      'Videos need ffmpeg (apt install ffmpeg, brew install ffmpeg). The word "png" leaves them out.',
+    )
+
   const removeApp = buildApp()
   const { installation, stop } = await startInstallation()
-  const browser = await chromium.launch({ executablePath: findBrowser() })
-  mkdirSync(folder, { recursive: true })
+  await prepareCloud(installation)
+  // Letters as on a phone; and where the graphics card is emulated, doing without it is faster.
+  const args = ['--disable-lcd-text', '--font-render-hinting=none', '--disable-gpu']
+  const browser = await chromium.launch({ executablePath: findBrowser(), args })
 
-  for (const colorScheme of ['light', 'dark'] as const) {
-    const context = await browser.newContext({
-      viewport: { width: view.width, height: 640 },
-      deviceScaleFactor: 2,
-      colorScheme,
-      locale: 'en-US',
-      timezoneId: 'UTC',
-    })
-    await context.clock.install()
-    const page = await context.newPage()
-    const phone = new Phone(installation, context, page)
-    const review = page.getByRole('dialog').filter({ hasText: 'Leave a review' })
-    await page.addLocatorHandler(review, () => review.getByLabel('Close').click())
-    await phone.setClock('2026-11-13T10:00Z')
-    await phone.giveLivedInDay(`${colorScheme}@example.com`)
-    await phone.signIn(`${colorScheme}@example.com`)
-    // A hint for beginners lies over the table until it was followed once.
-    await context.addInitScript(() =>
-      localStorage.setItem('dayvantor.IS_ROUTINE_GROUP_RUNNER_TOOTIP_ALREADY_SHOWN', 'btrue'),
-    )
-    await phone.open()
-    await button(page, /Drink water/).waitFor()
-
-    for (const [name, goThere] of Object.entries(scenes)) {
-      await goThere(page)
-      // Everything has slid to its place.
-      await page.waitForTimeout(1_500)
-      const shot = await page.screenshot({ clip: { x: 0, y: 0, ...view } })
-      const small = await sharp(shot).png({ palette: true, effort: 10 }).toBuffer()
-      writeFileSync(`${folder}/${name}-${colorScheme}.png`, small)
+  async function work(): Promise<void> {
+    for (let job = jobs.shift(); job; job = jobs.shift()) {
+      try {
+        await job.run({ browser, installation })
+        console.log(job.name)
+      } catch (error) {
+        console.error(`FAILED ${job.name}\n${error}`)
+        process.exitCode = 1
+      }
     }
-    await context.close()
   }
+  await Promise.all(Array.from({ length: SIDE_BY_SIDE }, work))
 
   await browser.close()
   stop()
@@ -76,7 +80,7 @@ async function main(): Promise<void> {
 main().then(
   () => process.exit(),
   error => {
-    console.error(error)
+    console.error(error.message)
     process.exit(1)
   },
 )

@@ -1,35 +1,10 @@
-// Lists what is still shown by a stand-in, and fails when a picture or video has no file.
+// Lists the pictures and videos that are still to be made, and fails if there are any.
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
-import { fileNameOf } from '#art/file-names'
-import { manifest } from '#art/manifest'
-import { videos } from '#art/videos'
+import { allFiles, resources } from './files'
 
-const resources = 'src/assets/resources'
+const missing = allFiles.filter(file => !existsSync(join(resources, file)))
 
-const entries = [
-  ...Object.entries(manifest).flatMap(([folder, pictures]) =>
-    Object.entries(pictures).map(([name, { final }]) => ({
-      name: `${folder}/${name}`,
-      file: join(resources, 'images', folder, fileNameOf(name)),
-      final,
-    })),
-  ),
-  ...Object.entries(videos).flatMap(([folder, table]) =>
-    Object.entries(table).map(([name, { file, final }]) => ({
-      name: `${folder}/${name}`,
-      file: join(resources, 'videos', folder, `${file}.mp4`),
-      final,
-    })),
-  ),
-]
-
-const standIns = entries.filter(({ final }) => !final)
-const missing = entries.filter(({ file }) => !existsSync(file))
-
-for (const { name } of standIns) console.log(`to come: ${name}`)
-for (const { name, file } of missing) console.error(`no file: ${name} (${file})`)
-console.log(
-  `${entries.length - standIns.length} final, ${standIns.length} to come, ${missing.length} missing`,
-)
+for (const file of missing) console.error(`no file: ${file}`)
+console.log(`${allFiles.length} pictures and videos, ${missing.length} missing`)
 process.exitCode = missing.length ? 1 : 0

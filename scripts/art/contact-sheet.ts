@@ -10,7 +10,7 @@ const cell = 150
 const perRow = 11
 
 const draw = async () => {
-  const names = Object.keys(manifest.common).filter(name =>
+  const names = Object.keys(manifest).filter(name =>
     words.some(word => name.toLowerCase().includes(word.toLowerCase())),
   )
   const rows = Math.ceil(names.length / perRow)

@@ -1,4 +1,5 @@
 // Written by `npm run art` from the manifest in art/.
+
 import bookTrackPreviewImage2 from './resources/images/en/book-track-preview-image-2.png'
 import conditionCheckPreviewImage from './resources/images/en/condition_check_preview.png'
 import introImageContent1 from './resources/images/en/intro-image-content-1.png'
@@ -29,34 +30,34 @@ import routineTimerOnboardingVideoEN from './resources/videos/en/routine-timer-o
 
 /** Pictures and videos made for one interface language. */
 export const enImages = {
+  routineOnboardingContent,
+  routineTimerOnboardingContent,
   bookTrackPreviewImage2,
   conditionCheckPreviewImage,
   introImageContent1,
-  introImageContent2,
-  introImageContent3,
-  introImageContent4Ios,
-  introImageContent4Aos,
-  introImageContent5,
   introImageContentDark1,
-  routineOnboardingContent,
-  routineTimerOnboardingContent,
+  introImageContent2,
   introImageContentDark2,
+  introImageContent3,
   introImageContentDark3,
+  introImageContent4Ios,
   introImageContentDark4Ios,
+  introImageContent4Aos,
   introImageContentDark4Aos,
+  introImageContent5,
   introImageContentDark5,
 } as const
 
 export const enVideos = {
-  introFunnelVideoEN1,
-  introFunnelVideoEN2,
-  introFunnelVideoEN3,
-  introFunnelVideoEN4,
-  introFunnelVideoEN5,
-  introFunnelVideoEN1Dark,
-  introFunnelVideoEN2Dark,
-  introFunnelVideoEN3Dark,
-  introFunnelVideoEN4Dark,
-  introFunnelVideoEN5Dark,
   routineTimerOnboardingVideoEN,
+  introFunnelVideoEN1,
+  introFunnelVideoEN1Dark,
+  introFunnelVideoEN2,
+  introFunnelVideoEN2Dark,
+  introFunnelVideoEN3,
+  introFunnelVideoEN3Dark,
+  introFunnelVideoEN4,
+  introFunnelVideoEN4Dark,
+  introFunnelVideoEN5,
+  introFunnelVideoEN5Dark,
 } as const

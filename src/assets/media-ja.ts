@@ -1,4 +1,5 @@
 // Written by `npm run art` from the manifest in art/.
+
 import bookTrackPreviewImage2 from './resources/images/ja/book-track-preview-image-2.png'
 import conditionCheckPreviewImage from './resources/images/ja/condition_check_preview.png'
 import introImageContent1 from './resources/images/ja/intro-image-content-1.png'
@@ -29,34 +30,34 @@ import routineTimerOnboardingVideoJA from './resources/videos/ja/routine-timer-o
 
 /** Pictures and videos made for one interface language. */
 export const jaImages = {
+  routineOnboardingContent,
+  routineTimerOnboardingContent,
   bookTrackPreviewImage2,
   conditionCheckPreviewImage,
   introImageContent1,
-  introImageContent2,
-  introImageContent3,
-  introImageContent4Ios,
-  introImageContent4Aos,
-  introImageContent5,
   introImageContentDark1,
-  routineOnboardingContent,
-  routineTimerOnboardingContent,
+  introImageContent2,
   introImageContentDark2,
+  introImageContent3,
   introImageContentDark3,
+  introImageContent4Ios,
   introImageContentDark4Ios,
+  introImageContent4Aos,
   introImageContentDark4Aos,
+  introImageContent5,
   introImageContentDark5,
 } as const
 
 export const jaVideos = {
-  introFunnelVideoJA1,
-  introFunnelVideoJA2,
-  introFunnelVideoJA3,
-  introFunnelVideoJA4,
-  introFunnelVideoJA5,
-  introFunnelVideoJA1Dark,
-  introFunnelVideoJA2Dark,
-  introFunnelVideoJA3Dark,
-  introFunnelVideoJA4Dark,
-  introFunnelVideoJA5Dark,
   routineTimerOnboardingVideoJA,
+  introFunnelVideoJA1,
+  introFunnelVideoJA1Dark,
+  introFunnelVideoJA2,
+  introFunnelVideoJA2Dark,
+  introFunnelVideoJA3,
+  introFunnelVideoJA3Dark,
+  introFunnelVideoJA4,
+  introFunnelVideoJA4Dark,
+  introFunnelVideoJA5,
+  introFunnelVideoJA5Dark,
 } as const

@@ -1,4 +1,5 @@
 // Written by `npm run art` from the manifest in art/.
+
 import bookTrackPreviewImage2 from './resources/images/ko/book-track-preview-image-2.png'
 import conditionCheckPreviewImage from './resources/images/ko/condition_check_preview.png'
 import introImageContent1 from './resources/images/ko/intro-image-content-1.png'
@@ -27,32 +28,32 @@ import routineTimerOnboardingVideoKO from './resources/videos/ko/routine-timer-o
 
 /** Pictures and videos made for one interface language. */
 export const koImages = {
+  routineOnboardingContent,
+  routineTimerOnboardingContent,
   bookTrackPreviewImage2,
   conditionCheckPreviewImage,
   introImageContent1,
+  introImageContentDark1,
   introImageContent2,
   introImageContent3,
   introImageContent4Ios,
   introImageContent4Aos,
   introImageContent5,
-  introImageContentDark1,
-  routineOnboardingContent,
-  routineTimerOnboardingContent,
 } as const
 
 export const koVideos = {
-  introFunnelVideoKO1,
-  introFunnelVideoKO2,
-  introFunnelVideoKO3,
-  introFunnelVideoKO4,
-  introFunnelVideoKO5,
-  introFunnelVideoKO1Dark,
-  introFunnelVideoKO2Dark,
-  introFunnelVideoKO3Dark,
-  introFunnelVideoKO4Dark,
-  introFunnelVideoKO5Dark,
-  routineTimerOnboardingVideoKO,
   routineOnboardingVideoKO,
+  routineTimerOnboardingVideoKO,
   routineOnboardingVideoJA,
   routineOnboardingVideoEN,
+  introFunnelVideoKO1,
+  introFunnelVideoKO1Dark,
+  introFunnelVideoKO2,
+  introFunnelVideoKO2Dark,
+  introFunnelVideoKO3,
+  introFunnelVideoKO3Dark,
+  introFunnelVideoKO4,
+  introFunnelVideoKO4Dark,
+  introFunnelVideoKO5,
+  introFunnelVideoKO5Dark,
 } as const

@@ -1,13 +1,17 @@
+import { readdirSync, statSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { Language } from '#/domain/language'
 import { changeLanguage } from '#/localization/translation'
 import { getConstantAssets } from './constants'
+import { findTwin } from './find-twin'
 import { commonImages } from './images'
 import { enResources, getChangeResource, jaResources, koResources } from './resources'
 import { getStringAssets } from './strings'
 
 const device = vi.hoisted(() => ({ languageCode: 'es' }))
-vi.mock('./theme', () => ({ colors: {} }))
+const theme = vi.hoisted(() => ({ colors: {}, isLightTheme: true }))
+vi.mock('./theme', () => theme)
 vi.mock('#/platform/device-locale', () => ({ getDeviceLocale: () => device }))
 
 test('each language gets its bundle, the others the English pictures without videos', () => {
@@ -24,7 +28,31 @@ test('each language gets its bundle, the others the English pictures without vid
 })
 
 test('no two names share a file', () => {
-  expect(new Set(Object.values(commonImages)).size).toBe(217)
+  expect(new Set(Object.values(commonImages)).size).toBe(Object.keys(commonImages).length)
+})
+
+test.each([
+  ['light', Language.EN, commonImages.toggleImage, 'images/common/toggle-image.png'],
+  ['light', Language.KO, commonImages.toggleImage, 'ko-light/toggle-image.png'],
+  ['light', Language.DE, commonImages.toggleImage, 'images/common/toggle-image.png'],
+  ['dark', Language.DE, commonImages.toggleImage, 'en-dark/toggle-image.png'],
+  ['light', Language.JA, jaResources.bookTrackPreviewImage2, 'images/ja/book-track'],
+  ['dark', Language.JA, koResources.routineOnboardingVideoJA, 'ja-dark/routine-onboarding-ja.mp4'],
+  ['dark', Language.KO, commonImages.streakFire, 'images/common/streak-fire.png'],
+])(
+  'a picture of the app follows theme and language: %s, %s, %s',
+  (name, language, original, file) => {
+    theme.isLightTheme = name === 'light'
+    expect(findTwin(original, language)).toContain(file)
+  },
+)
+
+test('all videos together stay below 3 MB', () => {
+  const folder = 'src/assets/resources'
+  const sizes = readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter(file => file.endsWith('.mp4'))
+    .map(file => statSync(join(folder, file)).size)
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(3_000_000)
 })
 
 test('shared texts and lists are worded in the language of the moment', async () => {

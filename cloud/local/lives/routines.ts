@@ -26,8 +26,12 @@ export interface RoutineSketch {
   reminder?: string
   variant?: RoutineVariant
   secret?: boolean
+  /** The colour behind its row. */
+  highlight?: string
   /** Written in turn on the days that were done. */
   memos?: string[]
+  /** Long memos, written in turn as well. */
+  notes?: string[]
 }
 
 export interface RoutinesSketch {
@@ -68,6 +72,7 @@ const describe = (life: Lifetime, routineId: string, sketch: RoutineSketch, orde
     isAlarmEnabled: sketch.reminder !== undefined,
     alarmTime: parseAlarmTime(sketch.reminder ?? '09:00'),
     isSecret: sketch.secret ?? false,
+    highlightColor: sketch.highlight ?? null,
     order: life.start.getTime() + order,
     validAfter: firstDay(),
   })
@@ -107,6 +112,7 @@ export function liveRoutines(
       const done = record.copyWith({
         status: RoutineRecordStatus.success,
         shortMemo,
+        longMemo: sketch.notes?.[day % sketch.notes.length] ?? '',
         isSuccessOrRestAppliedInAchievement: true,
         isShortMemoAppliedInAchievement: shortMemo !== '',
         createdAt: record.date,

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
-import { Image } from '#/ui/image'
+import { Screenshot } from '#/ui/screenshot'
 import { Body15Regular, Title17Bold } from '#/ui/text-presets'
 import { SimpleButtonModal } from './simple-modals'
 
@@ -24,7 +24,7 @@ export const GuideModal = ({ picture, title, body, ...rest }: GuideModalProps) =
     buttonLabelStyles={{ color: white }}
   >
     <View style={styles.content}>
-      <Image source={picture} contentFit="contain" style={styles.picture} />
+      <Screenshot source={picture} style={styles.picture} />
       <Title17Bold color={gray90} textAlign="center">
         {title}
       </Title17Bold>

@@ -1,12 +1,13 @@
 import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
+import { findTwin } from '#/assets/find-twin'
 import { enResources, jaResources, koResources } from '#/assets/resources'
 import { Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
 import { device } from '#/platform/device'
 import { gray10, gray80, gray100, opacityGray40 } from '#/ui/colors'
-import { Image } from '#/ui/image'
 import { BaseModal } from '#/ui/modals'
+import { Screenshot } from '#/ui/screenshot'
 import { Body15Regular, Title18Bold } from '#/ui/text-presets'
 import { Video } from '#/ui/video'
 import { BottomButton } from './start-up-modal'
@@ -44,9 +45,14 @@ function Media({ topic }: Pick<IntroductionCardProps, 'topic'>) {
   return (
     <View aria-hidden style={styles.media}>
       {device.canPlayOnboardingVideos ? (
-        <Video isLooping key={topic} source={videos[topic][spoken]} style={size} />
+        <Video
+          isLooping
+          key={topic}
+          source={findTwin(videos[topic][spoken], spoken)}
+          style={size}
+        />
       ) : (
-        <Image source={resources[spoken][stills[topic]]} contentFit="contain" style={size} />
+        <Screenshot source={resources[spoken][stills[topic]]} style={size} />
       )}
     </View>
   )

@@ -6,8 +6,8 @@ import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { showDialog } from '#/services/modality'
 import { gray80, gray90, opacityGray20 } from '#/ui/colors'
-import { Image } from '#/ui/image'
 import { BaseModal, DialogCloseButton, GuideModal } from '#/ui/modals'
+import { Screenshot } from '#/ui/screenshot'
 import { Headline3, Paragraph2 } from '#/ui/typography'
 
 /** True once the person has read the guide. */
@@ -17,7 +17,7 @@ function RecurrenceTimeHelpModal({ close }: { close(): void }) {
   return (
     <BaseModal maxWidth={320} overlayColor={opacityGray20} onRequestClose={close}>
       <View style={styles.help}>
-        <Image source={commonImages.toggleImage} contentFit="contain" style={styles.toggle} />
+        <Screenshot source={commonImages.toggleImage} style={styles.toggle} />
         <Headline3 color={gray90} textAlign="center">
           {t('CHANGE_ROUTINE_RECURRENCE_SCREEN_RECURRENCE_TIME_HELP_MODAL_HEADLINE')}
         </Headline3>

@@ -7,8 +7,8 @@ import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { gray5, gray90 } from '#/ui/colors'
-import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
+import { Screenshot } from '#/ui/screenshot'
 import { Paragraph1 } from '#/ui/typography'
 import { useAddTracker } from './open-tracker'
 import { PreviewPage } from './preview-page'
@@ -28,7 +28,7 @@ export default function ConditionCheckPreViewScreen({
   return (
     <PreviewPage onAdd={() => addTracker(RoutineVariant.Emotion, route.params)}>
       <View style={styles.band}>
-        <Image source={conditionCheckPreviewImage} contentFit="contain" style={styles.picture} />
+        <Screenshot source={conditionCheckPreviewImage} style={styles.picture} />
       </View>
       <View style={styles.lines}>
         {CONDITION_CHECK_PREVIEW_ONBOARDING.map(key => (
@@ -46,7 +46,7 @@ export default function ConditionCheckPreViewScreen({
 
 const styles = StyleSheet.create({
   band: { alignItems: 'center', marginTop: -40, paddingVertical: 24, backgroundColor: gray5 },
-  picture: { width: '70%', aspectRatio: 266 / 381, borderRadius: 12 },
+  picture: { width: '70%', aspectRatio: 266 / 381 },
   lines: { gap: 12, padding: 20 },
   line: { flexDirection: 'row', gap: 8 },
   text: { flex: 1 },

@@ -1,11 +1,10 @@
-import type { ImageSource } from 'expo-image'
 import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
 import { getChangeResource, resourceRef } from '#/assets/resources'
 import { Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
 import { gray90 } from '#/ui/colors'
-import { Image } from '#/ui/image'
+import { Screenshot } from '#/ui/screenshot'
 import { Paragraph1 } from '#/ui/typography'
 import { PreviewPage } from './preview-page'
 
@@ -14,7 +13,7 @@ const frames = { counting: 1.21, graph: 0.62, memo: { ko: 1.34, ja: 1.1, others:
 
 interface SectionProps {
   text: string
-  picture: ImageSource | number
+  picture: number
   aspectRatio: number
 }
 
@@ -23,7 +22,7 @@ const Section = ({ text, picture, aspectRatio }: SectionProps) => (
     <Paragraph1 fontWeight="600" color={gray90} textAlign="center">
       {text}
     </Paragraph1>
-    <Image source={picture} contentFit="contain" style={[styles.picture, { aspectRatio }]} />
+    <Screenshot source={picture} style={{ width: '100%', aspectRatio }} />
   </View>
 )
 
@@ -56,5 +55,4 @@ export function PicturedPreview({ texts, onAdd }: PicturedPreviewProps) {
 
 const styles = StyleSheet.create({
   section: { alignItems: 'center', gap: 14, paddingHorizontal: 20, marginBottom: 48 },
-  picture: { width: '100%', borderRadius: 12 },
 })

@@ -6,7 +6,7 @@ import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { gray5, gray80, gray90, white } from '#/ui/colors'
-import { Image } from '#/ui/image'
+import { Screenshot } from '#/ui/screenshot'
 import { Headline3, Paragraph1 } from '#/ui/typography'
 import { useAddTracker } from './open-tracker'
 import { PreviewPage } from './preview-page'
@@ -46,9 +46,8 @@ export default function TimeStampTrackPreviewScreen({
         </Headline3>
         <Paragraph1 color={gray80}>{t('TIME_STAMP_TRACK_PREVIEW_DESCRIPTION_BODY')}</Paragraph1>
         <View style={styles.block}>
-          <Image
+          <Screenshot
             source={resourceRef.current.timeStampTrackPreviewWeekView}
-            contentFit="contain"
             style={styles.picture}
           />
         </View>
@@ -71,7 +70,6 @@ const styles = StyleSheet.create({
     maxWidth: 480,
     aspectRatio: 1 / 0.57,
     alignSelf: 'center',
-    borderRadius: 12,
   },
   second: { marginTop: 28 },
 })
