@@ -107,11 +107,13 @@ export class Phone {
     })
   }
 
-  /** From now on the app's address names another script. */
+  /** The app's next look finds another script. Only that one: each find would ask again. */
   async serveNewerCode(): Promise<void> {
     const page = '<script src="/newer.js"></script>'
-    await this.context.route(`${this.installation.address}/`, route =>
-      route.fulfill({ contentType: 'text/html', body: page }),
+    await this.context.route(
+      `${this.installation.address}/`,
+      route => route.fulfill({ contentType: 'text/html', body: page }),
+      { times: 1 },
     )
   }
 

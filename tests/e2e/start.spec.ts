@@ -93,6 +93,7 @@ test('newer code asks before it restarts somebody’s app', async ({ phone }) =>
     if (await prompt.isHidden()) await tab(phone, 'Statistics').click({ timeout: 2_000 })
   }).toPass()
   await expect(prompt).toContainText('Update news!')
+  await expect(prompt).toBeFocused()
   await phone.page.keyboard.press('Escape')
   await expect(prompt).toBeHidden()
 })
