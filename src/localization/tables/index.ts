@@ -1,5 +1,6 @@
 import type { Locale } from 'date-fns'
 import { Language } from '#/domain/language'
+import * as english from './en'
 
 export interface LanguageTable {
   /** What a language lacks is shown in English. */
@@ -10,7 +11,8 @@ export interface LanguageTable {
 /** Each language is a file of its own, so that nobody downloads nineteen. */
 const loaders: Record<Language, () => Promise<LanguageTable>> = {
   [Language.KO]: () => import('./ko'),
-  [Language.EN]: () => import('./en'),
+  // Always there as the fallback. `import()` would make a browser wait for the screens' shared script.
+  [Language.EN]: async () => english,
   [Language.JA]: () => import('./ja'),
   [Language.FR]: () => import('./fr'),
   [Language.ES]: () => import('./es'),
