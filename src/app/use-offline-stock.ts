@@ -1,6 +1,7 @@
 /** What a browser fetches once Home has stood for a while, for the times without a network. */
 import { useAtomValue } from 'jotai'
 import { useEffect } from 'react'
+import { findTwin } from '#/assets/find-twin'
 import { enResources, getChangeResource } from '#/assets/resources'
 import { getFontFamily } from '#/domain/font-family'
 import type { Language } from '#/domain/language'
@@ -35,7 +36,7 @@ const leftOut =
 const picturesOf = (language: Language): string[] =>
   Object.entries({ ...enResources, ...getChangeResource(language) })
     .filter(([name]) => !leftOut.test(name))
-    .map(([, source]) => (source as unknown as { uri: string }).uri)
+    .map(([, source]) => (findTwin(source, language) as unknown as { uri: string }).uri)
 
 /** A picture that the page holds is shown again without asking the server. */
 const heldPictures = new Map<string, HTMLImageElement>()

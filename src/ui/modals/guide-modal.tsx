@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
+import { gray20, gray90, opacityGray20, routineGreen60, white } from '#/ui/colors'
 import { Screenshot } from '#/ui/screenshot'
 import { Body15Regular, Title17Bold } from '#/ui/text-presets'
 import { SimpleButtonModal } from './simple-modals'
@@ -37,5 +37,5 @@ export const GuideModal = ({ picture, title, body, ...rest }: GuideModalProps) =
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: 8 },
-  picture: { width: 240, height: 139 },
+  picture: { width: 240, height: 139, marginBottom: 8, borderWidth: 1, borderColor: gray20 },
 })
