@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { device } from '#/platform/device'
 import { settleWindowSize } from './window-size'
 
 const upright = { width: 400, height: 800 }
@@ -10,5 +9,5 @@ test.each([
   ['an Android tablet turns', 'android', true, turned, turned],
   ['an iPhone turns', 'ios', false, turned, turned],
 ] as const)('%s', (_, system, isTablet, reported, settled) => {
-  expect(settleWindowSize(reported, { ...device, system, isTablet })).toEqual(settled)
+  expect(settleWindowSize(reported, { system, isTablet })).toEqual(settled)
 })

@@ -9,7 +9,10 @@ export const windowWidthAtom = atom(atStart.width)
 export const windowHeightAtom = atom(atStart.height)
 
 /** An Android phone keeps its upright layout when it is turned; a tablet turns with it. */
-export function settleWindowSize(size: WindowSize, { system, isTablet }: typeof device) {
+export function settleWindowSize(
+  size: WindowSize,
+  { system, isTablet }: Pick<typeof device, 'system' | 'isTablet'>,
+) {
   if (system !== 'android') return size
   const [short = 0, long = 0] = [size.width, size.height].sort((a, b) => a - b)
   return isTablet && size.width > size.height
