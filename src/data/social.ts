@@ -175,12 +175,11 @@ export class FollowingSuggestionRepository {
     return list('FollowingSuggestionRepository.list', FollowingSuggestion, source)
   }
 
+  /** A suggestion's id is its person's. Nothing is looked up first, so the next read lacks them. */
   async deleteByUserUids(followerUserUid: string, userUids: string[]): Promise<void> {
-    const label = 'FollowingSuggestionRepository.deleteByUserUids'
-    const suggestions = this.getCollection(followerUserUid)
-    const found = await listIn(label, FollowingSuggestion, suggestions, 'userUid', userUids)
-    await writeAll(label, found, (batch, { id }) =>
-      batch.delete(documentAt(`${suggestions.path}/${id}`)),
+    const { path } = this.getCollection(followerUserUid)
+    await writeAll('FollowingSuggestionRepository.deleteByUserUids', userUids, (batch, userUid) =>
+      batch.delete(documentAt(`${path}/${userUid}`)),
     )
   }
 
