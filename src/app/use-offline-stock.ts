@@ -31,7 +31,7 @@ const extras: ((language: Language) => Promise<unknown>)[] = [
 
 /** Videos have stills in their place; the rest only newcomers see. */
 const leftOut =
-  /Video|^(intro|step2Graph|bayTree)|^(leftHeartPelko|pelkoCelebrateIcon2xNew|pelkoCheckIcon|pelkoHeartIcon|pushIcon)$/
+  /Video|^(intro|step2Graph|bayTree|routineShoppingOnboardingBackground)|^(leftHeartPelko|pelkoCelebrateIcon2xNew|pelkoCheckIcon|pelkoHeartIcon|pushIcon)$/
 
 const picturesOf = (language: Language): string[] =>
   Object.entries({ ...enResources, ...getChangeResource(language) })

@@ -34,7 +34,7 @@ function sortPictures() {
   const sources = filesIn('src').filter(path => /^(?!assets|app).*(?<!\.test)\.tsx?$/.test(path))
   const textOf = (isOnboarding: boolean) =>
     sources
-      .filter(path => /^features.onboarding/.test(path) === isOnboarding)
+      .filter(path => /^(features.onboarding|ui.meadow)/.test(path) === isOnboarding)
       .map(path => read(join('src', path)))
       .join()
   const [onboarding, elsewhere] = [textOf(true), textOf(false)]
