@@ -24,7 +24,7 @@ import {
 } from '#/platform/documents'
 import type { Answer } from './answers'
 import { reported } from './calls'
-import { collectionAt, documentAt, find, list, listIn, writeAll } from './records'
+import { collectionAt, documentAt, find, list, writeAll } from './records'
 
 export type { Follow }
 
