@@ -1,10 +1,12 @@
 /**
  * Runs every `*.bench.ts`, one after another so that none disturbs the next, and writes all figures
- * into one table.
+ * into one table. `npm run bench -- WORD` runs only those with the word in their path, and writes
+ * nothing.
  */
 import { readdirSync, writeFileSync } from 'node:fs'
 import { cpus } from 'node:os'
 import { resolve } from 'node:path'
+import buildApp from '../tests/e2e/build-app'
 
 export interface Figure {
   name: string
@@ -23,20 +25,25 @@ const round = (value: number) => (value >= 100 ? Math.round(value) : Number(valu
 
 async function main(): Promise<void> {
   const rows = ['| | measured | aim |', '|---|---|---|']
-  for (const path of ['src', 'cloud', 'tests'].flatMap(findBenches)) {
+  const wanted = process.argv[2] ?? ''
+  const paths = ['src', 'cloud', 'tests'].flatMap(findBenches).filter(path => path.includes(wanted))
+  const removeApp = paths.some(path => path.startsWith('tests')) ? buildApp() : undefined
+  for (const path of paths) {
     console.log(path)
     const { bench } = (await import(resolve(path))) as { bench: () => Promise<Figure[]> }
     for (const { name, value, unit, aim = '' } of await bench()) {
-      const wanted = typeof aim === 'number' ? `${aim} ${unit}` : aim
-      rows.push(`| ${name} | ${round(value).toLocaleString('en-US')} ${unit} | ${wanted} |`)
+      const goal = typeof aim === 'number' ? `${aim} ${unit}` : aim
+      rows.push(`| ${name} | ${round(value).toLocaleString('en-US')} ${unit} | ${goal} |`)
     }
   }
+  removeApp?.()
   const machine = `${cpus().length} × ${cpus()[0]?.model.trim()}, Node ${process.versions.node}`
   const table = rows.join('\n')
-  writeFileSync(
-    'docs/benchmarks.md',
-    `# Benchmarks\n\n\`npm run bench\` on ${machine}.\n\n${table}\n`,
-  )
+  if (!wanted)
+    writeFileSync(
+      'docs/benchmarks.md',
+      `# Benchmarks\n\n\`npm run bench\` on ${machine}. [speed.md](speed.md) says where the time goes.\n\n${table}\n`,
+    )
   console.log(`\n${table}`)
   process.exit()
 }

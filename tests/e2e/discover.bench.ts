@@ -2,7 +2,6 @@
 import { chromium, type Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
-import buildApp from './build-app'
 import { startInstallation } from './helpers'
 import { median, openHome } from './home.bench'
 
@@ -31,7 +30,6 @@ async function measureFirstVisit(page: Page): Promise<number> {
 }
 
 export async function bench() {
-  const removeApp = buildApp()
   const { installation, stop } = await startInstallation()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   const { phone, page } = await openHome(browser, installation, 20)
@@ -44,7 +42,6 @@ export async function bench() {
   }
   await browser.close()
   stop()
-  removeApp?.()
   const name = 'From a tap on Discover to its first cards'
   return [{ name, value: median(durations), unit: 'ms', aim: 700 }]
 }

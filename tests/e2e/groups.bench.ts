@@ -2,7 +2,6 @@
 import { chromium, type Locator } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
-import buildApp from './build-app'
 import { startInstallation } from './helpers'
 import { median, openHome } from './home.bench'
 
@@ -39,7 +38,6 @@ async function measurePress(pressed: Locator, selector: string, text: string): P
 }
 
 export async function bench() {
-  const removeApp = buildApp()
   const { installation, stop } = await startInstallation()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   const { phone, page } = await openHome(browser, installation, 20)
@@ -76,7 +74,6 @@ export async function bench() {
   }
   await browser.close()
   stop()
-  removeApp?.()
   return [
     {
       name: 'From saving a group offline to its row',

@@ -3,7 +3,6 @@ import { chromium, type Page } from '@playwright/test'
 import { addDays } from '#/domain/dates'
 import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
-import buildApp from './build-app'
 import { Phone, startInstallation } from './helpers'
 import { giveRoutines, median } from './home.bench'
 
@@ -37,7 +36,6 @@ async function openWeekBefore(page: Page, weeksBack: number): Promise<number> {
 }
 
 export async function bench() {
-  const removeApp = buildApp()
   const { installation, stop } = await startInstallation()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
@@ -74,7 +72,6 @@ export async function bench() {
   const late = median(await liveWeeks(MEASURED_WEEKS, LONGEST_TRIM))
   await browser.close()
   stop()
-  removeApp?.()
 
   return [
     { name: 'A new week with a month of 30 routines on the phone', value: early, unit: 'ms' },

@@ -9,7 +9,6 @@ import { liveThrough } from '#cloud/local/lives'
 import { inventProfile } from '#cloud/local/lives/profile'
 import type { Installation } from '#cloud/local/serve-app'
 import { findBrowser } from '../../scripts/browser.mjs'
-import buildApp from './build-app'
 import { Phone, startInstallation } from './helpers'
 import { type Load, measureLoads, measurePress, type Sight, slowDown } from './stopwatch'
 
@@ -213,7 +212,6 @@ async function measureTabs(page: Page, load: Load) {
 }
 
 export async function bench() {
-  const removeApp = buildApp()
   const { installation, stop } = await startInstallation()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   const figures: { name: string; value: number; unit: string; aim?: number }[] = []
@@ -247,6 +245,5 @@ export async function bench() {
 
   await browser.close()
   stop()
-  removeApp?.()
   return figures
 }

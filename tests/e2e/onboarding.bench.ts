@@ -3,7 +3,6 @@ import { type Browser, chromium } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import type { Installation } from '#cloud/local/serve-app'
 import { findBrowser } from '../../scripts/browser.mjs'
-import buildApp from './build-app'
 import { Phone, startInstallation } from './helpers'
 import { median } from './home.bench'
 import { Newcomer } from './onboarding-steps'
@@ -42,7 +41,6 @@ async function measureNewcomer(browser: Browser, installation: Installation): Pr
 }
 
 export async function bench() {
-  const removeApp = buildApp()
   const { installation, stop } = await startInstallation()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   const durations: number[] = []
@@ -50,7 +48,6 @@ export async function bench() {
     durations.push(await measureNewcomer(browser, installation))
   await browser.close()
   stop()
-  removeApp?.()
   const name = 'From the pick of the first routines to a filled Home'
   return [{ name, value: median(durations), unit: 'ms', aim: 500 }]
 }

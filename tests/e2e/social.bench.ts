@@ -6,7 +6,6 @@ import { Documents } from '#cloud/local/lives/documents'
 import { inventProfile } from '#cloud/local/lives/profile'
 import type { Installation } from '#cloud/local/serve-app'
 import { findBrowser } from '../../scripts/browser.mjs'
-import buildApp from './build-app'
 import { startInstallation } from './helpers'
 import { giveRoutines, median, openHome } from './home.bench'
 
@@ -53,7 +52,6 @@ async function measurePress(target: Locator, selector: string): Promise<number> 
 }
 
 export async function bench() {
-  const removeApp = buildApp()
   const { installation, stop } = await startInstallation()
   await addPeople(installation)
   // Somebody new for each visit, of whom the phone has no copies.
@@ -86,7 +84,6 @@ export async function bench() {
   }
   await browser.close()
   stop()
-  removeApp?.()
   return [
     {
       name: 'Another person’s home with 20 routines',

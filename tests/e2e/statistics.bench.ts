@@ -2,7 +2,6 @@
 import { chromium, type Locator, type Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
-import buildApp from './build-app'
 import { startInstallation } from './helpers'
 import { median, openHome } from './home.bench'
 
@@ -89,7 +88,6 @@ async function measurePeriods(page: Page) {
 }
 
 export async function bench() {
-  const removeApp = buildApp()
   const { installation, stop } = await startInstallation()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   const figures = []
@@ -109,6 +107,5 @@ export async function bench() {
   }
   await browser.close()
   stop()
-  removeApp?.()
   return figures
 }
