@@ -34,7 +34,8 @@ test('a tick on Home shows in week, month and lights, offline too, and a day lea
   await tab('Monthly').click()
   await expect(card).not.toHaveAccessibleName(/, 18\. Rest/)
   // The phone has no copies of the earlier weeks; what was seen of them stays.
-  await expect(page.getByText('some records may be missing')).toHaveCount(2, SYNC)
+  const notice = page.getByRole('status').filter({ hasText: 'some records may be missing' })
+  await expect(notice).toBeInViewport(SYNC)
   await expect(card).toHaveAccessibleName(/Done: \d,/)
 
   await tab('Home').click()
