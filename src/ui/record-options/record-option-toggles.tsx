@@ -1,5 +1,6 @@
+import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { Language } from '#/domain/language'
 import { t } from '#/localization/translation'
@@ -18,6 +19,7 @@ import { Image } from '#/ui/image'
 import { HorizontalSpacer, VerticalLine } from '#/ui/layout'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph6, Text } from '#/ui/typography'
+import { windowWidthAtom } from '#/ui/window-size'
 import {
   basicOptions,
   type OptionGroups,
@@ -89,7 +91,7 @@ interface OptionBarProps {
 }
 
 function OptionBar({ groups, language, handlers, dividerColor, paddingLeft = 6 }: OptionBarProps) {
-  const maxWidth = useWindowDimensions().width - ROOM_BESIDE_BAR
+  const maxWidth = useAtomValue(windowWidthAtom) - ROOM_BESIDE_BAR
   const draw = (option: RecordOption) => (
     <Touchable
       key={option}
