@@ -126,7 +126,7 @@ const plugins = [
  */
 function writeStandInServiceFiles() {
   const projectId = env.EXPO_PUBLIC_PROJECT_ID || 'dayvantor-local'
-  const bucket = `${projectId}.appspot.com`
+  const bucket = `${projectId}.firebasestorage.app`
   const key = 'AIza'.padEnd(39, '0')
   const sender = '100000000000'
   const hash = '0'.repeat(22)

@@ -51,7 +51,7 @@ function describeSurroundings(project: string, { documentsGrpc, services }: Loca
     GCLOUD_PROJECT: project,
     FIREBASE_CONFIG: JSON.stringify({
       projectId: project,
-      storageBucket: `${project}.appspot.com`,
+      storageBucket: `${project}.firebasestorage.app`,
       databaseURL: `http://${HOST}:${services}`,
     }),
     FIRESTORE_EMULATOR_HOST: `${HOST}:${documentsGrpc}`,

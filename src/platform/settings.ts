@@ -109,7 +109,7 @@ export const settings: Settings = {
   apiKey: built.apiKey || 'local',
   appId: built.appId || '1:1:web:1',
   messagingSenderId: built.messagingSenderId || '1',
-  storageBucket: built.storageBucket || `${projectId}.appspot.com`,
+  storageBucket: built.storageBucket || `${projectId}.firebasestorage.app`,
   region: built.region || 'us-central1',
   databaseUrl: built.databaseUrl || `https://${projectId}-default-rtdb.firebaseio.com`,
   localCloud: readLocalCloud(),
