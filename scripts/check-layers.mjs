@@ -1,5 +1,6 @@
 // Holds the map of folders: each folder under src/ imports only from those below it in this list,
-// and always through the alias `#/`, so that moving a file never breaks its neighbours.
+// and always through the alias `#/`, so that moving a file never breaks its neighbours. And no twin
+// for phones hides another.
 import { readdirSync, readFileSync } from 'node:fs'
 
 const layers = [
@@ -37,6 +38,10 @@ const sources = readdirSync('src', { recursive: true }).filter(path => /\.tsx?$/
 for (const path of sources) {
   const file = `src/${path}`
   const [layer, feature] = path.split('/')
+  // The bundler tries every .ts before any .tsx.
+  for (const [, name] of path.matchAll(/^(.+)\.(?:native|ios|android)\.tsx$/g))
+    for (const hiding of [`${name}.ts`, `${name}.native.ts`])
+      if (sources.includes(hiding)) faults.push(`src/${hiding}: hides ${file}, so make it a .tsx`)
   if (layer === 'features' && !features.includes(feature))
     faults.push(`${file}: give features/${feature}/ its place in scripts/check-layers.mjs`)
   for (const [, target] of readFileSync(file, 'utf8').matchAll(importPattern)) {
