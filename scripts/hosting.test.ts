@@ -1,0 +1,46 @@
+/** How a hosted project serves the bundled app, asked of the deploy tool's own web server. */
+import { once } from 'node:events'
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { dirname, join } from 'node:path'
+import express, { type RequestHandler } from 'express'
+import { expect, it } from 'vitest'
+
+const require = createRequire(createRequire(import.meta.url).resolve('firebase-tools'))
+const serveFiles: (options: object) => RequestHandler = require('superstatic').default
+
+const PAGE = [200, 'index.html', 'no-cache']
+const KEPT = 'public, max-age=31536000, immutable'
+const script = '_expo/static/js/web/index-0a1b.js'
+const picture = 'assets/node_modules/kit/picture.0a1b.png'
+
+it('serves the page at every path and lets browsers keep only what has a hash', async () => {
+  const { hosting } = JSON.parse(readFileSync('firebase.json', 'utf8'))
+  const cwd = mkdtempSync(join(tmpdir(), 'dayvantor-hosting-'))
+  for (const file of ['index.html', script, picture]) {
+    const path = join(cwd, hosting.public, file)
+    mkdirSync(dirname(path), { recursive: true })
+    writeFileSync(path, file)
+  }
+  const server = express()
+    .use(serveFiles({ cwd, config: hosting }))
+    .listen(0, '127.0.0.1')
+  await once(server, 'listening')
+  const { port } = server.address() as AddressInfo
+  const ask = async (path: string) => {
+    const answer = await fetch(`http://127.0.0.1:${port}/${path}`)
+    const { status, headers } = answer
+    return status === 404 ? [status] : [status, await answer.text(), headers.get('cache-control')]
+  }
+
+  expect(await ask('')).toEqual(PAGE)
+  expect(await ask('invitation/someone?from=link')).toEqual(PAGE)
+  expect(await ask(script)).toEqual([200, script, KEPT])
+  expect(await ask(picture)).toEqual([200, picture, KEPT])
+  // An old tab asks for scripts that are gone: the page would be kept in their place.
+  expect(await ask('_expo/static/js/web/index-9z8y.js')).toEqual([404])
+  server.close()
+  rmSync(cwd, { recursive: true })
+})
