@@ -1,5 +1,6 @@
 /** Bundles `cloud/functions` into `dist/functions`, which a hosted project runs (firebase.json). */
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { execSync } from 'node:child_process'
+import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { build } from 'esbuild'
 
 const folder = 'dist/functions'
@@ -7,6 +8,13 @@ const folder = 'dist/functions'
 const HOSTED_NODE = '22'
 const { dependencies: ofApp, devDependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
 const versions: Record<string, string> = { ...devDependencies, ...ofApp }
+
+/** Leaves of our own lockfile what the functions need, so that they run on the tested versions. */
+function writeLockfile(): void {
+  copyFileSync('package-lock.json', `${folder}/package-lock.json`)
+  const prune = 'npm install --package-lock-only --offline --no-audit --no-fund --loglevel=error'
+  execSync(prune, { cwd: folder, stdio: ['ignore', 'ignore', 'inherit'] })
+}
 
 async function main(): Promise<void> {
   const { metafile } = await build({
@@ -30,6 +38,7 @@ async function main(): Promise<void> {
     `${folder}/package.json`,
     JSON.stringify({ main: 'index.js', engines: { node: HOSTED_NODE }, dependencies }, null, 2),
   )
+  writeLockfile()
 }
 
 main()
