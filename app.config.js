@@ -72,11 +72,8 @@ const plugins = [
   'expo-web-browser',
   // Pictures are saved, or chosen in the system's picker: the library is never read.
   ['expo-media-library', { granularPermissions: [] }],
-  ['expo-image-picker', { cameraPermission: false, microphonePermission: false }],
-  [
-    'expo-audio',
-    { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: false },
-  ],
+  'expo-image-picker',
+  ['expo-audio', { recordAudioAndroid: false, enableBackgroundPlayback: false }],
   ['react-native-permissions', { iosPermissions: ['Notifications'] }],
   // The timer's live activity.
   [
@@ -196,7 +193,8 @@ const config = {
       : {},
     googleServicesFile: serviceFiles.ios,
     infoPlist: {
-      // An iPhone ends an app that asks for a permission without its text.
+      // An iPhone ends an app that asks for a permission without its text, and Apple takes none whose
+      // packages could ask for one.
       ...permissionTexts.en,
       LSApplicationQueriesSchemes: ['instagram', 'instagram-stories'],
       UIBackgroundModes: ['remote-notification'],
@@ -226,7 +224,9 @@ const config = {
     ],
     // Packages declare these, and the app uses none of them.
     blockedPermissions: [
+      'android.permission.CAMERA',
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
+      'android.permission.RECORD_AUDIO',
       'android.permission.WRITE_CONTACTS',
     ],
   },
@@ -238,10 +238,13 @@ const config = {
     : { enabled: false },
 }
 
-// Google's and Facebook's packages also have an Expo module, which is linked by a list of its own.
 module.exports = withPodfile(config, podfile => {
   const { modResults } = podfile
+  // Google's and Facebook's packages also have an Expo module, which is linked by a list of its own.
   const call = `use_expo_modules!(exclude: ${JSON.stringify(Object.keys(unlinked))})`
-  modResults.contents = modResults.contents.replace(/use_expo_modules!.*/, call)
+  modResults.contents = modResults.contents
+    .replace(/use_expo_modules!.*/, call)
+    // Google's sign-in shares libraries with the cloud client: from elsewhere they would come twice.
+    .replace(/^(?:\$RNGoogleSignin.*\n)?/, "$RNGoogleSigninDependencyManager = 'spm'\n")
   return podfile
 })

@@ -72,13 +72,20 @@ describe('a build for the local cloud, without any key', () => {
 
   test('an iPhone has a text for each permission, in each language, and no other', () => {
     const asked = read(INFO_PLIST).match(/NS\w+UsageDescription/g)!
-    expect(asked).toContain('NSUserTrackingUsageDescription')
+    // Apple refuses an app without those of the camera and the microphone: packages could use them.
+    for (const name of ['UserTracking', 'Camera', 'Microphone'])
+      expect(asked).toContain(`NS${name}UsageDescription`)
     expect(asked.sort()).toEqual(Object.keys(permissionTexts.en).sort())
     for (const language of Object.values(Language)) {
       expect(read(INFO_PLIST)).toContain(`<string>${language}</string>`)
       const texts = read(`ios/Dayvantor/Supporting/${language}.lproj/InfoPlist.strings`)
       for (const key of asked) expect(texts, language).toContain(key)
     }
+  })
+
+  test('an iPhone’s lock screen can show the timer', () => {
+    expect(read(INFO_PLIST)).toMatch(/<key>NSSupportsLiveActivities<\/key>\s*<true\/>/)
+    expect(read('ios/ExpoWidgetsTarget/index.swift')).toContain('WidgetLiveActivity()')
   })
 
   test('Android asks for what the app uses, and for no more', () => {
@@ -141,6 +148,7 @@ describe('a build for a hosted project', () => {
     for (const scheme of ['com.googleusercontent.apps.ios', 'fb123', 'kakao456', 'line3rdp'])
       expect(read(INFO_PLIST)).toContain(scheme)
     expect(read('ios/Podfile')).toContain('use_expo_modules!(exclude: [])')
+    expect(read('ios/Podfile')).toMatch(/^\$RNGoogleSigninDependencyManager = 'spm'$.*^target /ms)
     expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('applesignin')
     expect(read('android/gradle.properties')).toContain('devrepo.kakao.com')
     expect(valueIn(read(IOS_SERVICES), 'PROJECT_ID')).toBe('hosted')
