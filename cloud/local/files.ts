@@ -1,36 +1,12 @@
 /** Pictures that people upload, under the same rules as `cloud/storage.rules`. */
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { type Response, Router, raw } from 'express'
-import { readCaller } from './documents/callers'
+import { type Request, type Response, Router } from 'express'
+import { createUploads, uploadBodies } from './uploads'
 
 const allowedName = /^media\/\d+_profile-image$/
 const allowedType = /^image\/(png|jpeg|gif|webp|heic)$/
 const LARGEST_PICTURE = 5 * 1024 * 1024
-
-interface Part {
-  type: string
-  content: Buffer
-}
-
-/** A description and the picture, each behind a head of its own. */
-function readParts(body: Buffer, contentType = ''): Part[] {
-  const [, boundary] = /boundary=["']?([^"';]+)/.exec(contentType) ?? []
-  if (!boundary) return []
-  const parts: Part[] = []
-  const mark = Buffer.from(`--${boundary}`)
-  let start = body.indexOf(mark)
-  while (start >= 0) {
-    const end = body.indexOf(mark, start + mark.length)
-    if (end < 0) break
-    const headEnd = body.indexOf('\r\n\r\n', start)
-    const [, type = ''] =
-      /content-type: *(\S+)/i.exec(body.toString('latin1', start, headEnd)) ?? []
-    parts.push({ type, content: body.subarray(headEnd + 4, end - 2) })
-    start = end
-  }
-  return parts
-}
 
 /** Without a folder the pictures end with the process. */
 function openStore(folder?: string) {
@@ -57,38 +33,37 @@ export function createFiles(project: string, folder?: string): Router {
   const refuse = (response: Response, code: number, message: string) =>
     response.status(code).json({ error: { code, message } })
 
-  const router = Router()
-  router.post(
-    '/v0/b/:bucket/o',
-    raw({ type: () => true, limit: 2 * LARGEST_PICTURE }),
-    (request, response) => {
-      const name = String(request.query.name)
-      const picture = readParts(request.body, request.headers['content-type'])[1]
-      const { uid } = readCaller(request.headers.authorization, project)
-      const isAllowed =
-        uid &&
-        allowedName.test(name) &&
-        picture &&
-        allowedType.test(picture.type) &&
-        picture.content.length <= LARGEST_PICTURE &&
-        !read(name)
-      if (!isAllowed) return refuse(response, 403, 'Permission denied.')
+  const receive = createUploads(project, LARGEST_PICTURE)
+  const upload = (request: Request<{ bucket: string }>, response: Response) => {
+    const file = receive(request, response)
+    if (!file) return
+    const { name, type: contentType, uid, content } = file
+    const isAllowed =
+      uid &&
+      allowedName.test(name) &&
+      allowedType.test(contentType) &&
+      content.length <= LARGEST_PICTURE &&
+      !read(name)
+    if (!isAllowed) return refuse(response, 403, 'Permission denied.')
 
-      const now = new Date().toISOString()
-      const description = {
-        name,
-        bucket: request.params.bucket,
-        contentType: picture.type,
-        size: String(picture.content.length),
-        timeCreated: now,
-        updated: now,
-        downloadTokens: 'open',
-      }
-      write(name, picture.content)
-      write(`${name}.json`, Buffer.from(JSON.stringify(description)))
-      response.json(description)
-    },
-  )
+    const now = new Date().toISOString()
+    const description = {
+      name,
+      bucket: request.params.bucket,
+      contentType,
+      size: String(content.length),
+      timeCreated: now,
+      updated: now,
+      downloadTokens: 'open',
+    }
+    write(name, content)
+    write(`${name}.json`, Buffer.from(JSON.stringify(description)))
+    response.json(description)
+  }
+
+  const router = Router()
+  // An iPhone names the file in the path, too, and puts its pieces there.
+  router.route('/v0/b/:bucket/o{/:name}').post(uploadBodies, upload).put(uploadBodies, upload)
   router.get('{/v0}/b/:bucket/o/:name', (request, response) => {
     const { name } = request.params
     const description = allowedName.test(name) && read(`${name}.json`)

@@ -110,3 +110,43 @@ test('a picture is kept under its name once and for all', async () => {
   })
   await expect(page).rejects.toThrow('storage/unauthorized')
 })
+
+test('a phone announces a picture and sends it in pieces, some of them twice', async () => {
+  const mia = await signUp(cloud)
+  const authorization = `Firebase ${await mia.auth.currentUser!.getIdToken()}`
+  const folder = `http://127.0.0.1:${cloud.localCloud.services}/v0/b/local/o`
+  const command = (text: string) => ({ 'X-Goog-Upload-Command': text })
+
+  async function begin(headers: Record<string, string>) {
+    const name = encodeURIComponent('media/3_profile-image')
+    const answer = await fetch(`${folder}/${name}?uploadType=resumable&name=${name}`, {
+      method: 'POST',
+      headers: { ...headers, ...command('start'), 'content-type': 'application/json' },
+      body: JSON.stringify({ contentType: 'image/png' }),
+    })
+    expect(await answer.text()).toBe('')
+    const address = answer.headers.get('X-Goog-Upload-URL')!
+    return (text: string, offset = 0, piece?: number[]) =>
+      fetch(address, {
+        method: 'PUT',
+        headers: { ...headers, ...command(text), 'X-Goog-Upload-Offset': String(offset) },
+        body: piece && new Uint8Array(piece),
+      })
+  }
+
+  const stranger = await begin({})
+  expect((await stranger('upload, finalize', 0, [1])).status).toBe(403)
+
+  const send = await begin({ authorization })
+  await send('upload', 0, [1, 2])
+  await send('upload', 0, [1, 2])
+  const state = await send('query')
+  expect(state.headers.get('X-Goog-Upload-Status')).toBe('active')
+  expect(state.headers.get('X-Goog-Upload-Size-Received')).toBe('2')
+  const end = await send('upload, finalize', 2, [3])
+  expect(end.headers.get('X-Goog-Upload-Status')).toBe('final')
+  const { name, size } = await end.json()
+  expect(size).toBe('3')
+  const picture = await fetch(`${folder}/${encodeURIComponent(name)}?alt=media`)
+  expect(new Uint8Array(await picture.arrayBuffer())).toEqual(new Uint8Array([1, 2, 3]))
+})
