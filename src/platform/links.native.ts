@@ -1,8 +1,10 @@
 import { Linking } from 'react-native'
+import { hasRestarted } from './restart-note'
 
 export const ownOrigin: string | undefined = undefined
 
-export const getInitialUrl = (): Promise<string | null> => Linking.getInitialURL()
+export const getInitialUrl = async (): Promise<string | null> =>
+  hasRestarted ? null : Linking.getInitialURL()
 
 export function onUrl(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url))

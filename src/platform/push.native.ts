@@ -16,6 +16,7 @@ import { Platform } from 'react-native'
 import { cloudApp } from './cloud-app.native'
 import { PUSH_CHANNEL } from './push-channel'
 import type { PushMessage } from './push-types'
+import { hasRestarted } from './restart-note'
 
 const messaging = getMessaging(cloudApp)
 
@@ -29,12 +30,22 @@ const readMessage = ({ data, notification }: RemoteMessage): PushMessage => ({
 })
 
 export async function getInitialPush(): Promise<PushMessage | null> {
+  if (hasRestarted && Platform.OS === 'android') return null
   const message = await getInitialNotification(messaging)
   return message && readMessage(message)
 }
 
+/**
+ * An iPhone keeps an opened message for the next start as well. That is right for a start that follows
+ * at once, as when the app comes back to another theme; no later one may open it again.
+ */
+const forgetOpened = () => setTimeout(() => void getInitialNotification(messaging), 10_000)
+
 export const onPushOpened = (listener: (message: PushMessage) => void): (() => void) =>
-  onNotificationOpenedApp(messaging, message => listener(readMessage(message)))
+  onNotificationOpenedApp(messaging, message => {
+    listener(readMessage(message))
+    forgetOpened()
+  })
 
 export const handleBackgroundPush = (handler: (message: PushMessage) => Promise<void>): void =>
   setBackgroundMessageHandler(messaging, message => handler(readMessage(message)))

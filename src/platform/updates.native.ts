@@ -8,9 +8,15 @@ import {
 } from 'expo-updates'
 import { onAppForeground } from './app-state'
 import { areRestartsHeld } from './restart-hold'
+import { noteRestart } from './restart-note'
 import type { UpdateRequest } from './updates-types'
 
-export const restartApp = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
+const reload = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
+
+export function restartApp(): Promise<void> {
+  noteRestart()
+  return reload()
+}
 
 let waitingForReturn = false
 
@@ -34,6 +40,7 @@ export async function syncUpdate(request: UpdateRequest): Promise<void> {
     progress.remove()
   }
   request.onInstalled()
-  if (request.immediate) await restartApp()
+  // Nobody is signed in, so what launched the app still waits.
+  if (request.immediate) await reload()
   else restartOnReturn()
 }

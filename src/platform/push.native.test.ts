@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+
+/** What the phone's system and the message client's native side remember of opened messages. */
+const phone = vi.hoisted(() => ({
+  OS: 'ios',
+  launchedBy: null as object | null,
+  tell: (_message: object) => {},
+  storage: new Map<string, boolean>(),
+}))
+
+vi.mock('react-native', () => ({
+  Platform: phone,
+  Linking: { getInitialURL: async () => 'dayvantor://navigation?route=inviteFriend' },
+}))
+vi.mock('./cloud-app.native', () => ({ cloudApp: {} }))
+vi.mock('./storage', () => ({
+  kvStorage: {
+    getBoolean: (key: string) => phone.storage.get(key),
+    set: (key: string, value: boolean) => phone.storage.set(key, value),
+    delete: (key: string) => phone.storage.delete(key),
+  },
+}))
+vi.mock('expo', () => ({ reloadAppAsync: async () => vi.resetModules() }))
+vi.mock('expo-updates', () => ({ isEnabled: false }))
+vi.mock('expo-notifications', () => ({}))
+vi.mock('@react-native-firebase/messaging', () => ({
+  getMessaging: () => ({}),
+  async getInitialNotification() {
+    const message = phone.launchedBy
+    if (phone.OS === 'ios') phone.launchedBy = null
+    return message
+  },
+  onNotificationOpenedApp(_: object, listener: typeof phone.tell) {
+    phone.tell = listener
+    return () => {}
+  },
+}))
+
+const restart = async () => (await import('./updates.native')).restartApp()
+const initialPush = async () => (await import('./push.native')).getInitialPush()
+const initialUrl = async () => (await import('./links.native')).getInitialUrl()
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test.each(['ios', 'android'])('%s: what launched the app opens once', async system => {
+  phone.OS = system
+  phone.launchedBy = { data: { extra: '{}' } }
+  expect(await initialPush()).toMatchObject({ data: { extra: '{}' } })
+  expect(await initialUrl()).toContain('inviteFriend')
+  await restart()
+  expect(await initialPush()).toBeNull()
+  expect(await initialUrl()).toBeNull()
+
+  // The next real launch.
+  vi.resetModules()
+  expect(await initialUrl()).toContain('inviteFriend')
+})
+
+test('an iPhone’s message that opened the running app opens again only after a restart at once', async () => {
+  phone.OS = 'ios'
+  const opened = vi.fn()
+  const openMessage = async () => {
+    ;(await import('./push.native')).onPushOpened(opened)
+    phone.launchedBy = { data: {} }
+    phone.tell(phone.launchedBy)
+  }
+  await openMessage()
+  await restart()
+  expect(await initialPush()).not.toBeNull()
+
+  await openMessage()
+  await vi.advanceTimersByTimeAsync(60_000)
+  await restart()
+  expect(await initialPush()).toBeNull()
+  expect(opened).toHaveBeenCalledTimes(2)
+})
