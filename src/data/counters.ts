@@ -41,7 +41,8 @@ export class StatisticsRepository {
 
   decrement({ userUid, name, value = 1 }: Count): Promise<void> {
     const lowered = { value: increment(-value), updatedAt: new Date() }
-    const write = ifStored(updateDoc(this.document(userUid, name), lowered))
+    const counter = this.document(userUid, name)
+    const write = ifStored(updateDoc(counter, lowered), counter)
     return reported('StatisticsRepository.decrement', write)
   }
 
@@ -127,8 +128,9 @@ export class BadgeRepository {
   }
 
   updateReacquisitionPopupShown(userUid: string): Promise<void> {
-    const write = updateDoc(this.document(userUid), { isReacquisitionPopupShown: true })
-    return reported('BadgeRepository.update', ifStored(write))
+    const badge = this.document(userUid)
+    const write = updateDoc(badge, { isReacquisitionPopupShown: true })
+    return reported('BadgeRepository.update', ifStored(write, badge))
   }
 
   private document(userUid: string) {

@@ -11,6 +11,7 @@ import {
   doc,
   getCountFromServer,
   getDoc,
+  getDocFromServer,
   getDocs,
   onSnapshot,
   type Query,
@@ -172,12 +173,26 @@ export async function commitAll<Item>(
 export const writeAll = <Item>(label: string, ...writes: Parameters<typeof commitAll<Item>>) =>
   reported(label, commitAll(...writes))
 
-/** Lets an update end quietly where there is no document to update. */
-export async function ifStored(update: Promise<void>): Promise<void> {
+async function isAnyGone(documents: DocumentReference[]): Promise<boolean> {
+  const found = await Promise.all(documents.map(getDocFromServer)).catch(() => [])
+  return found.some(document => !document.exists())
+}
+
+/**
+ * Lets an update of these documents end quietly where one of them is not there. The cloud's rules
+ * come first, and refuse an update that they would have to compare with a missing document.
+ */
+export async function ifStored(
+  update: Promise<void>,
+  ...documents: DocumentReference[]
+): Promise<void> {
   try {
     await update
   } catch (error) {
-    if (!String((error as { code?: unknown }).code).endsWith('not-found')) throw error
+    const code = String((error as { code?: unknown }).code)
+    if (code.endsWith('not-found')) return
+    if (code.endsWith('permission-denied') && (await isAnyGone(documents))) return
+    throw error
   }
 }
 
@@ -187,4 +202,4 @@ export const updateFields = (
   reference: DocumentReference,
   fields: StoredValues,
 ): Promise<void> =>
-  reported(label, ifStored(updateDoc(reference, { ...fields, updatedAt: new Date() })))
+  reported(label, ifStored(updateDoc(reference, { ...fields, updatedAt: new Date() }), reference))

@@ -118,7 +118,9 @@ export abstract class TwinRepository<Item extends SecretRecord> {
   }
 
   bulkUpdate(items: Item[], fields: readonly string[]): Promise<void> {
-    return reported(this.label('update'), ifStored(this.writeFields(items, fields, 'update')))
+    const stored = items.map(item => this.references(item).closed)
+    const write = this.writeFields(items, fields, 'update')
+    return reported(this.label('update'), ifStored(write, ...stored))
   }
 
   /** For a new item: all its fields. Returns it under the id that its document has. */
