@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { OrderTemplate, TodoOrderTemplate } from '#/domain/home-table/order-template'
+import { OrderTemplate, type TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { localDay } from '#/domain/testing/time-zones'
 import { core } from './core'
@@ -126,7 +126,7 @@ test('the latest order up to a day is in effect on it; a day has its own order o
   const latest = async (date: string) =>
     (await core.orderTemplate.getLatestByDate(userUid, localDay(date)))?.orderedIds
 
-  core.orderTemplate.set(order('2024-03-01', ['a', ['g', 'b']]))
+  await core.orderTemplate.bulkSet([order('2024-03-01', ['a', ['g', 'b']])])
   expect(await latest('2024-02-29')).toBeUndefined()
   expect(await latest('2024-03-05')).toEqual(['a', ['g', 'b']])
 
@@ -137,11 +137,11 @@ test('the latest order up to a day is in effect on it; a day has its own order o
     date,
   })
   await expect.poll(() => heard[0]).toEqual(['a', ['g', 'b']])
-  core.orderTemplate.set(order('2024-03-04', ['b', 'a']))
+  await core.orderTemplate.bulkSet([order('2024-03-04', ['b', 'a'])])
   await expect.poll(() => heard.at(-1)).toEqual(['b', 'a'])
   stop()
 
-  const later = await core.orderTemplate.getLaterByDate(userUid, new Date(0))
+  const later = await core.orderTemplate.getByUserUid(userUid)
   expect(later.map(item => item.id)).toEqual(['2024-03-01', '2024-03-04'])
   await core.orderTemplate.bulkSet(later.map(item => item.copyWith({ orderedIds: ['a'] })))
   expect(await latest('2024-03-05')).toEqual(['a'])
@@ -153,7 +153,7 @@ test('the latest order up to a day is in effect on it; a day has its own order o
   await expect.poll(() => todoOrders[0]).toMatchObject({ id: '2024-03-04', orderedIds: [] })
   end()
   expect(await core.todoOrderTemplate.get(userUid, date)).toBeNull()
-  core.todoOrderTemplate.set(new TodoOrderTemplate({ ...stamps, date, orderedIds: ['x'] }))
+  await core.todoOrderTemplate.edit({ userUid, date }, { kind: 'add', ids: ['x'] })
   expect(await core.todoOrderTemplate.get(userUid, date)).toMatchObject({ orderedIds: ['x'] })
   expect(await core.todoOrderTemplate.list(userUid, date, date)).toHaveLength(1)
 })

@@ -1,20 +1,24 @@
-import { formatDateId, validateDateStringFormat } from '#/domain/dates'
+import { parseISO } from 'date-fns/parseISO'
+import equal from 'fast-deep-equal'
+import { formatDateId, startOfDay } from '#/domain/dates'
+import { changeOrder, type OrderChange } from '#/domain/home-table/order-edits'
 import {
   OrderTemplate,
   placeholderTimes,
   TodoOrderTemplate,
 } from '#/domain/home-table/order-template'
 import type { RecordKind } from '#/domain/record'
-import { inBackground } from '#/platform/background'
+import { readRecords } from '#/domain/routines/record-lists'
 import {
   getDocFromServer,
+  getDocsFromServer,
   limit,
   orderBy,
   type QueryConstraint,
   query,
-  setDoc,
 } from '#/platform/documents'
-import type { Answer } from './answers'
+import { type Answer, asAnswer } from './answers'
+import { KeptEdits, rewrite } from './kept-edits'
 import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
 
 interface Day {
@@ -22,9 +26,19 @@ interface Day {
   date: Date
 }
 
+interface OrderEdit {
+  userUid: string
+  /** The id of the first day that it concerns. Ids sort like their days. */
+  day: string
+  change: OrderChange
+}
+
 type AnyOrder = OrderTemplate | TodoOrderTemplate
 
+/** Several phones change an order, so it is never written whole: `edit` says what was done to it. */
 abstract class OrderRepository<Order extends AnyOrder> {
+  private readonly edits: KeptEdits<OrderEdit>
+
   constructor(
     private readonly name: string,
     private readonly Kind: RecordKind<Order> &
@@ -32,7 +46,15 @@ abstract class OrderRepository<Order extends AnyOrder> {
         order: Day & { orderedIds: []; createdAt: Date; updatedAt: Date },
       ) => Order),
     private readonly collection: string,
-  ) {}
+    /** Whether an order holds until a later one, or on its own day alone. */
+    private readonly isLasting: boolean,
+  ) {
+    this.edits = new KeptEdits({
+      name: `${name}.edit`,
+      thingOf: ({ userUid, day }) => (isLasting ? userUid : day),
+      apply: edits => this.apply(edits),
+    })
+  }
 
   protected source(userUid: string, ...conditions: QueryConstraint[]) {
     return query(collectionAt(`users/${userUid}/${this.collection}`), ...conditions)
@@ -42,15 +64,91 @@ abstract class OrderRepository<Order extends AnyOrder> {
     return documentAt(`users/${userUid}/${this.collection}/${id}`)
   }
 
-  protected find(method: string, userUid: string, id: string): Promise<Order | null> {
-    return find(`${this.name}.${method}`, this.Kind, this.document(userUid, id))
-  }
-
   protected listWhere(method: string, userUid: string, ...conditions: QueryConstraint[]) {
     return list(`${this.name}.${method}`, this.Kind, this.source(userUid, ...conditions))
   }
 
-  /** Calls back with the first order found, or with a placeholder. */
+  /**
+   * From the day on, also in orders of later days: a phone that is ahead has made them. Tells
+   * whether the cloud has taken it.
+   */
+  edit({ userUid, date }: Day, change: OrderChange): Promise<boolean> {
+    return this.edits.add({ userUid, day: formatDateId(date), change })
+  }
+
+  /** The orders as the edits that are still to be sent will leave them. */
+  protected withEdits(userUid: string, orders: readonly Order[]): Order[] {
+    const own = this.edits.waiting.filter(edit => edit.userUid === userUid)
+    return own.reduce<Order[]>((edited, edit) => this.change(edited, edit), [...orders])
+  }
+
+  protected findInForce(orders: readonly Order[], day: string): Order | undefined {
+    const [newest] = orders
+      .filter(({ id }) => (this.isLasting ? id <= day : id === day))
+      .sort((one, other) => other.id.localeCompare(one.id))
+    return newest
+  }
+
+  /** An order that the edit does not change stays the same object. */
+  private change(orders: readonly Order[], { userUid, day, change }: OrderEdit): Order[] {
+    const now = { createdAt: new Date(), updatedAt: new Date() }
+    const inForce = this.findInForce(orders, day)
+    const blank = new this.Kind({ userUid, date: parseISO(day), orderedIds: [], ...now })
+    const begun = blank.copyWith({ orderedIds: (inForce?.orderedIds ?? []) as string[] }) as Order
+    return [...orders, ...(inForce?.id === day ? [] : [begun])].flatMap(order => {
+      const isConcerned = this.isLasting ? order.id >= day : order.id === day
+      const orderedIds = isConcerned ? changeOrder(order.orderedIds, change) : order.orderedIds
+      if (equal(orderedIds, order.orderedIds)) return order === begun ? [] : [order]
+      const { updatedAt } = now
+      return [order.copyWith({ orderedIds: orderedIds as string[], updatedAt }) as Order]
+    })
+  }
+
+  private async apply(edits: OrderEdit[]) {
+    const { userUid } = edits[0]!
+    const editedDays = [...new Set(edits.map(({ day }) => day))].sort()
+    const edited = editedDays.map(day => this.document(userUid, day))
+    await rewrite(
+      async () => {
+        const others = this.isLasting
+          ? await this.findConcerned(userUid, editedDays[0]!, edits)
+          : []
+        return [...edited, ...others]
+      },
+      (transaction, found) => {
+        const stored = readRecords(this.Kind, found, `${this.name}.edit`)
+        const orders = edits.reduce<Order[]>((next, edit) => this.change(next, edit), stored)
+        for (const order of orders.filter(next => !stored.includes(next))) {
+          transaction.set(this.document(userUid, order.id), order.data())
+          const origin = this.findInForce(stored, order.id)
+          if (origin && origin.id !== order.id && orders.includes(origin))
+            transaction.update(this.document(userUid, origin.id), { updatedAt: new Date() })
+        }
+      },
+    )
+    return edited[0]!
+  }
+
+  /** The order in force on the first edited day, and later ones that change or are copied. */
+  private async findConcerned(userUid: string, day: string, edits: OrderEdit[]) {
+    const first = parseISO(day)
+    const ask = async (...conditions: QueryConstraint[]) =>
+      (await getDocsFromServer(this.source(userUid, ...conditions))).docs
+    const [upTo, later] = await Promise.all([
+      // Two, as nobody else asks: a listener's question is answered with what it has last heard.
+      ask(...days('date', { to: first }), orderBy('date', 'desc'), limit(2)),
+      ask(...days('date', { after: first })),
+    ])
+    const isConcerned = (order: Order) =>
+      edits.some(edit => {
+        const [first, ...begun] = this.change([order], edit)
+        return first !== order || begun.length > 0
+      })
+    const concerned = readRecords(this.Kind, later, `${this.name}.edit`).filter(isConcerned)
+    return [...upTo.slice(0, 1), ...concerned].map(({ id }) => this.document(userUid, id))
+  }
+
+  /** Calls back with the order of the day, or with a placeholder. */
   protected listenToFirst(
     method: string,
     callback: (order: Order) => void,
@@ -58,20 +156,15 @@ abstract class OrderRepository<Order extends AnyOrder> {
     ...conditions: QueryConstraint[]
   ) {
     const source = this.source(userUid, ...conditions, limit(1))
-    return listen(`${this.name}.${method}`, this.Kind, source, found =>
+    return listen(`${this.name}.${method}`, this.Kind, source, found => {
+      // What the phone makes of nothing is not the order that the cloud may have.
+      const isKnown = found.isConfirmed || found.length > 0
+      const orders = isKnown ? this.withEdits(userUid, found) : []
       callback(
-        found[0] ??
+        this.findInForce(orders, formatDateId(date)) ??
           new this.Kind({ userUid, date, orderedIds: [], ...placeholderTimes(found.isConfirmed) }),
-      ),
-    )
-  }
-
-  /** Returns at once: the row has moved on the screen, and the client sends it when it can. */
-  set(order: Order): void {
-    if (!validateDateStringFormat(order.id))
-      throw new Error('invalid_data: 올바르지 않은 id입니다.')
-    const write = setDoc(this.document(order.userUid, order.id), order.data(), { merge: true })
-    inBackground(write, `${this.name}.create`)
+      )
+    })
   }
 
   bulkSet(orders: Order[]): Promise<void> {
@@ -90,7 +183,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
 /** The order of routines and groups: the latest one up to a day is in effect on it. */
 export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
   constructor() {
-    super('OrderTemplateRepository', OrderTemplate, 'order_templates')
+    super('OrderTemplateRepository', OrderTemplate, 'order_templates', true)
   }
 
   onGetLatestByDate(callback: (order: OrderTemplate) => void, day: Day) {
@@ -103,17 +196,16 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
   }
 
   /** The same as a list of at most one, which tells whether the cloud has confirmed it. */
-  listLatestByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {
+  async listLatestByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {
     const newest = [...days('date', { to: date }), orderBy('date', 'desc'), limit(1)]
-    return this.listWhere('getLatestByDate', userUid, ...newest)
+    const found = await this.listWhere('getLatestByDate', userUid, ...newest)
+    const order = this.findInForce(this.withEdits(userUid, found), formatDateId(date))
+    return asAnswer(order ? [order] : [], found.isConfirmed)
   }
 
-  getLaterByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {
-    return this.listWhere('getByDate', userUid, ...days('date', { after: date }))
-  }
-
-  getByUserUid(userUid: string): Promise<Answer<OrderTemplate>> {
-    return this.listWhere('getByUserUid', userUid)
+  async getByUserUid(userUid: string): Promise<Answer<OrderTemplate>> {
+    const found = await this.listWhere('getByUserUid', userUid)
+    return asAnswer(this.withEdits(userUid, found), found.isConfirmed)
   }
 
   getFromServer(id: string, userUid: string): Promise<OrderTemplate | null> {
@@ -125,18 +217,26 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
 /** The order of todos, each day its own. */
 export class TodoOrderTemplateRepository extends OrderRepository<TodoOrderTemplate> {
   constructor() {
-    super('TodoOrderTemplateRepository', TodoOrderTemplate, 'todo_order_templates')
+    super('TodoOrderTemplateRepository', TodoOrderTemplate, 'todo_order_templates', false)
   }
 
   onGetByDate(callback: (order: TodoOrderTemplate) => void, day: Day) {
     return this.listenToFirst('onGetByDate', callback, day, ...days('date', { on: day.date }))
   }
 
-  get(userUid: string, date: Date): Promise<TodoOrderTemplate | null> {
-    return this.find('get', userUid, formatDateId(date))
+  async get(userUid: string, date: Date): Promise<TodoOrderTemplate | null> {
+    return (await this.list(userUid, date, date))[0] ?? null
   }
 
-  list(userUid: string, dateGte: Date, dateLte: Date): Promise<Answer<TodoOrderTemplate>> {
-    return this.listWhere('list', userUid, ...days('date', { from: dateGte, to: dateLte }))
+  async list(userUid: string, dateGte: Date, dateLte: Date): Promise<Answer<TodoOrderTemplate>> {
+    const found = await this.listWhere(
+      'list',
+      userUid,
+      ...days('date', { from: dateGte, to: dateLte }),
+    )
+    const orders = this.withEdits(userUid, found).filter(
+      ({ date }) => date >= startOfDay(dateGte) && date <= dateLte,
+    )
+    return asAnswer(orders, found.isConfirmed)
   }
 }

@@ -18,6 +18,7 @@ export type {
   QueryConstraint,
   QueryDocumentSnapshot,
   QuerySnapshot,
+  Transaction,
   Unsubscribe,
   WriteBatch,
 } from '@react-native-firebase/firestore'
@@ -40,6 +41,7 @@ export {
   onSnapshot,
   orderBy,
   query,
+  runTransaction,
   setDoc,
   startAfter,
   startAt,

@@ -3,6 +3,7 @@
  * arrives, everything of the former one goes first: work under way, slices and caches.
  */
 import { combineReducers, createAction, type UnknownAction } from '@reduxjs/toolkit'
+import { forgetWaitingEdits } from '#/data/kept-edits'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import * as cacheKeys from './cache-keys'
@@ -20,6 +21,7 @@ export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
 
 export function clearAccountCaches(): void {
   for (const key of Object.values(cacheKeys)) kvStorage.delete(key)
+  forgetWaitingEdits()
   refreshAppWidgets()
 }
 

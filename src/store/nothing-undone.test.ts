@@ -169,7 +169,7 @@ test('a routine made secret offline is secret on days that the phone never saw',
   expect(await stored(closed)).toMatchObject({ isSecret: true, status: success, longMemo: 'hard' })
 })
 
-test('a day first seen offline keeps its order of todos', async () => {
+test('a todo added offline joins an order that the phone never saw', async () => {
   const { userUid } = profile
   const times = { createdAt: past, updatedAt: past }
   const order = new TodoOrderTemplate({ userUid, date: past, orderedIds: ['b', 'a'], ...times })
@@ -182,7 +182,7 @@ test('a day first seen offline keeps its order of todos', async () => {
   await goOnline()
   await expect
     .poll(() => store.getState().todoOrder.selectedTodoOrderTemplate.orderedIds)
-    .toEqual(['b', 'a'])
+    .toEqual(['b', 'a', 'offline'])
 })
 
 test('a week seen offline turns no green day red, and is loaded when the cloud is back', async () => {

@@ -28,7 +28,11 @@ const MAX_MESSAGE_BYTES = 16 * 1024 * 1024
 function loadProtocol(): protobuf.Service {
   const library = createRequire(import.meta.url).resolve('@google-cloud/firestore/package.json')
   const text = readFileSync(join(dirname(library), 'build/protos/v1.json'), 'utf8')
-  return protobuf.Root.fromJSON(JSON.parse(text)).lookupService('google.firestore.v1.Firestore')
+  const root = protobuf.Root.fromJSON(JSON.parse(text))
+  // With it a client's transaction makes sure of what it has read; the library's own has no need.
+  const verify = new protobuf.Field('verify', 5, 'string')
+  root.lookupType('google.firestore.v1.Write').oneofs.operation!.add(verify)
+  return root.lookupService('google.firestore.v1.Firestore')
 }
 
 /** On the wire messages are binary; here they have the same JSON form as over HTTP. */

@@ -1,13 +1,75 @@
 import { expect, test } from 'vitest'
-import { keepUnlisted } from './order-edits'
+import { changeOrder, type OrderChange } from './order-edits'
+import type { OrderedEntry } from './order-template'
 
-test('what an editor could not list keeps its group, and a place in the order', () => {
-  const stored = ['later', ['group', 'a', 'laterMember', 'b'], 'c', ['laterGroup', 'd']]
-  const listed = new Set(['group', 'a', 'b', 'c'])
-  expect(keepUnlisted(['c', ['group', 'b', 'a']], stored, listed)).toEqual([
-    'c',
-    ['group', 'b', 'a', 'laterMember'],
-    'later',
-    ['laterGroup', 'd'],
-  ])
+type Entries = OrderedEntry[]
+
+const copyOf = (copyTargetItemId: string): OrderChange => ({
+  kind: 'copy',
+  copyTargetItemId,
+  copiedItemId: 'copy',
+})
+const add = (...ids: string[]): OrderChange => ({ kind: 'add', ids })
+const arrange = (before: Entries, after: Entries): OrderChange => ({
+  kind: 'arrange',
+  before,
+  after,
+})
+
+test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries]>([
+  ['what is added comes last, once', ['a', ['g', 'b']], add('b', 'c'), ['a', ['g', 'b'], 'c']],
+  ['or first', ['a', 'b'], { ...add('c'), isFirst: true } as OrderChange, ['c', 'a', 'b']],
+  ['a copy stands behind its original', ['a', 'b'], copyOf('a'), ['a', 'copy', 'b']],
+  ['also in a group', [['g', 'a', 'b']], copyOf('a'), [['g', 'a', 'copy', 'b']]],
+  ['or behind a copied group', [['g', 'a'], 'b'], copyOf('g'), [['g', 'a'], 'copy', 'b']],
+  ['but not where nobody knows the original', ['b'], copyOf('a'), ['b']],
+  [
+    'a dissolved group leaves its routines',
+    ['a', ['g', 'b', 'c']],
+    { kind: 'ungroup', groupId: 'g' },
+    ['a', 'b', 'c'],
+  ],
+  [
+    'removed ids go, from groups too',
+    ['a', ['g', 'b'], ['h', 'c']],
+    { kind: 'remove', ids: ['a', 'b', 'h'] },
+    [['g'], 'c'],
+  ],
+
+  // What another phone has done since stays.
+  [
+    'a moved entry moves alone',
+    ['new', 'a', 'c', 'b', 'd'],
+    arrange(['a', 'b', 'c', 'd'], ['d', 'a', 'b', 'c']),
+    ['d', 'new', 'a', 'c', 'b'],
+  ],
+  [
+    'a new group takes its members from where they are now',
+    [['h', 'b', 'x'], 'a', 'c', 'y'],
+    arrange(['a', 'b', 'c'], ['a', ['g', 'b', 'c']]),
+    [['h', 'x'], 'a', ['g', 'b', 'c'], 'y'],
+  ],
+  [
+    'a moved group keeps who has joined it, and who leaves it stands behind it',
+    ['a', ['g', 'b', 'c', 'joined']],
+    arrange(['a', ['g', 'b', 'c']], [['g', 'b'], 'c', 'a']),
+    [['g', 'b', 'joined'], 'c', 'a'],
+  ],
+  [
+    'a group that was dissolved meanwhile stays so',
+    ['a', 'b', 'c'],
+    arrange(['a', ['g', 'b'], 'c'], ['c', 'a', ['g', 'b']]),
+    ['c', 'a', 'b'],
+  ],
+  [
+    'what the list showed and the order did not name gets its place',
+    ['b'],
+    arrange(['a', 'b', 'c'], ['a', 'c', 'b']),
+    ['a', 'c', 'b'],
+  ],
+])('%s', (_name, stored, change, expected) => {
+  const once = changeOrder(stored, change)
+  expect(once).toEqual(expected)
+  // A phone that was closed right after it does so again.
+  expect(changeOrder(once, change)).toEqual(expected)
 })

@@ -1,67 +1,137 @@
-/** What happens to a stored order when its routines, groups and todos come, go and split up. */
+/**
+ * What a person does to an order: routines, groups and todos come, go, move and split up. One
+ * phone's order may be old, so it is never stored as a whole: the change is applied to whatever
+ * order is stored by then. Applied twice, it changes nothing more.
+ */
 import type { OrderedEntry } from './order-template'
 
-/** Keeps the ids that pass, within groups too; a group that nothing is left of goes. */
-const keepIds = (entries: readonly OrderedEntry[], keep: (id: string) => boolean): OrderedEntry[] =>
-  entries.flatMap((entry): OrderedEntry[] => {
-    if (typeof entry === 'string') return keep(entry) ? [entry] : []
-    const group = entry.filter(keep)
-    return group.length > 0 ? [group] : []
+export type OrderChange =
+  | { kind: 'add'; ids: string[]; isFirst?: boolean }
+  | { kind: 'remove'; ids: string[] }
+  /** The group's routines stay where they are, as single ones. */
+  | { kind: 'ungroup'; groupId: string }
+  /** Right behind what was copied: into the same group, or behind a whole group. */
+  | { kind: 'copy'; copyTargetItemId: string; copiedItemId: string }
+  /** The list as the person found it, and as they left it. Neither has to name everything. */
+  | { kind: 'arrange'; before: readonly OrderedEntry[]; after: readonly OrderedEntry[] }
+
+type Entries = readonly OrderedEntry[]
+
+/** An entry goes by its first id, which of a group is the group's own. */
+const nameOf = (entry: OrderedEntry): string => [entry].flat()[0] ?? ''
+
+const isGroup = (entry: OrderedEntry, groupId: string): entry is string[] =>
+  Array.isArray(entry) && entry[0] === groupId
+
+const ungroup = (entries: Entries, groupId: string): OrderedEntry[] =>
+  entries.flatMap(entry => (isGroup(entry, groupId) ? entry.slice(1) : [entry]))
+
+/** A group that goes leaves its routines. */
+const remove = (entries: Entries, ids: readonly string[]): OrderedEntry[] =>
+  ids.reduce<Entries>(ungroup, entries).flatMap((entry): OrderedEntry[] => {
+    if (typeof entry === 'string') return ids.includes(entry) ? [] : [entry]
+    return [entry.filter(id => !ids.includes(id))]
   })
 
-export const removeFromOrder = (
-  entries: readonly OrderedEntry[],
-  ids: readonly string[],
-): OrderedEntry[] => keepIds(entries, id => !ids.includes(id))
-
 /** Every id stays only at its first place. */
-export function withoutRepeats(entries: readonly OrderedEntry[]): OrderedEntry[] {
+function withoutRepeats(entries: Entries): OrderedEntry[] {
   const seen = new Set<string>()
-  return keepIds(entries, id => {
-    const isNew = !seen.has(id)
-    seen.add(id)
-    return isNew
+  const isNew = (id: string) => !seen.has(id) && seen.add(id)
+  return entries.flatMap((entry): OrderedEntry[] => {
+    if (typeof entry === 'string') return isNew(entry) ? [entry] : []
+    const group = entry.filter(isNew)
+    return group.length > 0 ? [group] : []
   })
 }
 
-/** The group's routines stay where they are, as single ones. */
-export const ungroup = (entries: readonly OrderedEntry[], groupId: string): OrderedEntry[] =>
+/** An order that does not know the original stays as it is. */
+const placeCopy = (entries: Entries, original: string, copy: string): OrderedEntry[] =>
   entries.flatMap((entry): OrderedEntry[] => {
-    if (typeof entry === 'string') return entry === groupId ? [] : [entry]
-    return entry[0] === groupId ? entry.slice(1) : [entry]
-  })
-
-/**
- * Puts a copy right behind what was copied: into the same group, or behind a whole group that was
- * copied itself. An order that does not know the original stays as it is.
- */
-export const placeCopy = (
-  entries: readonly OrderedEntry[],
-  { copyTargetItemId, copiedItemId }: { copyTargetItemId: string; copiedItemId: string },
-): OrderedEntry[] =>
-  entries.flatMap((entry): OrderedEntry[] => {
-    const isOriginal = (typeof entry === 'string' ? entry : entry[0]) === copyTargetItemId
-    if (isOriginal) return [entry, copiedItemId]
+    if (nameOf(entry) === original) return [entry, copy]
     if (typeof entry === 'string') return [entry]
-    return [entry.flatMap(id => (id === copyTargetItemId ? [id, copiedItemId] : [id]))]
+    return [entry.flatMap(id => (id === original ? [id, copy] : [id]))]
   })
 
+const longestOf = (runs: string[][]): string[] =>
+  runs.reduce((longest, run) => (run.length > longest.length ? run : longest), [])
+
 /**
- * An edited order with what the stored one names and the editor could not list: a member stays at
- * the end of its group, anything else goes to the end of the order.
+ * What a person has moved or added: all but the longest run that still stands in its old order. What
+ * the stored order does not name stood in the list all the same, and gets its place now.
  */
-export function keepUnlisted(
-  edited: readonly OrderedEntry[],
-  stored: readonly OrderedEntry[],
-  listed: ReadonlySet<string>,
-): OrderedEntry[] {
-  const leaderOf = (entry: OrderedEntry) => (Array.isArray(entry) ? entry[0] : entry) ?? ''
-  const unlistedMembers = (group: string[]) =>
-    [stored.find(entry => leaderOf(entry) === leaderOf(group)) ?? []]
-      .flat()
-      .filter(id => !listed.has(id) && !group.includes(id))
-  return [
-    ...edited.map(entry => (Array.isArray(entry) ? [...entry, ...unlistedMembers(entry)] : entry)),
-    ...stored.filter(entry => !listed.has(leaderOf(entry))),
-  ]
+function findMoved(before: readonly string[], after: readonly string[], stored: Entries): string[] {
+  const places = new Map(before.map((id, place) => [id, place]))
+  const runs: string[][] = []
+  for (const id of after) {
+    const place = places.get(id)
+    if (place === undefined) continue
+    runs.push([...longestOf(runs.filter(run => places.get(run.at(-1)!)! < place)), id])
+  }
+  const unmoved = new Set(longestOf(runs))
+  const known = stored.flat()
+  return after.filter(id => !unmoved.has(id) || !known.includes(id))
+}
+
+/** Puts an entry behind the nearest of its former neighbours that is there, or else first. */
+function insert<Entry extends OrderedEntry>(
+  entries: readonly Entry[],
+  entry: Entry,
+  neighbours: readonly string[],
+): Entry[] {
+  const names = entries.map(nameOf)
+  const index = names.indexOf(neighbours.findLast(id => names.includes(id)) ?? '') + 1
+  return [...entries.slice(0, index), entry, ...entries.slice(index)]
+}
+
+/** Moves what the person moved; everything else stays where it is stored. */
+function arrange(stored: Entries, before: Entries, after: Entries): OrderedEntry[] {
+  const left = new Set(after.flat())
+  let entries = remove(
+    stored,
+    before.flat().filter(id => !left.has(id)),
+  )
+
+  const names = after.map(nameOf)
+  for (const name of findMoved(before.map(nameOf), names, stored)) {
+    const group = entries.find(entry => isGroup(entry, name))
+    const isNewGroup = after.some(entry => isGroup(entry, name))
+    if (isNewGroup && !group && before.some(entry => isGroup(entry, name))) continue
+    const others = group ? entries.filter(entry => entry !== group) : remove(entries, [name])
+    const neighbours = names.slice(0, names.indexOf(name))
+    entries = insert(others, group ?? (isNewGroup ? [name] : name), neighbours)
+  }
+
+  for (const [groupId = '', ...members] of after.filter(Array.isArray)) {
+    const known = before.find(entry => isGroup(entry, groupId))?.slice(1) ?? []
+    for (const id of findMoved(known, members, stored)) {
+      // Somebody may have ended the group meanwhile.
+      if (!entries.some(entry => isGroup(entry, groupId))) break
+      const neighbours = [groupId, ...members.slice(0, members.indexOf(id))]
+      entries = remove(entries, [id]).map(entry =>
+        isGroup(entry, groupId) ? insert(entry, id, neighbours) : entry,
+      )
+    }
+  }
+  return entries
+}
+
+export function changeOrder(entries: Entries, change: OrderChange): OrderedEntry[] {
+  switch (change.kind) {
+    case 'add':
+      return withoutRepeats(
+        change.isFirst ? [...change.ids, ...entries] : [...entries, ...change.ids],
+      )
+    case 'remove':
+      return remove(entries, change.ids)
+    case 'ungroup':
+      return ungroup(entries, change.groupId)
+    case 'copy': {
+      const isPlaced = entries.flat().includes(change.copiedItemId)
+      return isPlaced
+        ? [...entries]
+        : placeCopy(entries, change.copyTargetItemId, change.copiedItemId)
+    }
+    case 'arrange':
+      return arrange(entries, change.before, change.after)
+  }
 }

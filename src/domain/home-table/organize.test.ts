@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { sampleRecord, sampleRoutine, sampleVersion } from '#/domain/testing/samples'
 import type { GroupMarker } from './home-table'
 import { HomeTableItemInfo, HomeTableItemVariant } from './home-table-item'
-import { placeCopy, removeFromOrder, ungroup, withoutRepeats } from './order-edits'
 import type { OrderedEntry } from './order-template'
 import {
   getSequence,
@@ -96,26 +95,4 @@ test('a plain list names the ordered ones first', () => {
   const items = rows(['a', Todo], ['b', Todo], ['c', Todo])
   expect(ids(organizeTodoInfo({ orderIds: ['c', 'gone'], items }))).toBe('c a b')
   expect(ids(organizeTodoInfo({ items: [...items].reverse() }))).toBe('a b c')
-})
-
-const copyOf = (copyTargetItemId: string) => ({ copyTargetItemId, copiedItemId: 'copy' })
-
-test.each<[name: string, edited: OrderedEntry[], expected: OrderedEntry[]]>([
-  ['a copy stands behind its original', placeCopy(['a', 'b'], copyOf('a')), ['a', 'copy', 'b']],
-  ['also in a group', placeCopy([['g', 'a', 'b']], copyOf('a')), [['g', 'a', 'copy', 'b']]],
-  [
-    'or behind a copied group',
-    placeCopy([['g', 'a'], 'b'], copyOf('g')),
-    [['g', 'a'], 'copy', 'b'],
-  ],
-  ['but not where nobody knows the original', placeCopy(['b'], copyOf('a')), ['b']],
-  ['a dissolved group leaves its routines', ungroup(['a', ['g', 'b', 'c']], 'g'), ['a', 'b', 'c']],
-  ['removed ids go, from groups too', removeFromOrder(['a', ['g', 'b']], ['a', 'b']), [['g']]],
-  [
-    'repeats stay at their first place',
-    withoutRepeats(['a', ['g', 'a', 'b'], 'b']),
-    ['a', ['g', 'b']],
-  ],
-])('%s', (_name, edited, expected) => {
-  expect(edited).toEqual(expected)
 })

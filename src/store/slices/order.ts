@@ -7,7 +7,7 @@ import {
   OrderTemplate,
 } from '#/domain/home-table/order-template'
 import { request } from '#/store/request'
-import { keepNewer, StateStatus } from '#/store/status'
+import { StateStatus } from '#/store/status'
 
 const now = new Date()
 
@@ -34,12 +34,16 @@ const order = createSlice({
       const held = state.selectedOrderTemplate
       // An order holds until a later one, so an earlier day's is better than none that is known.
       const stillHolds = held.userUid === payload.userUid && held.date <= payload.date
-      if (!(isUnknownOrder(payload) && stillHolds))
-        state.selectedOrderTemplate = keepNewer(held, payload)
+      if (!(isUnknownOrder(payload) && stillHolds)) state.selectedOrderTemplate = payload
       state.selectedOrderTemplateStatus = StateStatus.Fulfilled
     },
     serializedSelectedOrderTemplateFetched: request<string>(),
-    orderChanged: request<{ userUid: string; changedOrderIds: OrderedEntry[] }>(),
+    /** The order as the person has arranged it, and as they found it: by default the held one. */
+    orderChanged: request<{
+      userUid: string
+      changedOrderIds: OrderedEntry[]
+      formerOrderIds?: OrderedEntry[]
+    }>(),
     orderAdded: request<{
       userUid: string
       addedOrderIds: string[]

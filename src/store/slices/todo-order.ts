@@ -1,8 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { startOfDay } from '#/domain/dates'
-import { TodoOrderTemplate } from '#/domain/home-table/order-template'
+import { isUnknownOrder, TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { request } from '#/store/request'
-import { keepNewer, StateStatus } from '#/store/status'
+import { StateStatus } from '#/store/status'
 
 /** "true" in the key-value store: new todos come first. */
 export const TODO_FIRST_ORDER_STORAGE_KEY = 'todoFirstOrder'
@@ -29,7 +29,9 @@ const todoOrder = createSlice({
   initialState,
   reducers: {
     selectedTodoOrderTemplate(state, { payload }: PayloadAction<TodoOrderTemplate>) {
-      state.selectedTodoOrderTemplate = keepNewer(state.selectedTodoOrderTemplate, payload)
+      const { userUid, id } = state.selectedTodoOrderTemplate
+      const isSameDay = userUid === payload.userUid && id === payload.id
+      if (!(isUnknownOrder(payload) && isSameDay)) state.selectedTodoOrderTemplate = payload
       state.selectedTodoOrderTemplateStatus = StateStatus.Fulfilled
     },
     todoOrderAdded: request<{
@@ -47,7 +49,11 @@ const todoOrder = createSlice({
     }>(),
     /** `date` is the todo's day before the delay. */
     todoOrderDelayed: request<{ userUid: string; orderId: string; date: Date }>(),
-    todoOrderChanged: request<{ orderTemplates: TodoOrderTemplate[] }>(),
+    /** Each edited day's todos as the person found them, and as they left them. */
+    todoOrderChanged: request<{
+      userUid: string
+      days: { date: Date; before: string[]; after: string[] }[]
+    }>(),
   },
 })
 

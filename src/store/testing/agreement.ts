@@ -1,4 +1,5 @@
 import { expect, vi } from 'vitest'
+import { core } from '#/data/core'
 import { collectionAt } from '#/data/records'
 import { OrderTemplate, TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { Todo } from '#/domain/home-table/todo'
@@ -14,6 +15,7 @@ import { kvStorage } from '#/platform/storage'
 import * as cacheKeys from '#/store/cache-keys'
 import { deserializeList, deserializeListMap } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
+import { today } from './new-items'
 
 interface Item {
   data(): StoredValues
@@ -27,6 +29,8 @@ interface Kept {
   /** Below the person's document. */
   collections(state: RootState): string[]
   hasTwins?: boolean
+  /** For what can wait on the phone before the cloud has it: both together. */
+  stored?(userUid: string): Promise<unknown[]>
   /** Caches and documents also hold what the store has no use for. */
   isCompared?(item: unknown, state: RootState): boolean
 }
@@ -89,13 +93,15 @@ const everything: Record<string, Kept> = {
     Kind: OrderTemplate,
     held: ({ order }) => [order.selectedOrderTemplate],
     cached: oneIn(OrderTemplate, cacheKeys.SELECTED_ORDER_TEMPLATE_STORAGE_KEY),
-    collections: () => ['order_templates'],
+    collections: () => [],
+    stored: userUid => core.orderTemplate.getByUserUid(userUid),
   },
   'the order of todos': {
     Kind: TodoOrderTemplate,
     held: ({ todoOrder }) => [todoOrder.selectedTodoOrderTemplate],
     cached: oneIn(TodoOrderTemplate, cacheKeys.SELECTED_TODO_ORDER_TEMPLATE_STORAGE_KEY),
-    collections: () => ['todo_order_templates'],
+    collections: () => [],
+    stored: userUid => core.todoOrderTemplate.list(userUid, today, today),
     isCompared: (order, { todoOrder }) =>
       (order as TodoOrderTemplate).id === todoOrder.selectedTodoOrderTemplate.id,
   },
@@ -115,16 +121,19 @@ const inPrivate = (collection: string) => collection.replace(/[^/]+$/, 'private_
 /** The store, the phone's caches and the documents, both twins of each, say the same. */
 export async function expectAgreement(getState: () => RootState): Promise<void> {
   const compare = async (name: string) => {
-    const { Kind, held, cached, collections, hasTwins, isCompared } = everything[name]!
+    const { Kind, held, cached, collections, hasTwins, stored, isCompared } = everything[name]!
     const state = getState()
     const compared = (items: readonly unknown[]) =>
       factsOf(isCompared ? items.filter(item => isCompared(item, state)) : items)
     const items = held(state)
     expect(compared(cached()), `${name} in the cache`).toEqual(compared(items))
 
-    const root = `users/${state.user.profile!.userUid}`
+    const { userUid } = state.user.profile!
+    const root = `users/${userUid}`
     const paths = collections(state).map(collection => `${root}/${collection}`)
-    const whole = await readDocuments(Kind, hasTwins ? paths.map(inPrivate) : paths)
+    const whole = stored
+      ? await stored(userUid)
+      : await readDocuments(Kind, hasTwins ? paths.map(inPrivate) : paths)
     expect(compared(whole), `${name} in the cloud`).toEqual(compared(items))
     if (!hasTwins) return
     const open = await readDocuments(Kind, paths)

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { core } from '#/data/core'
-import { addDays } from '#/domain/dates'
+import { serverDatabase } from '#/data/testing/people'
+import { addDays, dayNumber } from '#/domain/dates'
 import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
+import { readRecords } from '#/domain/routines/record-lists'
 import {
   orderDuplicated,
   orderRemovedByAllTemplates,
@@ -23,12 +25,10 @@ async function openWith(history: History) {
   )
   await core.orderTemplate.bulkSet(orders)
   const stored = async (): Promise<History> => {
-    const found = await core.orderTemplate.getLaterByDate(userUid, new Date(0))
+    const { docs } = await serverDatabase().collection(`users/${userUid}/order_templates`).get()
+    const found = readRecords(OrderTemplate, docs, 'test')
     return Object.fromEntries(
-      found.map(({ date, orderedIds }) => [
-        Math.round((today.getTime() - date.getTime()) / 86_400_000),
-        orderedIds,
-      ]),
+      found.map(({ date, orderedIds }) => [dayNumber(today) - dayNumber(date), orderedIds]),
     )
   }
   return { store, userUid, stored }
@@ -42,7 +42,11 @@ test('only what a person deletes goes from past days too', async () => {
       ['h', 'b'],
       ['g', 'c'],
     ],
-    [-1]: ['from a phone whose date ran ahead'],
+    // From a phone that is a day ahead.
+    [-1]: [
+      ['h', 'b'],
+      ['g', 'c', 'd'],
+    ],
   })
   store.dispatch(orderUngrouped({ userUid, groupId: 'h' }))
   const past = {
@@ -53,11 +57,13 @@ test('only what a person deletes goes from past days too', async () => {
       ['g', 'c'],
     ],
   }
-  await expect.poll(stored).toEqual({ ...past, 0: ['b', ['g', 'c']] })
+  await expect.poll(stored).toEqual({ ...past, 0: ['b', ['g', 'c']], [-1]: ['b', ['g', 'c', 'd']] })
 
   store.dispatch(orderUngroupedByAllTemplates({ userUid, groupId: 'g' }))
   store.dispatch(orderRemovedByAllTemplates({ userUid, removedOrderIds: ['b'] }))
-  await expect.poll(stored).toEqual({ 9: ['a'], 5: ['a', 'c'], 2: [['h'], 'c'], 0: ['c'] })
+  await expect
+    .poll(stored)
+    .toEqual({ 9: ['a'], 5: ['a', 'c'], 2: [['h'], 'c'], 0: ['c'], [-1]: ['c', 'd'] })
 })
 
 test('a copy that begins on a past day stands behind its original from then on', async () => {
@@ -68,6 +74,5 @@ test('a copy that begins on a past day stands behind its original from then on',
     9: ['a', 'b'],
     4: ['a', 'copy', 'b'],
     2: ['b', 'a', 'copy', 'c'],
-    0: ['b', 'a', 'copy', 'c'],
   })
 })

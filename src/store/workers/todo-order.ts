@@ -1,9 +1,10 @@
-import { call, put, select } from 'typed-redux-saga'
+import { put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
-import { placeCopy } from '#/domain/home-table/order-edits'
-import { isUnknownOrder, TodoOrderTemplate } from '#/domain/home-table/order-template'
+import { changeOrder, type OrderChange } from '#/domain/home-table/order-edits'
+import { TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { readCachedRecords } from '#/domain/routines/record-lists'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { SELECTED_TODO_ORDER_TEMPLATE_STORAGE_KEY } from '#/store/cache-keys'
@@ -16,69 +17,47 @@ import {
   todoOrderDuplicated,
   todoOrderRemoved,
 } from '#/store/slices/todo-order'
-import { createTurns } from '#/store/turns'
 import { takingEvery, takingLatest } from '#/store/watch'
 
 const getHeldOrder = () => select(({ todoOrder }: RootState) => todoOrder.selectedTodoOrderTemplate)
 
-/** The day's order as the store holds it or else as it is stored; null while nobody can tell. */
-function* readOrder(userUid: string, date: Date) {
-  const held = yield* getHeldOrder()
-  const isHeld = held.userUid === userUid && held.id === formatDateId(date)
-  if (isHeld && !isUnknownOrder(held)) return held
-  const stored = yield* call(() => core.todoOrderTemplate.get(userUid, date).catch(() => undefined))
-  if (stored === undefined) return null
-  const now = new Date()
-  const [createdAt, updatedAt] = [now, now]
-  return (
-    stored ??
-    new TodoOrderTemplate({ userUid, date: startOfDay(date), orderedIds: [], createdAt, updatedAt })
-  )
-}
-
-function* setOrder(given: TodoOrderTemplate) {
-  const order = given.copyWith({ updatedAt: new Date() })
-  core.todoOrderTemplate.set(order)
+function* editDay({ userUid, date }: { userUid: string; date: Date }, change: OrderChange) {
+  inBackground(core.todoOrderTemplate.edit({ userUid, date }, change))
   const selectedDate = yield* select(({ home }: RootState) => home.selectedDate)
-  if (order.id === formatDateId(selectedDate)) yield* put(selectedTodoOrderTemplateUpdated(order))
+  if (formatDateId(date) === formatDateId(selectedDate)) {
+    const held = yield* getHeldOrder()
+    const isHeld = held.userUid === userUid && held.id === formatDateId(date)
+    const orderedIds = changeOrder(isHeld ? held.orderedIds : [], change).flat()
+    const [createdAt, updatedAt] = [new Date(), new Date()]
+    const order = { userUid, date: startOfDay(date), orderedIds, createdAt, updatedAt }
+    yield* put(selectedTodoOrderTemplateUpdated(new TodoOrderTemplate(order)))
+  }
   refreshAppWidgets()
 }
 
 /** Keeps the order of todos, which each day has for itself. */
 export function* todoOrderWorker() {
-  const inTurn = createTurns()
-  const editDay = (userUid: string, date: Date, edit: (ids: string[]) => string[]) =>
-    inTurn(formatDateId(date), function* () {
-      const order = yield* readOrder(userUid, date)
-      // Offline, an order that this phone never saw is better left alone: todos that it does not
-      // know come first.
-      if (!order) return
-      const orderedIds = [...new Set(edit(order.orderedIds))]
-      yield* setOrder(order.copyWith({ orderedIds }))
-    })
-
   yield takingLatest([selectedTodoOrderTemplateUpdated], function* cacheOrder() {
     const order = yield* getHeldOrder()
     kvStorage.set(SELECTED_TODO_ORDER_TEMPLATE_STORAGE_KEY, order.serialize())
   })
-  yield takingEvery([todoOrderAdded], ({ payload }) => {
-    const { userUid, date, orderIds, isFirstOrder } = payload
-    return editDay(userUid, date, ids =>
-      isFirstOrder ? [...orderIds, ...ids] : [...ids, ...orderIds],
-    )
-  })
-  yield takingEvery([todoOrderRemoved], ({ payload: { userUid, date, orderId } }) =>
-    editDay(userUid, date, ids => ids.filter(id => id !== orderId)),
+  yield takingEvery([todoOrderAdded], ({ payload: { orderIds: ids, isFirstOrder, ...day } }) =>
+    editDay(day, { kind: 'add', ids, isFirst: isFirstOrder }),
+  )
+  yield takingEvery([todoOrderRemoved], ({ payload: { orderId, ...day } }) =>
+    editDay(day, { kind: 'remove', ids: [orderId] }),
   )
   yield takingEvery([todoOrderDuplicated], ({ payload: { userUid, date, ...copy } }) =>
-    editDay(userUid, date, ids => placeCopy(ids, copy).flat()),
+    editDay({ userUid, date }, { kind: 'copy', ...copy }),
   )
   yield takingEvery([todoOrderDelayed], function* ({ payload: { userUid, date, orderId } }) {
-    yield* editDay(userUid, date, ids => ids.filter(id => id !== orderId))
-    yield* editDay(userUid, addDays(date, 1), ids => [orderId, ...ids])
+    const ids = [orderId]
+    yield* editDay({ userUid, date }, { kind: 'remove', ids })
+    yield* editDay({ userUid, date: addDays(date, 1) }, { kind: 'add', ids, isFirst: true })
   })
-  yield takingEvery([todoOrderChanged], function* ({ payload: { orderTemplates } }) {
-    for (const order of orderTemplates) yield* inTurn(order.id, () => setOrder(order))
+  yield takingEvery([todoOrderChanged], function* ({ payload: { userUid, days } }) {
+    for (const { date, ...lists } of days)
+      yield* editDay({ userUid, date }, { kind: 'arrange', ...lists })
   })
 
   // The home table waits for an order, and the cloud may take long to say that there is none.

@@ -1,5 +1,6 @@
 import { call, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { sendWaitingEdits } from '#/data/kept-edits'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
 import type { DayOfTheWeek } from '#/domain/language'
 import { StatisticsName } from '#/domain/lights/statistics'
@@ -105,6 +106,7 @@ export function* userWorker() {
 
   yield takingEvery([userProfileFetched], function* ({ payload: profile }) {
     kvStorage.set(USER_PROFILE_STORAGE_KEY, profile.serialize())
+    inBackground(sendWaitingEdits())
     // The home moves with an account's first profile, and when its weeks begin on another day.
     // Nothing else may take a person away from the day they are looking at.
     const { weekStartsOn } = profile

@@ -1,4 +1,5 @@
 import { core } from '#/data/core'
+import { hasWaitingEdits, sendWaitingEdits } from '#/data/kept-edits'
 import { clearPhoneStorage } from '#/data/left-documents'
 import { waitAtMost } from '#/domain/wait'
 import { reportOnce } from '#/platform/diagnostics'
@@ -12,6 +13,7 @@ import { readWaitingDiaryEdits } from '#/store/diary-edits'
 import { userProfileCleared } from '#/store/slices/user'
 
 const LONGEST_TOKEN_STEP = 2_000
+const LONGEST_SENDING = 3_000
 
 /** Best effort: neither a missing push service nor a missing network keeps anybody signed in. */
 const stopPushes = (userUid: string): Promise<void> =>
@@ -34,10 +36,11 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
 
 /**
  * Answers whether the person was signed out. Unsent taps wait in the cloud client's queue for the
- * person's return; a diary that has not reached that queue yet would be lost, so it needs a network.
+ * person's return; edits that the cloud has to be asked about would be lost, so they need a network.
  */
 export async function signOut(store: AppStore): Promise<boolean> {
-  if (readWaitingDiaryEdits().length > 0) {
+  await waitAtMost(LONGEST_SENDING, sendWaitingEdits())
+  if (hasWaitingEdits() || readWaitingDiaryEdits().length > 0) {
     notifyNetworkFailure()
     return false
   }

@@ -3,7 +3,6 @@ import { shallowEqual } from 'react-redux'
 import { areConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
 import { type GroupMarker, isGroupMarker } from '#/domain/home-table/home-table'
-import { keepUnlisted } from '#/domain/home-table/order-edits'
 import { isUnknownOrder } from '#/domain/home-table/order-template'
 import { mapOrganizeOrderIdsToDataOrderIds } from '#/domain/home-table/organize'
 import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
@@ -42,7 +41,7 @@ async function load(userUid: string, targetDate: Date) {
   ])
   const [open, ending, routineVersions, openGroups, endingGroups, groupVersions, orders] = answers
   const isConfirmed = areConfirmed(answers)
-  // Saving what is made of it would replace an order that this phone never saw.
+  // It would show no group.
   if (!isConfirmed && orders.length === 0) throw new Error('unavailable: the order is not known')
   return {
     routines: [...open, ...ending],
@@ -76,13 +75,11 @@ export function useOrganizeItem() {
     refresh,
     submitOrganizeItem(items: readonly (OrganizeItemInfo | GroupMarker)[]): void {
       if (!userUid) return
-      const ids = items.map(item => (isGroupMarker(item) ? item : item.id))
-      const edited = mapOrganizeOrderIdsToDataOrderIds(ids)
-      // Without the cloud's word, what the order names and the list lacks may well exist.
-      const listed = new Set(itemInfos.map(item => (isGroupMarker(item) ? item : item.id)))
-      const changedOrderIds =
-        loaded?.isConfirmed || !sources ? edited : keepUnlisted(edited, sources.orderedIds, listed)
-      dispatch(orderChanged({ userUid, changedOrderIds }))
+      const orderOf = (list: readonly (OrganizeItemInfo | GroupMarker)[]) =>
+        mapOrganizeOrderIdsToDataOrderIds(list.map(item => (isGroupMarker(item) ? item : item.id)))
+      // What the list does not show keeps its place.
+      const [formerOrderIds, changedOrderIds] = [orderOf(itemInfos), orderOf(items)]
+      dispatch(orderChanged({ userUid, formerOrderIds, changedOrderIds }))
     },
     groupingInfos,
     setGroupingInfos,

@@ -2,7 +2,7 @@ import { parseISO } from 'date-fns/parseISO'
 import { useState } from 'react'
 import { core } from '#/data/core'
 import { addDays, formatDateId, getHomeWeekStartDate } from '#/domain/dates'
-import { TodoOrderTemplate } from '#/domain/home-table/order-template'
+import type { TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { organizeTodoInfo } from '#/domain/home-table/organize'
 import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import type { Todo } from '#/domain/home-table/todo'
@@ -35,6 +35,8 @@ function listDay({ todos, orders }: Week, day: Date): OrganizeItemInfo[] {
   })
 }
 
+const idsOf = (items: readonly OrganizeItemInfo[] = []) => items.map(({ id }) => id)
+
 /** The to-dos of a week, day by day. Edited days are kept across changes of the week. */
 export function useOrganizeTodo() {
   const dispatch = useAppDispatch()
@@ -43,7 +45,9 @@ export function useOrganizeTodo() {
   const homeTodos = useAppSelector(({ todo }) => todo.todos)
   const homeOrder = useAppSelector(({ todoOrder }) => todoOrder.selectedTodoOrderTemplate)
   const [activeDate, setActiveDate] = useState(homeDay)
-  const [edited, setEdited] = useState<Record<string, OrganizeItemInfo[]>>({})
+  const [edited, setEdited] = useState<
+    Record<string, { before: string[]; items: OrganizeItemInfo[] }>
+  >({})
   const userUid = profile?.userUid ?? ''
   const startDate = getHomeWeekStartDate(profile?.weekStartsOn ?? DayOfTheWeek.Sunday, activeDate)
   const week = useLoad(formatDateId(startDate), () => loadWeek(userUid, startDate))
@@ -52,22 +56,16 @@ export function useOrganizeTodo() {
   function getTodos(day: Date): OrganizeItemInfo[] | undefined {
     const isHomeDay = formatDateId(day) === homeOrder.id
     const known = week.value ?? (isHomeDay ? { todos: homeTodos, orders: [homeOrder] } : undefined)
-    return edited[formatDateId(day)] ?? (known && listDay(known, day))
+    return edited[formatDateId(day)]?.items ?? (known && listDay(known, day))
   }
 
   function submitTodoOrders(): void {
-    const now = new Date()
-    const orderTemplates = Object.entries(edited).map(
-      ([day, items]) =>
-        new TodoOrderTemplate({
-          userUid,
-          date: parseISO(day),
-          orderedIds: items.map(({ id }) => id),
-          createdAt: now,
-          updatedAt: now,
-        }),
-    )
-    dispatch(todoOrderChanged({ orderTemplates }))
+    const days = Object.entries(edited).map(([day, { before, items }]) => ({
+      date: parseISO(day),
+      before,
+      after: idsOf(items),
+    }))
+    dispatch(todoOrderChanged({ userUid, days }))
   }
 
   return {
@@ -79,7 +77,10 @@ export function useOrganizeTodo() {
     submitTodoOrders,
     /** The nearest day of the new week becomes the active one. */
     changeWeek: (step: 1 | -1) => setActiveDate(addDays(startDate, step === 1 ? 7 : -1)),
-    reorder: (items: OrganizeItemInfo[]) =>
-      setEdited({ ...edited, [formatDateId(activeDate)]: items }),
+    reorder(items: OrganizeItemInfo[]): void {
+      const day = formatDateId(activeDate)
+      const before = edited[day]?.before ?? idsOf(getTodos(activeDate))
+      setEdited({ ...edited, [day]: { before, items } })
+    },
   }
 }

@@ -1,0 +1,189 @@
+/**
+ * For what several phones change as a whole, such as an order. A phone's copy may be old, so the
+ * edit is written and not its outcome: it is kept here, over restarts, until the cloud can be
+ * reached, and then applied to what is stored by that time. Meanwhile all answers show it.
+ */
+import { safeParseJSON } from '#/domain/json'
+import { wait } from '#/domain/wait'
+import { reportError } from '#/platform/diagnostics'
+import {
+  type DocumentReference,
+  type DocumentSnapshot,
+  database,
+  getDocFromServer,
+  runTransaction,
+  type Transaction,
+  waitForPendingWrites,
+} from '#/platform/documents'
+import { kvStorage } from '#/platform/storage'
+import { uuid } from '#/platform/uuid'
+import { untilCloudAnswers } from './answers'
+
+/** Edits are plain JSON. */
+interface Kept<Edit> {
+  id: string
+  edit: Edit
+}
+
+interface EditTable<Edit> {
+  /** What they are called in the phone's storage and in reports. */
+  name: string
+  /** Edits of one thing are applied together. */
+  thingOf(edit: Edit): string
+  /**
+   * Applies them to what is stored now, oldest first, and answers with a document that it has read.
+   * Applying them once more must change nothing: the phone may have been closed right after.
+   */
+  apply(edits: Edit[]): Promise<DocumentReference>
+  /** What the cloud refuses goes along with the next edit, since the person has written it. */
+  keepsRefused?: boolean
+}
+
+const RETRY_DELAY = 1_000
+
+/** The cloud will say the same next time, as opposed to a missing network or a busy document. */
+const isRefused = (error: unknown): boolean => {
+  const code = String((error as { code?: unknown } | null)?.code)
+  return ['undefined', 'permission-denied', 'invalid-argument'].some(end => code.endsWith(end))
+}
+
+const kinds: KeptEdits<never>[] = []
+
+export class KeptEdits<Edit> {
+  /** Applied, but the client's copies do not show it yet. */
+  private applied: Edit[] = []
+  private cached: { text: string; edits: Kept<Edit>[] } = { text: '[]', edits: [] }
+  private readonly followers = new Map<string, (isStored: boolean) => void>()
+  private sending: Promise<void> | undefined
+
+  constructor(private readonly table: EditTable<Edit>) {
+    kinds.push(this as unknown as KeptEdits<never>)
+  }
+
+  /** Oldest first. Answers of the cloud lack them. */
+  get waiting(): Edit[] {
+    return [...this.applied, ...this.read().map(({ edit }) => edit)]
+  }
+
+  /** Tells whether the cloud has taken it, however long that takes. */
+  add(edit: Edit): Promise<boolean> {
+    const id = uuid()
+    this.keep([...this.read(), { id, edit }])
+    const isStored = new Promise<boolean>(resolve => this.followers.set(id, resolve))
+    void this.send()
+    return isStored
+  }
+
+  /** Resolves when nothing waits any more that the cloud would take. */
+  async send(): Promise<void> {
+    if (!this.sending && this.read().length > 0) this.sending = this.sendAll()
+    await this.sending
+  }
+
+  forget(): void {
+    this.keep([])
+  }
+
+  private async sendAll(): Promise<void> {
+    const refused = new Set<string>()
+    try {
+      while (this.read().some(({ id }) => !refused.has(id))) await this.sendNext(refused)
+    } finally {
+      this.sending = undefined
+    }
+  }
+
+  private async sendNext(refused: Set<string>): Promise<void> {
+    try {
+      // An edit can be of something that is itself still to be sent.
+      await Promise.all([untilCloudAnswers(), waitForPendingWrites(database)])
+    } catch {
+      return wait(RETRY_DELAY)
+    }
+    const open = this.read().filter(({ id }) => !refused.has(id))
+    if (!open[0]) return
+    const thing = this.table.thingOf(open[0].edit)
+    const next = open.filter(({ edit }) => this.table.thingOf(edit) === thing)
+    const edits = next.map(({ edit }) => edit)
+    try {
+      const reference = await this.table.apply(edits)
+      this.applied = edits
+      this.drop(next)
+      this.tell(next, true)
+      await this.untilShown(reference)
+    } catch (error) {
+      if (!isRefused(error)) return wait(RETRY_DELAY)
+      reportError(error, this.table.name)
+      if (this.table.keepsRefused) for (const { id } of next) refused.add(id)
+      else this.drop(next)
+      this.tell(next, false)
+    } finally {
+      this.applied = []
+    }
+  }
+
+  /** Past this answer the client has told all listeners of everything older. */
+  private async untilShown(reference: DocumentReference): Promise<void> {
+    await getDocFromServer(reference).catch(() => {})
+    await wait(0)
+  }
+
+  private tell(edits: Kept<Edit>[], isStored: boolean): void {
+    for (const { id } of edits) {
+      this.followers.get(id)?.(isStored)
+      this.followers.delete(id)
+    }
+  }
+
+  /** Anew each time: other tabs keep theirs in the same place. */
+  private read(): Kept<Edit>[] {
+    const text = kvStorage.getString(this.table.name) ?? '[]'
+    if (text !== this.cached.text) this.cached = { text, edits: safeParseJSON(text) ?? [] }
+    return this.cached.edits
+  }
+
+  private drop(edits: Kept<Edit>[]): void {
+    this.keep(this.read().filter(({ id }) => !edits.some(dropped => dropped.id === id)))
+  }
+
+  private keep(edits: Kept<Edit>[]): void {
+    if (edits.length > 0) kvStorage.set(this.table.name, JSON.stringify(edits))
+    else kvStorage.delete(this.table.name)
+  }
+}
+
+/** Whether something that the person did exists on this phone alone. */
+export const hasWaitingEdits = (): boolean => kinds.some(({ waiting }) => waiting.length > 0)
+
+/** Also at the start, for what the last run could not send any more. */
+export const sendWaitingEdits = async (): Promise<void> => {
+  await Promise.all(kinds.map(kind => kind.send()))
+}
+
+export function forgetWaitingEdits(): void {
+  for (const kind of kinds) kind.forget()
+}
+
+/**
+ * Reads documents anew and changes them, all or none; again from the start when somebody else has
+ * changed one of them meanwhile. Who makes a document from another one also has to write to that:
+ * it then cannot happen unnoticed that two phones do so at once.
+ */
+export const rewrite = <Result>(
+  ask: () => Promise<DocumentReference[]> | DocumentReference[],
+  change: (transaction: Transaction, found: DocumentSnapshot[]) => Result,
+): Promise<Result> =>
+  runTransaction(database, async transaction => {
+    const found = new Map<string, DocumentSnapshot>()
+    for (;;) {
+      const asked = await ask()
+      const missing = asked.filter(({ path }) => !found.has(path))
+      if (missing.length === 0)
+        return change(
+          transaction,
+          [...found.values()].filter(snapshot => snapshot.exists()),
+        )
+      const read = await Promise.all(missing.map(reference => transaction.get(reference)))
+      for (const [index, { path }] of missing.entries()) found.set(path, read[index]!)
+    }
+  })
