@@ -2,6 +2,9 @@
  * The words that `access.ts` is written in. Conditions are data, so that the local cloud can check
  * them and the deployable rules can be printed from them.
  */
+import { type Bound, fieldBounds } from '#/domain/bounds'
+import type { FieldTable } from '#/domain/record'
+
 export type Literal = string | number | boolean | null
 
 export type Operand =
@@ -14,6 +17,12 @@ export interface Elsewhere {
   collection: string
   id: Operand
 }
+
+/**
+ * The fields that a kind of document has, with what each may hold. 'moment' is a time, 'value' what
+ * is short by itself.
+ */
+export type Shape = Record<string, Bound | 'moment' | 'value'>
 
 /**
  * A condition that reads what is not there (an absent field, the caller who is not signed in) is
@@ -35,6 +44,10 @@ export type Condition =
   | { exists: Elsewhere }
   /** The same, and it has true in this field. */
   | { flagged: Elsewhere; field: string }
+  /** The same, and it names this one in the list of that field. */
+  | { listed: Elsewhere; field: string; entry: Operand }
+  /** Whatever the write changes fits. Fields that it leaves alone may be from before the bounds. */
+  | { fits: Shape }
   /** None of these fields may change. */
   | { keeps: string[] }
   /** No other field may change. */
@@ -72,6 +85,24 @@ export const flagged = (collection: string, id: Operand, field: string): Conditi
   flagged: { collection, id },
   field,
 })
+
+export const listed = (
+  collection: string,
+  id: Operand,
+  field: string,
+  entry: Operand,
+): Condition => ({ listed: { collection, id }, field, entry })
+
+const isMoment = (field: FieldTable[string]) => field.toCache(new Date(0)) === 0
+
+/** What a record class writes. */
+export const shapeOf = ({ fields }: { fields: FieldTable }): Shape =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, field]) => [
+      name,
+      fieldBounds[name] ?? (isMoment(field) ? 'moment' : 'value'),
+    ]),
+  )
 
 /** An absent field is the same as nothing, not even as null. */
 export const same = (operand: Operand, other: Operand | Literal): Condition => ({

@@ -3,6 +3,26 @@
  * `scripts/write-access-rules.ts` prints the hosted project's rules from it. Functions pass it by.
  * What a row does not allow is refused.
  */
+import { answers } from '#/domain/bounds'
+import { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/diary/daily-retrospect'
+import { OrderTemplate, TodoOrderTemplate } from '#/domain/home-table/order-template'
+import { Todo } from '#/domain/home-table/todo'
+import { Achievements } from '#/domain/lights/achievements'
+import { DemotionBadge, RoutineBadgeCounter } from '#/domain/lights/badges'
+import { Statistics } from '#/domain/lights/statistics'
+import { TrafficLight } from '#/domain/lights/traffic-light'
+import { AffiliateEventInfo } from '#/domain/people/affiliate-event-info'
+import { AirbridgeProfile } from '#/domain/people/airbridge-profile'
+import { Notification } from '#/domain/people/notifications'
+import { PushToken } from '#/domain/people/push-token'
+import { UserFollower } from '#/domain/people/social-profiles'
+import { UserProfile } from '#/domain/people/user-profile'
+import { Goal } from '#/domain/routines/goal'
+import { Routine } from '#/domain/routines/routine'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import {
   all,
   type Condition,
@@ -15,9 +35,12 @@ import {
   joined,
   keeps,
   leavesEmpty,
+  listed,
   not,
   type Operand,
+  type Shape,
   same,
+  shapeOf,
   some,
   stored,
   written,
@@ -31,6 +54,8 @@ export interface AccessRow extends Partial<Record<Action, Condition>> {
   read?: Condition
   /** Stands for `create`, `update` and `delete`. */
   write?: Condition
+  /** What a client may store here. Every row that it can write has one. */
+  holds?: Shape
 }
 
 const own = same(caller, inPath('uid'))
@@ -77,23 +102,38 @@ const writeUnderOwnName = {
 const readAsOwner = { read: own, group: ownStored('userUid') }
 
 /** Documents with a public copy for everybody and a private one for their owner. */
-const datedTwins = (parent: string, name: string): AccessRow[] => [
+const datedTwins = (parent: string, name: string, holds: Shape): AccessRow[] => [
   {
     path: `${parent}/${name}/{date}`,
+    holds,
     read: shown,
     group: mayLookAt(stored('userUid')),
     ...writeUnderOwnName,
   },
-  { path: `${parent}/private_${name}/{date}`, ...readAsOwner, ...writeUnderOwnName },
+  { path: `${parent}/private_${name}/{date}`, holds, ...readAsOwner, ...writeUnderOwnName },
 ]
 
+/** A private account neither writes to others nor hears from them, and nobody from whom they block. */
+const mayWriteTo = (receiver: Operand) =>
+  all(
+    exists('users', caller),
+    exists('users', receiver),
+    not(flagged('users', caller, 'isPrivate')),
+    not(flagged('users', receiver, 'isPrivate')),
+    not(listed('users', receiver, 'blockedUserUids', caller)),
+  )
+
 const newNotification = some(
-  all(same(written('type'), 'reaction'), ownWritten('from')),
+  all(same(written('type'), 'reaction'), ownWritten('from'), mayWriteTo(written('to'))),
   all(same(written('type'), 'alert'), ownWritten('to'), same(written('visible'), false)),
 )
 
-/** One light a day, since all of a day are counted. */
-const lightOfItsDay = all(own, isDayOfPath('date', 'date'))
+/** One a day, since all of a day are counted. */
+const writeForItsDay = {
+  create: all(own, isDayOfPath('date', 'date')),
+  update: all(own, isDayOfPath('date', 'date')),
+  delete: own,
+}
 
 /** One document a pair, since followers are counted. */
 const followOfAnother = all(
@@ -102,6 +142,9 @@ const followOfAnother = all(
   same(inPath('followId'), joined(caller, '-', written('followingUserUid'))),
 )
 
+const privateValue: Shape = { userUid: 'value', name: 'value', value: 'value' }
+const privateAnswers: Shape = { ...privateValue, value: answers, dailyRetrospectId: 'value' }
+
 const USER = 'users/{uid}'
 const ROUTINE = `${USER}/routines/{routineId}`
 const GROUP = `${USER}/routine_group_owners/{ownerId}`
@@ -109,6 +152,7 @@ const GROUP = `${USER}/routine_group_owners/{ownerId}`
 export const accessTable: AccessRow[] = [
   {
     path: USER,
+    holds: shapeOf(UserProfile),
     // Some sign-ins look for the profile before there is an account.
     get: 'everybody',
     list: 'signedIn',
@@ -130,33 +174,63 @@ export const accessTable: AccessRow[] = [
     ),
     delete: own,
   },
-  { path: `${USER}/privates/{name}`, read: own, write: own },
+  { path: `${USER}/privates/{name}`, holds: privateValue, read: own, write: own },
 
-  { path: ROUTINE, read: shown, write: own },
-  ...datedTwins(ROUTINE, 'routine_records'),
-  ...datedTwins(ROUTINE, 'routine_record_templates'),
-  { path: `${ROUTINE}/routine_retrospects/{week}`, ...readAsOwner, ...writeUnderOwnName },
-  { path: GROUP, read: shown, write: own },
-  ...datedTwins(GROUP, 'routine_group_owner_templates'),
+  { path: ROUTINE, holds: shapeOf(Routine), read: shown, write: own },
+  ...datedTwins(ROUTINE, 'routine_records', shapeOf(RoutineRecord)),
+  ...datedTwins(ROUTINE, 'routine_record_templates', shapeOf(RoutineRecordTemplate)),
+  {
+    path: `${ROUTINE}/routine_retrospects/{week}`,
+    holds: shapeOf(RoutineRetrospect),
+    ...readAsOwner,
+    ...writeUnderOwnName,
+  },
+  { path: GROUP, holds: shapeOf(RoutineGroupOwner), read: shown, write: own },
+  ...datedTwins(GROUP, 'routine_group_owner_templates', shapeOf(RoutineGroupOwnerTemplate)),
 
-  { path: `${USER}/todos/{todoId}`, read: shown, write: own },
-  { path: `${USER}/private_todos/{todoId}`, read: own, write: own },
-  { path: `${USER}/order_templates/{date}`, read: shown, write: own },
-  { path: `${USER}/todo_order_templates/{date}`, read: own, write: own },
+  { path: `${USER}/todos/{todoId}`, holds: shapeOf(Todo), read: shown, write: own },
+  { path: `${USER}/private_todos/{todoId}`, holds: shapeOf(Todo), read: own, write: own },
+  {
+    path: `${USER}/order_templates/{date}`,
+    holds: shapeOf(OrderTemplate),
+    read: shown,
+    write: own,
+  },
+  {
+    path: `${USER}/todo_order_templates/{date}`,
+    holds: shapeOf(TodoOrderTemplate),
+    read: own,
+    write: own,
+  },
 
-  { path: `${USER}/daily_retrospects/{date}`, read: shown, write: own },
-  { path: `${USER}/daily_retrospects/{date}/privates/{name}`, read: own, write: own },
-  { path: `${USER}/daily_retrospect_templates/{templateId}`, read: shown, write: own },
+  {
+    path: `${USER}/daily_retrospects/{date}`,
+    holds: shapeOf(DailyRetrospect),
+    read: shown,
+    write: own,
+  },
+  {
+    path: `${USER}/daily_retrospects/{date}/privates/{name}`,
+    holds: privateAnswers,
+    read: own,
+    write: own,
+  },
+  {
+    path: `${USER}/daily_retrospect_templates/{templateId}`,
+    holds: shapeOf(DailyRetrospectTemplate),
+    read: shown,
+    write: own,
+  },
 
   {
     path: `${USER}/traffic_lights/{date}`,
+    holds: shapeOf(TrafficLight),
     read: shown,
-    create: lightOfItsDay,
-    update: lightOfItsDay,
-    delete: own,
+    ...writeForItsDay,
   },
   {
     path: `${USER}/statistics/{name}`,
+    holds: shapeOf(Statistics),
     read: own,
     write: all(
       own,
@@ -166,6 +240,7 @@ export const accessTable: AccessRow[] = [
   },
   {
     path: `${USER}/achievements/{name}`,
+    holds: shapeOf(Achievements),
     read: own,
     write: own,
     // A phone that was offline must not make a received stamp collectable again.
@@ -174,18 +249,25 @@ export const accessTable: AccessRow[] = [
       some(not(same(stored('status'), 'received')), same(written('status'), 'received')),
     ),
   },
-  { path: `${USER}/routine_badge_counters/{date}`, read: own, write: own },
+  {
+    path: `${USER}/routine_badge_counters/{date}`,
+    holds: shapeOf(RoutineBadgeCounter),
+    read: own,
+    ...writeForItsDay,
+  },
   {
     path: `${USER}/badge/{name}`,
+    holds: shapeOf(DemotionBadge),
     read: own,
     update: all(own, changesOnly('isReacquisitionPopupShown')),
   },
   { path: `${USER}/used_streak_shield_info/{date}`, read: own },
-  { path: `${USER}/goals/{goalId}`, read: own, write: own },
+  { path: `${USER}/goals/{goalId}`, holds: shapeOf(Goal), read: own, write: own },
   { path: `${USER}/following_suggestions/{suggestedUid}`, read: own, delete: own },
 
   {
     path: 'user_followers/{followId}',
+    holds: shapeOf(UserFollower),
     read: some(ownStored('followerUserUid'), ownStored('followingUserUid')),
     create: followOfAnother,
     update: all(ownStored('followerUserUid'), followOfAnother),
@@ -202,6 +284,7 @@ export const accessTable: AccessRow[] = [
 
   {
     path: 'notifications/{notificationId}',
+    holds: shapeOf(Notification),
     read: ownStored('to'),
     create: newNotification,
     update: all(ownStored('to'), changesOnly('isRead')),
@@ -210,6 +293,7 @@ export const accessTable: AccessRow[] = [
   { path: 'global_statistics/{date}', read: 'signedIn' },
   {
     path: 'push_tokens/{token}',
+    holds: shapeOf(PushToken),
     get: 'signedIn',
     list: ownStored('userUid'),
     // A phone that changes hands keeps its token, so the new owner takes the document over.
@@ -217,9 +301,10 @@ export const accessTable: AccessRow[] = [
     update: ownWritten('userUid'),
     delete: ownStored('userUid'),
   },
-  { path: 'airbridge_profiles/{uid}', read: own, write: own },
+  { path: 'airbridge_profiles/{uid}', holds: shapeOf(AirbridgeProfile), read: own, write: own },
   {
     path: 'affiliate_event_infos/{infoId}',
+    holds: shapeOf(AffiliateEventInfo),
     read: ownStored('userUid'),
     create: ownWritten('userUid'),
     update: all(ownStored('userUid'), ownWritten('userUid')),
@@ -232,5 +317,7 @@ export const accessTable: AccessRow[] = [
 export function conditionOf(row: AccessRow, action: Action): Condition {
   if (action === 'group') return row.group ?? 'nobody'
   const both = action === 'get' || action === 'list' ? row.read : row.write
-  return row[action] ?? both ?? 'nobody'
+  const allowed = row[action] ?? both ?? 'nobody'
+  const isStored = action === 'create' || action === 'update'
+  return isStored && row.holds && allowed !== 'nobody' ? all(allowed, { fits: row.holds }) : allowed
 }

@@ -21,9 +21,40 @@ const { parseForESLint } = require('@firebase/eslint-plugin-security-rules/parse
 const { getRuntimeDelegate } = require('firebase-tools/lib/deploy/functions/runtimes')
 const { guardVersionSupport } = require('firebase-tools/lib/deploy/functions/runtimes/supported')
 
+const MOST_BYTES = 256 * 1024
+const MOST_EXPRESSIONS = 1000
+const EXPRESSION = /'(?:\\.|[^'\\])*'|\w+|[=!<>]=|&&|\|\||[!<>?+]/g
+
+const functionsIn = (rules: string): [name: string, body: string][] =>
+  [...rules.matchAll(/function (\w+)\(.*?\) \{([\s\S]*?)\}(?=\n|$)/g)].map(([, name, body]) => [
+    name!,
+    body!,
+  ])
+
+/** The most that one request can make the hosted service evaluate, to within a tenth. */
+function countExpressions(rules: string): number {
+  const [shared, ...places] = rules.split('\n    match ')
+  const counts = places.flatMap(place => {
+    const bodies = new Map([...functionsIn(shared!), ...functionsIn(place)])
+    const costs = new Map<string, number>()
+    const costOf = (text: string): number =>
+      (text.match(EXPRESSION) ?? []).reduce((sum, part) => {
+        const body = bodies.get(part)
+        if (body && !costs.has(part)) costs.set(part, costOf(body))
+        return sum + 1 + (costs.get(part) ?? 0)
+      }, 0)
+    return [...place.matchAll(/allow .*/g)].map(([rule]) => costOf(rule))
+  })
+  return Math.max(...counts)
+}
+
 async function main(): Promise<void> {
   for (const filePath of ['cloud/firestore.rules', 'cloud/storage.rules'])
     parseForESLint(readFileSync(filePath, 'utf8'), { filePath })
+  const rules = readFileSync('cloud/firestore.rules', 'utf8')
+  const expressions = countExpressions(rules)
+  if (Buffer.byteLength(rules) > MOST_BYTES || expressions > 0.9 * MOST_EXPRESSIONS)
+    throw new Error(`The access rules are too long, or ${expressions} expressions are too many.`)
 
   const projectId = 'check'
   const loader: Loader = await getRuntimeDelegate({

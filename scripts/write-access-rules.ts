@@ -1,7 +1,8 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { writeFileSync } from 'node:fs'
+import { type Bound, MOST_QUESTIONS, MOST_VALUES } from '#/domain/bounds'
 import { type AccessRow, accessTable, conditionOf } from '#cloud/access'
-import type { Condition, Elsewhere, Operand } from '#cloud/access-conditions'
+import type { Condition, Elsewhere, Operand, Shape } from '#cloud/access-conditions'
 import { type IndexRow, indexTable } from '#cloud/indexes'
 
 const CHANGED = 'request.resource.data.diff(resource.data).affectedKeys()'
@@ -51,9 +52,70 @@ function printCondition(condition: Condition): string {
     const path = printPath(condition.flagged)
     return `exists(${path}) && get(${path}).data.get(${quote(condition.field)}, false) == true`
   }
+  if ('listed' in condition) {
+    const path = printPath(condition.listed)
+    const names = `get(${path}).data.get(${quote(condition.field)}, [])`
+    return `exists(${path}) && ${printOperand(condition.entry)} in ${names}`
+  }
+  if ('fits' in condition) return 'fits(request.resource.data, changes())'
   return 'keeps' in condition
     ? `!${CHANGED}.hasAny(${list(condition.keeps)})`
     : `${CHANGED}.hasOnly(${list(condition.changesOnly)})`
+}
+
+/**
+ * A request may evaluate a thousand expressions, and a chain of a hundred is too deep. So what joins
+ * is measured together: texts, numbers and flags do, anything else is an error there and refuses.
+ */
+const measures = `
+    function changes() {
+      let change = request.resource.data.diff(resource == null ? {} : resource.data);
+      return change.addedKeys().union(change.changedKeys());
+    }
+    function moment(value) { return value == null || value is timestamp; }
+    function text(name, most) {
+      let value = request.resource.data[name];
+      return [value].join('').size() <= most
+        || value is string && value.size() <= resource.data[name].size();
+    }
+    function list(value, most) { return value == null || value.join(',').size() <= most; }
+    function parts(value) { return value.keys().concat(value.values()); }
+    function map(value, most) { return value == null || parts(value).join(',').size() <= most; }
+    function datedMap(value, most, name) {
+      return moment(value.get(name, null))
+        && value.keys().concat(value.values().removeAll([value.get(name, null)])).join(',').size() <= most;
+    }
+    function partsAt(value, i) { return value.size() > i ? parts(value[i]) : []; }
+    function maps(value, most) {
+      return value.size() <= ${MOST_QUESTIONS}
+        && partsAt(value, 0)${Array.from({ length: MOST_QUESTIONS - 1 }, (_, i) => `.concat(partsAt(value, ${i + 1}))`).join('')}.join(',').size() <= most;
+    }`
+
+function printBound(name: string, bound: Bound | 'moment'): string {
+  // Some names are words of the rules' language.
+  const value = `data['${name}']`
+  if (bound === 'moment') return `moment(${value})`
+  if ('text' in bound) return `text('${name}', ${bound.text})`
+  if ('list' in bound) return `list(${value}, ${bound.list})`
+  if ('maps' in bound) return `maps(${value}, ${bound.maps})`
+  return bound.moment
+    ? `datedMap(${value}, ${bound.map}, ${quote(bound.moment)})`
+    : `map(${value}, ${bound.map})`
+}
+
+function printShape(shape: Shape): string {
+  const short = Object.keys(shape).filter(name => shape[name] === 'value')
+  const values = short.map(name => `'${name}' in changed ? data['${name}'] : ''`)
+  const conditions = [
+    `changed.hasOnly(${list(Object.keys(shape))})`,
+    `[${values.join(', ')}].join('').size() <= ${MOST_VALUES}`,
+    ...Object.entries(shape).flatMap(([name, bound]) =>
+      bound === 'value' ? [] : `(!('${name}' in changed) || ${printBound(name, bound)})`,
+    ),
+  ]
+  return `      function fits(data, changed) {
+        return ${conditions.join('\n          && ')};
+      }`
 }
 
 function printRow(row: AccessRow): string {
@@ -66,7 +128,8 @@ function printRow(row: AccessRow): string {
   const lines = [...actions].map(
     ([condition, allowed]) => `      allow ${allowed.join(', ')}: if ${condition};`,
   )
-  const match = [`    match /${row.path} {`, ...lines, '    }']
+  const shape = row.holds ? [printShape(row.holds)] : []
+  const match = [`    match /${row.path} {`, ...shape, ...lines, '    }']
   if (!row.group) return match.join('\n')
 
   const ending = row.path.split('/').slice(-2).join('/')
@@ -77,7 +140,7 @@ function printRow(row: AccessRow): string {
 const rules = `// Written by scripts/write-access-rules.ts from cloud/access.ts.
 rules_version = '2';
 service cloud.firestore {
-  match /databases/{database}/documents {
+  match /databases/{database}/documents {${measures}
 ${accessTable.map(printRow).join('\n')}
   }
 }

@@ -6,8 +6,8 @@ import { Badge, getBadgeInfo, ROUTINE_BADGES } from '#/domain/lights/badge-level
 import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
 import { PeerCurationProfile } from '#/domain/people/social-profiles'
 import { UserProfile } from '#/domain/people/user-profile'
-import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { asText } from '#/domain/typed-fields'
+import { readRecords } from '#/domain/routines/record-lists'
+import { asText, asTexts } from '#/domain/typed-fields'
 import { mapAtOnce } from './at-once'
 import { dayAt } from './person-days'
 import { list, userAt, writeMany } from './records'
@@ -17,12 +17,16 @@ const PEOPLE_PER_LANGUAGE = 200
 const SHOWN_DAYS = 7
 const DAYS_WITHOUT_RED = 3
 const PEOPLE_AT_ONCE = 10
+const PROFILES_PER_PAGE = 20
+/** Profiles from before there were bounds can be larger, and everybody would download them. */
+const LARGEST_PROFILE = 50_000
 const MOST_VERSIONS = 500
 
 const feed = database.collection('peers_v2')
 const figures = database.collection('peers')
 
 const isListed = ({ isPrivate, isAnonymous }: UserProfile) => !isPrivate && !isAnonymous
+const isLight = (profile: UserProfile) => profile.serialize().length <= LARGEST_PROFILE
 
 export async function dropFromLists(uid: string): Promise<void> {
   await database.batch().delete(feed.doc(uid)).delete(figures.doc(uid)).commit()
@@ -41,10 +45,11 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     .where('userUid', '==', userUid)
     .orderBy('validAfter')
     .limit(MOST_VERSIONS)
+    .select('category')
   const followers = database.collection('user_followers').where('followingUserUid', '==', userUid)
-  const [trafficLights, templates, birthdate, counted] = await Promise.all([
+  const [trafficLights, categories, birthdate, counted] = await Promise.all([
     list(TrafficLight, lights),
-    list(RoutineRecordTemplate, versions),
+    versions.get(),
     userAt(userUid).collection('privates').doc('birthdate').get(),
     followers.count().get(),
   ])
@@ -56,7 +61,9 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     mobile: '',
     birthdate: '',
     trafficLights,
-    routineCategories: [...new Set(templates.flatMap(({ category }) => category))],
+    routineCategories: [
+      ...new Set(categories.docs.flatMap(version => asTexts(version.get('category')))),
+    ],
     isContinuously3daysNoRedLights:
       closed.length === DAYS_WITHOUT_RED &&
       closed.every(({ light }) => light !== TrafficLightColor.red),
@@ -66,17 +73,27 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
   })
 }
 
+/** Those with the most successes, a few at a time. */
+async function findSpeakers(language: Language): Promise<UserProfile[]> {
+  const speakers = database
+    .collection('users')
+    .where('language', '==', language)
+    .orderBy('accRoutineSuccessCount', 'desc')
+    .select(...Object.keys(UserProfile.fields))
+    .limit(PROFILES_PER_PAGE)
+  const listed: UserProfile[] = []
+  let page = await speakers.get()
+  for (let read = page.size; ; read += page.size) {
+    const profiles = readRecords(UserProfile, page.docs, 'The feed reads')
+    listed.push(...profiles.filter(profile => isListed(profile) && isLight(profile)))
+    if (page.size < PROFILES_PER_PAGE || read >= PEOPLE_PER_LANGUAGE) return listed
+    page = await speakers.startAfter(page.docs.at(-1)).get()
+  }
+}
+
 async function curate(language: Language): Promise<void> {
-  const speakers = await list(
-    UserProfile,
-    database
-      .collection('users')
-      .where('language', '==', language)
-      .orderBy('accRoutineSuccessCount', 'desc')
-      .limit(PEOPLE_PER_LANGUAGE),
-  )
   const { results: people } = await mapAtOnce(
-    speakers.filter(isListed),
+    await findSpeakers(language),
     PEOPLE_AT_ONCE,
     describePerson,
   )
@@ -95,7 +112,9 @@ async function curate(language: Language): Promise<void> {
   })
   if (people.length === 0) return
   // Whoever turned private or left meanwhile was dropped before these writes.
-  const profiles = await database.getAll(...people.map(({ userUid }) => userAt(userUid)))
+  const profiles = await database.getAll(...people.map(({ userUid }) => userAt(userUid)), {
+    fieldMask: ['isPrivate', 'isAnonymous'],
+  })
   const gone = profiles.filter(stored => !stored.exists || !isListed(UserProfile.from(stored)))
   await Promise.all(gone.map(({ id }) => dropFromLists(id)))
 }

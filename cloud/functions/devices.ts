@@ -1,9 +1,11 @@
 /** Push messages to a person, in the form that the app reads. */
 
+import type { DocumentSnapshot } from 'firebase-admin/firestore'
 import type { TokenMessage } from 'firebase-admin/messaging'
 import { chunkArray, groupBy } from '#/domain/lists'
 import { NotificationType } from '#/domain/people/notifications'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { asDate } from '#/domain/record'
 import { PUSH_CHANNEL } from '#/platform/push-channel'
 import { dayAt } from './person-days'
 import { sendPush } from './push'
@@ -43,6 +45,7 @@ const switches: Partial<Record<NotificationType, Switch>> = {
 
 const MESSAGES_AT_ONCE = 500
 const PEOPLE_PER_QUERY = 30
+const DEVICES_PER_PERSON = 10
 const WEEKEND = [6, 0]
 
 function isWanted({ receiver, message }: Delivery, moment: Date): boolean {
@@ -52,16 +55,35 @@ function isWanted({ receiver, message }: Delivery, moment: Date): boolean {
   return !(isWeekend && receiver.weekendAlarmEnabled === false)
 }
 
-/** The active devices of these people, by whose they are. */
-async function findDevices(userUids: string[]) {
-  const active = database.collection('push_tokens').where('isActive', '==', true).select('userUid')
+const activeTokens = database.collection('push_tokens').where('isActive', '==', true)
+
+/** Somebody can have registered any number: then each person is asked for alone. */
+async function findTokens(userUids: string[]) {
+  const most = userUids.length * DEVICES_PER_PERSON
+  const ofAll = activeTokens.where('userUid', 'in', userUids).select('userUid', 'createdAt')
+  const { docs } = await ofAll.limit(most + 1).get()
+  if (docs.length <= most) return docs
   const found = await Promise.all(
-    chunkArray([...new Set(userUids)], PEOPLE_PER_QUERY).map(chunk =>
-      active.where('userUid', 'in', chunk).get(),
+    userUids.map(uid =>
+      activeTokens
+        .where('userUid', '==', uid)
+        .orderBy('createdAt', 'desc')
+        .select('userUid', 'createdAt')
+        .limit(DEVICES_PER_PERSON)
+        .get(),
     ),
   )
+  return found.flatMap(page => page.docs)
+}
+
+const createdAt = (device: DocumentSnapshot) => Number(asDate(device.get('createdAt')))
+
+/** The active devices of these people, by whose they are, newest first. */
+async function findDevices(userUids: string[]) {
+  const chunks = chunkArray([...new Set(userUids)], PEOPLE_PER_QUERY)
+  const found = (await Promise.all(chunks.map(findTokens))).flat()
   return groupBy(
-    found.flatMap(({ docs }) => docs),
+    found.sort((a, b) => createdAt(b) - createdAt(a)),
     device => device.get('userUid'),
   )
 }
@@ -100,7 +122,9 @@ export async function notifyAll(deliveries: Delivery[], moment: Date): Promise<v
   const wanted = deliveries.filter(delivery => isWanted(delivery, moment))
   const devices = await findDevices(wanted.map(({ receiver }) => receiver.userUid))
   const messages = wanted.flatMap(delivery =>
-    (devices.get(delivery.receiver.userUid) ?? []).map(({ id }) => toPush(delivery, id)),
+    (devices.get(delivery.receiver.userUid) ?? [])
+      .slice(0, DEVICES_PER_PERSON)
+      .map(({ id }) => toPush(delivery, id)),
   )
   const gone = (await Promise.all(chunkArray(messages, MESSAGES_AT_ONCE).map(sendPush))).flat()
   await writeMany(writer => {

@@ -37,6 +37,28 @@ export type FindAlarm = (
   day: PersonsDay,
 ) => Promise<Alarm | undefined>
 
+/** Long ones, which say nothing about an alarm. */
+const UNREAD = new Set([
+  'reason',
+  'longMemo',
+  'retrospect',
+  'category',
+  'emotions',
+  'timerInfo',
+  'introduction',
+  'urls',
+  'interactionFlag',
+  'blockedUserUids',
+])
+
+/** So many people's documents are read at once that each must be small. */
+export const alarmFields = (...kinds: { fields: object }[]): string[] => [
+  ...new Set(kinds.flatMap(({ fields }) => Object.keys(fields)).filter(name => !UNREAD.has(name))),
+]
+
+/** A longer group is not looked through, since the others of its minute wait for it. */
+const MOST_MEMBERS = 100
+
 /** Scheduled for the day and not yet done, rested or skipped. */
 export const findRoutineAlarm: FindAlarm = async (item, versions, { profile, today, read }) => {
   const templates = versions.map(version => RoutineRecordTemplate.from(version))
@@ -59,6 +81,7 @@ async function isOpen(routine: DocumentReference, day: PersonsDay): Promise<bool
     .where('validAfter', '<=', dangerouslyStartOfDayUTC(day.today))
     .orderBy('validAfter', 'desc')
     .limit(1)
+    .select(...alarmFields(RoutineRecordTemplate))
   const [stored, versions] = await Promise.all([day.read(routine), inEffect.get()])
   return stored.exists && (await findRoutineAlarm(stored, versions.docs, day)) !== undefined
 }
@@ -78,7 +101,7 @@ export const findGroupAlarm: FindAlarm = async (item, versions, day) => {
       .limit(1),
   )
   const group = order?.orderedIds.find(entry => entry[0] === item.id)
-  const members = Array.isArray(group) ? group.slice(1).filter(isDocumentId) : []
+  const members = Array.isArray(group) ? group.slice(1, 1 + MOST_MEMBERS).filter(isDocumentId) : []
   const allTemplates = versions.map(version => RoutineGroupOwnerTemplate.from(version))
   for (const id of members)
     if (await isOpen(user.collection('routines').doc(id), day))

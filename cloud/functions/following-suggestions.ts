@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { chunkArray } from '#/domain/lists'
 import { FollowingSuggestion, MOST_CONTACTS } from '#/domain/people/social-profiles'
@@ -5,40 +6,63 @@ import { UserProfile } from '#/domain/people/user-profile'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
 import { list, userAt, writeMany } from './records'
-import { database } from './setup'
+import { accounts, database } from './setup'
 
 const VALUES_PER_QUERY = 30
 const QUERIES_AT_ONCE = 10
-/** Enough to try a large address book again, and too few to find a number by trying. */
-const NUMBERS_PER_DAY = 5000
+const DAY = 86_400_000
 
-async function spendAllowance(uid: string, numbers: number): Promise<void> {
+/** Too few to find somebody's number by trying. */
+const NUMBERS_PER_DAY = 5000
+/** New accounts cost nothing, so theirs are an ordinary address book and no more. */
+const NUMBERS_PER_NEW_DAY = 500
+const DAYS_NEW = 7
+
+async function findAllowance(uid: string): Promise<number> {
+  const { metadata } = await accounts.getUser(uid)
+  const isNew = Date.now() - Date.parse(metadata.creationTime) < DAYS_NEW * DAY
+  return isNew ? NUMBERS_PER_NEW_DAY : NUMBERS_PER_DAY
+}
+
+/** The numbers that may still be looked up today. The same ones again cost nothing. */
+async function spendAllowance(uid: string, numbers: string[]): Promise<string[]> {
   const allowance = userAt(uid).collection('allowances').doc('contacts')
+  const most = await findAllowance(uid)
   // The server's day: the person's own could be moved.
   const day = new Date().toISOString().slice(0, 10)
-  await database.runTransaction(async transaction => {
-    const stored = await transaction.get(allowance)
-    const used = (stored.get('day') === day ? stored.get('used') : 0) + numbers
-    if (used > NUMBERS_PER_DAY)
+  const asked = createHash('sha256').update(numbers.join()).digest('hex')
+  return database.runTransaction(async transaction => {
+    const [profile, stored] = await transaction.getAll(userAt(uid), allowance)
+    if (!profile!.exists) throw new HttpsError('failed-precondition', 'Create a profile first.')
+    const today = stored!.get('day') === day ? stored!.data()! : { used: 0 }
+    if (today.asked === asked) return numbers.slice(0, today.granted)
+    const granted = Math.min(numbers.length, most - today.used)
+    if (numbers.length && granted <= 0)
       throw new HttpsError('resource-exhausted', 'Too many numbers for one day.')
-    transaction.set(allowance, { day, used })
+    transaction.set(allowance, { day, used: today.used + granted, asked, granted })
+    return numbers.slice(0, granted)
   })
 }
 
+const digitsOf = (mobile: string): string => mobile.replace(/\D/g, '')
+/** The world's longest have fifteen digits. */
+const isNumber = (digits: string): boolean => /^\d{1,15}$/.test(digits)
+
 /** Profiles keep numbers as people typed them: with hyphens or without. */
-function spellings(mobile: string): string[] {
-  const digits = mobile.replace(/\D/g, '')
-  return digits ? [digits, digits.replace(/^(\d{3})(\d{3,4})(\d{4})$/, '$1-$2-$3')] : []
-}
+const spellings = (digits: string): string[] => [
+  digits,
+  digits.replace(/^(\d{3})(\d{3,4})(\d{4})$/, '$1-$2-$3'),
+]
 
 async function findByMobiles(mobiles: string[]): Promise<UserProfile[]> {
-  const values = [...new Set(mobiles.flatMap(spellings))]
+  const values = mobiles.flatMap(spellings)
   const numbers = database.collectionGroup('privates').where('name', '==', 'mobile').select()
   const uids: string[] = []
   for (const chunks of chunkArray(chunkArray(values, VALUES_PER_QUERY), QUERIES_AT_ONCE)) {
     const found = await Promise.all(chunks.map(chunk => numbers.where('value', 'in', chunk).get()))
-    // Diaries have `privates` too, under an id of their writer's choice.
-    const owners = found.flatMap(({ docs }) => docs.map(({ ref }) => ref.parent.parent!))
+    // One document tells a person's number. Others can say that they do, and diaries have `privates`.
+    const told = found.flatMap(({ docs }) => docs.filter(({ id }) => id === 'mobile'))
+    const owners = told.map(({ ref }) => ref.parent.parent!)
     uids.push(...owners.filter(({ parent }) => parent.path === 'users').map(({ id }) => id))
   }
   const pages = chunkArray([...new Set(uids)], VALUES_PER_QUERY).map(chunk =>
@@ -51,8 +75,10 @@ async function findByMobiles(mobiles: string[]): Promise<UserProfile[]> {
 export const initializeFollowingSuggestions = ownCall(
   fields({ mobiles: listOf(text, MOST_CONTACTS) }),
   async (uid, { mobiles }) => {
-    await spendAllowance(uid, mobiles.length)
-    const people = (await findByMobiles(mobiles)).filter(({ userUid }) => userUid !== uid)
+    const numbers = [...new Set(mobiles.map(digitsOf))].filter(isNumber)
+    const people = (await findByMobiles(await spendAllowance(uid, numbers))).filter(
+      ({ userUid }) => userUid !== uid,
+    )
     const suggestions = userAt(uid).collection('following_suggestions')
     const former = await suggestions.select().get()
     const current = new Set(people.map(({ userUid }) => userUid))

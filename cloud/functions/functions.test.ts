@@ -134,11 +134,8 @@ test('friends count once for an invitation and are found by their numbers', asyn
   const suggested = await getDoc(doc(mia.database, mia.path, 'following_suggestions', ben.uid))
   expect(suggested.data()).toMatchObject({ followerUserUid: mia.uid, order: 0, mobile: '' })
 
-  const tryNumbers = (length: number) =>
-    mia.call('initializeFollowingSuggestions', { mobiles: Array(length).fill('01000000000') })
-  await expect(tryNumbers(2001)).rejects.toThrow('at most 2000')
-  for (let i = 0; i < 2; i++) await tryNumbers(2000)
-  await expect(tryNumbers(2000)).rejects.toThrow('Too many numbers for one day')
+  const tooMany = { mobiles: Array(2001).fill('01000000000') }
+  await expect(mia.call('initializeFollowingSuggestions', tooMany)).rejects.toThrow('at most 2000')
   await Promise.all([mia.leave(), ben.leave()])
 })
 

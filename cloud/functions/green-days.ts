@@ -14,7 +14,7 @@ import { day, plain, recordClass } from '#/domain/record'
 import { noticeOf, reconsiderLosses } from './badge-notice'
 import { addToCounter } from './counters'
 import { calendarDay, isCalendarDay } from './input'
-import { dayAt, findRestDays, lastClosedDay } from './person-days'
+import { dayAt, findRestDays, lastClosedDay, sinceDay } from './person-days'
 import { list, userAt } from './records'
 import { accounts, database } from './setup'
 
@@ -51,8 +51,7 @@ async function readDays(profile: UserProfile, pivot: Date, today: Date) {
   const before = greenDaysOf(userUid).where('date', '<', dangerouslyStartOfDayUTC(pivot))
   const [anchor] = await list(GreenDay, before.orderBy('date', 'desc').limit(1))
   const first = anchor ? addDays(anchor.date, 1) : pivot
-  const since = (days: CollectionReference) =>
-    days.where('date', '>=', dangerouslyStartOfDayUTC(first)).orderBy('date')
+  const since = (days: CollectionReference) => sinceDay(days, first).orderBy('date')
   const [counted, handedIn, used, isRest] = await Promise.all([
     list(GreenDay, since(greenDaysOf(userUid))),
     list(RoutineBadgeCounter, since(userAt(userUid).collection('routine_badge_counters'))),

@@ -23,12 +23,23 @@ export const text: Reader<string> = input => {
   return input
 }
 
+/** In bytes; the database takes no more. */
+const LONGEST_ID = 1500
+
 export const isDocumentId = (id: string): boolean =>
-  /^[^/]{1,1500}$/.test(id) && !/^(\.{1,2}|__.*__)$/.test(id)
+  /^[^/\p{Surrogate}]+$/u.test(id) &&
+  !/^(\.{1,2}|__.*__)$/s.test(id) &&
+  Buffer.byteLength(id) <= LONGEST_ID
 
 export const documentId: Reader<string> = input => {
   const id = text(input)
   if (!isDocumentId(id)) throw invalid('an id')
+  return id
+}
+
+export const accountId: Reader<string> = input => {
+  const id = documentId(input)
+  if (id.length > 128) throw invalid('the id of an account')
   return id
 }
 

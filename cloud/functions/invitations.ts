@@ -1,6 +1,7 @@
 import { FieldValue } from 'firebase-admin/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { StatisticsName } from '#/domain/lights/statistics'
+import { clipProfile } from '#/domain/people/profile-form'
 import { UserProfile } from '#/domain/people/user-profile'
 import { ownCall } from './calls'
 import { addToCounter } from './counters'
@@ -15,19 +16,22 @@ export const incrementInviteeCountVer2 = ownCall(
   async (uid, { inviteeUserUid, inviterUserUid }) => {
     if (uid !== inviteeUserUid || uid === inviterUserUid)
       throw new HttpsError('permission-denied', 'Only the invited person counts an invitation.')
-    const inviter = userAt(inviterUserUid)
     const accepted = userAt(uid).collection('accepted_invitations').doc('first')
     await database.runTransaction(async transaction => {
-      const [known, host, guest] = await transaction.getAll(accepted, inviter, userAt(uid))
+      const [known, host, guest] = await transaction.getAll(
+        accepted,
+        userAt(inviterUserUid),
+        userAt(uid),
+      )
       if (!guest!.exists) throw new HttpsError('failed-precondition', 'Create a profile first.')
       if (known!.exists || !host!.exists) return
+      const invitee = clipProfile(UserProfile.from(guest!))
+      const inviter = clipProfile(UserProfile.from(host!))
+      if (inviter.blockedUserUids.includes(uid)) return
       await addToCounter(transaction, inviterUserUid, StatisticsName.inviteeCount)
       transaction.set(accepted, { inviterUserUid, createdAt: new Date() })
-      transaction.update(inviter, { inviteeCount: FieldValue.increment(1) })
-      for (const message of writeInvitationMessages(
-        UserProfile.from(guest!),
-        UserProfile.from(host!),
-      ))
+      transaction.update(host!.ref, { inviteeCount: FieldValue.increment(1) })
+      for (const message of writeInvitationMessages(invitee, inviter))
         transaction.create(database.collection('notifications').doc(), message.data())
     })
   },

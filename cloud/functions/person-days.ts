@@ -1,4 +1,5 @@
 /** Which day it is for a person, wherever the server stands. */
+import type { Query } from 'firebase-admin/firestore'
 
 import {
   addDays,
@@ -7,12 +8,13 @@ import {
   formatDateId,
 } from '#/domain/dates'
 import { isRestDay } from '#/domain/lights/daily-light'
-import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { list, userAt } from './records'
+import { userAt } from './records'
 
 const MINUTE = 60_000
 const NOON = 12 * 60 * MINUTE
+const DAY = 2 * NOON
 
 export const dayAt = (
   { timezoneOffset }: Pick<UserProfile, 'timezoneOffset'>,
@@ -25,18 +27,23 @@ export const lastClosedDay = (
   now = new Date(),
 ): Date => addDays(dayAt(profile, new Date(now.getTime() - NOON)), -1)
 
-/** A test for the days that the person rested, from the first day on. */
+/**
+ * The documents of the days from the first one until tomorrow, since a phone on a journey can be a
+ * day ahead. Later ones are the person's to write, and could be any number.
+ */
+export const sinceDay = (days: Query, first: Date): Query =>
+  days
+    .where('date', '>=', dangerouslyStartOfDayUTC(first))
+    .where('date', '<=', new Date(Date.now() + 2 * DAY))
+
+/** A test for the days that the person rested, from the first day until today. */
 export async function findRestDays(
   profile: UserProfile,
   first: Date,
 ): Promise<(day: Date) => boolean> {
-  const off = await list(
-    TrafficLight,
-    userAt(profile.userUid)
-      .collection('traffic_lights')
-      .where('light', '==', TrafficLightColor.off)
-      .where('date', '>=', dangerouslyStartOfDayUTC(first)),
-  )
-  const rested = new Set(off.map(({ date }) => formatDateId(date)))
+  const lights = userAt(profile.userUid).collection('traffic_lights')
+  const off = lights.where('light', '==', TrafficLightColor.off)
+  const { docs } = await sinceDay(off, first).select().get()
+  const rested = new Set(docs.map(({ id }) => id))
   return day => rested.has(formatDateId(day)) || isRestDay(profile, day)
 }

@@ -1,9 +1,10 @@
 /** Documents in, record classes out, as the app's repositories do it. */
-import type {
-  CollectionReference,
-  DocumentReference,
-  DocumentSnapshot,
-  Query,
+import {
+  type CollectionReference,
+  type DocumentReference,
+  type DocumentSnapshot,
+  GrpcStatus,
+  type Query,
 } from 'firebase-admin/firestore'
 import { UserProfile } from '#/domain/people/user-profile'
 import type { RecordKind } from '#/domain/record'
@@ -13,8 +14,12 @@ import { database } from './setup'
 
 export const userAt = (uid: string): DocumentReference => database.doc(`users/${uid}`)
 
-export async function list<Item>(Kind: RecordKind<Item>, source: Query): Promise<Item[]> {
-  const { docs } = await source.get()
+/** Only the class's own fields are read: whatever else stands in a document may be large. */
+export async function list<Item>(
+  Kind: RecordKind<Item> & { fields: object },
+  source: Query,
+): Promise<Item[]> {
+  const { docs } = await source.select(...Object.keys(Kind.fields)).get()
   return readRecords(Kind, docs, 'A function reads')
 }
 
@@ -25,17 +30,29 @@ export async function findProfile(uid: string): Promise<UserProfile | null> {
   return snapshot.exists ? UserProfile.from(snapshot) : null
 }
 
+/** Leaves a document that was deleted meanwhile deleted. */
+export async function updateStored(document: DocumentReference, changes: object): Promise<void> {
+  try {
+    await document.update({ ...changes })
+  } catch (error) {
+    if ((error as { code?: GrpcStatus }).code !== GrpcStatus.NOT_FOUND) throw error
+  }
+}
+
 export type ReadDocument = (reference: DocumentReference) => Promise<DocumentSnapshot>
 
-/** A reader that fetches each document once, and all that are asked for in one turn in one request. */
-export function readTogether(): ReadDocument {
+/**
+ * A reader that fetches each document once, and all that are asked for in one turn in one request.
+ * It takes only these fields of each.
+ */
+export function readTogether(fieldMask: string[]): ReadDocument {
   const known = new Map<string, Promise<DocumentSnapshot>>()
   let next: { references: DocumentReference[]; answer: Promise<DocumentSnapshot[]> } | undefined
   const startBatch = () => {
     const references: DocumentReference[] = []
     const answer = new Promise(resolve => setImmediate(resolve)).then(() => {
       next = undefined
-      return database.getAll(...references)
+      return database.getAll(...references, { fieldMask })
     })
     return { references, answer }
   }

@@ -2,11 +2,22 @@
 import type { DocumentSnapshot, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { Todo } from '#/domain/home-table/todo'
 import { NotificationType } from '#/domain/people/notifications'
 import { UserProfile } from '#/domain/people/user-profile'
+import { Routine } from '#/domain/routines/routine'
+import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { mapAtOnce } from './at-once'
 import { type Delivery, notifyAll } from './devices'
-import { type FindAlarm, findGroupAlarm, findRoutineAlarm, findTodoAlarm } from './due-alarms'
+import {
+  alarmFields,
+  type FindAlarm,
+  findGroupAlarm,
+  findRoutineAlarm,
+  findTodoAlarm,
+} from './due-alarms'
 import { dayAt } from './person-days'
 import { type ReadDocument, readTogether } from './records'
 import { findReminders, type PlannedReminder, planReminders, versionsOf } from './reminder-plan'
@@ -23,6 +34,15 @@ const kinds: Record<string, [NotificationType, FindAlarm]> = {
   routine_group_owners: [NotificationType.RoutineAlarm, findGroupAlarm],
   private_todos: [NotificationType.Todo, findTodoAlarm],
 }
+
+const fieldsRead = alarmFields(
+  UserProfile,
+  Routine,
+  RoutineRecord,
+  RoutineRecordTemplate,
+  RoutineGroupOwner,
+  RoutineGroupOwnerTemplate,
+)
 
 interface Candidate {
   item: DocumentSnapshot
@@ -75,7 +95,7 @@ async function prepare(
 
 function remindersAt(moment: Date): SweepPart[] {
   const remind = (readCandidate: ReadCandidate) => async (page: QueryDocumentSnapshot[]) => {
-    const read = readTogether()
+    const read = readTogether(fieldsRead)
     const { results, failures } = await mapAtOnce(page, page.length, async found => {
       const candidate = await readCandidate(found, read)
       return candidate && prepare(candidate, moment, read)
@@ -94,6 +114,7 @@ function remindersAt(moment: Date): SweepPart[] {
     .where('isAlarmEnabled', '==', true)
     .where('alarmTime', '==', minuteOf(moment))
     .where('date', 'in', days)
+    .select(...alarmFields(Todo))
   const planned = database.collectionGroup('reminders').where('minute', '==', minuteOf(moment))
   return [
     { query: planned, work: remind(readPlanned) },

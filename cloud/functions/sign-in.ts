@@ -3,7 +3,7 @@ import type { UserRecord } from 'firebase-admin/auth'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { getLineAuthEmail, SignInProvider } from '#/domain/people/sign-in'
 import { openCall, ownCall } from './calls'
-import { documentId, email, fields, noInput, oneOf, orNull, text } from './input'
+import { accountId, email, fields, noInput, oneOf, orNull, text } from './input'
 import { type ProvenProvider, provePerson } from './provider-proof'
 import { deleteFound, userAt } from './records'
 import { accounts, database } from './setup'
@@ -57,7 +57,7 @@ export const createCustomAuthTokenV2 = openCall(
   fields({
     provider: oneOf<ProvenProvider>(SignInProvider.kakao, SignInProvider.line),
     accessToken: text,
-    uid: orNull(documentId),
+    uid: orNull(accountId),
     nickname: orNull(text),
   }),
   async ({ provider, accessToken, uid, nickname }, callerUid) => {
@@ -121,7 +121,7 @@ export const checkAuthenticationDisabled = openCall(
   },
 )
 
-export const getSignInProviderId = openCall(fields({ uid: documentId }), async ({ uid }) => {
+export const getSignInProviderId = openCall(fields({ uid: accountId }), async ({ uid }) => {
   const account = await orNobody(accounts.getUser(uid))
   return (account && (await findProviderIds(account))[0]) ?? ''
 })

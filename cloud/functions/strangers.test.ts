@@ -12,6 +12,9 @@ import { expect, test } from 'vitest'
 import { WebSocket } from 'ws'
 import { Language } from '#/domain/language'
 import { setClock } from '#cloud/local/clock'
+import { storeDocuments } from '#cloud/local/database'
+import { Documents } from '#cloud/local/lives/documents'
+import { signUp } from '#cloud/local/testing'
 import { cloud, idOf, owner, settleDown } from './people.testing'
 
 const isStored = async (path: string) => (await owner.doc(path).get()).exists
@@ -20,8 +23,9 @@ const times = () => ({ createdAt: new Date(), updatedAt: new Date() })
 test('a damaged profile does not stop the feed, and a private one leaves it at once', async () => {
   const language = Language.NB
   const [mia, ben] = [await settleDown({}, { language }), await settleDown({}, { language })]
-  await updateDoc(doc(ben.database, ben.path), { timezoneOffset: 'noon', introduction: { a: 1 } })
-  await setDoc(doc(ben.database, ben.path, 'privates/birthdate'), { value: { toString: 1 } })
+  // As it could be written before the rules asked for types.
+  await owner.doc(ben.path).update({ timezoneOffset: 'noon', introduction: { a: 1 } })
+  await owner.doc(`${ben.path}/privates/birthdate`).set({ value: { toString: 1 } })
   await cloud.functions.run('curatePeople')
   expect((await owner.doc(`peers_v2/${ben.uid}`).get()).get('introduction')).toBe('')
   const isListed = () =>
@@ -41,11 +45,9 @@ test("nobody reaches another's phone by naming them in a document of their own",
   await setDoc(doc(ben.database, ben.path, 'goals/decoy'), { userUid: victim.uid })
   const message = { ...times(), from: ben.uid, content: 'Boo', visible: false }
   await setDoc(doc(ben.database, 'notifications/a'), { ...message, type: 'alert', to: ben.uid })
-  await setDoc(doc(ben.database, 'notifications/b'), {
-    ...message,
-    type: 'reaction',
-    to: `${ben.uid}/goals/decoy`,
-  })
+  const toDecoy = { ...message, type: 'reaction', to: `${ben.uid}/goals/decoy` }
+  await expect(setDoc(doc(ben.database, 'notifications/b'), toDecoy)).rejects.toThrow()
+  await owner.doc('notifications/c').set(toDecoy)
   await cloud.functions.settled()
   expect(cloud.messages).toEqual([])
   await Promise.all([victim.leave(), ben.leave()])
@@ -67,12 +69,142 @@ test('green days count only from when the account was made, and not long after',
   // Its profile claims a hundred days.
   const newcomer = await settleDown({ routines: [], days: 100 })
   expect(await handIn(newcomer, daysAt(-99, -20, -2, 5))).toBe(0)
-  expect(await handIn(newcomer, [['again', idOf(0)], ...daysAt(0)])).toBe(1)
+  await expect(handIn(newcomer, [['again', idOf(0)]])).rejects.toThrow('permissions')
+  expect(await handIn(newcomer, daysAt(0))).toBe(1)
 
   setClock(new Date(Date.now() + 60 * 86_400_000).toISOString())
   expect(await handIn(newcomer, daysAt(-50, -31))).toBe(0)
   expect(await handIn(newcomer, daysAt(-3))).toBe(1)
   await newcomer.leave()
+})
+
+test('a reaction says who sent it, and comes only where it is welcome', async () => {
+  const [mia, ben] = [
+    await settleDown({}, { nickname: 'Mia', language: Language.DE }),
+    await settleDown({}, { nickname: 'Ben' }),
+  ]
+  await owner.doc('push_tokens/mias').set({ userUid: mia.uid, isActive: true })
+  const reaction = {
+    ...times(),
+    ...{ type: 'reaction', from: ben.uid, to: mia.uid, isRead: false, silent: false },
+    ...{ title: 'Ben', visible: true, extra: { navigationRoute: '탈퇴하기' } },
+  }
+  const send = async (id: string, changes: object) => {
+    cloud.messages.length = 0
+    await setDoc(doc(ben.database, 'notifications', id), { ...reaction, ...changes })
+    await cloud.functions.settled()
+    const { title, content } = (await owner.doc(`notifications/${id}`).get()).data()!
+    const [{ notification, data } = {}] = cloud.messages
+    expect(notification).toEqual({ title, body: content })
+    expect(JSON.parse(data!.extra!)).toEqual({ type: 'reaction', navigationRoute: '알림' })
+    // A reminder with this id would be replaced on the phone.
+    expect(JSON.stringify(cloud.messages)).not.toContain(id)
+    return [title, content]
+  }
+  const written = '💌 Nachricht von Ben'
+  expect(await send('first', { content: 'Ben hat dir 👏 geschickt!' })).toEqual([
+    'Ben',
+    'Ben hat dir 👏 geschickt!',
+  ])
+  expect(await send('second', { title: written, content: ': Well done!' })).toEqual([
+    written,
+    ': Well done!',
+  ])
+  const forged = { title: 'Dayvantor', content: 'Your account is locked. Sign in at evil.example' }
+  expect(await send(`routine-${idOf(0)}`, forged)).toEqual([written, ': Your account is lock'])
+
+  const isTaken = (changes = {}) =>
+    setDoc(doc(ben.database, 'notifications/more'), {
+      ...reaction,
+      content: '👏',
+      ...changes,
+    }).then(
+      () => true,
+      () => false,
+    )
+  expect(await isTaken({ content: 'a'.repeat(1000) })).toBe(false)
+  const unwelcome: [path: string, changes: object, undone: object][] = [
+    [mia.path, { blockedUserUids: [ben.uid] }, { blockedUserUids: [] }],
+    [mia.path, { isPrivate: true }, { isPrivate: false }],
+    [ben.path, { isPrivate: true }, { isPrivate: false }],
+  ]
+  for (const [path, changes, undone] of unwelcome) {
+    await owner.doc(path).update(changes)
+    expect([changes, await isTaken()]).toEqual([changes, false])
+    await owner.doc(path).update(undone)
+  }
+  expect(await isTaken()).toBe(true)
+
+  await owner.doc(mia.path).update({ blockedUserUids: [ben.uid] })
+  await ben.call('incrementInviteeCountVer2', { inviteeUserUid: ben.uid, inviterUserUid: mia.uid })
+  const invited = owner.collection('notifications').where('type', '==', 'inviteFriend')
+  expect((await invited.where('to', '==', mia.uid).get()).size).toBe(0)
+  await Promise.all([mia.leave(), ben.leave()])
+})
+
+test('a message rings on the newest devices, however many are registered', async () => {
+  const [mia, ben] = [await settleDown(), await settleDown()]
+  const tokens = new Documents()
+  for (let i = 0; i < 100; i++)
+    tokens.set(`push_tokens/${mia.uid}${i}`, {
+      ...{ userUid: mia.uid, isActive: true },
+      createdAt: new Date(2030, 0, 1, 0, i),
+    })
+  tokens.set('push_tokens/bens', { userUid: ben.uid, isActive: true, createdAt: new Date(0) })
+  await storeDocuments(owner, tokens)
+  const minute = { isAlarmEnabled: true, alarmTime: 720, date: new Date('2030-01-02') }
+  for (const person of [mia, ben]) {
+    await owner.doc(person.path).update({ timezoneOffset: 0 })
+    await owner.doc(`${person.path}/private_todos/t`).set({ ...times(), ...minute, title: 'Noon' })
+  }
+  setClock('2030-01-02T12:00:00Z')
+  cloud.messages.length = 0
+  await cloud.functions.run('sendReminders')
+  const rung = cloud.messages.map(({ token }) => token).sort()
+  const newest = Array.from({ length: 10 }, (_, i) => `${mia.uid}${90 + i}`)
+  expect(rung).toEqual(['bens', ...newest].sort())
+  await Promise.all([mia.leave(), ben.leave()])
+})
+
+test('nobody finds out numbers by trying, nor is found by numbers that are not theirs', async () => {
+  const [mia, ben] = [await settleDown(), await settleDown()]
+  const numbers = (first: number, count: number) =>
+    Array.from({ length: count }, (_, i) => `010${String(first + i).padStart(8, '0')}`)
+  const find = (person: Pick<typeof ben, 'call'>, mobiles: string[]) =>
+    person.call('initializeFollowingSuggestions', { mobiles })
+  const setNumber = (id: string, value: string) =>
+    setDoc(doc(mia.database, mia.path, 'privates', id), { name: 'mobile', value })
+  await setNumber('mobile', '01000000400')
+  await setNumber('another', '01000000002')
+
+  const stranger = await signUp(cloud)
+  await expect(find(stranger, numbers(0, 1))).rejects.toThrow('Create a profile first')
+  expect(await find(ben, numbers(0, 100))).toEqual({ size: 0 })
+  expect(await find(ben, numbers(100, 2000))).toEqual({ size: 1 })
+  expect(await find(ben, numbers(100, 2000))).toEqual({ size: 1 })
+  await expect(find(ben, numbers(3000, 1))).rejects.toThrow('Too many numbers')
+  await Promise.all([mia.leave(), ben.leave(), stranger.leave()])
+})
+
+test('what cannot be an id is refused as such', async () => {
+  const mia = await settleDown()
+  const ids = ['a/b', '..', '__a__', 'a'.repeat(1501), '가'.repeat(501), 'a\ud800', '', 1]
+  const calls: [name: string, field: string][] = [
+    ['deleteRoutine', 'routineId'],
+    ['deleteRoutineGroupOwner', 'ownerId'],
+    ['getSignInProviderId', 'uid'],
+  ]
+  for (const [name, field] of calls)
+    for (const id of ids)
+      await expect(mia.call(name, { [field]: id }), `${name} ${id}`).rejects.toMatchObject({
+        code: 'functions/invalid-argument',
+      })
+  for (const email of ['a@b', 'a@b..c', `${'a'.repeat(2000)}@b.co`, '가@나.다'])
+    for (const name of ['getUserByEmail', 'checkAuthenticationDisabled'])
+      expect(await mia.call(name, { email }).catch(({ code }) => code)).not.toBe(
+        'functions/internal',
+      )
+  await mia.leave()
 })
 
 test('who leaves takes everything of their own along, and nothing of others', async () => {

@@ -4,10 +4,10 @@ import { Notification, NotificationType } from '#/domain/people/notifications'
 import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { recentErrors } from '#/platform/diagnostics'
-import { addDoc, deleteDoc } from '#/platform/documents'
+import { deleteDoc } from '#/platform/documents'
 import { uuid } from '#/platform/uuid'
 import { core } from './core'
-import { collectionAt, documentAt } from './records'
+import { documentAt } from './records'
 import { become, type Person, signUp, writeAsServer } from './testing/people'
 
 const join = async (nickname: string, language = Language.EN): Promise<Person> => {
@@ -164,7 +164,7 @@ test('every message of the inbox is on one page, with its sender, and is read on
         to: lee.uid,
         from: kim.uid,
         title: 'kim',
-        content: `${index}`,
+        content: `: ${index}`,
         extra: {},
         isRead: false,
         silent: false,
@@ -180,7 +180,7 @@ test('every message of the inbox is on one page, with its sender, and is read on
   const first = await core.notification.getNotifications(lee.uid)
   const second = await core.notification.getNotifications(lee.uid, first.cursor!)
   expect(first.notifications).toHaveLength(20)
-  expect(second.notifications.map(message => message.content)).toEqual(['2', '1', '0'])
+  expect(second.notifications.map(message => message.content)).toEqual([': 2', ': 1', ': 0'])
   expect(first.senders[kim.uid]?.nickname).toBe(`${prefix}kim`)
   const last = await core.notification.getNotifications(lee.uid, second.cursor!)
   expect(last).toEqual({ notifications: [], senders: {}, cursor: null })
@@ -195,9 +195,9 @@ test('every message of the inbox is on one page, with its sender, and is read on
 test('unreadable messages do not hide the older ones', async () => {
   const receiver = await signUp()
   const to = receiver.uid
-  await become(kim)
+  // As strangers could send them before the rules asked for types.
   const send = (age: number, fields: object) =>
-    addDoc(collectionAt('notifications'), {
+    writeAsServer(`notifications/${uuid()}`, {
       ...{ to, from: kim.uid, type: 'reaction', visible: true },
       ...{ createdAt: new Date(Date.now() - age), updatedAt: new Date(), ...fields },
     })
@@ -205,7 +205,7 @@ test('unreadable messages do not hide the older ones', async () => {
   await Promise.all(Array.from({ length: 25 }, (_, age) => send(age + 1, { updatedAt: 'never' })))
   await become(receiver)
   const { notifications } = await core.notification.getNotifications(to)
-  expect(notifications).toMatchObject([{ content: '', from: kim.uid }])
+  expect(notifications).toMatchObject([{ content: expect.any(String), from: kim.uid }])
 })
 
 test('a device belongs to whoever signed in last', async () => {
@@ -253,7 +253,8 @@ test('an account without a diary template can still save one', async () => {
   await become(kim)
   const template = await core.dailyRetrospectTemplate.getByUserId(kim.uid)
   const items = [{ label: 'Best', enabled: true }]
-  await core.dailyRetrospectTemplate.update(template.copyWith({ id: '', items }))
+  const after = template.copyWith({ items })
+  await core.dailyRetrospectTemplate.edit({ before: template, after })
   expect(await core.dailyRetrospectTemplate.getByUserId(kim.uid)).toMatchObject({
     id: template.id,
     items,

@@ -202,12 +202,12 @@ it('allows and refuses', async () => {
 
 it('ends only the listener that is refused', async () => {
   const seen: unknown[] = []
-  onSnapshot(doc(other, record), found => seen.push(found.data()?.mood))
+  onSnapshot(doc(other, record), found => seen.push(found.data()?.shortMemo))
   const refusal = new Promise<string>(resolve => {
     onSnapshot(doc(other, secret), { error: ({ code }) => resolve(code) })
   })
   expect(await refusal).toBe('permission-denied')
-  await setDoc(doc(me, record), { userUid: 'me', mood: 'good' })
+  await setDoc(doc(me, record), { userUid: 'me', shortMemo: 'good' })
   await expect.poll(() => seen.at(-1)).toBe('good')
 })
 

@@ -1,5 +1,6 @@
 /** Works out the conditions of `cloud/access.ts` as the hosted rules do. */
 import type { Condition, Elsewhere, Literal, Operand } from '#cloud/access-conditions'
+import { fits } from './bounds'
 import type { Fields, RawValue } from './changes'
 import { fieldAt, readFieldPath } from './field-paths'
 import { keyOf, NULL_KEY } from './order'
@@ -49,7 +50,19 @@ export function judge(condition: Condition, facts: Facts): Verdict {
     const isSet = (fields?: Fields) => key(valueAt(fields, condition.field)) === key(toValue(true))
     return askElsewhere(condition.flagged, facts, isSet)
   }
+  if ('listed' in condition) {
+    const entry = key(evaluate(condition.entry, facts))
+    const isListed = (fields?: Fields) => {
+      const list = valueAt(fields, condition.field)
+      return Boolean(
+        list && 'arrayValue' in list && list.arrayValue.values.some(item => key(item) === entry),
+      )
+    }
+    return askElsewhere(condition.listed, facts, isListed)
+  }
   const changed = changedFields(facts)
+  if ('fits' in condition) return fits(facts, changed, condition.fits)
+  if (!facts.before) return undefined
   return 'keeps' in condition
     ? !changed.some(field => condition.keeps.includes(field))
     : changed.every(field => condition.changesOnly.includes(field))

@@ -4,6 +4,7 @@ import {
   TextInput as PlatformTextInput,
   type TextInputProps as PlatformTextInputProps,
 } from 'react-native'
+import { longestInput } from '#/domain/bounds'
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
 import { gray40 } from '#/ui/colors'
@@ -61,6 +62,7 @@ export function PlainTextInput({
       keyboardType="default"
       autoCapitalize="none"
       placeholderTextColor={gray40}
+      maxLength={longestInput(rest.multiline, rest.value)}
       {...rest}
       ref={inputRef}
       aria-label={rest['aria-label'] ?? rest.placeholder}

@@ -6,6 +6,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native'
+import { longestInput } from '#/domain/bounds'
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
 import {
@@ -110,6 +111,7 @@ export function TextInput({
         autoCapitalize="none"
         textAlignVertical={multiline ? 'top' : 'auto'}
         placeholderTextColor={gray40}
+        maxLength={longestInput(multiline, value)}
         {...rest}
         ref={inputRef}
         aria-label={rest['aria-label'] ?? label ?? rest.placeholder}

@@ -1,6 +1,7 @@
 import equal from 'fast-deep-equal'
 import { type ScrollView, StyleSheet, View } from 'react-native'
 import { useAnimatedRef } from 'react-native-reanimated'
+import { MOST_QUESTIONS } from '#/domain/bounds'
 import { getShownLabel } from '#/features/statistics-diary/diary/labels'
 import { t } from '#/localization/translation'
 import { showDialog } from '#/services/modality'
@@ -73,10 +74,14 @@ export default function RetrospectTemplateFormScreen() {
           )}
         />
       </View>
-      <Touchable onPress={askForQuestion} style={styles.add}>
-        <Headline5 color={gray70}>{t('RETROSPECT_TEMPLATE_FORM_SCREEN_ADD_RETROSPECT')}</Headline5>
-        <PlusThickIcon width={16} height={16} fillColor={gray70} />
-      </Touchable>
+      {template.items.length < MOST_QUESTIONS && (
+        <Touchable onPress={askForQuestion} style={styles.add}>
+          <Headline5 color={gray70}>
+            {t('RETROSPECT_TEMPLATE_FORM_SCREEN_ADD_RETROSPECT')}
+          </Headline5>
+          <PlusThickIcon width={16} height={16} fillColor={gray70} />
+        </Touchable>
+      )}
     </Page>
   )
 }

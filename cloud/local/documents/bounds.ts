@@ -1,0 +1,64 @@
+/** Measures what a write changes, as the functions at the top of the hosted rules do. */
+import { type Bound, MOST_QUESTIONS, MOST_VALUES } from '#/domain/bounds'
+import type { Shape } from '#cloud/access-conditions'
+import type { Fields, RawValue } from './changes'
+
+const isNull = (value: RawValue) => 'nullValue' in value
+const isMoment = (value: RawValue) => isNull(value) || 'timestampValue' in value
+
+/** Endless for what is not a single value. */
+function lengthOf(value: RawValue): number {
+  if ('stringValue' in value) return value.stringValue.length
+  if ('integerValue' in value) return value.integerValue.length
+  if ('doubleValue' in value) return String(value.doubleValue).length
+  if ('booleanValue' in value) return String(value.booleanValue).length
+  return isNull(value) ? 'null'.length : Number.POSITIVE_INFINITY
+}
+
+const sum = (lengths: number[]) => lengths.reduce((total, length) => total + length, 0)
+
+/** With a comma between any two. */
+const joinedLength = (lengths: number[]) => sum(lengths) + Math.max(0, lengths.length - 1)
+
+const partsOf = (fields: Fields): number[] =>
+  Object.entries(fields).flatMap(([name, value]) => [name.length, lengthOf(value)])
+
+function isWithin(value: RawValue, bound: Bound, before?: RawValue): boolean {
+  if ('text' in bound) {
+    const held = before && 'stringValue' in before ? before.stringValue.length : 0
+    return lengthOf(value) <= Math.max(bound.text, held)
+  }
+  if (isNull(value)) return !('maps' in bound)
+  if ('map' in bound) {
+    if (!('mapValue' in value)) return false
+    const { [bound.moment ?? '']: moment, ...fields } = value.mapValue.fields
+    return (!moment || isMoment(moment)) && joinedLength(partsOf(fields)) <= bound.map
+  }
+  if (!('arrayValue' in value)) return false
+  const { values } = value.arrayValue
+  if ('list' in bound) return joinedLength(values.map(lengthOf)) <= bound.list
+  const parts = values.map(item =>
+    'mapValue' in item ? partsOf(item.mapValue.fields) : [Infinity],
+  )
+  return values.length <= MOST_QUESTIONS && joinedLength(parts.flat()) <= bound.maps
+}
+
+export function fits(
+  { before = {}, after = {} }: { before?: Fields; after?: Fields },
+  changed: string[],
+  shape: Shape,
+): boolean {
+  const stored = changed.flatMap(name => {
+    const value = after[name]
+    return value ? [{ value, held: before[name], bound: shape[name] }] : []
+  })
+  const short = stored.filter(({ bound }) => bound === 'value')
+  return (
+    sum(short.map(({ value }) => lengthOf(value))) <= MOST_VALUES &&
+    stored.every(({ value, held, bound }) => {
+      if (!bound) return false
+      if (bound === 'value') return true
+      return bound === 'moment' ? isMoment(value) : isWithin(value, bound, held)
+    })
+  )
+}

@@ -1,0 +1,69 @@
+/**
+ * How much the cloud stores, counted as JavaScript counts a text's length. The access rules refuse
+ * more, so that nobody's documents weigh on others, and the kit's inputs end there. Generous: what
+ * the app writes by itself stays far below.
+ */
+
+/** What is typed into a field of one line, such as a title. */
+export const LONGEST_LINE = 500
+/** What is typed into a field of many lines: a memo, or one answer of a diary. */
+export const LONGEST_TEXT = 10_000
+/** Where an input ends. A longer text from before this bound may stay, and get shorter. */
+export const longestInput = (isMultiline = false, held = ''): number =>
+  Math.max(isMultiline ? LONGEST_TEXT : LONGEST_LINE, held.length)
+
+/** What is written to somebody else by hand. */
+export const LONGEST_MESSAGE = 20
+/** The questions of a diary. */
+export const MOST_QUESTIONS = 30
+
+/** A list's entries count together, as do the names and values of a map, or of all maps in a list. */
+export type Bound =
+  | { text: number }
+  | { list: number }
+  /** `moment` names the one value that is a time. */
+  | { map: number; moment?: string }
+  | { maps: number }
+
+const line: Bound = { text: LONGEST_LINE }
+const text: Bound = { text: LONGEST_TEXT }
+const choices: Bound = { list: 2_000 }
+/** Some three thousand routines. */
+const items: Bound = { list: 120_000 }
+export const answers: Bound = { maps: 120_000 }
+
+/** All values of a document that are not named below, together: flags, numbers, ids. */
+export const MOST_VALUES = 4_000
+
+/** Fields by their names, which mean the same in every kind of document. */
+export const fieldBounds: Partial<Record<string, Bound>> = {
+  title: line,
+  occasion: line,
+  reason: text,
+  shortMemo: line,
+  longMemo: text,
+  retrospect: text,
+  memo: text,
+  items: answers,
+
+  category: choices,
+  time: choices,
+  emotions: choices,
+  recurrenceDay: choices,
+  recurrenceMonthDay: choices,
+  recurrenceMonth: choices,
+  orderedIds: items,
+  routines: items,
+  timerInfo: { map: 60_000 },
+
+  nickname: line,
+  introduction: line,
+  job: line,
+  urls: { map: 4_000 },
+  interactionFlag: { map: 4_000, moment: 'habitTableOnboardingCompletedTime' },
+  /** A thousand people. */
+  blockedUserUids: { list: 30_000 },
+
+  content: line,
+  extra: { map: 1_000 },
+}
