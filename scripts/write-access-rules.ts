@@ -1,6 +1,6 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { writeFileSync } from 'node:fs'
-import { type Bound, MOST_QUESTIONS, MOST_VALUES } from '#/domain/bounds'
+import { type Bound, MOST_ANSWERS, MOST_VALUES } from '#/domain/bounds'
 import { type AccessRow, accessTable, conditionOf } from '#cloud/access'
 import type { Condition, Elsewhere, Operand, Shape } from '#cloud/access-conditions'
 import { type IndexRow, indexTable } from '#cloud/indexes'
@@ -87,8 +87,8 @@ const measures = `
     }
     function partsAt(value, i) { return value.size() > i ? parts(value[i]) : []; }
     function maps(value, most) {
-      return value.size() <= ${MOST_QUESTIONS}
-        && partsAt(value, 0)${Array.from({ length: MOST_QUESTIONS - 1 }, (_, i) => `.concat(partsAt(value, ${i + 1}))`).join('')}.join(',').size() <= most;
+      return value.size() <= ${MOST_ANSWERS}
+        && partsAt(value, 0)${Array.from({ length: MOST_ANSWERS - 1 }, (_, i) => `.concat(partsAt(value, ${i + 1}))`).join('')}.join(',').size() <= most;
     }`
 
 function printBound(name: string, bound: Bound | 'moment'): string {

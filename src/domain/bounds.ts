@@ -14,8 +14,10 @@ export const longestInput = (isMultiline = false, held = ''): number =>
 
 /** What is written to somebody else by hand. */
 export const LONGEST_MESSAGE = 20
-/** The questions of a diary. */
-export const MOST_QUESTIONS = 30
+/** The questions that a diary can ask. */
+export const MOST_QUESTIONS = 25
+/** What a diary holds, with the questions that another phone added or deleted on its day. */
+export const MOST_ANSWERS = 35
 
 /** A list's entries count together, as do the names and values of a map, or of all maps in a list. */
 export type Bound =
@@ -25,8 +27,9 @@ export type Bound =
   | { map: number; moment?: string }
   | { maps: number }
 
-const line: Bound = { text: LONGEST_LINE }
-const text: Bound = { text: LONGEST_TEXT }
+/** Where two phones wrote at once, both texts stay. */
+const line: Bound = { text: 2 * LONGEST_LINE }
+const text: Bound = { text: 2 * LONGEST_TEXT }
 const choices: Bound = { list: 2_000 }
 /** Some three thousand routines. */
 const items: Bound = { list: 120_000 }

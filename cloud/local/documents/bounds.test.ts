@@ -1,7 +1,7 @@
 /** How much a client may store: all that the app writes, and little more. */
 import { doc, type Firestore, increment, setDoc, updateDoc } from 'firebase/firestore'
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { LONGEST_LINE, LONGEST_TEXT, MOST_QUESTIONS } from '#/domain/bounds'
+import { LONGEST_LINE, LONGEST_TEXT, MOST_ANSWERS } from '#/domain/bounds'
 import { defaultInteractionFlag, startingProfile } from '#/domain/people/user-profile'
 import { openDatabase } from '#cloud/local/database'
 import { liveThrough } from '#cloud/local/lives'
@@ -45,7 +45,7 @@ it('takes all that a long and talkative life leaves behind', async () => {
     ],
     group: { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 2 },
     todos: [{ icon: '🛒', title: 'Milk', day: 0 }],
-    diaries: [{ icon: '😀', answers: Array(MOST_QUESTIONS).fill(long(2500)), secret: true }],
+    diaries: [{ icon: '😀', answers: Array(MOST_ANSWERS).fill(long(2500)), secret: true }],
   })
   life.set('users/me', fullProfile.data())
   for (const name of ['order_templates', 'todo_order_templates'])
@@ -63,8 +63,8 @@ it('takes all that a long and talkative life leaves behind', async () => {
 })
 
 it.each<[name: string, path: string, data: object]>([
-  ['a title', 'todos/a', { title: long(LONGEST_LINE + 1) }],
-  ['a memo', 'private_todos/a', { longMemo: long(LONGEST_TEXT + 1) }],
+  ['a title', 'todos/a', { title: long(2 * LONGEST_LINE + 1) }],
+  ['a memo', 'private_todos/a', { longMemo: long(2 * LONGEST_TEXT + 1) }],
   ['a text in a place of a flag', 'todos/a', { isSecret: long(5000) }],
   ['many short texts', 'todos/a', { icon: long(3000), status: long(3000) }],
   ['a text in place of a time', 'todos/a', { createdAt: 'now' }],
@@ -79,7 +79,7 @@ it.each<[name: string, path: string, data: object]>([
   ['an endless order', 'order_templates/a', { orderedIds: ids(4000) }],
   ['an endless list of nothing', 'goals/a', { routines: Array(200_000).fill('') }],
   ['a long answer', 'daily_retrospects/a', { items: [{ label: 'a', contents: long(130_000) }] }],
-  ['many questions', 'daily_retrospects/a', { items: Array(MOST_QUESTIONS + 1).fill({}) }],
+  ['many questions', 'daily_retrospects/a', { items: Array(MOST_ANSWERS + 1).fill({}) }],
   [
     'a map of long names',
     'routine_group_owners/a/routine_group_owner_templates/a',
@@ -101,12 +101,12 @@ it('leaves alone what was stored before', async () => {
     services: 0,
   }
   const owner = openDatabase({ projectId: server.project, localCloud })
-  await owner.doc(path).set({ title: long(900), unknown: long(900), count: 1 })
+  await owner.doc(path).set({ title: long(1900), unknown: long(1900), count: 1 })
   await owner.terminate()
   const change = (data: object) => isAllowed(updateDoc(doc(me, path), data))
   expect(await change({ status: 'success' })).toBe(true)
-  expect(await change({ title: long(899) })).toBe(true)
-  expect(await change({ title: long(900) })).toBe(false)
+  expect(await change({ title: long(1899) })).toBe(true)
+  expect(await change({ title: long(1900) })).toBe(false)
   expect(await change({ unknown: 'new' })).toBe(false)
   expect(await isAllowed(setDoc(doc(me, path), { title: 'Whole' }))).toBe(true)
   expect(

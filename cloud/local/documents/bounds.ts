@@ -1,5 +1,5 @@
 /** Measures what a write changes, as the functions at the top of the hosted rules do. */
-import { type Bound, MOST_QUESTIONS, MOST_VALUES } from '#/domain/bounds'
+import { type Bound, MOST_ANSWERS, MOST_VALUES } from '#/domain/bounds'
 import type { Shape } from '#cloud/access-conditions'
 import type { Fields, RawValue } from './changes'
 
@@ -40,7 +40,7 @@ function isWithin(value: RawValue, bound: Bound, before?: RawValue): boolean {
   const parts = values.map(item =>
     'mapValue' in item ? partsOf(item.mapValue.fields) : [Infinity],
   )
-  return values.length <= MOST_QUESTIONS && joinedLength(parts.flat()) <= bound.maps
+  return values.length <= MOST_ANSWERS && joinedLength(parts.flat()) <= bound.maps
 }
 
 export function fits(
