@@ -200,6 +200,15 @@ it('allows and refuses', async () => {
   expect(results).toEqual(steps.map(([name, allowed]) => [name, allowed]))
 })
 
+it('asks the rules about an update before it says that there is nothing to update', async () => {
+  const update = (path: string, fields: object) =>
+    updateDoc(doc(me, path), fields).catch(({ code }) => code)
+  expect(await update('users/me/goals/gone', { title: 'Gone' })).toBe('not-found')
+  expect(await update(absent, { title: 'Gone' })).toBe('permission-denied')
+  const shown = { isReacquisitionPopupShown: true }
+  expect(await update('users/me/badge/gone', shown)).toBe('permission-denied')
+})
+
 it('ends only the listener that is refused', async () => {
   const seen: unknown[] = []
   onSnapshot(doc(other, record), found => seen.push(found.data()?.shortMemo))

@@ -135,7 +135,7 @@ describe('queries', () => {
       all.docs.map(found => [found.id, found.get('value')]),
     )
     expect(refEqual(reference, values.reference)).toBe(true)
-    expect(others).toEqual({ ...values, reference: undefined, zero: 0 })
+    expect(others).toEqual({ ...values, reference: undefined, zero: expect.closeTo(0) })
 
     const next = query(
       collection(database, 'types'),

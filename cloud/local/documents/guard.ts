@@ -58,8 +58,8 @@ export class Guard {
     if (!this.mayRead(caller, path, document)) throw refused()
   }
 
-  checkWrite(caller: Caller, { path, before, after }: Change): void {
-    const action = !after ? 'delete' : before ? 'update' : 'create'
+  checkWrite(caller: Caller, { path, before, after }: Change, presumesStored: boolean): void {
+    const action = !after ? 'delete' : presumesStored ? 'update' : 'create'
     if (!this.allows(caller, action, path, before?.fields, after?.fields)) throw refused()
   }
 

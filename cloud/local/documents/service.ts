@@ -22,7 +22,7 @@ export function commitWrites(
     writes.map(write => readWrite(write, names)),
     {
       checkRead: (path, document) => guard.checkRead(caller, path, document),
-      checkWrite: change => guard.checkWrite(caller, change),
+      checkWrite: (...change) => guard.checkWrite(caller, ...change),
     },
   )
   const commitTime = toTimestamp(commit.time)

@@ -29,8 +29,8 @@ export interface Commit {
 /** Throws to refuse. */
 export interface Authority {
   checkRead(path: string, document: StoredDocument | undefined): void
-  /** Sees each document as it was and as it would become. */
-  checkWrite(change: Change): void
+  /** Sees each document as it was and as it would become, even where a precondition will fail. */
+  checkWrite(change: Change, presumesStored: boolean): void
 }
 
 interface Row {
@@ -117,8 +117,11 @@ export class DocumentStore {
     const transformResults = writes.map(write => {
       const known = changes.get(write.path)
       const before = known ? known.after : this.get(write.path)
-      checkPrecondition(write, before, authority)
-      if (write.isVerification) return []
+      if (write.isVerification) {
+        authority?.checkRead(write.path, before)
+        write.check(before)
+        return []
+      }
       const result = applyWrite(write, before, now)
       const after = result.fields && {
         path: write.path,
@@ -126,7 +129,11 @@ export class DocumentStore {
         createTime: before?.createTime ?? time,
         updateTime: time,
       }
-      authority?.checkWrite({ path: write.path, before, after })
+      authority?.checkWrite(
+        { path: write.path, before, after },
+        write.presumesStored ?? before !== undefined,
+      )
+      write.check(before)
       if (result.fields === before?.fields) return result.transformResults
       changes.set(write.path, { path: write.path, before: known ? known.before : before, after })
       return result.transformResults
@@ -211,17 +218,6 @@ export class DocumentStore {
     })
     if (query.ranges.length > 1) found.sort((a, b) => (a.order < b.order ? -1 : 1))
     return found.map(({ document }) => document)
-  }
-}
-
-/** Whether a precondition holds tells of the document, so it is for those who may read that. */
-function checkPrecondition(write: Write, before?: StoredDocument, authority?: Authority): void {
-  if (write.isVerification) authority?.checkRead(write.path, before)
-  try {
-    write.check(before)
-  } catch (cause) {
-    authority?.checkRead(write.path, before)
-    throw cause
   }
 }
 

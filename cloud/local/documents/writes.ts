@@ -21,6 +21,8 @@ export interface Write {
   /** The fields after the write, undefined for none. Transforms come after it. */
   change(before: Fields | undefined): Fields | undefined
   transforms: Transform[]
+  /** What its precondition takes the document for. The rules of that case hold, whatever is stored. */
+  presumesStored?: boolean
   check(before: StoredDocument | undefined): void
   /** Writes nothing: a transaction makes sure of what it has read. */
   isVerification?: boolean
@@ -43,7 +45,7 @@ export function readWrite(input: unknown, names: Names): Write {
       path: names.documentPath(name),
       change: readUpdate(readFields(fields), write.updateMask),
       transforms: aList(write.updateTransforms, 'Transforms').map(readTransform),
-      check: readPrecondition(write.currentDocument),
+      ...readPrecondition(write.currentDocument),
     }
   }
   if (transform !== undefined) {
@@ -52,7 +54,7 @@ export function readWrite(input: unknown, names: Names): Write {
       path: names.documentPath(document),
       change: before => before ?? {},
       transforms: aList(fieldTransforms, 'Transforms').map(readTransform),
-      check: readPrecondition(write.currentDocument),
+      ...readPrecondition(write.currentDocument),
     }
   }
   const isDelete = write.delete !== undefined
@@ -61,7 +63,7 @@ export function readWrite(input: unknown, names: Names): Write {
     change: before => (isDelete ? undefined : before),
     isVerification: !isDelete,
     transforms: [],
-    check: readPrecondition(write.currentDocument),
+    ...readPrecondition(write.currentDocument),
   }
 }
 
@@ -74,16 +76,19 @@ function readUpdate(fields: Fields, mask: unknown): Write['change'] {
     changes.reduce((all, { path, value }) => withField(all, path, value), before ?? {})
 }
 
-function readPrecondition(input: unknown): Write['check'] {
-  if (!input) return () => {}
+function readPrecondition(input: unknown): Pick<Write, 'presumesStored' | 'check'> {
+  if (!input) return { check: () => {} }
   const { exists, updateTime } = anObject(input, 'A precondition')
   const expected = updateTime === undefined ? undefined : toMicros(String(updateTime))
-  return before => {
-    if (exists === true && !before) throw new StatusError('NOT_FOUND', 'No document to update.')
-    if (exists === false && before)
-      throw new StatusError('ALREADY_EXISTS', 'Document already exists.')
-    if (expected !== undefined && before?.updateTime !== expected)
-      throw new StatusError('FAILED_PRECONDITION', 'The document has changed since it was read.')
+  return {
+    presumesStored: exists !== false,
+    check(before) {
+      if (exists === true && !before) throw new StatusError('NOT_FOUND', 'No document to update.')
+      if (exists === false && before)
+        throw new StatusError('ALREADY_EXISTS', 'Document already exists.')
+      if (expected !== undefined && before?.updateTime !== expected)
+        throw new StatusError('FAILED_PRECONDITION', 'The document has changed since it was read.')
+    },
   }
 }
 
