@@ -38,6 +38,8 @@ export type Condition =
   | { same: [Operand, Operand] }
   /** The written document lacks this field, or has null in it. */
   | { leavesEmpty: string }
+  /** This moment may only become an earlier one, once it is told. */
+  | { movesBack: string }
   /** The written field is the calendar day that this part of the path spells. */
   | { dayOfPath: string; field: string }
   /** A document of a root collection is there. A hosted project bills a read for asking. */
@@ -77,6 +79,7 @@ export const not = (condition: Condition): Condition => ({ not: condition })
 export const keeps = (...fields: string[]): Condition => ({ keeps: fields })
 export const changesOnly = (...fields: string[]): Condition => ({ changesOnly: fields })
 export const leavesEmpty = (field: string): Condition => ({ leavesEmpty: field })
+export const movesBack = (field: string): Condition => ({ movesBack: field })
 export const isDayOfPath = (field: string, name: string): Condition => ({ dayOfPath: name, field })
 export const exists = (collection: string, id: Operand): Condition => ({
   exists: { collection, id },

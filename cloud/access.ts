@@ -36,6 +36,7 @@ import {
   keeps,
   leavesEmpty,
   listed,
+  movesBack,
   not,
   type Operand,
   type Shape,
@@ -171,6 +172,8 @@ export const accessTable: AccessRow[] = [
       holdsNoPrivateValues,
       keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
+      // A phone that has not heard of the first day yet tells one of its own.
+      movesBack('startedAt'),
     ),
     delete: own,
   },

@@ -46,6 +46,12 @@ function printCondition(condition: Condition): string {
   if ('same' in condition) return condition.same.map(printOperand).join(' == ')
   if ('leavesEmpty' in condition)
     return `request.resource.data.get(${quote(condition.leavesEmpty)}, null) == null`
+  if ('movesBack' in condition) {
+    const [before, after] = ['resource', 'request.resource'].map(
+      document => `${document}.data.get(${quote(condition.movesBack)}, null)`,
+    )
+    return `(${before} == null || ${after} == null || ${after} <= ${before})`
+  }
   if ('dayOfPath' in condition) return printDayOfPath(condition.dayOfPath, condition.field)
   if ('exists' in condition) return `exists(${printPath(condition.exists)})`
   if ('flagged' in condition) {

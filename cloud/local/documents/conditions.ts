@@ -43,6 +43,12 @@ export function judge(condition: Condition, facts: Facts): Verdict {
   }
   if ('leavesEmpty' in condition)
     return (key(valueAt(facts.after, condition.leavesEmpty)) ?? NULL_KEY) === NULL_KEY
+  if ('movesBack' in condition) {
+    const [before, after] = [facts.before, facts.after].map(
+      fields => key(valueAt(fields, condition.movesBack)) ?? NULL_KEY,
+    )
+    return before === NULL_KEY || after === NULL_KEY || after! <= before!
+  }
   if ('dayOfPath' in condition)
     return isDay(facts.path[condition.dayOfPath]!, valueAt(facts.after, condition.field))
   if ('exists' in condition) return askElsewhere(condition.exists, facts, Boolean)
