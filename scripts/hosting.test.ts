@@ -6,7 +6,7 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
 import express, { type RequestHandler } from 'express'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 
 const require = createRequire(createRequire(import.meta.url).resolve('firebase-tools'))
 const serveFiles: (options: object) => RequestHandler = require('superstatic').default
@@ -19,6 +19,7 @@ const picture = 'assets/node_modules/kit/picture.0a1b.png'
 it('serves the page at every path and lets browsers keep only what has a hash', async () => {
   const { hosting } = JSON.parse(readFileSync('firebase.json', 'utf8'))
   const cwd = mkdtempSync(join(tmpdir(), 'dayvantor-hosting-'))
+  onTestFinished(() => rmSync(cwd, { recursive: true }))
   for (const file of ['index.html', script, picture]) {
     const path = join(cwd, hosting.public, file)
     mkdirSync(dirname(path), { recursive: true })
@@ -27,6 +28,7 @@ it('serves the page at every path and lets browsers keep only what has a hash', 
   const server = express()
     .use(serveFiles({ cwd, config: hosting }))
     .listen(0, '127.0.0.1')
+  onTestFinished(() => void server.close())
   await once(server, 'listening')
   const { port } = server.address() as AddressInfo
   const ask = async (path: string) => {
@@ -41,6 +43,4 @@ it('serves the page at every path and lets browsers keep only what has a hash', 
   expect(await ask(picture)).toEqual([200, picture, KEPT])
   // An old tab asks for scripts that are gone: the page would be kept in their place.
   expect(await ask('_expo/static/js/web/index-9z8y.js')).toEqual([404])
-  server.close()
-  rmSync(cwd, { recursive: true })
 })
