@@ -45,19 +45,34 @@ test('a missed minute is made up for, once, unless it is long past or the weeken
 
 test('a crowded minute is sent whole and once by runs that overlap', async () => {
   const mia = await withReminder(8 * 60)
-  const todos = new Documents()
-  const times = { createdAt: january(2), updatedAt: january(2) }
-  for (let i = 0; i < 600; i++)
-    todos.set(`${mia.path}/private_todos/${i}`, {
-      ...times,
-      date: january(8),
-      isAlarmEnabled: true,
-      alarmTime: 480,
-      title: `${i}`,
-    })
-  await storeDocuments(owner, todos)
-  expect(await mia.sentAt(8, '08:00')).toBe(601)
-  expect(new Set(cloud.messages.map(({ notification }) => notification!.title)).size).toBe(601)
+  const addTodos = async (count: number, pathOf: (i: number) => string) => {
+    const todos = new Documents()
+    const times = { createdAt: january(2), updatedAt: january(2) }
+    const due = { date: january(8), isAlarmEnabled: true, alarmTime: 480 }
+    for (let i = 0; i < count; i++)
+      todos.set(`${pathOf(i)}/private_todos/${i}`, { ...times, ...due, title: `${i}` })
+    await storeDocuments(owner, todos)
+  }
+  const people = await Promise.all([1, 2, 3, 4].map(() => withReminder(9 * 60)))
+  await addTodos(600, i => people[i % 4]!.path)
+  await mia.sentAt(8, '08:00')
+  const titles = () => new Set(cloud.messages.map(({ notification }) => notification!.title))
+  expect([cloud.messages.length, titles().size]).toEqual([601, 601])
+
+  // Somebody's thousand do not keep the others waiting, whether they come before or after.
+  await addTodos(1000, () => people[0]!.path)
+  setClock(january(8, '08:00').toISOString())
+  await owner.doc('sweeps/sendReminders').delete()
+  await mia.sentAt(8, '08:00')
+  const rung = (uid: string) => cloud.messages.filter(({ token }) => token === uid).length
+  expect([mia, ...people].map(({ uid }) => rung(uid))).toEqual([
+    1,
+    expect.any(Number),
+    150,
+    150,
+    150,
+  ])
+  expect(rung(people[0]!.uid)).toBeLessThan(500)
 })
 
 test('an old version and a finished routine are no longer looked at, until it is taken up again', async () => {

@@ -62,6 +62,14 @@ async function readPage({ query, rangeField }: SweepPart, { after }: Place) {
   return (await rest.limit(PAGE_LENGTH).get()).docs
 }
 
+const personOf = ({ ref }: QueryDocumentSnapshot) => ref.path.split('/').slice(0, 2).join('/')
+
+/** After a whole page of one person's the next person comes: nobody's many keep the others waiting. */
+function pathAfter(page: QueryDocumentSnapshot[], last: QueryDocumentSnapshot): string {
+  const person = personOf(last)
+  return person === personOf(page[0]!) ? `${person}/~/~` : last.ref.path
+}
+
 function placeAfter(page: QueryDocumentSnapshot[], place: Place, parts: SweepPart[]): Place {
   const last = page[PAGE_LENGTH - 1]
   if (!last) {
@@ -71,7 +79,7 @@ function placeAfter(page: QueryDocumentSnapshot[], place: Place, parts: SweepPar
   const { rangeField } = parts[place.part]!
   return {
     ...place,
-    after: { path: last.ref.path, value: rangeField ? last.get(rangeField) : null },
+    after: { path: pathAfter(page, last), value: rangeField ? last.get(rangeField) : null },
   }
 }
 

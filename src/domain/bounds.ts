@@ -67,6 +67,6 @@ export const fieldBounds: Partial<Record<string, Bound>> = {
   /** A thousand people. */
   blockedUserUids: { list: 30_000 },
 
-  content: line,
+  content: { text: LONGEST_LINE },
   extra: { map: 1_000 },
 }

@@ -15,8 +15,16 @@ export function toRaw(document: StoredDocument, names: Names, only?: FieldPath[]
 }
 
 /** Paths that name no field, such as the document's id, add nothing. */
-const pick = (fields: Fields, paths: FieldPath[]): Fields =>
-  paths.reduce<Fields>((picked, path) => {
+function pick(fields: Fields, paths: FieldPath[]): Fields {
+  const isTop = ({ length }: FieldPath) => length === 1
+  const values = paths.filter(isTop).flatMap(path => {
     const value = fieldAt(fields, path)
-    return value ? withField(picked, path, value) : picked
-  }, {})
+    return value ? [[path[0], value]] : []
+  })
+  return paths
+    .filter(path => !isTop(path))
+    .reduce<Fields>((picked, path) => {
+      const value = fieldAt(fields, path)
+      return value ? withField(picked, path, value) : picked
+    }, Object.fromEntries(values))
+}
