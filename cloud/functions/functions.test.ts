@@ -41,6 +41,7 @@ test('a record that arrives late or twice never replaces a newer one', async () 
   await send({ updatedAt: Date.now() })
   expect((await owner.doc(`${mia.routine}/routine_records/${date}`).get()).exists).toBe(false)
   await expect(send({ routineId: '../../../other' })).rejects.toThrow('Expected an id')
+  await expect(send({ longMemo: 'a'.repeat(100_000) })).rejects.toThrow('a shorter record')
   await mia.leave()
 })
 

@@ -1,3 +1,4 @@
+import { LONGEST_TEXT } from '#/domain/bounds'
 import { pickFields } from '#/domain/changes'
 import { formatDateId } from '#/domain/dates'
 import { RoutineRecord } from '#/domain/routines/routine-record'
@@ -6,8 +7,12 @@ import { documentId, invalid, listOf, type Reader, text } from './input'
 import { twinsAt, userAt } from './records'
 import { database } from './setup'
 
+/** More than two full memos. The access rules do not see what is stored from here. */
+const LONGEST_RECORD = 8 * LONGEST_TEXT
+
 /** Beside the record's own fields the text may name those that were changed. */
 const change: Reader<{ sent: RoutineRecord; changed?: string[] }> = input => {
+  if (text(input).length > LONGEST_RECORD) throw invalid('a shorter record')
   let read: RoutineRecord
   try {
     read = RoutineRecord.deserialize(text(input))

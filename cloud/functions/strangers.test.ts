@@ -1,4 +1,5 @@
 /** What somebody can do to others, or to the figures, with a client of their own. */
+import { createRequire } from 'node:module'
 import { updateProfile } from 'firebase/auth'
 import { doc, setDoc, updateDoc } from 'firebase/firestore'
 import {
@@ -8,7 +9,7 @@ import {
   ref,
   uploadBytes,
 } from 'firebase/storage'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { Language } from '#/domain/language'
 import { setClock } from '#cloud/local/clock'
@@ -184,6 +185,31 @@ test('nobody finds out numbers by trying, nor is found by numbers that are not t
   expect(await find(ben, numbers(100, 2000))).toEqual({ size: 1 })
   await expect(find(ben, numbers(3000, 1))).rejects.toThrow('Too many numbers')
   await Promise.all([mia.leave(), ben.leave(), stranger.leave()])
+})
+
+test('days of the far future are nobody else’s work', async () => {
+  setClock('2030-01-02T13:00:00Z')
+  const mia = await settleDown({ routines: [] }, { timezoneOffset: 0 })
+  const later = new Documents()
+  for (let i = 0; i < 1000; i++) {
+    const date = new Date(Date.UTC(2100, 0, i))
+    const id = date.toISOString().slice(0, 10)
+    later.set(`${mia.path}/traffic_lights/${id}`, { userUid: mia.uid, date, light: 'off' })
+  }
+  await storeDocuments(owner, later)
+  await cloud.functions.settled()
+  await owner.doc(mia.path).update({ greenLightStreakCount: 3, accRoutineSuccessCount: 30 })
+
+  setClock('2030-01-09T13:00:00Z')
+  // Every document that a function reads passes through this method of its library.
+  const { Firestore } = createRequire(import.meta.url)('firebase-admin/firestore')
+  const reads = vi.spyOn(Firestore.prototype, 'snapshot_')
+  await cloud.functions.run('closeAllDays')
+  expect((await mia.profile()).greenLightStreakCount).toBe(0)
+  expect(reads.mock.calls.length).toBeGreaterThan(2)
+  expect(reads.mock.calls.length).toBeLessThan(100)
+  reads.mockRestore()
+  await mia.leave()
 })
 
 test('what cannot be an id is refused as such', async () => {

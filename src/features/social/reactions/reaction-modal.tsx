@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { Keyboard, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native'
+import { LONGEST_MESSAGE } from '#/domain/bounds'
 import { REACTION_EMOJI } from '#/domain/people/notifications'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
@@ -12,8 +13,6 @@ import { RichText } from '#/ui/rich-text'
 import { Touchable } from '#/ui/touchable'
 import { Headline4, Paragraph3, Text } from '#/ui/typography'
 import type { Reaction } from './send-reaction'
-
-const LONGEST_MESSAGE = 20
 
 function MessageForm({ onSend }: { onSend(reaction: Reaction): void }) {
   const [message, setMessage] = useState('')
