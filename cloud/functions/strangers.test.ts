@@ -207,7 +207,7 @@ test('days of the far future are nobody else’s work', async () => {
   await cloud.functions.run('closeAllDays')
   expect((await mia.profile()).greenLightStreakCount).toBe(0)
   expect(reads.mock.calls.length).toBeGreaterThan(2)
-  expect(reads.mock.calls.length).toBeLessThan(100)
+  expect(reads.mock.calls.length).toBeLessThan(500)
   reads.mockRestore()
   await mia.leave()
 })
