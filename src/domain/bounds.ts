@@ -8,6 +8,8 @@
 export const LONGEST_LINE = 500
 /** What is typed into a field of many lines: a memo, or one answer of a diary. */
 export const LONGEST_TEXT = 10_000
+/** A web address. */
+export const LONGEST_ADDRESS = 2_000
 /** Where an input ends. A longer text from before this bound may stay, and get shorter. */
 export const longestInput = (isMultiline = false, held = ''): number =>
   Math.max(isMultiline ? LONGEST_TEXT : LONGEST_LINE, held.length)
@@ -62,7 +64,7 @@ export const fieldBounds: Partial<Record<string, Bound>> = {
   nickname: line,
   introduction: line,
   job: line,
-  urls: { map: 4_000 },
+  urls: { map: LONGEST_ADDRESS + 2 * LONGEST_LINE },
   interactionFlag: { map: 4_000, moment: 'habitTableOnboardingCompletedTime' },
   /** A thousand people. */
   blockedUserUids: { list: 30_000 },

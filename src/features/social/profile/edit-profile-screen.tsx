@@ -1,4 +1,5 @@
 import { Keyboard, StyleSheet, View } from 'react-native'
+import { LONGEST_ADDRESS } from '#/domain/bounds'
 import { LONGEST } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { MenuRow } from '#/features/settings/parts'
@@ -106,6 +107,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
         {...bind('urls.externalUrl')}
         fill
         multiline
+        maxLength={LONGEST_ADDRESS}
         label={t('EDIT_PROFILE_SCREEN_EXTERNAL_URL')}
         placeholder={t('EDIT_PROFILE_SCREEN_EXTERNAL_URL_PLACEHOLDER')}
         errorMessage={
