@@ -22,7 +22,16 @@ import {
   where,
 } from '#/platform/documents'
 import { reported } from './calls'
-import { collectionAt, documentAt, find, ifStored, list, listen, writeAll } from './records'
+import {
+  collectionAt,
+  documentAt,
+  find,
+  ifStored,
+  list,
+  listen,
+  type Writer,
+  writeAll,
+} from './records'
 
 export interface Count {
   userUid: string
@@ -31,17 +40,23 @@ export interface Count {
   value?: number
 }
 
+const counterAt = (userUid: string, name: StatisticsName) =>
+  documentAt(`users/${userUid}/statistics/${name}`)
+
+/** Merging an increment also makes a missing counter, and two at once both count. */
+export function raiseCounter(writer: Writer, { userUid, name, value = 1 }: Count): void {
+  const raised = { userUid, name, value: increment(value), updatedAt: new Date() }
+  writer.set(counterAt(userUid, name), raised, { merge: true })
+}
+
 export class StatisticsRepository {
-  /** Merging an increment also makes a missing counter, and two at once both count. */
-  increment({ userUid, name, value = 1 }: Count): Promise<void> {
-    const raised = { userUid, name, value: increment(value), updatedAt: new Date() }
-    const write = setDoc(this.document(userUid, name), raised, { merge: true })
-    return reported('StatisticsRepository.increment', write)
+  increment(count: Count): Promise<void> {
+    return writeAll('StatisticsRepository.increment', [count], raiseCounter)
   }
 
   decrement({ userUid, name, value = 1 }: Count): Promise<void> {
     const lowered = { value: increment(-value), updatedAt: new Date() }
-    const counter = this.document(userUid, name)
+    const counter = counterAt(userUid, name)
     const write = ifStored(updateDoc(counter, lowered), counter)
     return reported('StatisticsRepository.decrement', write)
   }
@@ -65,16 +80,12 @@ export class StatisticsRepository {
   /** Replaces the counters, whatever other phones have counted. */
   bulkSet(counters: Statistics[]): Promise<void> {
     return writeAll('StatisticsRepository.bulkSet', counters, (batch, counter) =>
-      batch.set(this.document(counter.userUid, counter.name), counter.data()),
+      batch.set(counterAt(counter.userUid, counter.name), counter.data()),
     )
   }
 
   private getCollection(userUid: string) {
     return collectionAt(`users/${userUid}/statistics`)
-  }
-
-  private document(userUid: string, name: StatisticsName) {
-    return documentAt(`users/${userUid}/statistics/${name}`)
   }
 }
 

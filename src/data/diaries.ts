@@ -1,26 +1,49 @@
 import { formatISO } from 'date-fns/formatISO'
+import { parseISO } from 'date-fns/parseISO'
+import { startOfDay } from '#/domain/dates'
 import {
   DailyRetrospect,
   type DailyRetrospectItem,
   DailyRetrospectTemplate,
 } from '#/domain/diary/daily-retrospect'
-import type { DiaryCounts } from '#/domain/lights/diary-count'
+import { getRaisedCounters } from '#/domain/diary/diary-counters'
+import {
+  applyDiaryEdits,
+  type DiaryEdit,
+  mergeTemplate,
+  type TemplateEdit,
+} from '#/domain/diary/diary-merge'
+import { readRecords } from '#/domain/routines/record-lists'
 import {
   addDoc,
+  type DocumentSnapshot,
   deleteDoc,
   getDoc,
   getDocFromServer,
+  getDocsFromServer,
   limit,
   orderBy,
   query,
-  setDoc,
   type Unsubscribe,
 } from '#/platform/documents'
 import { targetLogger } from '#/services/analytics'
-import { type Answer, areConfirmed, asAnswer, isUnreachable, whenConfirmed } from './answers'
+import { type Answer, areConfirmed, asAnswer, isUnreachable } from './answers'
 import { reported } from './calls'
+import { raiseCounter } from './counters'
+import { countDiaries, withWaitingMarks } from './diary-counts'
+import { KeptEdits, rewrite } from './kept-edits'
 import { isOwner } from './owner'
-import { collectionAt, days, documentAt, find, list, listen, notFound, writeAll } from './records'
+import {
+  collectionAt,
+  days,
+  documentAt,
+  find,
+  list,
+  listen,
+  notFound,
+  type Writer,
+  writeAll,
+} from './records'
 
 interface DiaryBounds {
   userUid: string
@@ -34,12 +57,15 @@ const diaryPath = (userUid: string, id: string) => `users/${userUid}/daily_retro
 const privateItemsAt = (userUid: string, id: string) =>
   documentAt(`${diaryPath(userUid, id)}/privates/items`)
 
+const itemsOf = (entry: DocumentSnapshot | undefined) =>
+  entry?.data()?.value as DailyRetrospectItem[] | undefined
+
 /** Offline the phone may lack them: the diary then stands without, and is not confirmed. */
 async function withSecretAnswers(diary: DailyRetrospect): Promise<Answer<DailyRetrospect>> {
   if (!diary.items.some(item => item.secret)) return asAnswer([diary], true)
   try {
     const entry = await getDoc(privateItemsAt(diary.userUid, diary.id))
-    const items = entry.data()?.value as DailyRetrospectItem[] | undefined
+    const items = itemsOf(entry)
     return asAnswer([items ? diary.copyWith({ items }) : diary], !entry.metadata.fromCache)
   } catch (error) {
     if (!isUnreachable(error)) throw error
@@ -61,38 +87,76 @@ function logWrite(diary: DailyRetrospect): void {
   targetLogger('dailyRetrospectRepository-set', data, diary.userUid)
 }
 
+/** A diary's answers are one field, so its edits are merged into what is stored by then. */
+interface KeptEdit {
+  userUid: string
+  day: string
+  /** Cache texts of the diary. */
+  before: string
+  after: string
+}
+
+const readEdit = ({ before, after }: KeptEdit): DiaryEdit => ({
+  before: DailyRetrospect.deserialize(before),
+  after: DailyRetrospect.deserialize(after),
+})
+
+function put(writer: Writer, diary: DailyRetrospect): void {
+  const { userUid, items } = diary
+  const id = diary.generateId()
+  const entry = { name: 'items', value: items, userUid, dailyRetrospectId: id }
+  writer.set(privateItemsAt(userUid, id), entry, { merge: true })
+  writer.set(documentAt(diaryPath(userUid, id)), diary.publicData(), { merge: true })
+}
+
 export class DailyRetrospectRepository {
-  /** Replaces all answers. Screens dispatch `dailyRetrospectEdited`, which merges them first. */
-  async set(diary: DailyRetrospect): Promise<DailyRetrospect> {
-    const { userUid, items } = diary
-    const id = diary.generateId()
-    const entry = { name: 'items', value: items, userUid, dailyRetrospectId: id }
-    logWrite(diary)
-    await writeAll(
-      'DailyRetrospectRepository.set',
-      [diary],
-      batch => {
-        batch.set(privateItemsAt(userUid, id), entry, { merge: true })
-        batch.set(documentAt(diaryPath(userUid, id)), diary.publicData(), { merge: true })
+  private readonly edits = new KeptEdits<KeptEdit>({
+    name: 'DailyRetrospectRepository.edit',
+    thingOf: ({ day }) => day,
+    apply: edits => this.applyEdits(edits),
+    keepsRefused: true,
+  })
+
+  /** Tells whether the cloud has taken it. */
+  edit({ before, after }: DiaryEdit): Promise<boolean> {
+    return this.edits.add({
+      userUid: after.userUid,
+      day: after.generateId(),
+      before: before.serialize(),
+      after: after.serialize(),
+    })
+  }
+
+  private async applyEdits(edits: KeptEdit[]) {
+    const { userUid, day } = edits[0]!
+    const diary = documentAt(diaryPath(userUid, day))
+    await rewrite(
+      () => [diary, privateItemsAt(userUid, day)],
+      (transaction, found) => {
+        const [open, closed] = [diary.path, privateItemsAt(userUid, day).path].map(path =>
+          found.find(({ ref }) => ref.path === path),
+        )
+        const [known] = readRecords(DailyRetrospect, open ? [open] : [], 'diary')
+        const items = known?.items.some(item => item.secret) ? itemsOf(closed) : undefined
+        const stored = items ? known!.copyWith({ items }) : known
+        const [next] = applyDiaryEdits(stored ? [stored] : [], edits.map(readEdit))
+        logWrite(next!)
+        put(transaction, next!)
+        for (const counter of getRaisedCounters(stored, next!))
+          raiseCounter(transaction, { userUid, ...counter })
       },
-      2,
     )
     return diary
   }
 
-  /**
-   * Marks diaries as counted for the badge and writes the profile's new counts, both or neither.
-   * Only the mark is written: the diary's form may be saving its answers right now.
-   */
-  markCounted(userUid: string, diaries: DailyRetrospect[], counts?: DiaryCounts): Promise<void> {
-    const updatedAt = new Date()
-    return writeAll('DailyRetrospectRepository.markCounted', [diaries], batch => {
-      for (const diary of diaries) {
-        const stored = documentAt(diaryPath(userUid, diary.generateId()))
-        batch.update(stored, { isAppliedInRetrospectCount: true, updatedAt })
-      }
-      if (counts) batch.update(documentAt(`users/${userUid}`), { ...counts, updatedAt })
-    })
+  /** Counts written diaries for the badge, each once, whatever phone does so. */
+  count = countDiaries
+
+  /** Replaces all answers, whatever other phones have written. */
+  async set(diary: DailyRetrospect): Promise<DailyRetrospect> {
+    logWrite(diary)
+    await writeAll('DailyRetrospectRepository.set', [diary], put, 2)
+    return diary
   }
 
   /** With 'server' it fails without a network, where the phone's copy could be out of date. */
@@ -104,7 +168,9 @@ export class DailyRetrospectRepository {
     const label = 'DailyRetrospectRepository.getById'
     const read = source === 'server' ? getDocFromServer : getDoc
     const diary = await find(label, DailyRetrospect, documentAt(diaryPath(userUid, id)), read)
-    return diary && (await this.fill(userUid, asAnswer([diary], false)))[0]!
+    const day = { userUid, dateGte: parseISO(id), dateLte: parseISO(id) }
+    const stored = diary ? [diary] : []
+    return (await this.fill(day, asAnswer(stored, false)))[0] ?? null
   }
 
   /** The diaries of a span of days; without an end, all from the first day on. */
@@ -112,14 +178,13 @@ export class DailyRetrospectRepository {
     bounds: DiaryBounds & { direction?: 'asc' | 'desc' },
   ): Promise<Answer<DailyRetrospect>> {
     const source = query(this.source(bounds), orderBy('date', bounds.direction ?? 'asc'))
-    const diaries = await list('DailyRetrospectRepository.list', DailyRetrospect, source)
-    return this.fill(bounds.userUid, diaries)
+    return this.fill(bounds, await list('DailyRetrospectRepository.list', DailyRetrospect, source))
   }
 
   onList(callback: (diaries: Answer<DailyRetrospect>) => void, bounds: DiaryBounds): Unsubscribe {
     const label = 'dailyRetrospectRepository.onList'
     return listen(label, DailyRetrospect, this.source(bounds), callback, diaries =>
-      this.fill(bounds.userUid, diaries),
+      this.fill(bounds, diaries),
     )
   }
 
@@ -135,14 +200,37 @@ export class DailyRetrospectRepository {
     return query(diaries, ...days('date', { from: dateGte, to: dateLte }))
   }
 
-  private async fill(userUid: string, diaries: Answer<DailyRetrospect>) {
+  /** One's own diaries with the secret answers, and with the edits that are still to be sent. */
+  private async fill(
+    { userUid, dateGte, dateLte }: DiaryBounds,
+    diaries: Answer<DailyRetrospect>,
+  ): Promise<Answer<DailyRetrospect>> {
     if (!(await isOwner(userUid))) return diaries
+    const isWithin = ({ after: { date, userUid: owner } }: DiaryEdit) =>
+      owner === userUid && date >= startOfDay(dateGte) && !(dateLte && date > dateLte)
+    const getEdits = () => this.edits.waiting.map(readEdit).filter(isWithin)
+    // One that is taken by the cloud meanwhile is in neither the answer nor the later list.
+    const early = getEdits()
     const filled = await Promise.all(diaries.map(withSecretAnswers))
-    return asAnswer(filled.flat(), areConfirmed([diaries, ...filled]))
+    const edited = applyDiaryEdits(filled.flat(), [...early, ...getEdits()])
+    return asAnswer(withWaitingMarks(edited), areConfirmed([diaries, ...filled]))
   }
 }
 
+interface KeptTemplateEdit {
+  userUid: string
+  /** Cache texts of the template. */
+  before: string
+  after: string
+}
+
 export class DailyRetrospectTemplateRepository {
+  private readonly edits = new KeptEdits<KeptTemplateEdit>({
+    name: 'DailyRetrospectTemplateRepository.edit',
+    thingOf: ({ userUid }) => userUid,
+    apply: edits => this.applyEdits(edits),
+  })
+
   async create(template: DailyRetrospectTemplate): Promise<DailyRetrospectTemplate> {
     const added = addDoc(this.getCollection(template.userUid), template.data())
     const { id } = await reported('DailyRetrospectTemplateRepository.create', added)
@@ -160,16 +248,53 @@ export class DailyRetrospectTemplateRepository {
   /** Calls back with a list of the template, or an empty one. */
   onGetByUserId(callback: (found: Answer<DailyRetrospectTemplate>) => void, userUid: string) {
     const label = 'DailyRetrospectTemplateRepository.onGetByUserId'
-    return listen(label, DailyRetrospectTemplate, this.first(userUid), callback)
+    return listen(label, DailyRetrospectTemplate, this.first(userUid), found =>
+      callback(this.withEdits(userUid, found)),
+    )
   }
 
-  /** A template made in memory has no id yet: it takes the place of the stored one, if any. */
-  async update(template: DailyRetrospectTemplate): Promise<DailyRetrospectTemplate> {
-    const id = template.id || (await whenConfirmed(() => this.find(template.userUid)))[0]?.id
-    if (!id) return this.create(template)
-    const write = setDoc(this.document(template.userUid, id), template.data(), { merge: true })
-    await reported('DailyRetrospectTemplateRepository.update', write)
-    return template.copyWith({ id })
+  /** Tells whether the cloud has taken it. */
+  edit({ before, after }: TemplateEdit): Promise<boolean> {
+    const { userUid } = after
+    return this.edits.add({ userUid, before: before.serialize(), after: after.serialize() })
+  }
+
+  private async applyEdits(edits: KeptTemplateEdit[]) {
+    const { userUid } = edits[0]!
+    const templates = this.getCollection(userUid)
+    // Who has none makes one under a name that another phone would choose too.
+    const own = documentAt(`${templates.path}/${userUid}`)
+    await rewrite(
+      async () => [own, ...(await getDocsFromServer(templates)).docs.map(({ ref }) => ref)],
+      (transaction, found) => {
+        const [stored] = readRecords(DailyRetrospectTemplate, found, 'diary template')
+        const document = stored ? documentAt(`${templates.path}/${stored.id}`) : own
+        const next = this.merge(stored, edits)
+        if (next) transaction.set(document, next.data(), { merge: true })
+      },
+    )
+    return own
+  }
+
+  private merge(stored: DailyRetrospectTemplate | undefined, edits: KeptTemplateEdit[]) {
+    return edits.reduce<DailyRetrospectTemplate | undefined>((template, { before, after }) => {
+      const edit = {
+        before: DailyRetrospectTemplate.deserialize(before),
+        after: DailyRetrospectTemplate.deserialize(after),
+      }
+      return mergeTemplate(template ?? edit.before, edit)
+    }, stored)
+  }
+
+  /** With the edits that are still to be sent. */
+  private withEdits(
+    userUid: string,
+    found: Answer<DailyRetrospectTemplate>,
+  ): Answer<DailyRetrospectTemplate> {
+    const edits = this.edits.waiting.filter(edit => edit.userUid === userUid)
+    const isKnown = found.isConfirmed || found.length > 0
+    const template = isKnown ? this.merge(found[0], edits) : undefined
+    return asAnswer(template ? [template] : [], found.isConfirmed)
   }
 
   async getById(id: string, userUid: string): Promise<DailyRetrospectTemplate> {
@@ -187,9 +312,9 @@ export class DailyRetrospectTemplateRepository {
     return documentAt(`${this.getCollection(userUid).path}/${id}`)
   }
 
-  private find(userUid: string): Promise<Answer<DailyRetrospectTemplate>> {
+  private async find(userUid: string): Promise<Answer<DailyRetrospectTemplate>> {
     const label = 'DailyRetrospectTemplateRepository.getByUserId'
-    return list(label, DailyRetrospectTemplate, this.first(userUid))
+    return this.withEdits(userUid, await list(label, DailyRetrospectTemplate, this.first(userUid)))
   }
 
   private first(userUid: string) {

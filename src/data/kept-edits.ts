@@ -41,10 +41,13 @@ interface EditTable<Edit> {
 
 const RETRY_DELAY = 1_000
 
+/** A failure without a code is our own. */
+const REFUSALS = ['undefined', 'permission-denied', 'invalid-argument', 'not-found', 'out-of-range']
+
 /** The cloud will say the same next time, as opposed to a missing network or a busy document. */
-const isRefused = (error: unknown): boolean => {
+export const isRefused = (error: unknown): boolean => {
   const code = String((error as { code?: unknown } | null)?.code)
-  return ['undefined', 'permission-denied', 'invalid-argument'].some(end => code.endsWith(end))
+  return REFUSALS.some(refusal => code.endsWith(refusal))
 }
 
 const kinds: KeptEdits<never>[] = []
@@ -94,8 +97,9 @@ export class KeptEdits<Edit> {
   }
 
   private async sendNext(refused: Set<string>): Promise<void> {
+    // An edit can be of something that is still to be sent, or only begins to be in this turn.
+    await wait(0)
     try {
-      // An edit can be of something that is itself still to be sent.
       await Promise.all([untilCloudAnswers(), waitForPendingWrites(database)])
     } catch {
       return wait(RETRY_DELAY)

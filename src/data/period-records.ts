@@ -21,7 +21,8 @@ const LONGEST_SENDING = 1_000
 const HEAD_START = 3_000
 
 /** Fails offline, and while a write is unsent: only the phone's copies show that. */
-async function listPassing({ userUid, dateGte, dateLte }: Bounds): Promise<Answer<RoutineRecord>> {
+async function listPassing(bounds: Bounds): Promise<Answer<RoutineRecord>> {
+  const { userUid, dateGte, dateLte } = bounds
   const [{ collectionGroup, database, getDocs, orderBy, query, where }] = await Promise.all([
     import('#/platform/passing-documents'),
     sendPendingWrites(LONGEST_SENDING),
@@ -35,7 +36,8 @@ async function listPassing({ userUid, dateGte, dateLte }: Bounds): Promise<Answe
       orderBy('date', 'desc'),
     ),
   )
-  return asAnswer(readRecords(RoutineRecord, docs, 'listPeriodRecords'), true)
+  const found = readRecords(RoutineRecord, docs, 'listPeriodRecords')
+  return asAnswer(core.routineRecord.withEdits(found, bounds), true)
 }
 
 /** Answers as `core.routineRecord.listByUserId` does for the owner, but may leave no copies. */

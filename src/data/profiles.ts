@@ -10,11 +10,15 @@ import {
   onSnapshot,
   query,
   type Unsubscribe,
+  updateDoc,
   type WriteBatch,
   where,
   writeBatch,
 } from '#/platform/documents'
+import { withWaitingBlocks } from './blocks'
 import { reported } from './calls'
+import { withWaitingCounts } from './diary-counts'
+import { isRefused } from './kept-edits'
 import { isOwner } from './owner'
 import { collectionAt, documentAt, find, follow, list, listIn, notFound } from './records'
 
@@ -95,6 +99,15 @@ export class UserProfileRepository {
     return this.getPublic('UserProfileRepository.updatePartial', userUid)
   }
 
+  /** Tells a person's first day. The cloud refuses one that is later than what it knows. */
+  async noteStart(userUid: string, startedAt: Date): Promise<void> {
+    try {
+      await updateDoc(profileAt(userUid), { startedAt, updatedAt: new Date() })
+    } catch (error) {
+      if (!isRefused(error)) throw error
+    }
+  }
+
   /** The owner also gets the private values. */
   async getById(userUid: string): Promise<UserProfile> {
     const label = 'UserProfileRepository.getById'
@@ -113,7 +126,8 @@ export class UserProfileRepository {
       async snapshot => {
         if (!snapshot.exists()) return noProfile(userUid)
         const profile = UserProfile.from(snapshot)
-        return (await isOwner(userUid)) ? withPrivates(profile) : profile
+        if (!(await isOwner(userUid))) return profile
+        return withWaitingBlocks(withWaitingCounts(await withPrivates(profile)))
       },
       callback,
     )

@@ -138,11 +138,8 @@ test('a goal gets its id from the database', async () => {
   core.goal.set(new Goal({ ...stamps(), title: 'Marathon', routines: ['run'] }))
   await expect.poll(() => goals).toMatchObject([{ title: 'Marathon', isSelected: false }])
   const [goal] = goals
-  await core.goal.bulkUpdate([goal!.copyWith({ isSelected: true })], ['isSelected'])
-  await core.goal.update(
-    goal!.copyWith({ isSelected: true, completedAt: localDay('2024-03-05') }),
-    ['completedAt'],
-  )
+  const after = goal!.copyWith({ isSelected: true, completedAt: localDay('2024-03-05') })
+  expect(await core.goal.edit({ before: goal!, after })).toBe(true)
   await expect
     .poll(() => goals)
     .toMatchObject([{ isSelected: true, completedAt: localDay('2024-03-05') }])

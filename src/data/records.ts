@@ -150,6 +150,12 @@ export async function listIn<Item>(
   return pages.flat()
 }
 
+/** A batch or a transaction. */
+export interface Writer {
+  set(reference: DocumentReference, data: object, options?: { merge: true }): unknown
+  delete(reference: DocumentReference): unknown
+}
+
 const WRITES_PER_BATCH = 500
 
 /**

@@ -1,7 +1,9 @@
-import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { dangerouslyStartOfDayUTC, formatDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { readRecords } from '#/domain/routines/record-lists'
+import { chunkArray } from '#/domain/lists'
+import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { Routine } from '#/domain/routines/routine'
+import { hasResult } from '#/domain/routines/routine-days'
 import { RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
@@ -19,11 +21,12 @@ import {
   setDoc,
   where,
 } from '#/platform/documents'
-import type { Answer } from './answers'
+import { type Answer, asAnswer } from './answers'
 import { reported } from './calls'
+import { KeptEdits, rewrite } from './kept-edits'
 import { LifetimeRepository } from './lifetimes'
+import { MemoRepository } from './memos'
 import { count, days, documentAt, find, list, notFound } from './records'
-import { TwinRepository } from './twins'
 import { type VersionBounds, VersionRepository } from './versions'
 
 const routinePath = (userUid: string, routineId: string) => `users/${userUid}/routines/${routineId}`
@@ -58,7 +61,16 @@ interface RecordBounds {
   dateLte?: Date
 }
 
-export class RoutineRecordRepository extends TwinRepository<RoutineRecord> {
+const DAYS_PER_EDIT = 100
+
+export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
+  /** Days that are to be stored, as their cache texts, unless something was recorded on them. */
+  private readonly fillings = new KeptEdits<string[]>({
+    name: 'RoutineRecordRepository.fillDays',
+    thingOf: ([first]) => first ?? '',
+    apply: edits => this.applyFilling(edits.flat()),
+  })
+
   constructor() {
     super({
       label: 'RoutineRecordRepository',
@@ -82,6 +94,52 @@ export class RoutineRecordRepository extends TwinRepository<RoutineRecord> {
     return reported(this.label('set'), write)
   }
 
+  /** Stores days of one routine on which nobody has recorded anything, on whatever phone. */
+  async fillDays(records: readonly RoutineRecord[]): Promise<void> {
+    const texts = records.map(record => record.serialize())
+    await Promise.all(chunkArray(texts, DAYS_PER_EDIT).map(chunk => this.fillings.add(chunk)))
+  }
+
+  private async applyFilling(texts: string[]) {
+    const records = readCachedRecords(RoutineRecord, texts)
+    const routine = documentAt(this.table.parent(records[0]!))
+    const closedOf = (record: RoutineRecord) => this.references(record).closed
+    await rewrite(
+      () => [routine, ...records.map(closedOf)],
+      (transaction, found) => {
+        const [owner, ...days] = found
+        if (owner?.ref.path !== routine.path) return
+        const recorded = new Set(
+          readRecords(RoutineRecord, days, this.label('fillDays'))
+            .filter(hasResult)
+            .map(record => closedOf(record).path),
+        )
+        for (const record of records)
+          if (!recorded.has(closedOf(record).path)) this.putBoth(transaction, record)
+      },
+    )
+    return routine
+  }
+
+  /** A person's own records with the edits that are still to be sent. */
+  withEdits(
+    found: readonly RoutineRecord[],
+    { userUid, routineId, dateGte, dateLte }: RecordBounds & { routineId?: string },
+  ): RoutineRecord[] {
+    const keyOf = (record: RoutineRecord) => `${record.routineId}/${formatDateId(record.date)}`
+    const recorded = new Set(found.filter(hasResult).map(keyOf))
+    const filled = readCachedRecords(RoutineRecord, this.fillings.waiting.flat()).filter(
+      record =>
+        record.userUid === userUid &&
+        (!routineId || record.routineId === routineId) &&
+        record.date >= startOfDay(dateGte) &&
+        !(dateLte && record.date > dateLte) &&
+        !recorded.has(keyOf(record)),
+    )
+    const days = new Set(filled.map(keyOf))
+    return this.withMemos([...found.filter(record => !days.has(keyOf(record))), ...filled])
+  }
+
   /** One routine's records by day. */
   async listByRoutineId(
     bounds: RecordBounds & { routineId: string; direction?: 'asc' | 'desc' },
@@ -90,7 +148,9 @@ export class RoutineRecordRepository extends TwinRepository<RoutineRecord> {
     const { userUid, routineId, dateGte, dateLte, direction = 'asc' } = bounds
     const copies = await this.copies(userUid, routinePath(userUid, routineId))
     const conditions = [...days('date', { from: dateGte, to: dateLte }), orderBy('date', direction)]
-    return list(this.label('listByRoutineId'), RoutineRecord, query(copies, ...conditions), read)
+    const source = query(copies, ...conditions)
+    const found = await list(this.label('listByRoutineId'), RoutineRecord, source, read)
+    return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
   }
 
   /** Those that the phone knows, without a word from the cloud. */
@@ -109,7 +169,12 @@ export class RoutineRecordRepository extends TwinRepository<RoutineRecord> {
       ...(bounds.limit ? [limit(bounds.limit)] : []),
     ]
     const copies = await this.allCopies(userUid)
-    return list(this.label('listByUserId'), RoutineRecord, query(copies, ...conditions))
+    const found = await list(
+      this.label('listByUserId'),
+      RoutineRecord,
+      query(copies, ...conditions),
+    )
+    return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
   }
 
   getRecordFromServer(id: string, routineId: string, userUid: string) {

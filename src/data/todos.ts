@@ -1,10 +1,10 @@
 import { Todo } from '#/domain/home-table/todo'
 import { orderBy, type QueryConstraint, query, where } from '#/platform/documents'
-import type { Answer } from './answers'
+import { type Answer, asAnswer } from './answers'
+import { MemoRepository } from './memos'
 import { count, days, list } from './records'
-import { TwinRepository } from './twins'
 
-export class TodoRepository extends TwinRepository<Todo> {
+export class TodoRepository extends MemoRepository<Todo> {
   constructor() {
     super({
       label: 'TodoRepository',
@@ -29,7 +29,8 @@ export class TodoRepository extends TwinRepository<Todo> {
     const { userUid, dateGte, dateLte, direction = 'asc' } = bounds
     const copies = await this.copies(userUid, `users/${userUid}`)
     const conditions = [...days('date', { from: dateGte, to: dateLte }), orderBy('date', direction)]
-    return list(this.label('listAll'), Todo, query(copies, ...conditions))
+    const found = await list(this.label('listAll'), Todo, query(copies, ...conditions))
+    return asAnswer(this.withMemos(found), found.isConfirmed)
   }
 
   getTodoFromServer(id: string, userUid: string): Promise<Todo | null> {

@@ -15,7 +15,15 @@ import {
 } from '#/platform/documents'
 import { reported } from './calls'
 import { isOwner } from './owner'
-import { collectionAt, commitAll, documentAt, find, ifStored, writeAll } from './records'
+import {
+  collectionAt,
+  commitAll,
+  documentAt,
+  find,
+  ifStored,
+  type Writer,
+  writeAll,
+} from './records'
 
 export interface SecretRecord {
   userUid: string
@@ -69,7 +77,7 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     return find(this.label('getFromServer'), this.table.Kind, copy, getDocFromServer)
   }
 
-  private references(item: Item) {
+  protected references(item: Item) {
     const { name, parent, documentId } = this.table
     return {
       open: documentAt(`${parent(item)}/${name}/${documentId(item)}`),
@@ -90,6 +98,18 @@ export abstract class TwinRepository<Item extends SecretRecord> {
       },
       2,
     )
+  }
+
+  protected putBoth(writer: Writer, item: Item): void {
+    const { open, closed } = this.references(item)
+    writer.set(closed, item.data())
+    writer.set(open, item.publicData())
+  }
+
+  protected removeBoth(writer: Writer, item: Item): void {
+    const { open, closed } = this.references(item)
+    writer.delete(closed)
+    writer.delete(open)
   }
 
   /** Some fields of both copies. The texts that secrecy hides or frees go along in public. */
@@ -137,11 +157,7 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     return writeAll(
       this.label('bulkDelete'),
       items,
-      (batch, item) => {
-        const { open, closed } = this.references(item)
-        batch.delete(closed)
-        batch.delete(open)
-      },
+      (batch, item) => this.removeBoth(batch, item),
       2,
     )
   }

@@ -8,6 +8,7 @@ import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/p
 import { inBackground } from '#/platform/background'
 import { uuid } from '#/platform/uuid'
 import { whenConfirmed } from './answers'
+import { blockUser } from './blocks'
 import { AchievementsRepository } from './counters'
 import { DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
@@ -109,6 +110,8 @@ export const userRepository = {
   onGetById: (callback: (profile: UserProfile) => void, userUid: string) =>
     profiles.onGetById(callback, userUid),
   updatePartial: (changes: ProfileChanges) => profiles.updatePartial(changes),
+  blockUser,
+  noteStart: (userUid: string, startedAt: Date) => profiles.noteStart(userUid, startedAt),
   getBySearchname: (searchname: string) => profiles.getBySearchname(searchname),
   searchByNickname: (word: string) => profiles.search('nickname', word, FOUND_PEOPLE),
   searchBySearchname: (word: string) => profiles.search('searchname', word, FOUND_PEOPLE),

@@ -1,12 +1,35 @@
-import { type getDocs, limit, orderBy, query } from '#/platform/documents'
-import type { Answer } from './answers'
-import { days, list } from './records'
+import { parseISO } from 'date-fns/parseISO'
+import { formatDateId, startOfDay } from '#/domain/dates'
+import { groupBy } from '#/domain/lists'
+import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { editVersions, type VersionEdit } from '#/domain/routines/version-edit'
+import { type getDocs, getDocsFromServer, limit, orderBy, query } from '#/platform/documents'
+import { type Answer, asAnswer } from './answers'
+import { KeptEdits, rewrite } from './kept-edits'
+import { collectionAt, days, documentAt, list } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
 export interface VersionBounds {
   userUid: string
   validAfterLte?: Date
   validAfterGte?: Date
+}
+
+interface Version extends SecretRecord {
+  readonly id: string
+  readonly validAfter: Date
+  generateId(): string
+  serialize(): string
+}
+
+/** Versions are written as their cache texts, days as ids. */
+interface KeptEdit {
+  parent: string
+  seen: string[]
+  edited: string
+  from: string
+  to: string
 }
 
 const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
@@ -16,13 +39,70 @@ const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
 
 /**
  * The dated versions of a routine's or a group's settings, one a day. A list holds every version
- * up to the asked day: which one is in effect on a day is the domain's to say.
+ * up to the asked day: which one is in effect on a day is the domain's to say. A change can need a
+ * new version, made from one that another phone may have changed: `edit` says what was done.
  */
-export abstract class VersionRepository<
-  Item extends SecretRecord & { generateId(): string },
-> extends TwinRepository<Item> {
+export abstract class VersionRepository<Item extends Version> extends TwinRepository<Item> {
+  private readonly edits: KeptEdits<KeptEdit>
+
   constructor(table: Omit<TwinTable<Item>, 'documentId' | 'merge'>) {
     super({ ...table, documentId: version => version.generateId(), merge: false })
+    this.edits = new KeptEdits({
+      name: this.label('edit'),
+      thingOf: ({ parent }) => parent,
+      apply: edits => this.apply(edits),
+    })
+  }
+
+  /** Tells whether the cloud has taken it. */
+  edit({ seen, edited, from, to }: VersionEdit<Item>): Promise<boolean> {
+    return this.edits.add({
+      parent: this.table.parent(edited),
+      seen: seen.map(version => version.serialize()),
+      edited: edited.serialize(),
+      from: formatDateId(from),
+      to: formatDateId(to),
+    })
+  }
+
+  private change(versions: readonly Item[], { seen, edited, from, to }: KeptEdit): Item[] {
+    return editVersions(versions, {
+      seen: readCachedRecords(this.table.Kind, seen),
+      edited: this.table.Kind.deserialize(edited) as Item,
+      from: parseISO(from),
+      to: parseISO(to),
+    })
+  }
+
+  /** Versions of one parent as the edits that are still to be sent will leave them. */
+  private withEdits(parent: string, versions: readonly Item[]): Item[] {
+    return this.edits.waiting
+      .filter(edit => edit.parent === parent)
+      .reduce<Item[]>((edited, edit) => this.change(edited, edit), [...versions])
+  }
+
+  private async apply(edits: KeptEdit[]) {
+    const { parent } = edits[0]!
+    const owner = documentAt(parent)
+    const versions = collectionAt(`${parent}/private_${this.table.name}`)
+    await rewrite(
+      async () => [owner, ...(await getDocsFromServer(versions)).docs.map(({ ref }) => ref)],
+      (transaction, found) => {
+        // It can have been deleted meanwhile.
+        if (!found.some(({ ref }) => ref.path === parent)) return
+        const documents = found.filter(({ ref }) => ref.path !== parent)
+        const stored = readRecords<Item>(this.table.Kind, documents, this.label('edit'))
+        const edited = edits.reduce<Item[]>((next, edit) => this.change(next, edit), stored)
+        const days = new Set(edited.map(version => version.generateId()))
+        for (const version of stored)
+          if (!days.has(version.generateId())) this.removeBoth(transaction, version)
+        for (const version of edited.filter(next => !stored.includes(next)))
+          this.putBoth(transaction, version.copyWith({ updatedAt: new Date() }))
+        // Two phones that each begin another day from the same version must not miss each other.
+        transaction.update(owner, { updatedAt: new Date() })
+      },
+    )
+    return owner
   }
 
   protected async listBelow(
@@ -31,7 +111,17 @@ export abstract class VersionRepository<
     read?: typeof getDocs,
   ): Promise<Answer<Item>> {
     const copies = await this.copies(bounds.userUid, parent)
-    return list(this.label('list'), this.table.Kind, query(copies, ...oldestFirst(bounds)), read)
+    const source = query(copies, ...oldestFirst(bounds))
+    const found = await list(this.label('list'), this.table.Kind, source, read)
+    return asAnswer(this.within(bounds, this.withEdits(parent, found)), found.isConfirmed)
+  }
+
+  private within({ validAfterGte, validAfterLte }: VersionBounds, versions: Item[]): Item[] {
+    return versions.filter(
+      ({ validAfter }) =>
+        (!validAfterGte || validAfter >= startOfDay(validAfterGte)) &&
+        (!validAfterLte || validAfter <= validAfterLte),
+    )
   }
 
   /** The version in effect on a day, read alone. */
@@ -43,12 +133,20 @@ export abstract class VersionRepository<
   ): Promise<Item | undefined> {
     const copies = await this.copies(userUid, parent)
     const newest = [...days('validAfter', { to: date }), orderBy('validAfter', 'desc'), limit(1)]
-    return (await list(label, this.table.Kind, query(copies, ...newest)))[0]
+    const found = await list(label, this.table.Kind, query(copies, ...newest))
+    const allTemplates = this.withEdits(parent, found)
+    return getEffectiveTemplate({ allTemplates, selectedDate: date })
   }
 
   /** The versions of all the user's items. */
   async listAll(bounds: VersionBounds): Promise<Answer<Item>> {
     const copies = await this.allCopies(bounds.userUid)
-    return list(this.label('listAll'), this.table.Kind, query(copies, ...oldestFirst(bounds)))
+    const source = query(copies, ...oldestFirst(bounds))
+    const found = await list(this.label('listAll'), this.table.Kind, source)
+    const ofEach = [...groupBy(found, this.table.parent)]
+    const versions = ofEach
+      .flatMap(([parent, own]) => this.withEdits(parent, own))
+      .sort((one, other) => +one.validAfter - +other.validAfter)
+    return asAnswer(this.within(bounds, versions), found.isConfirmed)
   }
 }

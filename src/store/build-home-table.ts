@@ -48,8 +48,8 @@ const looksLike = (one: HomeTableItemInfo, other: HomeTableItemInfo): boolean =>
     return value === otherValue || notCompared.includes(name) || equal(value, otherValue)
   })
 
-/** When the person last recorded something in a routine's row, by the row's id. */
-export type TapTimes = ReadonlyMap<string, number>
+/** When the person last recorded something in a routine's row, until its record shows that. */
+export type TapTimes = Map<string, number>
 
 /**
  * A row that the person changed after its record was read stays as it is on the screen. An equal row
@@ -61,7 +61,10 @@ function keepHeldRow(
   taps: TapTimes,
 ) {
   if (!held || !isSameDay(held, built)) return built
-  const isNewer = taps.get(held.id) === held.updatedAt.getTime() && held.updatedAt > built.updatedAt
+  const isTapped = taps.get(held.id) === held.updatedAt.getTime()
+  const isNewer = isTapped && held.updatedAt > built.updatedAt
+  // From then on the record counts, whatever another phone's clock says.
+  if (!isNewer) taps.delete(held.id)
   const row = isNewer ? held.copyWith({ isInGroup: built.isInGroup }) : built
   return looksLike(held, row) ? held : row
 }

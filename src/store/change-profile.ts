@@ -18,3 +18,14 @@ export function changeProfile({ getState, dispatch }: AppStore, changes: OwnChan
   dispatch(userProfileFetched(profile.copyWith({ urls, ...changes, updatedAt: new Date() })))
   inBackground(core.user.updatePartial({ ...changes, userUid: profile.userUid }))
 }
+
+/** Blocks a person or ends that: at once in the store, and in the cloud beside what other phones do. */
+export function setBlocked({ getState, dispatch }: AppStore, blocked: string, isBlocked: boolean) {
+  const { profile } = getState().user
+  if (!profile) return
+  const { userUid } = profile
+  inBackground(core.user.blockUser({ userUid, blocked, isBlocked }))
+  const others = profile.blockedUserUids.filter(uid => uid !== blocked)
+  const blockedUserUids = isBlocked ? [...others, blocked] : others
+  dispatch(userProfileFetched(profile.copyWith({ blockedUserUids })))
+}

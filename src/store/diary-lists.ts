@@ -6,12 +6,10 @@ import {
   type DailyRetrospect,
   hasAnswer,
 } from '#/domain/diary/daily-retrospect'
-import { applyDiaryEdits } from '#/domain/diary/diary-merge'
 import {
   buildWeekDailyRetrospects,
   syncDailyRetrospectWithTemplate,
 } from '#/domain/diary/diary-week'
-import { readWaitingDiaryEdits } from './diary-edits'
 
 interface Span {
   userUid: string
@@ -20,17 +18,15 @@ interface Span {
   finishDate?: Date
 }
 
-/** The written diaries in day order, with the edits that still wait on this phone. */
+/** The written diaries in day order. */
 export async function listDiaries(span: Span): Promise<Answer<DailyRetrospect>> {
   const { userUid, startDate, finishDate } = span
-  const isInSpan = (diary: DailyRetrospect) =>
-    diary.userUid === userUid && diary.date >= startDate && !(finishDate && diary.date > finishDate)
-  // Taken before the read: an edit that is written meanwhile would be in neither.
-  const edits = readWaitingDiaryEdits().filter(({ after }) => isInSpan(after))
   const bounds = { userUid, dateGte: startDate, dateLte: finishDate }
-  const stored = await core.dailyRetrospect.list(bounds)
-  const diaries = applyDiaryEdits(stored, edits).sort((one, other) => +one.date - +other.date)
-  return asAnswer(diaries, stored.isConfirmed)
+  const found = await core.dailyRetrospect.list(bounds)
+  return asAnswer(
+    found.sort((one, other) => +one.date - +other.date),
+    found.isConfirmed,
+  )
 }
 
 /** One diary for each day. Only answered past days keep the questions that they were stored with. */

@@ -4,16 +4,11 @@
  */
 import equal from 'fast-deep-equal'
 import { core } from '#/data/core'
-import {
-  createDefaultDiaryTemplate,
-  type DailyRetrospectTemplate,
-} from '#/domain/diary/daily-retrospect'
+import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
 import type { Goal, GoalWithRoutines } from '#/domain/routines/goal'
 import { inBackground } from '#/platform/background'
-import { kvStorage } from '#/platform/storage'
-import { GOALS_STORAGE_KEY } from './cache-keys'
-import { serializeList } from './cache-text'
 import type { AppStore } from './create-store'
+import { publishGoals } from './edit-goal'
 import type { RootState } from './reducers'
 import {
   dailyRetrospectsCleaned,
@@ -23,7 +18,7 @@ import {
   dailyRetrospectTemplateFetched,
   dailyRetrospectTemplateUnavailable,
 } from './slices/daily-retrospect'
-import { goalsWithRoutineUpdated, rawGoalEmitted } from './slices/goal'
+import { goalsWithRoutineUpdated } from './slices/goal'
 import { selectedOrderTemplateUpdated } from './slices/order'
 import { selectedTodoOrderTemplateUpdated } from './slices/todo-order'
 
@@ -98,13 +93,8 @@ const startDiaryTemplate = (store: AppStore): Stop =>
     store,
     (_, userUid) => ({ userUid }),
     ({ userUid }) => {
-      let lastHeard: DailyRetrospectTemplate | undefined
       const stop = core.dailyRetrospectTemplate.onGetByUserId(found => {
         const template = found[0] ?? (found.isConfirmed && createDefaultDiaryTemplate(userUid))
-        const held = store.getState().dailyRetrospect.dailyRetrospectTemplate
-        // The echo of one edit can come after the next, whose own echo is still to come.
-        if (template && held && held !== lastHeard && template.updatedAt < held.updatedAt) return
-        if (template) lastHeard = template
         store.dispatch(
           template
             ? dailyRetrospectTemplateFetched(template)
@@ -125,14 +115,6 @@ export function startDailyRetrospects(store: AppStore): Stop {
     for (const stop of stops) stop()
   }
 }
-
-/** The goal on the home screen first, then the newest. */
-const orderGoals = (goals: readonly Goal[]): Goal[] => [
-  ...goals.filter(({ isSelected }) => isSelected),
-  ...goals
-    .filter(({ isSelected }) => !isSelected)
-    .sort((one, other) => other.createdAt.getTime() - one.createdAt.getTime()),
-]
 
 /** The goal with its routines as they are on that day, open ones first. */
 async function withRoutines(goal: Goal, date: Date): Promise<GoalWithRoutines> {
@@ -166,10 +148,7 @@ export const startGoals = (store: AppStore): Stop =>
 
     const stop = core.goal.onList(
       delivered => {
-        const goals = orderGoals(delivered)
-        inBackground(publishWithRoutines(goals))
-        store.dispatch(rawGoalEmitted(goals))
-        kvStorage.set(GOALS_STORAGE_KEY, serializeList(goals))
+        inBackground(publishWithRoutines(publishGoals(store, delivered)))
       },
       { userUid },
     )

@@ -23,10 +23,10 @@ import {
 import { kvStorage } from '#/platform/storage'
 import * as cacheKeys from './cache-keys'
 import type { AppStore } from './create-store'
-import { whenDiaryWritten } from './diary-edits'
+import { editDiary } from './edit-diary'
 import { startLiveData } from './live-data'
 import { isAppForegroundUpdated } from './slices/app-state'
-import { dailyRetrospectEdited, dailyRetrospectTemplateFetched } from './slices/daily-retrospect'
+import { dailyRetrospectTemplateFetched } from './slices/daily-retrospect'
 import { homeTableInfoSuccess, homeWeekStartDateChanged, selectedDateUpdated } from './slices/home'
 import { type CreateRoutinePayload, routineCreated } from './slices/routine'
 import { routineRecordTemplateUpdated } from './slices/routine-record-template'
@@ -88,7 +88,8 @@ async function goOnline() {
 /** The workers end with what they wait for; the phone's storage stays. */
 async function restart(meanwhile?: () => Promise<void>) {
   stopLiveData()
-  const kept = Object.values(cacheKeys).map(key => [key, kvStorage.getString(key)] as const)
+  const keys = [...Object.values(cacheKeys), 'DailyRetrospectRepository.edit']
+  const kept = keys.map(key => [key, kvStorage.getString(key)] as const)
   store.dispatch(userProfileCleared())
   for (const [key, text] of kept) if (text) kvStorage.set(key, text)
   await meanwhile?.()
@@ -267,7 +268,7 @@ describe('the diary', () => {
     const before = diaryOn(PAST)!
     const [first, ...others] = before.items
     const after = before.copyWith({ items: [{ ...first, contents: 'Calm' }, ...others] })
-    store.dispatch(dailyRetrospectEdited({ before, after }))
+    void editDiary(store, { before, after })
     expect(diaryOn(PAST)?.items[0].contents).toBe('Calm')
     await restart()
     await goOnline()
@@ -281,13 +282,12 @@ describe('the diary', () => {
     const answer = (question: number, contents: string) => {
       const before = diaryOn(TODAY)!
       const items = before.items.map((item, at) => (at === question ? { ...item, contents } : item))
-      const written = whenDiaryWritten(today)
       const after = before.copyWith({ items, isAppliedInStatisticsRetrospectCount: true })
-      store.dispatch(dailyRetrospectEdited({ before, after }))
-      return written
+      return editDiary(store, { before, after })
     }
     const readCount = async () => (await stored('statistics/dailyRetrospectCount'))?.value
-    vi.spyOn(core.dailyRetrospect, 'set').mockRejectedValueOnce(new Error('permission-denied'))
+    const diaries = core.dailyRetrospect as unknown as { applyEdits(): Promise<void> }
+    vi.spyOn(diaries, 'applyEdits').mockRejectedValueOnce(new Error('permission-denied'))
     expect(await answer(0, 'Refused')).toBe(false)
     await wait(SETTLED)
     expect(await readCount()).toBeUndefined()
@@ -320,12 +320,13 @@ test("the echo of one change of the diary's questions does not undo the next", a
   const held = () => store.getState().dailyRetrospect.dailyRetrospectTemplate
   await expect.poll(() => held()?.id).toBeTruthy()
   const counts = new Set<number | undefined>()
-  const dropOne = (updatedAt: Date) => {
-    const template = held()!.copyWith({ items: held()!.items.slice(1), updatedAt })
-    store.dispatch(dailyRetrospectTemplateFetched(template))
-    return core.dailyRetrospectTemplate.update(template)
+  const dropOne = () => {
+    const before = held()!
+    const after = before.copyWith({ items: before.items.slice(1) })
+    store.dispatch(dailyRetrospectTemplateFetched(after))
+    return core.dailyRetrospectTemplate.edit({ before, after })
   }
-  const writes = [dropOne(new Date()), dropOne(new Date(Date.now() + 1))]
+  const writes = [dropOne(), dropOne()]
   store.subscribe(() => counts.add(held()?.items.length))
   await Promise.all(writes)
 

@@ -1,30 +1,233 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { signUpWithProfile } from './testing/open-store'
+/**
+ * Two phones of one person, with clocks that differ, come and go while everything is edited on both.
+ * In the end both show the same, as a new phone does, and nothing that was done is missing.
+ */
+import { beforeAll, expect, test, vi } from 'vitest'
+import { core } from '#/data/core'
+import { serverDatabase } from '#/data/testing/people'
+import { addDays, formatDateId } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { TodoStatus } from '#/domain/home-table/todo'
+import { StatisticsName } from '#/domain/lights/statistics'
+import { Goal } from '#/domain/routines/goal'
+import { wait } from '#/domain/wait'
+import { signUpWithProfile, today } from './testing/open-store'
 import { type Phone, startPhone } from './testing/phone-apart'
 
 const MINUTE = 60_000
+const DAY = 24 * 60 * MINUTE
+/** A failure names its seed: `TWO_PHONES_SEEDS=7,8 npx vitest run --project cloud …` */
+const seeds = (process.env.TWO_PHONES_SEEDS ?? '1,2,3').split(',').map(Number)
+const STEPS = 40
 
-async function openPhones(...clockShifts: number[]): Promise<Phone[]> {
-  const { userUid: uid, email } = await signUpWithProfile()
-  const phones = clockShifts.map(startPhone)
-  onTestFinished(() => {
-    for (const phone of phones) phone.end()
-  })
-  await Promise.all(phones.map(phone => phone.signIn({ uid, email })))
-  return phones
+let phones: Phone[]
+let newPhone: Phone
+beforeAll(() => {
+  phones = [startPhone(-10 * MINUTE), startPhone(DAY)]
+  newPhone = startPhone()
+  return () => {
+    for (const phone of [...phones, newPhone]) phone.end()
+  }
+})
+
+/** Chooses the same for the same seed. */
+function createChance(seed: number) {
+  let state = seed * 7_919
+  return <Item>(items: readonly Item[]): Item => {
+    state = (state * 1_103_515_245 + 12_345) % 2 ** 31
+    return items[Math.floor((state / 2 ** 31) * items.length)]!
+  }
 }
 
-test('a group made here survives a habit added there without a network', async () => {
-  const [one, other] = (await openPhones(0, 10 * MINUTE)) as [Phone, Phone]
-  for (const id of ['run', 'read', 'swim']) await one.addRoutine(id)
-  await expect.poll(() => other.order()).toEqual(['run', 'read', 'swim'])
-  await other.leave()
-  await other.addRoutine('yoga')
-  await one.addGroup('morning', ['run', 'read'])
-  await other.moveFirst('swim')
-  await other.comeBack()
-  const expected = ['swim', ['morning', 'run', 'read'], 'yoga']
-  await expect.poll(() => one.order()).toEqual(expected)
-  await expect.poll(() => other.order()).toEqual(expected)
-  expect([...(await one.errors()), ...(await other.errors())]).toEqual([])
-})
+/** Each phone's own days: the second one is a day ahead. */
+const daysOf = (phone: number) => [-1, 0].map(days => addDays(today, days + phone))
+/** From here on everything holds that either phone has done. */
+const tomorrow = addDays(today, 1)
+
+async function signUp() {
+  const { userUid, email } = await signUpWithProfile()
+  const user = serverDatabase().doc(`users/${userUid}`)
+  await user.update({ startedAt: addDays(today, -30) })
+  for (const title of ['Marathon', 'Poem'])
+    core.goal.set(new Goal({ userUid, title, createdAt: today, updatedAt: today }))
+  return { user, person: { uid: userUid, email } }
+}
+
+type Shown = Awaited<ReturnType<Phone['look']>>
+/** What has to be there in the end, by what a failure calls it. */
+type Facts = Map<string, (shown: Shown) => boolean | undefined>
+type Step = (phone: Phone, which: number, name: string) => Promise<unknown>
+
+function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Record<string, Step> {
+  const habits = ['run', 'read', 'swim']
+  const todos = ['milk']
+  const goals = ['Marathon', 'Poem']
+  const dayOf = (which: number) => chance(daysOf(which))
+  const findDay = ({ routines }: Shown, id: string, day: Date) =>
+    routines[id]?.days.find(text => text.startsWith(formatDateId(day)))
+
+  return {
+    async addHabit(phone, _, name) {
+      await phone.addRoutine(name)
+      habits.push(name)
+      facts.set(`${name} has its place`, ({ order }) => order.includes(name))
+    },
+    async addGroup(phone, _, name) {
+      const members = [`${name}-1`, `${name}-2`]
+      await phone.addGroup(name, members)
+      facts.set(`${name} with its members`, ({ order }) =>
+        order.some(entry => String(entry) === String([name, ...members])),
+      )
+    },
+    moveFirst: phone => phone.moveFirst(chance(habits)),
+    openForm: phone => phone.openForm(chance(habits)),
+    async saveForm(phone, which, name) {
+      const id = chance(habits)
+      // Of one setting that both change the last one holds.
+      const setting = which === 0 ? 'title' : 'occasion'
+      if (await phone.saveForm(id, { [setting]: name }, chance([true, false])))
+        facts.set(`the ${setting} of ${id}`, ({ routines }) => routines[id]?.[setting] === name)
+    },
+    async makeSecret(phone) {
+      const id = chance(habits)
+      if (await phone.saveForm(id, { isSecret: true }, true))
+        facts.set(`${id} is secret`, ({ routines }) => routines[id]?.isSecret)
+    },
+    async tick(phone, which) {
+      const [id, day] = [chance(habits), dayOf(which)]
+      if (await phone.tick(id, day))
+        facts.set(`${id} is done on ${formatDateId(day)}`, shown =>
+          findDay(shown, id, day)?.includes(RoutineRecordStatus.success),
+        )
+    },
+    async writeMemo(phone, which, name) {
+      const [id, day] = [chance(habits), dayOf(which)]
+      if (await phone.writeMemo(id, day, name))
+        facts.set(`${id} has the memo ${name}`, shown => findDay(shown, id, day)?.includes(name))
+    },
+    async tickOld(phone, which) {
+      await phone.tick('old', dayOf(which))
+    },
+    async deleteOld(phone) {
+      if (await phone.deleteRoutine('old'))
+        facts.set('old is gone', ({ routines, order }) => !routines.old && !order.includes('old'))
+    },
+    async addTodo(phone, which, name) {
+      await phone.addTodo(name, dayOf(which))
+      todos.push(name)
+      facts.set(`the todo ${name}`, shown => name in shown.todos)
+    },
+    async tickTodo(phone) {
+      const id = chance(todos)
+      if (await phone.tickTodo(id))
+        facts.set(`${id} is done`, shown => shown.todos[id]?.status === TodoStatus.success)
+    },
+    async writeTodoMemo(phone, _, name) {
+      const id = chance(todos)
+      if (await phone.writeTodoMemo(id, name))
+        facts.set(`${id} has the memo ${name}`, shown => shown.todos[id]?.longMemo.includes(name))
+    },
+    async addToGoal(phone, _, name) {
+      const title = chance(goals)
+      if (await phone.addToGoal(title, name))
+        facts.set(`${title} has ${name}`, shown => shown.goals[title]?.routines.includes(name))
+    },
+    async pinGoal(phone) {
+      if (await phone.pinGoal(chance(goals)))
+        facts.set(
+          'one goal is pinned',
+          shown => Object.values(shown.goals).filter(({ isSelected }) => isSelected).length === 1,
+        )
+    },
+    async writeDiary(phone, which, name) {
+      const [day, question] = [dayOf(which), chance([0, 1])]
+      if (await phone.writeDiary(day, question, name))
+        facts.set(`the diary has ${name}`, ({ diaries }) =>
+          diaries[formatDateId(day)]?.[question]?.includes(name),
+        )
+    },
+    async countDiary(phone, which) {
+      await phone.countDiary(dayOf(which))
+    },
+    restart: phone => phone.restart(),
+    show: phone => phone.show(),
+    wait: () => wait(chance([10, 100, 500])),
+  }
+}
+
+async function settle(): Promise<void> {
+  for (const phone of phones) await phone.comeBack()
+  const areSettled = async () =>
+    (await Promise.all(phones.map(phone => phone.isSettled()))).every(Boolean)
+  await expect.poll(areSettled, { timeout: 20_000 }).toBe(true)
+}
+
+async function playAndCompare(seed: number): Promise<void> {
+  const chance = createChance(seed)
+  const facts: Facts = new Map()
+  const steps = createSteps(chance, facts)
+  const { user, person } = await signUp()
+  await Promise.all(phones.map(phone => phone.signIn(person)))
+  const [first] = phones as [Phone, Phone]
+  for (const id of ['run', 'read', 'swim', 'old']) await first.addRoutine(id)
+  await first.addTodo('milk', today)
+  await settle()
+  for (const phone of phones) {
+    await phone.show()
+    await expect.poll(async () => Object.keys((await phone.look()).routines)).toHaveLength(4)
+  }
+
+  const isAway = [false, false]
+  const log: string[] = []
+  for (let step = 0; step < STEPS; step += 1) {
+    const which = chance([0, 1])
+    const phone = phones[which]!
+    const name = `${'ab'[which]}${step}`
+    if (chance([true, false, false, false, false, false])) {
+      await (isAway[which] ? phone.comeBack() : phone.leave())
+      isAway[which] = !isAway[which]
+      log.push(`${name} ${isAway[which] ? 'leaves' : 'comes back'}`)
+    } else {
+      const action = chance(Object.keys(steps))
+      log.push(`${name} ${action}`)
+      await steps[action]!(phone, which, name)
+    }
+  }
+  await settle()
+
+  await newPhone.signIn(person)
+  const look = async () => {
+    const all = [...phones, newPhone]
+    await Promise.all(all.map(phone => phone.show(tomorrow)))
+    await wait(1_000)
+    return Promise.all(all.map(phone => phone.look()))
+  }
+  const context = () => `seed ${seed}\n${log.join('\n')}`
+  await vi.waitFor(
+    async () => {
+      const [one, other, cloud] = await look()
+      expect(one, context()).toEqual(cloud)
+      expect(other, context()).toEqual(cloud)
+      const missing = [...facts].filter(([, isThere]) => !isThere(cloud!)).map(([fact]) => fact)
+      expect(missing, context()).toEqual([])
+    },
+    { timeout: 15_000, interval: 500 },
+  )
+
+  // Nothing that is secret can be read by others.
+  const { routines, diaries } = (await newPhone.look())!
+  for (const [id, { isSecret }] of Object.entries(routines)) {
+    if (!isSecret) continue
+    for (const name of ['routine_records', 'routine_record_templates']) {
+      const { docs } = await user.collection(`routines/${id}/${name}`).get()
+      for (const open of docs) expect(open.get('title'), `${open.ref.path} ${context()}`).toBe('')
+    }
+  }
+  const counter = await user.collection('statistics').doc(StatisticsName.dailyRetrospectCount).get()
+  expect(counter.get('value') ?? 0, context()).toBe(Object.keys(diaries).length)
+}
+
+for (const seed of seeds)
+  test(`everything done on two phones adds up (seed ${seed})`, { timeout: 120_000 }, () =>
+    playAndCompare(seed),
+  )

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { localDay } from '#/domain/testing/time-zones'
-import { DailyRetrospect } from './daily-retrospect'
-import { mergeDiary } from './diary-merge'
+import { DailyRetrospect, DailyRetrospectTemplate } from './daily-retrospect'
+import { mergeDiary, mergeTemplate } from './diary-merge'
 
 type Answers = Record<string, string>
 
@@ -33,4 +33,22 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
   const { items } = mergeDiary(diary(stored, true), { before: diary(before), after: diary(after) })
   expect(items.map(({ label, contents }) => [label, contents])).toEqual(Object.entries(expected))
   expect(items.find(({ label }) => label === 'a')?.secret).toBe(true)
+})
+
+test('questions that two phones add, move, switch off and delete all follow', () => {
+  const template = (...labels: string[]) =>
+    new DailyRetrospectTemplate({
+      userUid: 'mina',
+      createdAt: date,
+      updatedAt: date,
+      items: labels.map(label => ({
+        label: label.replace('-', ''),
+        enabled: !label.endsWith('-'),
+      })),
+    })
+  const edit = { before: template('a', 'b', 'c', 'd'), after: template('d', 'a-', 'c', 'new') }
+  const once = mergeTemplate(template('a', 'b', 'other', 'c-', 'd'), edit)
+  const expected = template('d', 'a-', 'other', 'c-', 'new').items
+  expect(once.items).toEqual(expected)
+  expect(mergeTemplate(once, edit).items).toEqual(expected)
 })

@@ -2,21 +2,21 @@
 import equal from 'fast-deep-equal'
 import { applyChanges } from '#/domain/changes'
 import { formatDateId } from '#/domain/dates'
-import type { DailyRetrospect, DailyRetrospectItem } from './daily-retrospect'
+import { changeOrder } from '#/domain/home-table/order-edits'
+import { mergeTexts } from '#/domain/merge-texts'
+import type {
+  DailyRetrospect,
+  DailyRetrospectItem,
+  DailyRetrospectTemplate,
+  DailyRetrospectTemplateItem,
+} from './daily-retrospect'
+
+type Questions = Map<string, DailyRetrospectTemplateItem>
 
 /** A day's diary as the person saw it, and as they left it. */
 export interface DiaryEdit {
   before: DailyRetrospect
   after: DailyRetrospect
-}
-
-/** Where two phones wrote into the same answer, both texts stay. */
-function mergeTexts(stored: string, before: string, after: string): string {
-  if (before === after || stored === after) return stored
-  if (stored === before || stored === '') return after
-  if (before !== '' && stored.includes(before)) return stored.replace(before, () => after)
-  if (after.includes(stored)) return after
-  return stored.includes(after) ? stored : `${stored}\n${after}`
 }
 
 function mergeItem(
@@ -68,4 +68,30 @@ export function applyDiaryEdits(
     byDay.set(day, stored ? mergeDiary(stored, edit) : edit.after)
   }
   return [...byDay.values()]
+}
+
+/** The questions of the diaries as the person found them, and as they left them. */
+export interface TemplateEdit {
+  before: DailyRetrospectTemplate
+  after: DailyRetrospectTemplate
+}
+
+/** A label is a question's key. */
+export function mergeTemplate(
+  stored: DailyRetrospectTemplate,
+  { before, after }: TemplateEdit,
+): DailyRetrospectTemplate {
+  const [known, old, next] = [stored, before, after].map(
+    ({ items }) => new Map(items.map(item => [item.label, item])),
+  ) as [Questions, Questions, Questions]
+  const deleted = [...old.keys()].filter(label => !next.has(label))
+  const left = changeOrder([...known.keys()], { kind: 'remove', ids: deleted })
+  const change = { kind: 'arrange', before: [...old.keys()], after: [...next.keys()] } as const
+  const items = changeOrder(left, change).flatMap(entry => {
+    const label = String(entry)
+    const isChanged = next.get(label)?.enabled !== old.get(label)?.enabled
+    const item = (isChanged && next.get(label)) || known.get(label) || next.get(label)
+    return item ? [item] : []
+  })
+  return stored.copyWith({ items, updatedAt: after.updatedAt })
 }

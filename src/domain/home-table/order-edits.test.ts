@@ -62,10 +62,10 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     ['c', 'a', 'b'],
   ],
   [
-    'what the list showed and the order did not name gets its place',
-    ['b'],
-    arrange(['a', 'b', 'c'], ['a', 'c', 'b']),
-    ['a', 'c', 'b'],
+    'what the order did not name gets its place, and what is gone does not come back',
+    ['b', 'hidden'],
+    arrange(['a', 'b', 'hidden'], ['c', 'a', 'b']),
+    ['c', 'b', 'hidden'],
   ],
 ])('%s', (_name, stored, change, expected) => {
   const once = changeOrder(stored, change)

@@ -12,7 +12,7 @@ export type OrderChange =
   | { kind: 'ungroup'; groupId: string }
   /** Right behind what was copied: into the same group, or behind a whole group. */
   | { kind: 'copy'; copyTargetItemId: string; copiedItemId: string }
-  /** The list as the person found it, and as they left it. Neither has to name everything. */
+  /** The order as the phone had it, and the list as the person left it, which may lack some of it. */
   | { kind: 'arrange'; before: readonly OrderedEntry[]; after: readonly OrderedEntry[] }
 
 type Entries = readonly OrderedEntry[]
@@ -22,6 +22,10 @@ const nameOf = (entry: OrderedEntry): string => [entry].flat()[0] ?? ''
 
 const isGroup = (entry: OrderedEntry, groupId: string): entry is string[] =>
   Array.isArray(entry) && entry[0] === groupId
+
+/** The group's own id and its members. */
+export const findGroup = (entries: Entries, groupId: string): string[] | undefined =>
+  entries.find((entry): entry is string[] => isGroup(entry, groupId))
 
 const ungroup = (entries: Entries, groupId: string): OrderedEntry[] =>
   entries.flatMap(entry => (isGroup(entry, groupId) ? entry.slice(1) : [entry]))
@@ -55,11 +59,8 @@ const placeCopy = (entries: Entries, original: string, copy: string): OrderedEnt
 const longestOf = (runs: string[][]): string[] =>
   runs.reduce((longest, run) => (run.length > longest.length ? run : longest), [])
 
-/**
- * What a person has moved or added: all but the longest run that still stands in its old order. What
- * the stored order does not name stood in the list all the same, and gets its place now.
- */
-function findMoved(before: readonly string[], after: readonly string[], stored: Entries): string[] {
+/** What a person has moved or added: all but the longest run that still stands in its old order. */
+function findMoved(before: readonly string[], after: readonly string[]): string[] {
   const places = new Map(before.map((id, place) => [id, place]))
   const runs: string[][] = []
   for (const id of after) {
@@ -68,8 +69,7 @@ function findMoved(before: readonly string[], after: readonly string[], stored: 
     runs.push([...longestOf(runs.filter(run => places.get(run.at(-1)!)! < place)), id])
   }
   const unmoved = new Set(longestOf(runs))
-  const known = stored.flat()
-  return after.filter(id => !unmoved.has(id) || !known.includes(id))
+  return after.filter(id => !unmoved.has(id))
 }
 
 /** Puts an entry behind the nearest of its former neighbours that is there, or else first. */
@@ -85,27 +85,22 @@ function insert<Entry extends OrderedEntry>(
 
 /** Moves what the person moved; everything else stays where it is stored. */
 function arrange(stored: Entries, before: Entries, after: Entries): OrderedEntry[] {
-  const left = new Set(after.flat())
-  let entries = remove(
-    stored,
-    before.flat().filter(id => !left.has(id)),
-  )
-
+  let entries = [...stored]
   const names = after.map(nameOf)
-  for (const name of findMoved(before.map(nameOf), names, stored)) {
-    const group = entries.find(entry => isGroup(entry, name))
-    const isNewGroup = after.some(entry => isGroup(entry, name))
-    if (isNewGroup && !group && before.some(entry => isGroup(entry, name))) continue
+  for (const name of findMoved(before.map(nameOf), names)) {
+    const group = findGroup(entries, name)
+    const isNewGroup = findGroup(after, name) !== undefined
+    if (isNewGroup && !group && findGroup(before, name)) continue
     const others = group ? entries.filter(entry => entry !== group) : remove(entries, [name])
     const neighbours = names.slice(0, names.indexOf(name))
     entries = insert(others, group ?? (isNewGroup ? [name] : name), neighbours)
   }
 
   for (const [groupId = '', ...members] of after.filter(Array.isArray)) {
-    const known = before.find(entry => isGroup(entry, groupId))?.slice(1) ?? []
-    for (const id of findMoved(known, members, stored)) {
+    const known = findGroup(before, groupId)?.slice(1) ?? []
+    for (const id of findMoved(known, members)) {
       // Somebody may have ended the group meanwhile.
-      if (!entries.some(entry => isGroup(entry, groupId))) break
+      if (!findGroup(entries, groupId)) break
       const neighbours = [groupId, ...members.slice(0, members.indexOf(id))]
       entries = remove(entries, [id]).map(entry =>
         isGroup(entry, groupId) ? insert(entry, id, neighbours) : entry,

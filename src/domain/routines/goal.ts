@@ -1,3 +1,4 @@
+import { changedFields, pickFields } from '#/domain/changes'
 import { instant, optionalDay, plain, recordClass, withDefault } from '#/domain/record'
 import { uuid } from '#/platform/uuid'
 
@@ -44,4 +45,35 @@ export interface GoalWithRoutines
     | 'isSelected'
   > {
   routines: GoalRoutineItem[]
+}
+
+/** The goal on the home screen first, then the newest. */
+export const orderGoals = (goals: readonly Goal[]): Goal[] =>
+  [...goals].sort(
+    (one, other) =>
+      Number(other.isSelected) - Number(one.isSelected) || +other.createdAt - +one.createdAt,
+  )
+
+/** A goal as the person found it, and as they left it. */
+export interface GoalEdit {
+  before: Goal
+  after: Goal
+}
+
+/**
+ * All goals after an edit of one, since choosing it for the home screen takes that from another.
+ * Routines come and go one by one. What the edit does not change stays the same object.
+ */
+export function editGoals(goals: readonly Goal[], { before, after }: GoalEdit): Goal[] {
+  const fields = changedFields(before, after)
+  const isChosen = after.isSelected && fields.includes('isSelected')
+  if (!goals.some(({ id }) => id === after.id)) return [...goals]
+  return goals.map(goal => {
+    if (goal.id !== after.id)
+      return isChosen && goal.isSelected ? goal.copyWith({ isSelected: false }) : goal
+    const added = after.routines.filter(id => !before.routines.includes(id))
+    const removed = before.routines.filter(id => !after.routines.includes(id))
+    const routines = [...new Set([...goal.routines, ...added])].filter(id => !removed.includes(id))
+    return goal.copyWith({ ...pickFields(after, [...fields, 'updatedAt']), routines })
+  })
 }

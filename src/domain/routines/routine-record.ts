@@ -1,3 +1,5 @@
+import equal from 'fast-deep-equal'
+import { pickFields } from '#/domain/changes'
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { parseRoutineRecordStatus, type RoutineRecordStatus } from '#/domain/enums'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
@@ -18,7 +20,7 @@ export const RESULT_FIELDS: readonly string[] = [
   'isLongMemoAppliedInAchievement',
 ]
 
-/** What a day copies from the version in effect, and what follows an edit of that version. */
+/** What a day copies from the version in effect, and takes over again whenever that is edited. */
 export const COPIED_SETTINGS: readonly string[] = [
   'title',
   'occasion',
@@ -79,4 +81,12 @@ export class RoutineRecord extends recordClass({
   isHighlightColorEnable(): boolean {
     return Boolean(this.highlightColor)
   }
+}
+
+/** The day with the settings of its version: the same object when it has them already. */
+export function withSettings(record: RoutineRecord, version: object): RoutineRecord {
+  const settings = pickFields(version, COPIED_SETTINGS)
+  const isSame = ([name, value]: [string, unknown]) =>
+    equal(value, record[name as keyof RoutineRecord])
+  return Object.entries(settings).every(isSame) ? record : record.copyWith(settings)
 }

@@ -1,5 +1,4 @@
 import { afterAll, describe, expect, it } from 'vitest'
-import { addDays, firstDay } from '#/domain/dates'
 import { sampleVersion } from '#/domain/testing/samples'
 import { describeInTimeZones, localDay, moveTo } from '#/domain/testing/time-zones'
 import {
@@ -8,7 +7,7 @@ import {
   parseAlarmTime,
   syncAlarmTimezoneOffset,
 } from './alarm-time'
-import { getEffectiveTemplate, setEffectiveTemplate } from './routine-template-versioning'
+import { getEffectiveTemplate } from './routine-template-versioning'
 
 /** The first version begins on the epoch's day. */
 const FIRST = '1970-01-01'
@@ -26,55 +25,6 @@ describeInTimeZones('The versions of a routine', () => {
     expect(
       getEffectiveTemplate({ allTemplates: undefined, selectedDate: new Date() }),
     ).toBeUndefined()
-  })
-
-  it.each([
-    {
-      edit: 'all days',
-      versions: [FIRST, '2024-05-10', '2024-05-20'],
-      from: FIRST,
-      results: [FIRST],
-      effected: ['2024-05-10', '2024-05-20'],
-    },
-    {
-      edit: 'one day',
-      versions: [FIRST, '2024-05-20'],
-      from: '2024-05-10',
-      onlyThatDay: true,
-      results: [FIRST, '2024-05-10', '2024-05-20'],
-      effected: [],
-    },
-    {
-      edit: 'the day on which a version begins',
-      versions: [FIRST, '2024-05-10', '2024-05-11'],
-      from: '2024-05-10',
-      onlyThatDay: true,
-      results: [FIRST, '2024-05-10', '2024-05-11'],
-      effected: [],
-    },
-    {
-      edit: 'from a day on',
-      versions: [FIRST, '2024-05-10', '2024-05-20'],
-      from: '2024-05-10',
-      results: [FIRST, '2024-05-10'],
-      effected: ['2024-05-20'],
-    },
-  ])('edited for $edit', ({ versions, from, onlyThatDay, results, effected }) => {
-    const currentTemplates = versionsFrom(versions)
-    const validAfter = from === FIRST ? firstDay() : localDay(from)
-    const edited = currentTemplates[0].copyWith({ validAfter, title: 'edited' })
-    const outcome = setEffectiveTemplate({
-      currentTemplates,
-      template: edited,
-      effectEnd: onlyThatDay
-        ? new Date(validAfter.getTime() + 3_600_000)
-        : addDays(localDay('2024-05-10'), 3653),
-    })
-    const days = (list: typeof currentTemplates) => list.map(version => version.generateId()).sort()
-    expect(days(outcome.results)).toEqual(results)
-    expect(days(outcome.effected)).toEqual(effected)
-    const [now] = outcome.results.filter(version => version.generateId() === from)
-    expect(now.title).toBe('edited')
   })
 })
 

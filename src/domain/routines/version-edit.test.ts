@@ -1,10 +1,17 @@
 import { expect, test } from 'vitest'
 import { sampleVersion } from '#/domain/testing/samples'
 import { describeInTimeZones, localDay } from '#/domain/testing/time-zones'
+import type { RoutineRecordTemplate } from './routine-record-template'
 import { editVersions } from './version-edit'
 
-const version = (day: string, title: string) =>
-  sampleVersion({ id: day, title, validAfter: localDay(day) })
+const version = (day: string, title: string, others = {}) =>
+  sampleVersion({ id: day, title, validAfter: localDay(day), ...others })
+
+const describe = (versions: readonly RoutineRecordTemplate[]) =>
+  versions.map(({ id, title, isSecret }) => `${id.slice(5)} ${title}${isSecret ? ' (secret)' : ''}`)
+
+const SECRET = { isSecret: true }
+const run = (others = {}) => version('1970-01-01', 'Run', others)
 
 describeInTimeZones('an edit of the settings', () => {
   test.each([
@@ -13,18 +20,32 @@ describeInTimeZones('an edit of the settings', () => {
     ['from a day on replaces what follows', '05-10', '12-31', ['05-10 Edit']],
     ['replaces a version of its day', '05-20', '12-31', ['05-20 Edit']],
   ])('%s', (_name, from, to, expected) => {
-    const versions = [version('1970-01-01', 'Run'), version('2024-05-20', 'Swim')]
-    const current = from === '05-20' ? versions[1] : versions[0]
-    const result = editVersions({
-      current,
-      versions,
-      edited: current.copyWith({ title: 'Edit' }),
-      from: localDay(`2024-${from}`),
-      to: localDay(`2024-${to}`),
-    })
-    const names = result.versions.map(({ id, title }) => `${id.slice(5)} ${title}`).sort()
-    expect(names).toEqual(['01-01 Run', ...expected])
-    const isSwimReplaced = to === '12-31' && from !== '05-20'
-    expect(result.deleted).toEqual(isSwimReplaced ? [versions[1]] : [])
+    const seen = [run(), version('2024-05-20', 'Swim')]
+    const edited = seen[from === '05-20' ? 1 : 0].copyWith({ title: 'Edit' })
+    const edit = { seen, edited, from: localDay(`2024-${from}`), to: localDay(`2024-${to}`) }
+    const once = editVersions(seen, edit)
+    expect(describe(once)).toEqual(['01-01 Run', ...expected])
+    // A phone that was closed right after it does so again.
+    expect(editVersions(once, edit)).toEqual(once)
+  })
+
+  test.each([
+    ['all days, past ones too', () => [run(SECRET)], '1970-01-01', ['01-01 Edit (secret)']],
+    [
+      'the days from an earlier one on',
+      () => [run(), version('2024-05-01', 'Run', SECRET)],
+      '2024-05-10',
+      ['01-01 Run', '05-01 Run (secret)', '05-10 Edit (secret)'],
+    ],
+    [
+      'later days',
+      () => [run(), version('2024-05-15', 'Run', SECRET)],
+      '2024-05-10',
+      ['01-01 Run', '05-10 Edit', '05-15 Edit (secret)'],
+    ],
+  ])('keeps what another phone has made secret: %s', (_name, stored, from, expected) => {
+    const edited = run().copyWith({ title: 'Edit' })
+    const edit = { seen: [run()], edited, from: localDay(from), to: localDay('2034-05-10') }
+    expect(describe(editVersions(stored(), edit))).toEqual(expected)
   })
 })

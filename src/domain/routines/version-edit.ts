@@ -1,50 +1,87 @@
+import equal from 'fast-deep-equal'
+import { pickFields } from '#/domain/changes'
 import { addDays, dayNumber } from '#/domain/dates'
-import { setEffectiveTemplate } from './routine-template-versioning'
+import type { StoredValues } from '#/domain/record'
+import { getEffectiveTemplate, orderTemplates } from './routine-template-versioning'
 
 interface Version<Self> {
   readonly id: string
   readonly validAfter: Date
   generateId(): string
-  copyWith(changes: { id?: string; validAfter?: Date }): Self
+  data(): StoredValues
+  copyWith(changes: object): Self
 }
 
-/**
- * An edit that holds from one day to another. When both are the same day it ends at midnight: the
- * version that was in effect returns the next day, unless another one begins then anyway.
- */
-export function editVersions<Item extends Version<Item>>({
-  current,
-  versions,
-  edited,
-  from,
-  to,
-}: {
-  /** The version in effect on the first day, before the edit. */
-  current: Item
-  versions: readonly Item[]
+/** New settings for the days from one to another, both included. */
+export interface VersionEdit<Item> {
+  /** The versions as the person saw them: what `edited` has in common with them was not touched. */
+  seen: readonly Item[]
   edited: Item
   from: Date
   to: Date
-}): { versions: Item[]; written: Item[]; deleted: Item[] } {
-  const startingOn = (version: Item, validAfter: Date) => {
-    const started = version.copyWith({ validAfter })
+}
+
+/** Half of one makes no sense with half of another. */
+const UNITS = [
+  [
+    'recurrenceTimes',
+    'recurrenceFrequency',
+    'recurrenceInterval',
+    'recurrenceDay',
+    'recurrenceMonthDay',
+    'recurrenceMonth',
+    'recurrenceStartedAt',
+  ],
+  ['alarmTime', 'alarmOffset'],
+]
+const NO_SETTINGS = ['userUid', 'validAfter', 'order', 'createdAt', 'updatedAt']
+
+/** The names of the settings that differ, with those that belong to them. */
+export function changedSettings(before: StoredValues, after: StoredValues): string[] {
+  const changed = Object.keys(after).filter(
+    name => !NO_SETTINGS.includes(name) && !equal(before[name], after[name]),
+  )
+  return [...new Set(changed.flatMap(name => UNITS.find(unit => unit.includes(name)) ?? [name]))]
+}
+
+/** What a person has changed in a form since it opened: another phone may have changed the rest. */
+export const pickChangedSettings = <Settings extends object>(opened: object, settings: Settings) =>
+  pickFields(
+    settings,
+    changedSettings(opened as StoredValues, settings as StoredValues),
+  ) as Partial<Settings>
+
+/**
+ * The versions after an edit. An edit of one day ends at midnight: what held before returns the next
+ * day, unless another version begins then anyway. What another phone has changed meanwhile stays,
+ * and so do the versions themselves that the edit does not touch.
+ */
+export function editVersions<Item extends Version<Item>>(
+  stored: readonly Item[],
+  { seen, edited, from, to }: VersionEdit<Item>,
+): Item[] {
+  const inEffect = getEffectiveTemplate({ allTemplates: stored, selectedDate: from })
+  if (!inEffect) return [...stored]
+  const startingOn = (day: Date) => {
+    const started = inEffect.copyWith({ validAfter: day })
     return started.copyWith({ id: started.generateId() })
   }
-  const nextDay = addDays(from, 1)
-  const returns =
-    dayNumber(from) === dayNumber(to) &&
-    !versions.some(({ validAfter }) => dayNumber(validAfter) === dayNumber(nextDay))
+  const begun = [from, ...(dayNumber(from) === dayNumber(to) ? [addDays(from, 1)] : [])]
+    .filter(day => !stored.some(({ validAfter }) => dayNumber(validAfter) === dayNumber(day)))
+    .map(startingOn)
 
-  const template = startingOn(edited, from)
-  const { effected, results } = setEffectiveTemplate({
-    currentTemplates: versions,
-    template,
-    effectEnd: to,
-  })
-  const returning = returns ? [startingOn(current, nextDay)] : []
-  return {
-    versions: [...results, ...returning],
-    written: [template, ...returning],
-    deleted: effected,
+  const results: Item[] = []
+  for (const version of orderTemplates([...stored, ...begun]).reverse()) {
+    const day = dayNumber(version.validAfter)
+    const isEdited = day >= dayNumber(from) && day <= dayNumber(to)
+    const saw = getEffectiveTemplate({ allTemplates: seen, selectedDate: version.validAfter })
+    const changed = isEdited ? changedSettings((saw ?? inEffect).data(), edited.data()) : []
+    const next = version.copyWith(pickFields(edited, [...changed, 'updatedAt']))
+    const former = results.at(-1)
+    // One that brings nothing new any more goes.
+    const isBare = former && changedSettings(former.data(), next.data()).length === 0
+    if (isBare && (isEdited || begun.includes(version))) continue
+    results.push(changedSettings(version.data(), next.data()).length > 0 ? next : version)
   }
+  return results
 }

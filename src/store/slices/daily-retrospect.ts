@@ -37,7 +37,7 @@ const dailyRetrospect = createSlice({
     dailyRetrospectsConfirmed(state) {
       state.areDailyRetrospectsConfirmed = true
     },
-    /** The one way to save a diary: shown at once, and merged into the stored one when that is known. */
+    /** Shows it only: save with `editDiary`. */
     dailyRetrospectEdited: request<DiaryEdit>(),
     dailyRetrospectsFetched(state, { payload }: PayloadAction<DailyRetrospect[]>) {
       if (equal(state.dailyRetrospects, payload)) return

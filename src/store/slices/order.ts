@@ -38,11 +38,11 @@ const order = createSlice({
       state.selectedOrderTemplateStatus = StateStatus.Fulfilled
     },
     serializedSelectedOrderTemplateFetched: request<string>(),
-    /** The order as the person has arranged it, and as they found it: by default the held one. */
+    /** A list as the person has arranged it, and the order that it was made of: by default the held one. */
     orderChanged: request<{
       userUid: string
       changedOrderIds: OrderedEntry[]
-      formerOrderIds?: OrderedEntry[]
+      formerOrderIds?: readonly OrderedEntry[]
     }>(),
     orderAdded: request<{
       userUid: string

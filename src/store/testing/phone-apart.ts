@@ -23,6 +23,8 @@ const shiftClock = (milliseconds: number) => `
   globalThis.Date = class extends Real {
     constructor(...parts) { parts.length > 0 ? super(...parts) : super(Real.now() + shift) }
     static now() { return Real.now() + shift }
+    // Days come from the test's process as they are.
+    static [Symbol.hasInstance](value) { return value instanceof Real }
   }`
 
 export function startPhone(clockShift = 0): Phone {

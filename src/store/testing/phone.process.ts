@@ -1,28 +1,58 @@
 /**
  * One of a person's phones, for `phone-apart.ts`: the app's store with its listeners, and a clock,
- * a network and copies of its own.
+ * a network and copies of its own. What it is told to do it does as the screens would. Where it does
+ * not know what it is told about, it does nothing and answers false.
  */
 import { core } from '#/data/core'
 import { hasWaitingEdits } from '#/data/kept-edits'
 import { become } from '#/data/testing/people'
-import type { OrderedEntry } from '#/domain/home-table/order-template'
+import { addDays, firstDay, formatDateId, startOfDay } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { TodoStatus } from '#/domain/home-table/todo'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { pickChangedSettings } from '#/domain/routines/version-edit'
 import { recentErrors } from '#/platform/diagnostics'
 import { database, disableNetwork, enableNetwork, waitForPendingWrites } from '#/platform/documents'
 import { createStore } from '#/store/create-store'
+import { editDiary } from '#/store/edit-diary'
+import { editGoal } from '#/store/edit-goal'
 import { hydrate } from '#/store/hydration'
 import { startLiveData } from '#/store/live-data'
+import { isAppForegroundUpdated } from '#/store/slices/app-state'
+import { homeWeekStartDateChanged, selectedDateUpdated } from '#/store/slices/home'
 import { orderChanged } from '#/store/slices/order'
-import { routineCreated } from '#/store/slices/routine'
+import {
+  type RoutineSettings,
+  routineCreated,
+  routineDeleted,
+  routineVacationFinished,
+} from '#/store/slices/routine'
 import { routineGroupOwnerCreated } from '#/store/slices/routine-group-owner'
-import { todoCreated } from '#/store/slices/todo'
-import { userProfileFetched } from '#/store/slices/user'
-import { newGroup, newRoutine, newTodo, today } from './new-items'
+import { routineRecordUpdated } from '#/store/slices/routine-record'
+import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
+import { todoCreated, todoUpdated } from '#/store/slices/todo'
+import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
+import { isWeekConfirmed } from '#/store/slices/week-sync'
+import { newGroup, newRoutine, newTodo } from './new-items'
 
 let store = createStore()
 let stop = () => {}
 let userUid = ''
+let isAway = false
+const forms = new Map<string, RoutineRecordTemplate>()
 
-const heldOrder = () => store.getState().order.selectedOrderTemplate.orderedIds
+const today = () => startOfDay(new Date())
+const getState = () => store.getState()
+const heldOrder = () => getState().order.selectedOrderTemplate.orderedIds
+const findRoutine = (id: string) => getState().routine.routines.find(held => held.id === id)
+const findTodo = (id: string) => getState().todo.todos.find(held => held.id === id)
+const versionsOf = (id: string) => getState().routineRecordTemplate.routineRecordTemplates[id] ?? []
+const findVersion = (id: string, selectedDate = today()) =>
+  getEffectiveTemplate({ allTemplates: versionsOf(id), selectedDate })
+const findDay = (id: string, date: Date) =>
+  getState().routineRecord.routineRecords[id]?.find(record => +record.date === +date)
 
 function open(): void {
   const stops = [
@@ -34,19 +64,36 @@ function open(): void {
   }
 }
 
+function record(id: string, date: Date, change: (day: RoutineRecord) => object): boolean {
+  const before = findDay(id, date)
+  if (!before || !findRoutine(id)) return false
+  const next = before.copyWith({ ...change(before), updatedAt: new Date() })
+  store.dispatch(routineRecordUpdated({ record: next, before }))
+  return true
+}
+
+const write = (text: string, word: string) => `${text} ${word}`.trim()
+
 export const commands = {
   async signIn(person: { uid: string; email: string }) {
+    stop()
+    store.dispatch(userProfileCleared())
+    forms.clear()
     await become(person)
     userUid = person.uid
     store.dispatch(userProfileFetched(await core.user.getById(userUid)))
     open()
   },
   async leave() {
+    isAway = true
     await disableNetwork(database)
   },
   async comeBack() {
-    await enableNetwork(database)
+    // A client that is online already would break.
+    if (isAway) await enableNetwork(database)
+    isAway = false
   },
+  /** The app is closed and opened again; what the phone keeps stays. */
   restart() {
     stop()
     store = createStore()
@@ -58,25 +105,142 @@ export const commands = {
     await waitForPendingWrites(database)
     return !hasWaitingEdits()
   },
+  /** Takes the app to the front, which loads the week anew. */
+  show(day = today()) {
+    store.dispatch(homeWeekStartDateChanged(addDays(day, -4)))
+    store.dispatch(selectedDateUpdated(day))
+    store.dispatch(isAppForegroundUpdated(true))
+  },
 
   addRoutine(id: string) {
     store.dispatch(routineCreated(newRoutine(userUid, { id, title: id })))
+    return true
   },
-  addTodo(id: string) {
-    store.dispatch(todoCreated(newTodo(userUid, id, today)))
+  deleteRoutine(id: string) {
+    if (!findRoutine(id)) return false
+    store.dispatch(routineDeleted({ routineId: id }))
+    return true
   },
   addGroup(id: string, members: string[]) {
+    for (const member of members) commands.addRoutine(member)
     store.dispatch(routineGroupOwnerCreated({ ...newGroup(userUid, id), id }))
     const others = heldOrder().filter(entry => !members.includes(String(entry)))
-    const changedOrderIds = [...others, [id, ...members]]
-    store.dispatch(orderChanged({ userUid, changedOrderIds }))
+    store.dispatch(orderChanged({ userUid, changedOrderIds: [...others, [id, ...members]] }))
+    return true
   },
   moveFirst(id: string) {
+    if (!heldOrder().includes(id)) return false
     const others = heldOrder().filter(entry => entry !== id)
     store.dispatch(orderChanged({ userUid, changedOrderIds: [id, ...others] }))
+    return true
+  },
+  /** The form stays open: what it saves later was read now. */
+  openForm(id: string) {
+    const version = findVersion(id)
+    if (version) forms.set(id, version)
+    return Boolean(version)
+  },
+  saveForm(id: string, changes: Partial<RoutineSettings>, isForAllDays: boolean) {
+    const currentTemplate = findVersion(id)
+    const opened = forms.get(id) ?? currentTemplate
+    if (!currentTemplate || !opened || !findRoutine(id)) return false
+    forms.delete(id)
+    const settings = { ...(opened as RoutineSettings), ...changes }
+    const updateParams = { userUid, ...pickChangedSettings(opened, settings) }
+    const [from, to] = [isForAllDays ? firstDay() : today(), addDays(today(), 3650)]
+    const edit = { currentTemplate, currentTemplates: versionsOf(id), updateParams, from, to }
+    store.dispatch(routineRecordTemplateUpdated(edit))
+    return true
+  },
+  tick: (id: string, date: Date) =>
+    record(id, date, () => ({ status: RoutineRecordStatus.success })),
+  writeMemo: (id: string, date: Date, word: string) =>
+    record(id, date, ({ longMemo }) => ({ longMemo: write(longMemo, word) })),
+  resume(id: string) {
+    const [routine, routineRecordTemplate] = [findRoutine(id), findVersion(id)]
+    if (!routine?.vacationStartDate || !routineRecordTemplate) return false
+    store.dispatch(routineVacationFinished({ routine, routineRecordTemplate }))
+    return true
   },
 
-  order: (): OrderedEntry[] => heldOrder(),
+  addTodo(id: string, date: Date) {
+    store.dispatch(todoCreated(newTodo(userUid, id, date)))
+    return true
+  },
+  tickTodo(id: string) {
+    const todo = findTodo(id)
+    if (todo) store.dispatch(todoUpdated(todo.copyWith({ status: TodoStatus.success }), todo))
+    return Boolean(todo)
+  },
+  writeTodoMemo(id: string, word: string) {
+    const todo = findTodo(id)
+    if (!todo) return false
+    store.dispatch(todoUpdated(todo.copyWith({ longMemo: write(todo.longMemo, word) }), todo))
+    return true
+  },
+
+  addToGoal(title: string, routineId: string) {
+    const goal = getState().goal.goals.find(held => held.title === title)
+    if (goal) editGoal(store, goal.id, { routines: [...goal.routines, routineId] })
+    return Boolean(goal)
+  },
+  pinGoal(title: string) {
+    const goal = getState().goal.goals.find(held => held.title === title)
+    if (goal) editGoal(store, goal.id, { isSelected: true })
+    return Boolean(goal)
+  },
+
+  writeDiary(date: Date, question: number, word: string) {
+    const { dailyRetrospects } = getState().dailyRetrospect
+    const before = dailyRetrospects.find(diary => +diary.date === +date)
+    if (!before?.items[question]) return false
+    const items = before.items.map((item, index) =>
+      index === question ? { ...item, contents: write(item.contents, word) } : item,
+    )
+    const after = before.copyWith({ items, isAppliedInStatisticsRetrospectCount: true })
+    void editDiary(store, { before, after })
+    return true
+  },
+  countDiary(date: Date) {
+    const diary = getState().dailyRetrospect.rawDailyRetrospects?.find(held => +held.date === +date)
+    if (!diary || diary.isAppliedInRetrospectCount) return false
+    void core.dailyRetrospect.count(userUid, [diary], today())
+    return true
+  },
+
+  /** What the person sees, without what is each phone's own. */
+  look() {
+    const { routine, routineRecord, todo, todoOrder, goal, dailyRetrospect, user } = getState()
+    const { selectedDate } = getState().home
+    return {
+      isLoaded: isWeekConfirmed(getState()),
+      order: heldOrder(),
+      todoOrder: todoOrder.selectedTodoOrderTemplate.orderedIds,
+      startedAt: user.profile?.startedAt && formatDateId(user.profile.startedAt),
+      diaryCount: user.profile?.accRetrospectSuccessCount,
+      routines: Object.fromEntries(
+        routine.routines.map(({ id, vacationStartDate }) => {
+          const { title, occasion, isSecret } = findVersion(id, selectedDate) ?? {}
+          const days = (routineRecord.routineRecords[id] ?? []).map(
+            day => `${formatDateId(day.date)} ${day.status} ${day.longMemo}`,
+          )
+          return [id, { title, occasion, isSecret, isPaused: Boolean(vacationStartDate), days }]
+        }),
+      ),
+      todos: Object.fromEntries(
+        todo.todos.map(({ id, status, longMemo }) => [id, { status, longMemo }]),
+      ),
+      goals: Object.fromEntries(
+        goal.goals.map(({ title, routines, isSelected }) => [title, { routines, isSelected }]),
+      ),
+      diaries: Object.fromEntries(
+        (dailyRetrospect.rawDailyRetrospects ?? []).map(({ id, items }) => [
+          id,
+          items.map(({ contents }) => contents),
+        ]),
+      ),
+    }
+  },
   errors: () => recentErrors.map(({ label, error }) => `${label}: ${error.message}`),
 }
 
@@ -87,6 +251,6 @@ process.on('message', async ({ turn, name, given }: { turn: number; name: string
     const run = commands[name as keyof Commands] as (...given: unknown[]) => unknown
     process.send!({ turn, result: await run(...given) })
   } catch (error) {
-    process.send!({ turn, error: String(error) })
+    process.send!({ turn, error: error instanceof Error ? error.stack : String(error) })
   }
 })

@@ -1,7 +1,5 @@
-import { call } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
-import { reportError } from '#/platform/diagnostics'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
 import {
@@ -26,19 +24,14 @@ export const groupVersions = new VersionList<RoutineGroupOwnerTemplate>({
 })
 
 function* editGroup({
-  currentTemplate: current,
-  currentTemplates: versions,
+  currentTemplate,
+  currentTemplates: seen,
   updateParams,
   from,
   to,
 }: ReturnType<typeof routineGroupOwnerTemplateUpdated>['payload']) {
-  const edited = current.copyWith({ ...updateParams, updatedAt: new Date() })
-  const { saved } = yield* groupVersions.edit({ current, versions, edited, from, to })
-  try {
-    yield* call(() => saved)
-  } catch (error) {
-    reportError(error, 'routineGroupOwnerTemplate Network I/O Error')
-  }
+  const edited = currentTemplate.copyWith({ ...updateParams, updatedAt: new Date() })
+  yield* groupVersions.edit({ seen, edited, from, to })
   refreshAppWidgets()
 }
 

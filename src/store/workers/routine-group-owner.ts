@@ -1,7 +1,9 @@
-import { put, select } from 'typed-redux-saga'
+import { call, put, select } from 'typed-redux-saga'
+import { whenConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
 import { firstDay, startOfDay } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { findGroup } from '#/domain/home-table/order-edits'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { inBackground } from '#/platform/background'
 import { refreshAppWidgets } from '#/services/widget-refresh'
@@ -112,13 +114,26 @@ function* updateGroup(given: RoutineGroupOwner) {
   refreshAppWidgets()
 }
 
-/** The routines that stand in the group on the selected day; null when the day does not have it. */
+function* readTodaysOrder(userUid: string) {
+  const { home, order } = yield* select((state: RootState) => state)
+  if (home.selectedDate >= home.currentDate) return order.selectedOrderTemplate.orderedIds
+  const ask = () => core.orderTemplate.listLatestByDate(userUid, home.currentDate)
+  const answer = yield* call(ask)
+  const isTold = answer.isConfirmed || answer.length > 0
+  const [today] = isTold ? answer : yield* call(() => whenConfirmed(ask))
+  return today?.orderedIds ?? []
+}
+
+/**
+ * The routines that stand in the group on the selected day and have not left it since; null when the
+ * day does not have it.
+ */
 function* findMembers(group: RoutineGroupOwner) {
   const { selectedOrderTemplate } = yield* select((state: RootState) => state.order)
-  const entry = selectedOrderTemplate.orderedIds.find(
-    ids => Array.isArray(ids) && ids[0] === group.id,
-  )
-  return Array.isArray(entry) ? entry.slice(1) : null
+  const shown = findGroup(selectedOrderTemplate.orderedIds, group.id)
+  if (!shown) return null
+  const present = findGroup(yield* readTodaysOrder(group.userUid), group.id) ?? []
+  return shown.slice(1).filter(id => present.includes(id))
 }
 
 interface Ending {

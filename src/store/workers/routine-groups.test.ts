@@ -25,7 +25,7 @@ async function createGroup(store: AppStore, { userUid }: UserProfile) {
   store.dispatch(orderChanged({ userUid, changedOrderIds }))
   await expect
     .poll(() => store.getState().order.selectedOrderTemplate.orderedIds)
-    .toEqual(changedOrderIds)
+    .toEqual(expect.arrayContaining(changedOrderIds))
   const owner = store.getState().routineGroupOwner.routineGroupOwners.find(held => held.id === id)!
   return { owner, members: [first, second], alone }
 }

@@ -1,13 +1,11 @@
-import { call, put, select } from 'typed-redux-saga'
+import { put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { pickFields } from '#/domain/changes'
 import { startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { syncAlarmTimezoneOffset } from '#/domain/routines/alarm-time'
-import { COPIED_SETTINGS, type RoutineRecord } from '#/domain/routines/routine-record'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { inBackground } from '#/platform/background'
-import { reportError } from '#/platform/diagnostics'
 import { keepTimeZones } from '#/services/time-zones'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_RECORD_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
@@ -23,10 +21,9 @@ import {
 } from '#/store/slices/routine-record-template'
 import { weekPartAnswered } from '#/store/slices/week-sync'
 import { takingEvery, takingLatest } from '#/store/watch'
-import { holdRecords } from './routine-record'
 import { VersionList } from './versions'
 
-const { routineRecord, routineRecordTemplate } = core
+const { routineRecordTemplate } = core
 
 export const routineVersions = new VersionList<RoutineRecordTemplate>({
   Kind: RoutineRecordTemplate,
@@ -50,40 +47,21 @@ function keepAlarmTimes(versions: RoutineRecordTemplate[], isConfirmed: boolean)
   return synced.map(({ template }) => template)
 }
 
-/** Only a routine that is done a number of times a week has days to skip. Their memos stay. */
-function* clearSkips(week: readonly RoutineRecord[]) {
-  const { skip, empty } = RoutineRecordStatus
-  for (const record of week.filter(({ status }) => status === skip))
-    yield* put(routineRecordUpdated({ record: record.copyWith({ status: empty }) }))
-}
-
-/** The days of the span take over the settings; their results and memos are not touched. */
+/** The days of the span follow the settings by themselves; their results and memos are not touched. */
 function* editRoutine(edit: RoutineEdit) {
-  const { currentTemplate: current, currentTemplates: versions, updateParams, from, to } = edit
-  const { userUid, routineId } = current
+  const { currentTemplate: current, currentTemplates: seen, updateParams, from, to } = edit
   const now = new Date()
   const alarmOffset = 'alarmTime' in updateParams ? now.getTimezoneOffset() : current.alarmOffset
   const edited = current.copyWith({ ...updateParams, alarmOffset, updatedAt: now })
-  const rewrite = (record: RoutineRecord) =>
-    record.copyWith(pickFields(edited, [...COPIED_SETTINGS, 'updatedAt']))
-  const { saved } = yield* routineVersions.edit({ current, versions, edited, from, to })
-  const held = yield* select((state: RootState) => state.routineRecord.rawRoutineRecords)
-  const isEdited = (record: RoutineRecord) =>
-    record.routineId === routineId && record.date >= startOfDay(from) && record.date <= to
-  const rewritten = held.filter(isEdited).map(rewrite)
-  yield* holdRecords(rewritten)
-  if (current.recurrenceTimes && !edited.recurrenceTimes) yield* clearSkips(rewritten)
-
-  // For the phone's own copies. The server goes over all days when the version arrives.
-  const rewriteStored = async () => {
-    const span = { userUid, routineId, dateGte: from, dateLte: to }
-    const stored = await routineRecord.listKnown(span)
-    await routineRecord.bulkUpdate(stored.map(rewrite), COPIED_SETTINGS)
-  }
-  try {
-    yield* call(() => Promise.all([saved, rewriteStored()]))
-  } catch (error) {
-    reportError(error, 'routineRecordTemplate Network I/O Error')
+  yield* routineVersions.edit({ seen, edited, from, to })
+  // Only a routine that is done a number of times a week has days to skip. Their memos stay.
+  if (current.recurrenceTimes && !edited.recurrenceTimes) {
+    const { skip, empty } = RoutineRecordStatus
+    const held = yield* select((state: RootState) => state.routineRecord.rawRoutineRecords)
+    const isSkipped = ({ routineId, date, status }: RoutineRecord) =>
+      routineId === current.routineId && status === skip && date >= startOfDay(from) && date <= to
+    for (const record of held.filter(isSkipped))
+      yield* put(routineRecordUpdated({ record: record.copyWith({ status: empty }) }))
   }
   refreshAppWidgets()
 }

@@ -4,6 +4,7 @@ import { changedFields } from '#/domain/changes'
 import { dayNumber } from '#/domain/dates'
 import { hasResult } from '#/domain/routines/routine-days'
 import { RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
+import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routines/routine-variant'
 import { inBackground } from '#/platform/background'
 import { painted } from '#/platform/schedule'
 import { kvStorage } from '#/platform/storage'
@@ -101,25 +102,39 @@ function* noteFirstStart({ date }: RoutineRecord) {
   if (!profile || profile.startedAt) return
   const now = new Date()
   const startedAt = dayNumber(date) < dayNumber(now) ? date : now
-  inBackground(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
+  inBackground(core.user.noteStart(profile.userUid, startedAt))
 }
 
+/** What a person writes; other short memos are what the routine measures. */
+function* findMemoFields({ routineId }: RoutineRecord) {
+  const { routines } = yield* select((state: RootState) => state.routine)
+  const variant = routines.find(({ id }) => id === routineId)?.variant
+  const isMeasured = isTrackRoutine(variant) || isTimeStampRoutine(variant)
+  return isMeasured ? ['longMemo'] : ['shortMemo', 'longMemo']
+}
+
+/** Starts the write of the changed memos, and answers with what is left to write. */
 function* describeChange(record: RoutineRecord, given?: RoutineRecord) {
   const held = yield* select((state: RootState) => state.routineRecord)
   const isSameDay = (other: RoutineRecord) => keyOf(other) === keyOf(record)
   const before = given ?? held.routineRecords[record.routineId]?.find(isSameDay)
   const changed = before ? changedFields(before, record) : RESULT_FIELDS
-  const fields = [...new Set([...(unwrittenFields.get(keyOf(record)) ?? []), ...changed])]
+  const memoFields = yield* findMemoFields(record)
+  const memos = changed.filter(name => memoFields.includes(name))
+  const others = changed.filter(name => !memoFields.includes(name))
+  const fields = [...new Set([...(unwrittenFields.get(keyOf(record)) ?? []), ...others])]
   unwrittenFields.set(keyOf(record), fields)
-  return { record, fields, isStored: held.rawRoutineRecords.some(isSameDay) }
+  const isStored = held.rawRoutineRecords.some(isSameDay)
+  return { change: { record, fields, isStored }, before, memos }
 }
 
 function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
   const record = payload.record.copyWith({ updatedAt: new Date() })
-  const change = yield* describeChange(record, payload.before)
+  const { change, before, memos } = yield* describeChange(record, payload.before)
   targetLogger('handleRoutineRecordUpdate', logFieldsOf(record), record.userUid)
   yield* holdRecords([record])
   yield* noteFirstStart(record)
+  if (memos.length > 0) inBackground(core.routineRecord.editMemos(before, record, memos))
   yield* writeRecord(change)
   unwrittenFields.delete(keyOf(record))
   targetLogger('handleRoutineRecordUpdateCompleted', logFieldsOf(record), record.userUid)

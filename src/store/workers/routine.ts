@@ -3,7 +3,7 @@ import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { StatisticsName } from '#/domain/lights/statistics'
-import { getPausedDays, getVacationRecords } from '#/domain/routines/paused-days'
+import { getVacationRecords } from '#/domain/routines/paused-days'
 import { Routine } from '#/domain/routines/routine'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { inBackground } from '#/platform/background'
@@ -183,29 +183,19 @@ function* pauseRoutine(routine: Routine) {
   yield* put(routineUpdated(routine))
 }
 
-/**
- * The missed days are looked up first and written together with the routine: were the app closed in
- * between, they would count as failed for ever.
- */
 function* resumeRoutine({
   routine: paused,
   routineRecordTemplate: version,
 }: ReturnType<typeof routineVacationFinished>['payload']) {
   const { id: routineId, userUid } = paused
-  const [dateGte] = getPausedDays(paused)
-  const stored = dateGte
-    ? yield* call(() => core.routineRecord.listByRoutineId({ userUid, routineId, dateGte }))
-    : []
   const routine = paused.copyWith({ vacationStartDate: null, updatedAt: new Date() })
   const { saved } = yield* routines.update([routine], [paused])
-  const write = Promise.all([
-    saved,
-    core.routineRecord.bulkSet(getVacationRecords(paused, version, stored)),
-  ])
+  // The missed days would count as failed.
+  inBackground(core.routineRecord.fillDays(getVacationRecords(paused, version)))
   yield* put(placeRoutines(userUid, [routineId]))
   yield* put(refreshingHomeData())
   refreshAppWidgets()
-  yield* followWrite(EventNames.track_routine_vacation_finish, routine, write)
+  yield* followWrite(EventNames.track_routine_vacation_finish, routine, saved)
 }
 
 function* deleteRoutine(routineId: string) {

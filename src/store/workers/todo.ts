@@ -36,6 +36,8 @@ import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { askInAppReviewOnSuccess } from './in-app-review'
 
+const MEMO_FIELDS = ['shortMemo', 'longMemo', 'retrospect']
+
 function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
   const now = new Date()
   return new Todo({
@@ -55,7 +57,7 @@ function* noteFirstSuccess({ status, date }: Todo) {
   if (!profile || profile.startedAt || status !== TodoStatus.success) return
   const today = startOfDay(new Date())
   const startedAt = date < today ? date : today
-  inBackground(core.user.updatePartial({ userUid: profile.userUid, startedAt }))
+  inBackground(core.user.noteStart(profile.userUid, startedAt))
 }
 
 /** Keeps the todos of the visible week. */
@@ -116,7 +118,14 @@ export function* todoWorker() {
     changes.note(todo.id, [todo])
     yield* put(homeTableInfoUpdated({ nextInfo: HomeTableItemInfo.fromTodo(todo) }))
     yield* publish((yield* getTodos()).map(held => (held.id === todo.id ? todo : held)))
-    inBackground(core.todo.update(todo, fields))
+    const memos = fields.filter(name => MEMO_FIELDS.includes(name))
+    if (memos.length > 0) inBackground(core.todo.editMemos(before, payload, memos))
+    inBackground(
+      core.todo.update(
+        todo,
+        fields.filter(name => !memos.includes(name)),
+      ),
+    )
     yield* noteFirstSuccess(todo)
     refreshAppWidgets()
     yield* spawn(askInAppReviewOnSuccess, todo)

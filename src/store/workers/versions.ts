@@ -2,8 +2,9 @@ import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
 import { call, put, select } from 'typed-redux-saga'
 import { type Answer, areConfirmed } from '#/data/answers'
 import { groupBy } from '#/domain/lists'
-import type { RecordKind } from '#/domain/record'
-import { editVersions } from '#/domain/routines/version-edit'
+import type { RecordKind, StoredValues } from '#/domain/record'
+import { editVersions, type VersionEdit } from '#/domain/routines/version-edit'
+import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { deserializeListMap, serializeListMap } from '#/store/cache-text'
 import { LocalChanges } from '#/store/local-changes'
@@ -13,17 +14,15 @@ interface Version<Self> {
   readonly id: string
   readonly validAfter: Date
   generateId(): string
-  copyWith(changes: { id?: string; validAfter?: Date; updatedAt?: Date }): Self
+  data(): StoredValues
+  copyWith(changes: object): Self
   serialize(): string
 }
 
 interface VersionTable<Item> {
   Kind: RecordKind<Item>
   storageKey: string
-  repository: {
-    bulkSet(versions: Item[]): Promise<void>
-    bulkDelete(versions: Item[]): Promise<void>
-  }
+  repository: { edit(edit: VersionEdit<Item>): Promise<unknown> }
   /** The id of the routine or group whose version it is. */
   ownerOf(version: Item): string
   listOf(ownerId: string, bounds: { userUid: string; validAfterLte: Date }): Promise<Answer<Item>>
@@ -78,14 +77,15 @@ export class VersionList<Item extends Version<Item>> {
     yield* put(this.table.emitted([...(yield* select(this.table.held)), ...versions]))
   }
 
-  /** Changes the store and starts the writes; the promise tells when the cloud has them. */
-  *edit(edit: { current: Item; versions: readonly Item[]; edited: Item; from: Date; to: Date }) {
+  /** Shows new settings at once; the repository brings them into what is stored by then. */
+  *edit(edit: VersionEdit<Item>) {
     const { ownerOf, repository, emitted, held } = this.table
-    const { versions, written, deleted } = editVersions(edit)
     const owner = ownerOf(edit.edited)
+    const all = yield* select(held)
+    const own = all.filter(version => ownerOf(version) === owner)
+    const versions = editVersions(own.length > 0 ? own : edit.seen, edit)
     this.changes.note(owner, versions)
-    const others = (yield* select(held)).filter(version => ownerOf(version) !== owner)
-    yield* put(emitted([...others, ...versions]))
-    return { saved: Promise.all([repository.bulkDelete(deleted), repository.bulkSet(written)]) }
+    yield* put(emitted([...all.filter(version => !own.includes(version)), ...versions]))
+    inBackground(repository.edit(edit))
   }
 }

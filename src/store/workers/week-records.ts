@@ -1,7 +1,8 @@
 import { groupBy } from '#/domain/lists'
 import type { Routine } from '#/domain/routines/routine'
 import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
-import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { type RoutineRecord, withSettings } from '#/domain/routines/routine-record'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 
 type Week = Parameters<typeof calculateRecordsOfRoutines>[0]
 
@@ -39,13 +40,21 @@ export class WeekRecords {
           ? known
           : {
               inputs,
-              days: calculateRecordsOfRoutines({ ...week, routines: [routine], records })[
-                routine.id
-              ],
+              days: this.compute(week, routine, records),
             },
       )
     }
     this.computed = next
     return Object.fromEntries([...next].flatMap(([id, { days }]) => (days ? [[id, days]] : [])))
+  }
+
+  /** New settings show in recorded days too, before the server has gone over them. */
+  private compute(week: Week, routine: Routine, stored: readonly RoutineRecord[]) {
+    const allTemplates = week.templatesById[routine.id]
+    const records = stored.map(record => {
+      const version = getEffectiveTemplate({ allTemplates, selectedDate: record.date })
+      return version ? withSettings(record, version) : record
+    })
+    return calculateRecordsOfRoutines({ ...week, routines: [routine], records })[routine.id]
   }
 }

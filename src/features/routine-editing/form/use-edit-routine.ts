@@ -4,6 +4,7 @@ import { core } from '#/data/core'
 import { firstDay, startOfDay } from '#/domain/dates'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { pickChangedSettings } from '#/domain/routines/version-edit'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import { askForVersions } from '#/features/routine-editing/ask-for-versions'
 import {
@@ -64,7 +65,7 @@ export function useEditRoutine(
 
     const settings = getSettings(values, routineForm)
     const edited = routine.copyWith({ goalCount: routineForm.goalCount, updatedAt: new Date() })
-    store.dispatch(routineUpdated(edited))
+    store.dispatch(routineUpdated(edited, routine))
     store.dispatch(
       routineRecordTemplateUpdated({
         // What comes back after an edit of one day is what held on that day.
@@ -72,7 +73,7 @@ export function useEditRoutine(
           getEffectiveTemplate({ allTemplates: versions, selectedDate: day }) ??
           routineRecordTemplate,
         currentTemplates: versions,
-        updateParams: { userUid, ...settings },
+        updateParams: { userUid, ...pickChangedSettings(routineRecordTemplate, settings) },
         from: range === EditRange.EveryDay ? firstDay() : day,
         to: range === EditRange.SelectedDay ? day : addYears(day, 10),
       }),

@@ -6,6 +6,7 @@ import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import { getPlannedSeconds } from '#/domain/routines/group-run'
 import { RoutineGroupOwner, type RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { pickChangedSettings } from '#/domain/routines/version-edit'
 import {
   deferredCreateRoutinePayloadsAtom,
   deferredModifyHabitPayloadsAtom,
@@ -19,7 +20,6 @@ import { routineChunkCreated } from '#/store/slices/routine'
 import {
   type RoutineGroupSettings,
   routineGroupOwnerCreated,
-  routineGroupOwnerUpdated,
 } from '#/store/slices/routine-group-owner'
 import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
@@ -93,12 +93,11 @@ export function updateGroup(
 ): OrganizeItemInfo {
   const { home, routineGroupOwnerTemplate } = getState()
   const held = routineGroupOwnerTemplate.routineGroupOwnerTemplates[owner.id] ?? [ownerTemplate]
-  dispatch(routineGroupOwnerUpdated(owner))
   dispatch(
     routineGroupOwnerTemplateUpdated({
       currentTemplate: ownerTemplate,
       currentTemplates: versions.length > 0 ? versions : held,
-      updateParams: settings,
+      updateParams: pickChangedSettings(ownerTemplate, settings),
       from: startOfDay(home.currentDate),
       to: addYears(new Date(), 10),
     }),

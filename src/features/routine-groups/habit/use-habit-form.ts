@@ -10,6 +10,7 @@ import { Routine } from '#/domain/routines/routine'
 import { isNameless, replaceIconInTitle } from '#/domain/routines/routine-form'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { pickChangedSettings } from '#/domain/routines/version-edit'
 import { askForVersions } from '#/features/routine-editing/ask-for-versions'
 import { getSchedule, readChoices, useSheetChoices } from '#/features/routine-editing/form-choices'
 import {
@@ -52,6 +53,8 @@ function openHabit({ user, home, routineRecordTemplate }: RootState, item?: Orga
     anchor,
     stored,
     heldVersions,
+    queued: queued?.updateParams,
+    settings,
     getVersions: stored && askForVersions(core.routineRecordTemplate, { userUid, routineId: id }),
     choices: settings ? readChoices(settings) : { recurrenceStartedAt: anchor },
     // The store lacks a routine that begins after the visible week.
@@ -89,7 +92,15 @@ export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => 
     const edit = {
       currentTemplate: version,
       currentTemplates: versions,
-      updateParams: { userUid, title, icon, ...(habit.knowsSchedule ? getSchedule(choices) : {}) },
+      updateParams: {
+        ...habit.queued,
+        userUid,
+        ...pickChangedSettings(habit.settings ?? {}, {
+          title,
+          icon,
+          ...(habit.knowsSchedule && getSchedule(choices)),
+        }),
+      },
       from: today,
       to: addYears(today, 1),
     }

@@ -9,7 +9,6 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notifyNetworkFailure } from '#/services/network-failure'
 import type { AppStore } from '#/store/create-store'
-import { readWaitingDiaryEdits } from '#/store/diary-edits'
 import { userProfileCleared } from '#/store/slices/user'
 
 const LONGEST_TOKEN_STEP = 2_000
@@ -40,7 +39,7 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
  */
 export async function signOut(store: AppStore): Promise<boolean> {
   await waitAtMost(LONGEST_SENDING, sendWaitingEdits())
-  if (hasWaitingEdits() || readWaitingDiaryEdits().length > 0) {
+  if (hasWaitingEdits()) {
     notifyNetworkFailure()
     return false
   }

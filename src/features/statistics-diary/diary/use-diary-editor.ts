@@ -10,10 +10,9 @@ import { onAppForeground } from '#/platform/app-state'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
-import { whenDiaryWritten } from '#/store/diary-edits'
+import { editDiary } from '#/store/edit-diary'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
-import { dailyRetrospectEdited } from '#/store/slices/daily-retrospect'
 import { getRandomInt } from '#/ui/numbers'
 
 /** After that a save counts as done: it is kept on the phone until the cloud takes it. */
@@ -46,7 +45,7 @@ const withItem = (diary: DailyRetrospect, label: string, changes: Partial<DailyR
  * until it is saved, so nothing that arrives from the cloud meanwhile can take it away.
  */
 export function useDiaryEditor(nickname: string) {
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
   const stored = useAppSelector(selectDiary)
   const day = useAppSelector(({ home }) => +home.selectedDate)
   const isFocused = useIsFocused()
@@ -57,30 +56,30 @@ export function useDiaryEditor(nickname: string) {
   const lastToast = useRef(0)
 
   function edit(change: (diary: DailyRetrospect) => DailyRetrospect): void {
-    const before = unsaved.current?.before ?? selectDiary(getState())
+    const before = unsaved.current?.before ?? selectDiary(store.getState())
     if (!before) return
     unsaved.current = { before, after: change(unsaved.current?.after ?? before) }
     setDraft(unsaved.current)
   }
 
-  function flush(): void {
-    if (!unsaved.current) return
+  /** Tells whether the cloud has taken it. */
+  function flush(): Promise<boolean> {
+    if (!unsaved.current) return Promise.resolve(true)
     const { before, after } = unsaved.current
     unsaved.current = undefined
     const counted = { isAppliedInStatisticsRetrospectCount: true, updatedAt: new Date() }
-    dispatch(dailyRetrospectEdited({ before, after: after.copyWith(counted) }))
     setDraft(undefined)
+    return editDiary(store, { before, after: after.copyWith(counted) })
   }
 
   async function save(): Promise<void> {
-    const state = getState()
+    const state = store.getState()
     const diary = unsaved.current?.after ?? selectDiary(state)
     // A blank day that the cloud has not confirmed may be a written one.
     const isKnown = state.dailyRetrospect.areDailyRetrospectsConfirmed
     if (!diary || !(unsaved.current || isKnown)) return
     if (!diary.isAppliedInStatisticsRetrospectCount) edit(untouched => untouched)
-    const written = unsaved.current ? whenDiaryWritten(diary.date) : Promise.resolve(true)
-    flush()
+    const written = flush()
     lastToast.current += 1
     const turn = lastToast.current
     if ((await waitAtMost(LONGEST_WAIT, written)) === false) return
@@ -96,10 +95,10 @@ export function useDiaryEditor(nickname: string) {
   const keepTyped = useEffectEvent(flush)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a day's text is saved when the day goes
   useEffect(() => {
-    const stop = onAppForeground(() => keepTyped())
+    const stop = onAppForeground(() => void keepTyped())
     return () => {
       stop()
-      keepTyped()
+      void keepTyped()
     }
   }, [day])
 
@@ -111,14 +110,14 @@ export function useDiaryEditor(nickname: string) {
       edit(current => withItem(current, label, { contents })),
     pickEmoticon(icon: string) {
       edit(current => current.copyWith({ icon }))
-      flush()
+      void flush()
       const data = { Emoji: icon, When: getDifference(new Date(day)) }
       trackEvent({ eventName: EventNames.save_retrospect_emoji, data })
     },
     toggleSecret({ label, secret }: DailyRetrospectItem) {
       const changes = { secret: !secret, isAppliedInSecretRetrospectCount: true }
       edit(current => withItem(current, label, changes))
-      flush()
+      void flush()
       lastToast.current += 1
       notify({
         text: secret

@@ -15,25 +15,23 @@ import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import type { AppStore } from '#/store/create-store'
 import { listDiaries } from '#/store/diary-lists'
+import { editDiary } from '#/store/edit-diary'
 import { useAppStore } from '#/store/hooks'
-import {
-  dailyRetrospectEdited,
-  dailyRetrospectTemplateFetched,
-} from '#/store/slices/daily-retrospect'
+import { dailyRetrospectTemplateFetched } from '#/store/slices/daily-retrospect'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 
-/** After that a change counts as saved: the cloud's client keeps it until it can be sent. */
+/** After that a change counts as saved: the phone keeps it until it can be sent. */
 const LONGEST_WAIT = 1_500
 
 /** Diaries from today on ask the new questions; earlier ones stay as they were written. */
-async function updateDiaries({ dispatch, getState }: AppStore, userUid: string): Promise<void> {
+async function updateDiaries(store: AppStore, userUid: string): Promise<void> {
   const diaries = await listDiaries({ userUid, startDate: startOfDay(new Date()) })
   // By now it may have been changed once more.
-  const template = getState().dailyRetrospect.dailyRetrospectTemplate
+  const template = store.getState().dailyRetrospect.dailyRetrospectTemplate
   if (template?.userUid !== userUid) return
   for (const before of diaries) {
     const after = syncDailyRetrospectWithTemplate(before, template)
-    if (after !== before) dispatch(dailyRetrospectEdited({ before, after }))
+    if (after !== before) inBackground(editDiary(store, { before, after }))
   }
 }
 
@@ -46,12 +44,9 @@ async function apply(store: AppStore, change: (items: Question[]) => Question[])
     updatedAt: new Date(),
   })
   store.dispatch(dailyRetrospectTemplateFetched(template))
-  const stored = core.dailyRetrospectTemplate.update(template)
-  inBackground(stored.then(() => updateDiaries(store, template.userUid)))
-  return waitAtMost(LONGEST_WAIT, stored).then(
-    () => true,
-    () => false,
-  )
+  const isStored = core.dailyRetrospectTemplate.edit({ before: current, after: template })
+  inBackground(updateDiaries(store, template.userUid))
+  return (await waitAtMost(LONGEST_WAIT, isStored)) !== false
 }
 
 /** A label is a question's key: one that exists is changed in its place. */

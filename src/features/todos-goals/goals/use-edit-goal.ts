@@ -1,23 +1,21 @@
 import equal from 'fast-deep-equal'
 import { useState } from 'react'
-import { pickFields } from '#/domain/changes'
 import { t } from '#/localization/translation'
 import { navigateTo, type ScreenProps } from '#/services/navigation'
 import { ManageGoalEnterRoute } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
-import { useAppDispatch } from '#/store/hooks'
+import { editGoal } from '#/store/edit-goal'
+import { useAppStore } from '#/store/hooks'
 import { type CreateRoutinePayload, routineChunkCreated } from '#/store/slices/routine'
 import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
 import type { GoalValues } from './goal-fields'
-import { useGoalRepoLogic } from './use-goals'
 
 const idsOf = (items: { id: string }[]) => items.map(({ id }) => id)
 
 /** The routine list lives in the route's goal, which the picker and the form hand back. */
 export function useEditGoal({ route, navigation }: ScreenProps<RouteName.EditGoal>) {
   const { goal, routinePayload } = route.params
-  const dispatch = useAppDispatch()
-  const { updateGoal } = useGoalRepoLogic()
+  const store = useAppStore()
   const [opened] = useState(goal)
   const { title, startDate, finishDate } = opened
   const initial: GoalValues = { title, startDate, finishDate }
@@ -48,15 +46,9 @@ export function useEditGoal({ route, navigation }: ScreenProps<RouteName.EditGoa
   function save(): void {
     setIsSaved(true)
     const created = described.filter(({ id }) => ids.includes(id))
-    if (created.length > 0) dispatch(routineChunkCreated(created))
-    updateGoal(goal.id, stored => {
-      // What this phone could not show was not taken out by the person.
-      const unseen = stored.routines.filter(id => !openedIds.includes(id) && !ids.includes(id))
-      return {
-        ...pickFields(values, edited),
-        ...(areRoutinesEdited && { routines: [...ids, ...unseen] }),
-      }
-    })
+    if (created.length > 0) store.dispatch(routineChunkCreated(created))
+    const before = { ...initial, routines: openedIds }
+    editGoal(store, goal.id, { ...values, routines: ids }, before)
     allowLeaving()
     navigateTo(RouteName.ManageGoal, { from: ManageGoalEnterRoute.editGoal })
   }

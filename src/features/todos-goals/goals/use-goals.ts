@@ -1,9 +1,9 @@
 import { core } from '#/data/core'
-import { changedFields } from '#/domain/changes'
 import { Goal, type GoalRoutineItem, type GoalWithRoutines } from '#/domain/routines/goal'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { inBackground } from '#/platform/background'
 import { refreshAppWidgets } from '#/services/widget-refresh'
+import { editGoal } from '#/store/edit-goal'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 
 /**
@@ -29,24 +29,12 @@ export function useGoals(): GoalWithRoutines[] {
   }))
 }
 
-type GoalChanges = Parameters<Goal['copyWith']>[0]
-
-/** Nobody waits for these: the goals' listener shows each write at once. */
+/** Nobody waits for these: each shows at once. */
 export function useGoalRepoLogic() {
-  const { getState } = useAppStore()
-  const findGoal = (id: string) => getState().goal.goals.find(goal => goal.id === id)
-  const write = (call: Promise<unknown>) => inBackground(call.then(refreshAppWidgets))
-
-  function updateGoal(id: string, change: (stored: Goal) => GoalChanges): void {
-    const stored = findGoal(id)
-    if (!stored) return
-    const changed = stored.copyWith(change(stored))
-    write(core.goal.update(changed, changedFields(stored, changed)))
-  }
+  const store = useAppStore()
+  const getGoals = () => store.getState().goal.goals
 
   return {
-    updateGoal,
-
     createGoal(fields: Pick<Goal, 'userUid' | 'title' | 'startDate' | 'finishDate'>): void {
       const now = new Date()
       core.goal.set(new Goal({ ...fields, createdAt: now, updatedAt: now }))
@@ -55,18 +43,18 @@ export function useGoalRepoLogic() {
 
     /** Pins this goal and no other, or with null none. */
     pinGoal(id: string | null): void {
-      const changed = getState()
-        .goal.goals.filter(goal => goal.isSelected !== (goal.id === id))
-        .map(goal => goal.copyWith({ isSelected: goal.id === id }))
-      write(core.goal.bulkUpdate(changed, ['isSelected']))
+      if (id) editGoal(store, id, { isSelected: true })
+      else
+        for (const goal of getGoals().filter(({ isSelected }) => isSelected))
+          editGoal(store, goal.id, { isSelected: false })
     },
 
     completeGoal: (id: string) =>
-      updateGoal(id, () => ({ isSelected: false, completedAt: new Date() })),
+      editGoal(store, id, { isSelected: false, completedAt: new Date() }),
 
     deleteGoal(id: string): void {
-      const stored = findGoal(id)
-      if (stored) write(core.goal.delete(stored))
+      const stored = getGoals().find(goal => goal.id === id)
+      if (stored) inBackground(core.goal.delete(stored).then(refreshAppWidgets))
     },
   }
 }

@@ -75,11 +75,14 @@ export function useOrganizeItem() {
     refresh,
     submitOrganizeItem(items: readonly (OrganizeItemInfo | GroupMarker)[]): void {
       if (!userUid) return
-      const orderOf = (list: readonly (OrganizeItemInfo | GroupMarker)[]) =>
-        mapOrganizeOrderIdsToDataOrderIds(list.map(item => (isGroupMarker(item) ? item : item.id)))
-      // What the list does not show keeps its place.
-      const [formerOrderIds, changedOrderIds] = [orderOf(itemInfos), orderOf(items)]
-      dispatch(orderChanged({ userUid, formerOrderIds, changedOrderIds }))
+      const ids = items.map(item => (isGroupMarker(item) ? item : item.id))
+      dispatch(
+        orderChanged({
+          userUid,
+          formerOrderIds: sources?.orderedIds ?? [],
+          changedOrderIds: mapOrganizeOrderIdsToDataOrderIds(ids),
+        }),
+      )
     },
     groupingInfos,
     setGroupingInfos,

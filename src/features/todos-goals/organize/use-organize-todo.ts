@@ -35,8 +35,6 @@ function listDay({ todos, orders }: Week, day: Date): OrganizeItemInfo[] {
   })
 }
 
-const idsOf = (items: readonly OrganizeItemInfo[] = []) => items.map(({ id }) => id)
-
 /** The to-dos of a week, day by day. Edited days are kept across changes of the week. */
 export function useOrganizeTodo() {
   const dispatch = useAppDispatch()
@@ -52,10 +50,15 @@ export function useOrganizeTodo() {
   const startDate = getHomeWeekStartDate(profile?.weekStartsOn ?? DayOfTheWeek.Sunday, activeDate)
   const week = useLoad(formatDateId(startDate), () => loadWeek(userUid, startDate))
 
-  /** Undefined while the day is not known. Home's own day is known at once. */
-  function getTodos(day: Date): OrganizeItemInfo[] | undefined {
+  /** Home's own day is known at once. */
+  function findWeek(day: Date): Week | undefined {
     const isHomeDay = formatDateId(day) === homeOrder.id
-    const known = week.value ?? (isHomeDay ? { todos: homeTodos, orders: [homeOrder] } : undefined)
+    return week.value ?? (isHomeDay ? { todos: homeTodos, orders: [homeOrder] } : undefined)
+  }
+
+  /** Undefined while the day is not known. */
+  function getTodos(day: Date): OrganizeItemInfo[] | undefined {
+    const known = findWeek(day)
     return edited[formatDateId(day)]?.items ?? (known && listDay(known, day))
   }
 
@@ -63,7 +66,7 @@ export function useOrganizeTodo() {
     const days = Object.entries(edited).map(([day, { before, items }]) => ({
       date: parseISO(day),
       before,
-      after: idsOf(items),
+      after: items.map(({ id }) => id),
     }))
     dispatch(todoOrderChanged({ userUid, days }))
   }
@@ -79,7 +82,8 @@ export function useOrganizeTodo() {
     changeWeek: (step: 1 | -1) => setActiveDate(addDays(startDate, step === 1 ? 7 : -1)),
     reorder(items: OrganizeItemInfo[]): void {
       const day = formatDateId(activeDate)
-      const before = edited[day]?.before ?? idsOf(getTodos(activeDate))
+      const known = findWeek(activeDate)?.orders.find(({ id }) => id === day)?.orderedIds ?? []
+      const before = edited[day]?.before ?? known
       setEdited({ ...edited, [day]: { before, items } })
     },
   }

@@ -1,9 +1,11 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { core } from '#/data/core'
 import { Badge } from '#/domain/lights/badge-levels'
 import { isToCount, raiseDiaryCounts } from '#/domain/lights/diary-count'
+import { inBackground } from '#/platform/background'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { dailyRetrospectsFetched } from '#/store/slices/daily-retrospect'
+import { dailyRetrospectsEmitted } from '#/store/slices/daily-retrospect'
+import { userProfileFetched } from '#/store/slices/user'
 import { congratulateOnBadge } from './congratulation-badge-modal'
 
 const COUNT_DELAY = 300
@@ -14,30 +16,23 @@ export function useAccRetrospectSuccessCount(): void {
   // The listener's own diaries: the week built from them lags, and is cached from the last run.
   const diaries = useAppSelector(({ dailyRetrospect }) => dailyRetrospect.rawDailyRetrospects)
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
-  /** Diaries whose mark is written but not yet acknowledged. */
-  const pendingIds = useRef(new Set<string>())
 
   const countDiaries = useEffectEvent(() => {
-    const { user, dailyRetrospect } = getState()
+    const { profile } = getState().user
     const now = new Date()
-    const pending = pendingIds.current
     const written = (diaries ?? []).filter(
-      diary => diary.userUid === userUid && isToCount(diary, now) && !pending.has(diary.id),
+      diary => diary.userUid === userUid && isToCount(diary, now),
     )
-    if (!user.profile || written.length === 0) return
+    if (!diaries || !profile || written.length === 0) return
 
-    const counts = raiseDiaryCounts(user.profile, written.length, now)
-    for (const { id } of written) pending.add(id)
-    const settle = () => {
-      for (const { id } of written) pending.delete(id)
-    }
-    // A refused batch is reported, and not tried again before the next start.
-    core.dailyRetrospect.markCounted(user.profile.userUid, written, counts).then(settle, () => {})
-    const week = dailyRetrospect.dailyRetrospects.map(diary =>
-      pending.has(diary.id) ? diary.copyWith({ isAppliedInRetrospectCount: true }) : diary,
-    )
-    dispatch(dailyRetrospectsFetched(week))
-    if (counts) congratulateOnBadge(Badge.retrospect, counts.accRetrospectSuccessCount)
+    inBackground(core.dailyRetrospect.count(profile.userUid, written, now))
+    const counted = written.map(diary => diary.copyWith({ isAppliedInRetrospectCount: true }))
+    const others = diaries.filter(diary => !written.includes(diary))
+    dispatch(dailyRetrospectsEmitted([...others, ...counted]))
+    const counts = raiseDiaryCounts(profile, written.length, now)
+    if (!counts) return
+    dispatch(userProfileFetched(profile.copyWith(counts)))
+    congratulateOnBadge(Badge.retrospect, counts.accRetrospectSuccessCount)
   })
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the diaries is looked at

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { editGoals, Goal } from './goal'
+
+const now = new Date(2024, 2, 5)
+const goal = (id: string, routines: string[], isSelected = false) =>
+  new Goal({ id, userUid: 'kim', title: id, routines, isSelected, createdAt: now, updatedAt: now })
+
+test('an edit of a goal adds up with those of another phone', () => {
+  const before = goal('run', ['a', 'b'])
+  const edit = { before, after: goal('run', ['b', 'c'], true) }
+  const stored = [goal('run', ['a', 'b', 'x']), goal('read', [], true), goal('swim', [])]
+  const once = editGoals(stored, edit)
+  expect(once).toEqual([goal('run', ['b', 'x', 'c'], true), goal('read', []), goal('swim', [])])
+  expect(editGoals(once, edit)).toEqual(once)
+  // Deleted meanwhile, it takes the home screen from no other.
+  expect(editGoals(stored.slice(1), edit)).toEqual(stored.slice(1))
+})
