@@ -23,5 +23,6 @@ export async function shareText(text: string): Promise<void> {
 export const canShareToInstagram = Platform.OS === 'ios'
 
 export async function shareToInstagram(uri: string): Promise<void> {
-  await SingleAppShare.shareSingle({ social: Social.Instagram, url: uri, type: 'image/*' })
+  const { id } = await Asset.create(uri)
+  await SingleAppShare.shareSingle({ social: Social.Instagram, url: id, type: 'image/*' })
 }

@@ -40,4 +40,5 @@ async function shareOrGiveUp(data: ShareData): Promise<void> {
 /** Only an iPhone hands a picture straight to that app. */
 export const canShareToInstagram: boolean = false
 
+/** The app takes it from the person's photos, so it is saved there: ask for that first. */
 export const shareToInstagram = sharePicture

@@ -1,11 +1,15 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native/pure'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native/pure'
+import { requestPermissionsAsync } from 'expo-media-library'
 import { setNotificationChannelAsync } from 'expo-notifications'
 import { Platform } from 'react-native'
+import SingleAppShare from 'react-native-share'
 import { t } from '#/localization/translation'
 import { PUSH_CHANNEL } from '#/platform/push-channel'
-import { navigationRef } from '#/services/navigation'
+import { navigateTo, navigationRef } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
+import { store } from '#/store/store'
 import { dismissModals, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
+import { readDay, samples } from './samples'
 
 const press = async (text: string | RegExp) =>
   fireEvent.press((await screen.findAllByText(text)).at(-1)!)
@@ -62,3 +66,17 @@ if (Platform.OS === 'android')
     waitFor(() =>
       expect(setNotificationChannelAsync).toHaveBeenCalledWith(PUSH_CHANNEL, expect.anything()),
     ))
+
+if (Platform.OS === 'ios')
+  test('Instagram gets a routine’s month as a photo that the person lets the app save', async () => {
+    const { RoutineStatistics } = RouteName
+    act(() => navigateTo(RoutineStatistics, samples[RoutineStatistics](readDay(store.getState()))))
+    await press(t('ROUTINE_STATISTICS_SCREEN_SHARE_BUTTON_LABEL'))
+    await press(t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_SHARE_INSTAGRAM_BUTTON_LABEL'))
+    await waitFor(() =>
+      expect(SingleAppShare.shareSingle).toHaveBeenCalledWith(
+        expect.objectContaining({ url: 'saved picture' }),
+      ),
+    )
+    expect(requestPermissionsAsync).toHaveBeenCalled()
+  })

@@ -17,6 +17,7 @@ jest.mock('react-native-share', () => ({
   default: { Social: {}, open: jest.fn(), shareSingle: jest.fn(), isPackageInstalled: jest.fn() },
   Social: {},
 }))
+jest.mock('react-native-view-shot', () => ({ captureRef: async () => 'picture' }))
 jest.mock('react-native-webview', () => ({
   __esModule: true,
   default: 'WebView',
@@ -72,7 +73,8 @@ jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
 }))
 jest.mock('expo-media-library', () => ({
-  requestPermissionsAsync: async () => ({ granted: true }),
+  requestPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  Asset: { create: async file => ({ id: `saved ${file}` }) },
 }))
 jest.mock('expo-network', () => ({
   addNetworkStateListener: () => ({ remove() {} }),

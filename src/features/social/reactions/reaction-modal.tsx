@@ -52,11 +52,7 @@ interface ReactionModalProps {
 export function ReactionModal({ nickname, onSend, onClose }: ReactionModalProps) {
   const [isWriting, setIsWriting] = useState(false)
   return (
-    <KeyboardAvoidingView
-      enabled={device.system === 'ios'}
-      behavior="padding"
-      style={StyleSheet.absoluteFill}
-    >
+    <KeyboardAvoidingView behavior="padding" style={StyleSheet.absoluteFill}>
       <View style={styles.room}>
         <BaseModal overlayColor={opacityGray20} onRequestClose={onClose}>
           <Pressable

@@ -31,9 +31,8 @@ export function useRoutineStatisticsShare(singlePageRef: RefObject<View | null>)
 
   async function shareInstagram() {
     hide()
-    const picture = await captureView(singlePageRef)
-    await savePicture(picture)
-    await shareToInstagram(picture)
+    if (!(await requestPermission())) return
+    await shareToInstagram(await captureView(singlePageRef))
     trackShare('instagram')
   }
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { KeyboardAvoidingView, Platform, StyleSheet, type TextInput, View } from 'react-native'
+import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native'
 import { t } from '#/localization/translation'
 import { ContainButton } from '#/ui/buttons'
 import {
@@ -35,7 +35,7 @@ export function CreateRetrospectItemModal({
     if (label) onSave(label)
   }
   return (
-    <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'ios'} style={styles.room}>
+    <KeyboardAvoidingView behavior="padding" style={styles.room}>
       <View style={styles.room}>
         <BaseModal overlayColor={opacityGray30} onRequestClose={onRequestClose}>
           <View style={styles.form}>
