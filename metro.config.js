@@ -1,6 +1,7 @@
 const { getDefaultConfig } = require('expo/metro-config')
 const { packages } = require('./package-lock.json')
 const { resolveForBrowser } = require('./scripts/bundler/browser-modules')
+const { withBrowserShaking } = require('./scripts/bundler/browser-shaking')
 const { withLazySharedScript } = require('./scripts/bundler/shared-script')
 
 const config = getDefaultConfig(__dirname)
@@ -17,12 +18,15 @@ config.resolver.blockList = [
   inProject(['node_modules/(?:@[^/]+/)?[^/]+/(?:ios|android|ReactAndroid|ReactCommon)']),
 ]
 
-// These three keep a browser's first download small.
+// These keep a browser's first download small.
 config.resolver.resolveRequest = (context, name, platform) =>
   platform === 'web'
     ? resolveForBrowser(context, name)
     : context.resolveRequest(context, name, platform)
-config.serializer.customSerializer = withLazySharedScript(config.serializer.customSerializer)
+config.serializer.customSerializer = withBrowserShaking(
+  withLazySharedScript(config.serializer.customSerializer),
+)
+config.transformerPath = require.resolve('./scripts/bundler/browser-shaking')
 config.transformer.minifierPath = require.resolve('./scripts/bundler/minifier')
 
 module.exports = config
