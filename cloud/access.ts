@@ -114,7 +114,7 @@ const datedTwins = (parent: string, name: string, holds: Shape): AccessRow[] => 
   { path: `${parent}/private_${name}/{date}`, holds, ...readAsOwner, ...writeUnderOwnName },
 ]
 
-/** A private account neither writes to others nor hears from them, and nobody from whom they block. */
+/** A private account neither writes nor is written to, and nobody hears from whom they block. */
 const mayWriteTo = (receiver: Operand) =>
   all(
     exists('users', caller),

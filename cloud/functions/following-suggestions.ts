@@ -60,7 +60,7 @@ async function findByMobiles(mobiles: string[]): Promise<UserProfile[]> {
   const uids: string[] = []
   for (const chunks of chunkArray(chunkArray(values, VALUES_PER_QUERY), QUERIES_AT_ONCE)) {
     const found = await Promise.all(chunks.map(chunk => numbers.where('value', 'in', chunk).get()))
-    // One document tells a person's number. Others can say that they do, and diaries have `privates`.
+    // Only this one tells a person's number, whatever others beside it say that they are.
     const told = found.flatMap(({ docs }) => docs.filter(({ id }) => id === 'mobile'))
     const owners = told.map(({ ref }) => ref.parent.parent!)
     uids.push(...owners.filter(({ parent }) => parent.path === 'users').map(({ id }) => id))

@@ -64,7 +64,7 @@ async function readPage({ query, rangeField }: SweepPart, { after }: Place) {
 
 const personOf = ({ ref }: QueryDocumentSnapshot) => ref.path.split('/').slice(0, 2).join('/')
 
-/** After a whole page of one person's the next person comes: nobody's many keep the others waiting. */
+/** After a whole page of one person's comes the next person: nobody keeps the others waiting. */
 function pathAfter(page: QueryDocumentSnapshot[], last: QueryDocumentSnapshot): string {
   const person = personOf(last)
   return person === personOf(page[0]!) ? `${person}/~/~` : last.ref.path

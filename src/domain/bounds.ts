@@ -21,7 +21,7 @@ export const MOST_QUESTIONS = 25
 /** What a diary holds, with the questions that another phone added or deleted on its day. */
 export const MOST_ANSWERS = 35
 
-/** A list's entries count together, as do the names and values of a map, or of all maps in a list. */
+/** A list's entries count together, and so do the names and values of a map, or of a list's maps. */
 export type Bound =
   | { text: number }
   | { list: number }
