@@ -1,7 +1,7 @@
 /**
  * The native modules that a build links, with methods that answer a value of the type they declare:
- * React Native's in the specifications that Xcode and Gradle generate code from, Expo's in their own
- * Swift and Kotlin.
+ * React Native's in the sources that Xcode and Gradle generate code from, Expo's in their Swift and
+ * Kotlin.
  */
 import { execFileSync } from 'node:child_process'
 import { readdirSync, readFileSync } from 'node:fs'
@@ -33,7 +33,7 @@ interface Type {
   properties?: { name: string; typeAnnotation: Type }[]
 }
 
-interface Specification {
+interface DeclaredModule {
   type: string
   moduleName: string
   aliasMap: Record<string, Type>
@@ -78,9 +78,9 @@ function readReactModules(platform: Platform): NativeModules {
     [join(reactNativePath, 'src'), ...folders],
     platform,
   )
-  const specifications = Object.values<Specification>(modules)
+  const declared = Object.values<DeclaredModule>(modules)
   return Object.fromEntries(
-    specifications
+    declared
       .filter(({ type }) => type === 'NativeModule')
       .map(({ moduleName, aliasMap, spec }) => [
         moduleName,
