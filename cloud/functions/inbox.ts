@@ -10,7 +10,11 @@ import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
 /** A reaction says who sent it, and leads to the inbox, whatever its sender's client wrote. */
-async function attribute(entry: Notification, receiver: UserProfile): Promise<Notification | null> {
+async function attribute(
+  entry: Notification,
+  receiver: UserProfile,
+  arrivedAt: Date,
+): Promise<Notification | null> {
   if (entry.type !== NotificationType.Reaction) return entry
   const sender = await findProfile(entry.from ?? '')
   return (
@@ -18,6 +22,8 @@ async function attribute(entry: Notification, receiver: UserProfile): Promise<No
     entry.copyWith({
       ...writeReaction(entry.content, clipProfile(sender).nickname, receiver.language),
       extra: { navigationRoute: RouteName.Notification },
+      // With a clock that is ahead it would stay above all that come after it.
+      createdAt: entry.createdAt > arrivedAt ? arrivedAt : entry.createdAt,
     })
   )
 }
@@ -25,16 +31,16 @@ async function attribute(entry: Notification, receiver: UserProfile): Promise<No
 /** New entries of an inbox, the hidden ones too, also reach the phone. */
 export const pushNotification = onDocumentCreated(
   { document: 'notifications/{id}', retry: true },
-  async ({ data }) => {
+  async ({ data, time }) => {
     if (!data) return
     // Anybody can send an unreadable one, and trying again would not help.
     const [stored] = readRecords(Notification, [data], 'The inbox reads')
     const receiver = stored && (await findProfile(stored.to))
-    const entry = receiver && (await attribute(stored, receiver))
+    const entry = receiver && (await attribute(stored, receiver, new Date(time)))
     if (!entry) return
-    const { type, title, content, extra } = entry
-    if (title !== stored.title || content !== stored.content)
-      await updateStored(data.ref, { title, content })
+    const { type, title, content, extra, createdAt } = entry
+    if (title !== stored.title || content !== stored.content || createdAt !== stored.createdAt)
+      await updateStored(data.ref, { title, content, createdAt })
     if (stored.silent) return
     // A sender chooses the entry's id, which must not replace a reminder on the phone.
     const id = createHash('sha256').update(entry.id).digest('hex')

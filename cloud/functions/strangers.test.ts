@@ -94,7 +94,8 @@ test('a reaction says who sent it, and comes only where it is welcome', async ()
     cloud.messages.length = 0
     await setDoc(doc(ben.database, 'notifications', id), { ...reaction, ...changes })
     await cloud.functions.settled()
-    const { title, content } = (await owner.doc(`notifications/${id}`).get()).data()!
+    const { title, content, createdAt } = (await owner.doc(`notifications/${id}`).get()).data()!
+    expect(createdAt.toDate().getFullYear()).toBeLessThan(2100)
     const [{ notification, data } = {}] = cloud.messages
     expect(notification).toEqual({ title, body: content })
     expect(JSON.parse(data!.extra!)).toEqual({ type: 'reaction', navigationRoute: '알림' })
@@ -111,7 +112,11 @@ test('a reaction says who sent it, and comes only where it is welcome', async ()
     written,
     ': Well done!',
   ])
-  const forged = { title: 'Dayvantor', content: 'Your account is locked. Sign in at evil.example' }
+  const forged = {
+    title: 'Dayvantor',
+    content: 'Your account is locked. Sign in at evil.example',
+    createdAt: new Date('2100-01-01'),
+  }
   expect(await send(`routine-${idOf(0)}`, forged)).toEqual([written, ': Your account is lock'])
 
   const isTaken = (changes = {}) =>

@@ -48,10 +48,10 @@ export class NotificationRepository {
 
   /** The newest visible messages. */
   async listLatest(userUid: string): Promise<Notification[]> {
-    return (await this.readPage(userUid, new Date())).notifications
+    return (await this.readPage(userUid)).notifications
   }
 
-  async getNotifications(userUid: string, cursor = new Date()): Promise<NotificationPage> {
+  async getNotifications(userUid: string, cursor?: Date): Promise<NotificationPage> {
     const page = await this.readPage(userUid, cursor)
     const senderUids = new Set(page.notifications.flatMap(({ from }) => from || []))
     const profiles = await this.profiles.getByIds([...senderUids])
@@ -59,22 +59,28 @@ export class NotificationRepository {
     return { ...page, senders }
   }
 
-  /** Anybody can send unreadable messages, so a page of nothing else is not the end. */
-  private async readPage(userUid: string, after: Date): Promise<Omit<NotificationPage, 'senders'>> {
+  /**
+   * Anybody can send unreadable messages, so a page of nothing else is not the end. The first page
+   * has no upper bound: a phone's clock may be behind the messages.
+   */
+  private async readPage(
+    userUid: string,
+    after?: Date,
+  ): Promise<Omit<NotificationPage, 'senders'>> {
     const label = 'NotificationRepository.listByUserUid'
     const inbox = query(
       collectionAt('notifications'),
       where('to', '==', userUid),
       where('visible', '==', true),
       orderBy('createdAt', 'desc'),
-      startAfter(after),
+      ...(after ? [startAfter(after)] : []),
       limit(PAGE_LENGTH),
     )
     const { docs } = await reported(label, getDocs(inbox))
     const notifications = readRecords(Notification, docs, label)
     const last = asDate(docs.at(-1)?.get('createdAt'))
     // A stored time is finer than a date: the cursor must move on all the same.
-    const cursor = last && new Date(Math.min(last.getTime(), after.getTime() - 1))
+    const cursor = last && after ? new Date(Math.min(+last, +after - 1)) : last
     if (cursor && notifications.length === 0) return this.readPage(userUid, cursor)
     return { notifications, cursor }
   }

@@ -192,7 +192,7 @@ test('every message of the inbox is on one page, with its sender, and is read on
   )
 })
 
-test('unreadable messages do not hide the older ones', async () => {
+test('neither unreadable messages nor a clock that is behind hide any', async () => {
   const receiver = await signUp()
   const to = receiver.uid
   // As strangers could send them before the rules asked for types.
@@ -204,8 +204,10 @@ test('unreadable messages do not hide the older ones', async () => {
   await send(60_000, { content: { a: 'map' } })
   await Promise.all(Array.from({ length: 25 }, (_, age) => send(age + 1, { updatedAt: 'never' })))
   await become(receiver)
-  const { notifications } = await core.notification.getNotifications(to)
-  expect(notifications).toMatchObject([{ content: expect.any(String), from: kim.uid }])
+  const listNewest = async () => (await core.notification.getNotifications(to)).notifications
+  expect(await listNewest()).toMatchObject([{ content: expect.any(String), from: kim.uid }])
+  await send(-600_000, { type: 'tip', content: 'Just written' })
+  expect(await listNewest()).toMatchObject([{ content: 'Just written' }])
 })
 
 test('a device belongs to whoever signed in last', async () => {

@@ -5,6 +5,7 @@ import {
   mayNameInviter,
   readDynamicLink,
 } from './invitation-link'
+import { findName } from './name-in-title'
 import { composeStrip, getBirthEra, pickMobiles, sortUsers } from './peer-lists'
 import { UserProfile } from './user-profile'
 
@@ -106,3 +107,18 @@ test.each([
 ])('version %s is newer than %s: %s', (version, other, isNewer) =>
   expect(isNewerVersion(version, other)).toBe(isNewer),
 )
+
+test.each([
+  ['💌 Message from <Bea>', 'Bea'],
+  ['💌 Message from <a>', 'a'],
+  ['💌 Message from <Message>', 'Message'],
+  ['<가>님에게 💌 가 도착했어요', '가'],
+  ['💌 来自<Bea>的消息', 'Bea'],
+  ['💌 <Åse🏿> pisze do Ciebie', 'Åse🏿'],
+  ['<Bea>', 'Bea'],
+  // They have another name by now.
+  ['💌 Message from Beatrice', 'Bea'],
+])('%s names its sender there', (marked, name) => {
+  const title = marked.replace(/[<>]/g, '')
+  expect(findName(title, name)).toBe(marked.indexOf('<'))
+})

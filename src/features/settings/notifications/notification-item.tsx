@@ -1,5 +1,6 @@
 import { formatDistanceToNowStrict } from 'date-fns/formatDistanceToNowStrict'
 import { StyleSheet, View } from 'react-native'
+import { findName } from '#/domain/people/name-in-title'
 import { NotificationType } from '#/domain/people/notifications'
 import { Mascot } from '#/features/settings/parts'
 import { dateLocale, t } from '#/localization/translation'
@@ -11,19 +12,24 @@ import type { InboxEntry } from './use-notification'
 
 const PICTURE_SIZE = 58
 
-/** The title line: what stands in bold, and what follows it. */
-function splitTitle({ notification: { type, title }, sender }: InboxEntry): [string, string?] {
-  if (type === NotificationType.Tip) return [title ?? '']
-  if (!sender) return [t('COMMON_DAYVANTOR')]
+/** The title line, with its bold part in the middle. */
+function splitTitle({ notification: { type, title }, sender }: InboxEntry): string[] {
+  if (type === NotificationType.Tip) return ['', title ?? '']
+  if (!sender) return ['', t('COMMON_DAYVANTOR')]
   const { nickname } = sender
-  if (!title) return [nickname]
-  return title.includes(nickname) ? [nickname, title.replace(nickname, '')] : ['', title]
+  if (!title) return ['', nickname]
+  const start = findName(title, nickname)
+  if (start < 0) return [title]
+  const end = start + nickname.length
+  return [title.slice(0, start), nickname, title.slice(end)]
 }
 
 export function NotificationItem({ entry, onPress }: { entry: InboxEntry; onPress(): void }) {
   const { notification, sender } = entry
   const { isRead, content, createdAt } = notification
-  const [bold, rest] = splitTitle(entry)
+  const [before, bold, after] = splitTitle(entry)
+  // By a phone whose clock is behind, it has not been written yet.
+  const writtenAt = Math.min(+createdAt, Date.now())
   return (
     <Touchable activeOpacity={1} onPress={onPress} style={[styles.row, !isRead && styles.unread]}>
       {sender ? (
@@ -38,14 +44,15 @@ export function NotificationItem({ entry, onPress }: { entry: InboxEntry; onPres
       )}
       <View style={styles.texts}>
         <Paragraph2 color={oliveGreen100} numberOfLines={3}>
+          {before}
           <Text fontWeight="bold">{bold}</Text>
-          {rest}
+          {after}
         </Paragraph2>
         <Paragraph3 color={gray70} numberOfLines={12}>
           {content}
         </Paragraph3>
         <Paragraph5 color={isRead ? gray60 : routineGreen60}>
-          {formatDistanceToNowStrict(createdAt, { locale: dateLocale.current, addSuffix: true })}
+          {formatDistanceToNowStrict(writtenAt, { locale: dateLocale.current, addSuffix: true })}
         </Paragraph5>
       </View>
       {!isRead && (
