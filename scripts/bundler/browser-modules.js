@@ -9,7 +9,7 @@ const unused = [
   /\/re2js\//,
   // The gesture handlers of former browsers, and components that the kit has itself.
   /\/react-native-gesture-handler\/.*\/web_hammer\//,
-  /\/react-native-gesture-handler\/.*\/components\/(?:DrawerLayout|Swipeable|Pressable|touchables|GestureButtons)\b/,
+  /\/react-native-gesture-handler\/.*\/components\/(?:DrawerLayout|Swipeable|Pressable|touchables|GestureButtons|gestureHandlerRootHOC)\b/,
   // In three languages it would make the texts wait for the screens' shared script.
   /\/date-fns\/locale\/.*\/formatRelative\.js$/,
   // Components that come along with others.
@@ -31,6 +31,9 @@ function resolveForBrowser(context, name) {
 
   const found = context.resolveRequest(context, name, 'web')
   const path = found.filePath?.replaceAll('\\', '/')
+  // Half of the store's workers ask for another form of the same package, and it would come twice.
+  if (/\/redux-saga[\w-]*\.cjs\.m?js$/.test(path))
+    return { ...found, filePath: found.filePath.replace(/\.cjs\.m?js$/, '.esm.js') }
   return unused.some(part => part.test(path)) ? { type: 'empty' } : found
 }
 

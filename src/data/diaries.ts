@@ -1,6 +1,5 @@
 import { formatISO } from 'date-fns/formatISO'
-import { parseISO } from 'date-fns/parseISO'
-import { startOfDay } from '#/domain/dates'
+import { parseDateId, startOfDay } from '#/domain/dates'
 import {
   DailyRetrospect,
   type DailyRetrospectItem,
@@ -168,7 +167,7 @@ export class DailyRetrospectRepository {
     const label = 'DailyRetrospectRepository.getById'
     const read = source === 'server' ? getDocFromServer : getDoc
     const diary = await find(label, DailyRetrospect, documentAt(diaryPath(userUid, id)), read)
-    const day = { userUid, dateGte: parseISO(id), dateLte: parseISO(id) }
+    const day = { userUid, dateGte: parseDateId(id), dateLte: parseDateId(id) }
     const stored = diary ? [diary] : []
     return (await this.fill(day, asAnswer(stored, false)))[0] ?? null
   }

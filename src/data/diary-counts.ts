@@ -2,8 +2,7 @@
  * Counts written diaries for the diary badge, each once, on whatever phone that is noticed first.
  * The count is made of the stored one, and marks the diaries in the same transaction.
  */
-import { parseISO } from 'date-fns/parseISO'
-import { formatDateId } from '#/domain/dates'
+import { formatDateId, parseDateId } from '#/domain/dates'
 import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { raiseDiaryCounts } from '#/domain/lights/diary-count'
 import { UserProfile } from '#/domain/people/user-profile'
@@ -44,7 +43,7 @@ async function applyCounts(edits: DiaryCount[]) {
       const updatedAt = new Date()
       for (const { ref } of uncounted)
         transaction.update(ref, { isAppliedInRetrospectCount: true, updatedAt })
-      const raised = person && raiseDiaryCounts(person, uncounted.length, parseISO(day))
+      const raised = person && raiseDiaryCounts(person, uncounted.length, parseDateId(day))
       if (raised && uncounted.length > 0) transaction.update(profile, { ...raised, updatedAt })
     },
   )
@@ -69,6 +68,7 @@ export const withWaitingMarks = (diaries: readonly DailyRetrospect[]): DailyRetr
 /** One's own profile with the diaries that are still to be counted. */
 export function withWaitingCounts(profile: UserProfile): UserProfile {
   const waiting = counts.waiting.filter(({ userUid }) => userUid === profile.userUid)
-  const raised = waiting[0] && raiseDiaryCounts(profile, waiting.length, parseISO(waiting[0].day))
+  const raised =
+    waiting[0] && raiseDiaryCounts(profile, waiting.length, parseDateId(waiting[0].day))
   return raised ? profile.copyWith(raised) : profile
 }

@@ -1,6 +1,5 @@
-import { parseISO } from 'date-fns/parseISO'
 import equal from 'fast-deep-equal'
-import { formatDateId, startOfDay } from '#/domain/dates'
+import { formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { changeOrder, type OrderChange } from '#/domain/home-table/order-edits'
 import {
   OrderTemplate,
@@ -93,7 +92,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
   private change(orders: readonly Order[], { userUid, day, change }: OrderEdit): Order[] {
     const now = { createdAt: new Date(), updatedAt: new Date() }
     const inForce = this.findInForce(orders, day)
-    const blank = new this.Kind({ userUid, date: parseISO(day), orderedIds: [], ...now })
+    const blank = new this.Kind({ userUid, date: parseDateId(day), orderedIds: [], ...now })
     const begun = blank.copyWith({ orderedIds: (inForce?.orderedIds ?? []) as string[] }) as Order
     return [...orders, ...(inForce?.id === day ? [] : [begun])].flatMap(order => {
       const isConcerned = this.isLasting ? order.id >= day : order.id === day
@@ -131,7 +130,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
 
   /** The order in force on the first edited day, and later ones that change or are copied. */
   private async findConcerned(userUid: string, day: string, edits: OrderEdit[]) {
-    const first = parseISO(day)
+    const first = parseDateId(day)
     const ask = async (...conditions: QueryConstraint[]) =>
       (await getDocsFromServer(this.source(userUid, ...conditions))).docs
     const [upTo, later] = await Promise.all([

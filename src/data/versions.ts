@@ -1,5 +1,4 @@
-import { parseISO } from 'date-fns/parseISO'
-import { formatDateId, startOfDay } from '#/domain/dates'
+import { formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { groupBy } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
@@ -26,8 +25,9 @@ interface Version extends SecretRecord {
 /** Versions are written as their cache texts, days as ids. */
 interface KeptEdit {
   parent: string
-  seen: string[]
   edited: string
+  changed: readonly string[]
+  seen: string[]
   from: string
   to: string
 }
@@ -55,22 +55,25 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
   }
 
   /** Tells whether the cloud has taken it. */
-  edit({ seen, edited, from, to }: VersionEdit<Item>): Promise<boolean> {
+  edit({ edited, changed, seen, from, to }: VersionEdit<Item>): Promise<boolean> {
     return this.edits.add({
       parent: this.table.parent(edited),
-      seen: seen.map(version => version.serialize()),
       edited: edited.serialize(),
+      changed,
+      seen: changed.length > 0 ? [] : seen.map(version => version.serialize()),
       from: formatDateId(from),
       to: formatDateId(to),
     })
   }
 
-  private change(versions: readonly Item[], { seen, edited, from, to }: KeptEdit): Item[] {
+  private change(versions: readonly Item[], edit: KeptEdit): Item[] {
+    const { edited, changed, seen, from, to } = edit
     return editVersions(versions, {
-      seen: readCachedRecords(this.table.Kind, seen),
       edited: this.table.Kind.deserialize(edited) as Item,
-      from: parseISO(from),
-      to: parseISO(to),
+      changed,
+      seen: readCachedRecords(this.table.Kind, seen),
+      from: parseDateId(from),
+      to: parseDateId(to),
     })
   }
 

@@ -18,6 +18,12 @@ const pad = (value: number, length = 2): string => String(value).padStart(length
 export const formatDateId = (day: Date): string =>
   `${pad(day.getFullYear(), 4)}-${pad(day.getMonth() + 1)}-${pad(day.getDate())}`
 
+/** The day that such an id names. */
+export const parseDateId = (id: string): Date => {
+  const [year, month, day] = id.split('-').map(Number)
+  return new Date(year!, month! - 1, day)
+}
+
 /** A time of day as "HH:mm". */
 export const formatClockTime = (hours: number, minutes: number): string =>
   `${pad(hours)}:${pad(minutes)}`

@@ -1,6 +1,12 @@
 /** What the phone can tell of a streak before the cloud has counted the latest days. */
-import { parseISO } from 'date-fns/parseISO'
-import { addDays, dayNumber, daysBetween, formatDateId, startOfDay } from '#/domain/dates'
+import {
+  addDays,
+  dayNumber,
+  daysBetween,
+  formatDateId,
+  parseDateId,
+  startOfDay,
+} from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { isRestDay } from './daily-light'
 import { walkStreak } from './streak-rule'
@@ -27,7 +33,7 @@ interface KnownDays {
 }
 
 function findFirstUncountedDay(profile: StreakProfile): Date | null {
-  if (profile.lastCountedGreenDay) return addDays(parseISO(profile.lastCountedGreenDay), 1)
+  if (profile.lastCountedGreenDay) return addDays(parseDateId(profile.lastCountedGreenDay), 1)
   // Counts without their last day could hold any day already.
   if (profile.accRoutineSuccessCount > 0 || !profile.startedAt) return null
   // The very first record may be one for the day before.

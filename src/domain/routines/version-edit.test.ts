@@ -22,7 +22,8 @@ describeInTimeZones('an edit of the settings', () => {
   ])('%s', (_name, from, to, expected) => {
     const seen = [run(), version('2024-05-20', 'Swim')]
     const edited = seen[from === '05-20' ? 1 : 0].copyWith({ title: 'Edit' })
-    const edit = { seen, edited, from: localDay(`2024-${from}`), to: localDay(`2024-${to}`) }
+    const [first, last] = [from, to].map(day => localDay(`2024-${day}`))
+    const edit = { seen, edited, changed: ['title'], from: first, to: last }
     const once = editVersions(seen, edit)
     expect(describe(once)).toEqual(['01-01 Run', ...expected])
     // A phone that was closed right after it does so again.
@@ -45,7 +46,17 @@ describeInTimeZones('an edit of the settings', () => {
     ],
   ])('keeps what another phone has made secret: %s', (_name, stored, from, expected) => {
     const edited = run().copyWith({ title: 'Edit' })
-    const edit = { seen: [run()], edited, from: localDay(from), to: localDay('2034-05-10') }
+    const days = { from: localDay(from), to: localDay('2034-05-10') }
+    const edit = { seen: [run()], edited, changed: ['title'], ...days }
     expect(describe(editVersions(stored(), edit))).toEqual(expected)
+  })
+
+  test('that changes nothing gives all days what the form shows, and keeps what it never saw', () => {
+    const seen = [run(), version('2024-05-10', 'Run far')]
+    const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }
+    const edit = { seen, edited: seen[1], changed: [], ...days }
+    expect(describe(editVersions(seen, edit))).toEqual(['01-01 Run far'])
+    const stored = seen.map(old => old.copyWith(SECRET))
+    expect(describe(editVersions(stored, edit))).toEqual(['01-01 Run far (secret)'])
   })
 })

@@ -14,9 +14,11 @@ interface Version<Self> {
 
 /** New settings for the days from one to another, both included. */
 export interface VersionEdit<Item> {
-  /** The versions as the person saw them: what `edited` has in common with them was not touched. */
-  seen: readonly Item[]
   edited: Item
+  /** The names of the settings that the person has changed. */
+  changed: readonly string[]
+  /** Who changes none gives all the days what the form shows, where these versions had another. */
+  seen: readonly Item[]
   from: Date
   to: Date
 }
@@ -58,7 +60,7 @@ export const pickChangedSettings = <Settings extends object>(opened: object, set
  */
 export function editVersions<Item extends Version<Item>>(
   stored: readonly Item[],
-  { seen, edited, from, to }: VersionEdit<Item>,
+  { edited, changed, seen, from, to }: VersionEdit<Item>,
 ): Item[] {
   const inEffect = getEffectiveTemplate({ allTemplates: stored, selectedDate: from })
   if (!inEffect) return [...stored]
@@ -75,8 +77,9 @@ export function editVersions<Item extends Version<Item>>(
     const day = dayNumber(version.validAfter)
     const isEdited = day >= dayNumber(from) && day <= dayNumber(to)
     const saw = getEffectiveTemplate({ allTemplates: seen, selectedDate: version.validAfter })
-    const changed = isEdited ? changedSettings((saw ?? inEffect).data(), edited.data()) : []
-    const next = version.copyWith(pickFields(edited, [...changed, 'updatedAt']))
+    const names =
+      changed.length > 0 ? changed : changedSettings((saw ?? inEffect).data(), edited.data())
+    const next = isEdited ? version.copyWith(pickFields(edited, [...names, 'updatedAt'])) : version
     const former = results.at(-1)
     // One that brings nothing new any more goes.
     const isBare = former && changedSettings(former.data(), next.data()).length === 0

@@ -31,7 +31,7 @@ function* editGroup({
   to,
 }: ReturnType<typeof routineGroupOwnerTemplateUpdated>['payload']) {
   const edited = currentTemplate.copyWith({ ...updateParams, updatedAt: new Date() })
-  yield* groupVersions.edit({ seen, edited, from, to })
+  yield* groupVersions.edit({ edited, changed: Object.keys(updateParams), seen, from, to })
   refreshAppWidgets()
 }
 

@@ -49,11 +49,13 @@ function keepAlarmTimes(versions: RoutineRecordTemplate[], isConfirmed: boolean)
 
 /** The days of the span follow the settings by themselves; their results and memos are not touched. */
 function* editRoutine(edit: RoutineEdit) {
-  const { currentTemplate: current, currentTemplates: seen, updateParams, from, to } = edit
+  const { currentTemplate: current, currentTemplates: seen, from, to } = edit
+  const { userUid: _, ...settings } = edit.updateParams
   const now = new Date()
-  const alarmOffset = 'alarmTime' in updateParams ? now.getTimezoneOffset() : current.alarmOffset
-  const edited = current.copyWith({ ...updateParams, alarmOffset, updatedAt: now })
-  yield* routineVersions.edit({ seen, edited, from, to })
+  const alarmOffset = { alarmOffset: now.getTimezoneOffset() }
+  const changes = { ...settings, ...('alarmTime' in settings && alarmOffset) }
+  const edited = current.copyWith({ ...changes, updatedAt: now })
+  yield* routineVersions.edit({ edited, changed: Object.keys(changes), seen, from, to })
   // Only a routine that is done a number of times a week has days to skip. Their memos stay.
   if (current.recurrenceTimes && !edited.recurrenceTimes) {
     const { skip, empty } = RoutineRecordStatus

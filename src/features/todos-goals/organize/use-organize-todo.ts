@@ -1,7 +1,6 @@
-import { parseISO } from 'date-fns/parseISO'
 import { useState } from 'react'
 import { core } from '#/data/core'
-import { addDays, formatDateId, getHomeWeekStartDate } from '#/domain/dates'
+import { addDays, formatDateId, getHomeWeekStartDate, parseDateId } from '#/domain/dates'
 import type { TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { organizeTodoInfo } from '#/domain/home-table/organize'
 import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
@@ -64,7 +63,7 @@ export function useOrganizeTodo() {
 
   function submitTodoOrders(): void {
     const days = Object.entries(edited).map(([day, { before, items }]) => ({
-      date: parseISO(day),
+      date: parseDateId(day),
       before,
       after: items.map(({ id }) => id),
     }))
