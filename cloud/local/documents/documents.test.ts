@@ -34,7 +34,7 @@ import {
   where,
   writeBatch,
 } from 'firebase/firestore'
-import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
+import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { connect } from './client.testing'
 import { type DocumentServer, startDocumentServer } from './index'
 
@@ -222,9 +222,9 @@ describe('listeners', () => {
     onSnapshot(query(open, orderBy('rank'), limit(2)), found => seen.first.push(ids(found)))
     onSnapshot(doc(other, 'listened/a'), found => seen.one.push(found.data()?.done))
     const expectLast = (all: string, first: string, one: unknown) =>
-      vi.waitFor(() =>
-        expect([seen.all.at(-1), seen.first.at(-1), seen.one.at(-1)]).toEqual([all, first, one]),
-      )
+      expect
+        .poll(() => [seen.all.at(-1), seen.first.at(-1), seen.one.at(-1)])
+        .toEqual([all, first, one])
 
     await put('listened', {
       a: { done: false, rank: 1 },

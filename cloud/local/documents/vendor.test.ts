@@ -4,7 +4,7 @@ import { isVendorsServerInstalled, startVendorsServer } from './vendor.testing'
 
 vi.mock('./index', () => ({ startDocumentServer: startVendorsServer }))
 // It takes its time, the more so on a busy machine.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
+vi.setConfig({ testTimeout: 180_000, hookTimeout: 60_000 })
 
 describe.skipIf(!isVendorsServerInstalled)("the vendor's own server", () => {
   describe('access', () => import('./access.test').then(() => undefined))

@@ -22,7 +22,8 @@ let started = 0
 export async function startVendorsServer({
   accessRules = true,
 }: DocumentServerOptions): Promise<Pick<DocumentServer, 'project' | 'grpcPort' | 'close'>> {
-  const port = await findPorts(8780, 1)
+  // Another run of the tests must not take the same one at the same moment.
+  const port = await findPorts(10_000 + (process.pid % 2000) * 10, 1)
   const program = 'com.google.cloud.datastore.emulator.firestore.CloudFirestore'
   const rules = accessRules ? ['--rules=cloud/firestore.rules'] : []
   const given = ['start', '--host=127.0.0.1', `--port=${port}`, ...rules]
