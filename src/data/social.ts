@@ -47,13 +47,13 @@ export class UserFollowerRepository {
   }
 
   /** By a query: the rules refuse to read a follow that is not there. */
-  async getByIds({ followerUserUid, followingUserUid }: Follow): Promise<UserFollower | null> {
+  listPair({ followerUserUid, followingUserUid }: Follow): Promise<Answer<UserFollower>> {
     const pair = query(
       this.followers,
       where('followerUserUid', '==', followerUserUid),
       where('followingUserUid', '==', followingUserUid),
     )
-    return (await list('UserFollowerRepository.getByIds', UserFollower, pair))[0] ?? null
+    return list('UserFollowerRepository.listPair', UserFollower, pair)
   }
 
   listByFollowerUserUid(userUid: string): Promise<Answer<UserFollower>> {

@@ -132,7 +132,17 @@ export const userRepository = {
     return followers.create(new UserFollower({ ...follow, createdAt: now, updatedAt: now }))
   },
 
-  getFollowingByIds: (follow: Follow) => followers.getByIds(follow).catch(() => null),
+  getFollowingByIds: (follow: Follow): Promise<UserFollower | null> =>
+    followers.listPair(follow).then(
+      ([found]) => found ?? null,
+      () => null,
+    ),
+
+  /** Offline it waits for the network. */
+  async isFollowing(follow: Follow): Promise<boolean> {
+    return (await whenConfirmed(() => followers.listPair(follow))).length > 0
+  },
+
   deleteFollowing: (follow: Follow) => followers.delete(follow),
 
   listPeerFeed: (cursor: number, language: Language, limit = PEERS_PER_PAGE) =>

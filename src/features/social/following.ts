@@ -36,6 +36,16 @@ export function toggleFollow(
   }
 }
 
+/** Another phone may have changed it. What was tapped meanwhile holds, as below. */
+export async function checkFollow({ getState, dispatch }: AppStore, peer: UserProfile) {
+  const followerUserUid = getState().user.profile?.userUid
+  if (!followerUserUid) return
+  const wasOn = isFollowing(getState(), peer.userUid)
+  const isOn = await core.user.isFollowing({ followerUserUid, followingUserUid: peer.userUid })
+  if (isOn === wasOn || isFollowing(getState(), peer.userUid) !== wasOn) return
+  dispatch(isOn ? followingAdded(peer) : followingRemoved(peer.userUid))
+}
+
 /** Puts a followed person's present profile in the place of a list's older copy. */
 export async function refreshFollowing({ getState, dispatch }: AppStore, userUid: string) {
   const fresh = await core.user.getById(userUid)

@@ -4,7 +4,10 @@ import { addDays } from '#/domain/dates'
 import { TodoStatus } from '#/domain/home-table/todo'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { sampleTodo } from '#/domain/testing/samples'
+import { hydrate } from '#/store/hydration'
 import {
+  followingAdded,
+  followingRemoved,
   userProfileFetched,
   userRestFinishRequested,
   userRestStartRequested,
@@ -43,4 +46,17 @@ test('a rest that cannot be ended stays, and nobody waits for it', async () => {
   })
   await expect.poll(() => store.getState().user.restProgress).toBe(false)
   expect(store.getState().user.profile).toMatchObject(rest)
+})
+
+test('whom one follows is known after a restart, nobody included', async () => {
+  const { profile, store } = await openStore()
+  const listAfterRestart = () => {
+    const restarted = openStoreOf(profile)
+    hydrate(restarted)
+    return restarted.getState().user.followings.map(({ userUid }) => userUid)
+  }
+  store.dispatch(followingAdded(profile.copyWith({ userUid: 'mia' })))
+  expect(listAfterRestart()).toEqual(['mia'])
+  store.dispatch(followingRemoved('mia'))
+  expect(listAfterRestart()).toEqual([])
 })

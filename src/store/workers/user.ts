@@ -22,6 +22,8 @@ import {
   selectedDateUpdated,
 } from '#/store/slices/home'
 import {
+  followingAdded,
+  followingRemoved,
   followingsFetched,
   serializedFollowingsFetched,
   userProfileFetched,
@@ -44,8 +46,7 @@ function* showCurrentWeek(weekStartsOn: DayOfTheWeek) {
 
 function* cacheFollowings() {
   const followings = yield* select(({ user }: RootState) => user.followings)
-  if (followings.length > 0)
-    kvStorage.set(PEER_LIST_FOLLOWINGS_STORAGE_KEY, serializeList(followings))
+  kvStorage.set(PEER_LIST_FOLLOWINGS_STORAGE_KEY, serializeList(followings))
 }
 
 type Rest = Pick<UserProfile, 'restStartDate' | 'restFinishDate'>
@@ -115,7 +116,7 @@ export function* userWorker() {
     yield* showCurrentWeek(weekStartsOn)
   })
   yield hydrating(serializedFollowingsFetched, UserProfile, followingsFetched)
-  yield takingLatest([followingsFetched], cacheFollowings)
+  yield takingLatest([followingsFetched, followingAdded, followingRemoved], cacheFollowings)
   yield takingLatest([userRestFinishRequested], finishRest)
   yield takingLatest([userRestStartRequested], startRest)
 }
