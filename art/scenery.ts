@@ -1,5 +1,6 @@
 // What the scenes of the Discover cards are painted with. A scene is 375 wide and 332 high; a
-// page's header shows only the band from about 40 to 290.
+// page's header shows only the band from about 40 to 290, and writes its title over the lower left:
+// the mascot's face keeps to the right of 230 or so.
 import { type Arm, type Face, figure } from './mascot-parts'
 import { type Picture, picture } from './picture'
 import { type Place, placed, round, seeded } from './shapes'
@@ -43,6 +44,9 @@ export const line = (path: string, color: string, width: number) =>
 export const faint = (opacity: number, ...layers: string[]) => placed(layers.join(''), { opacity })
 
 export const group = (place: Place, ...layers: string[]) => placed(layers.join(''), place)
+
+/** Layers that change sides; `x` is the scene's width, or more to move them to the right. */
+export const mirrored = (x: number, ...layers: string[]) => group({ x, flip: true }, ...layers)
 
 export const repeat = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('')

@@ -1,5 +1,6 @@
 // What a set's page and the articles are laid out with.
 
+import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -16,6 +17,7 @@ import {
   gray90,
   LIGHT_COLORS,
   opacityGray40,
+  opacityGray50,
   routineGreen50,
   white,
 } from '#/ui/colors'
@@ -36,6 +38,13 @@ function Header({ title, picture, tags = [] }: HeaderProps) {
     <View style={[styles.header, { paddingTop: top }]}>
       <Image source={picture} style={StyleSheet.absoluteFill} />
       <View style={styles.veil} />
+      {/* Some pictures are white where the title stands. */}
+      <LinearGradient
+        colors={[opacityGray50, 'transparent']}
+        start={{ x: 0, y: 1 }}
+        end={{ x: 0.6, y: 0 }}
+        style={StyleSheet.absoluteFill}
+      />
       <Touchable aria-label={t('COMMON_BACK')} onPress={goBack} style={styles.back}>
         <ArrowBackIcon width={25} height={25} fillColor={LIGHT_COLORS.white} />
       </Touchable>
