@@ -49,7 +49,7 @@ export function SampleRow({
         shortMemo={memo}
         longMemo={longMemo}
         width={tableRowWidthBySize.small.record}
-        style={cell}
+        style={[cell, styles.record]}
       />
     </Row>
   )
@@ -57,5 +57,7 @@ export function SampleRow({
 
 const styles = StyleSheet.create({
   occasion: { width: undefined, flex: 45 },
-  title: { width: undefined, flex: 100 },
+  // The cells share the line between them.
+  title: { width: undefined, flex: 100, marginLeft: -1 },
+  record: { marginLeft: -1 },
 })

@@ -20,13 +20,16 @@ interface TextCellProps extends CellProps {
   isHighlightBorder?: boolean
 }
 
-const plainBorder = (isFirst: boolean) => [styles.plain, !isFirst && styles.openAtTop]
-
-const highlightBorder = (isFirst: boolean, isLast: boolean) => [
-  styles.highlight,
-  isFirst && styles.highlightTop,
-  !isLast && styles.openAtBottom,
-]
+/** Lies within the cell's own lines, which thereby run on from those of its neighbours. */
+const Frame = ({ isFirstRow, isLastRow }: { isFirstRow: boolean; isLastRow: boolean }) => (
+  <View
+    style={[
+      styles.frame,
+      isFirstRow && styles.frameTop,
+      isLastRow ? styles.frameBottom : styles.overLine,
+    ]}
+  />
+)
 
 export function TextCell({
   text,
@@ -50,17 +53,12 @@ export function TextCell({
       {...rest}
       style={[
         { width: width ?? '100%' },
-        isHighlightBorder ? highlightBorder(isFirstRow, isLastRow) : plainBorder(isFirstRow),
+        isFirstRow ? styles.closedAtTop : styles.openAtTop,
         blockCorners(isFirstRow, isLastRow),
         style,
       ]}
     >
-      <View
-        style={[
-          styles.content,
-          isHighlightBorder && isFirstRow && isLastRow && { paddingBottom: 1 },
-        ]}
-      >
+      <View style={[styles.content, isHighlightBorder && styles.framed]}>
         {icon && <View style={styles.icon}>{icon}</View>}
         <Paragraph3
           color={color}
@@ -80,27 +78,32 @@ export function TextCell({
         {rightBadge}
       </View>
       {children}
+      {isHighlightBorder && <Frame isFirstRow={isFirstRow} isLastRow={isLastRow} />}
     </Cell>
   )
 }
 
 const styles = StyleSheet.create({
-  plain: { borderTopColor: gray20 },
-  highlight: {
-    borderWidth: 3,
-    borderColor: routineGreen50,
-    borderTopWidth: 1,
-    borderTopColor: gray20,
-  },
-  highlightTop: { borderTopWidth: 3, borderTopColor: routineGreen50 },
+  closedAtTop: { borderTopColor: gray20 },
   openAtTop: { borderTopWidth: 0 },
-  openAtBottom: { borderBottomWidth: 0 },
+  frame: {
+    ...StyleSheet.absoluteFill,
+    borderLeftWidth: 3,
+    borderRightWidth: 3,
+    borderColor: routineGreen50,
+    pointerEvents: 'none',
+  },
+  frameTop: { borderTopWidth: 3, borderTopLeftRadius: 4, borderTopRightRadius: 4 },
+  frameBottom: { borderBottomWidth: 3, borderBottomLeftRadius: 4, borderBottomRightRadius: 4 },
+  // The line below the row ends at the frame and does not cut through it.
+  overLine: { bottom: -1 },
   content: {
     flexDirection: 'row',
     alignItems: 'center',
     paddingVertical: 2,
     paddingHorizontal: 8,
   },
+  framed: { paddingHorizontal: 10 },
   icon: { marginRight: 5 },
   text: { flex: 1 },
 })
