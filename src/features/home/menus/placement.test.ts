@@ -1,17 +1,18 @@
 import { expect, test } from 'vitest'
 import { placeCard } from './placement'
 
-const window = { windowHeight: 844, cardHeight: 204 }
+const tall = { windowHeight: 844, height: 50, top: 4, bottom: 4, cardHeight: 204 }
+const low = { ...tall, windowHeight: 568, cardHeight: 304 }
 
 test.each([
-  ['upper half', { pageY: 300 }, { isAbove: false, isReversed: false }],
-  ['lower half', { pageY: 500 }, { isAbove: true, isReversed: true }],
-  ['group', { pageY: 300, keepsBelowFree: true }, { isAbove: true, isReversed: false }],
-  [
-    'group without room above',
-    { pageY: 150, keepsBelowFree: true },
-    { isAbove: false, isReversed: false },
-  ],
+  ['upper half', { ...tall, pageY: 300 }, 'below'],
+  ['lower half', { ...tall, pageY: 500 }, 'above, reversed'],
+  ['group', { ...tall, pageY: 300, keepsBelowFree: true }, 'above'],
+  ['group without room above', { ...tall, pageY: 150, keepsBelowFree: true }, 'below'],
+  ['low window', { ...low, pageY: 200 }, 'below'],
+  ['middle of a low window', { ...low, pageY: 270 }, 'above, reversed, tight'],
 ])('a menu opens where it has room: %s', (_, place, expected) => {
-  expect(placeCard({ ...window, ...place })).toEqual(expected)
+  const { isAbove, isReversed, isTight } = placeCard(place)
+  const found = [isAbove ? 'above' : 'below', isReversed && 'reversed', isTight && 'tight']
+  expect(found.filter(Boolean).join(', ')).toBe(expected)
 })

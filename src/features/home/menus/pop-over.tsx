@@ -1,8 +1,9 @@
 import type { ComponentType } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { gray10, gray20, gray80, isLightTheme, white } from '#/ui/colors'
 import type { IconProps } from '#/ui/icons/icon'
 import { HorizontalLine } from '#/ui/layout'
+import { CuedScrollView } from '#/ui/layout/cued-scroll-view'
 import { Detail13SemiBold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
@@ -28,6 +29,7 @@ export interface PopOverEntry {
 
 interface PopOverRowProps extends PopOverEntry {
   isLast: boolean
+  isTight: boolean
 }
 
 const PopOverRow = ({
@@ -37,9 +39,10 @@ const PopOverRow = ({
   labelColor = gray80,
   onPress,
   isLast,
+  isTight,
 }: PopOverRowProps) => (
   <>
-    <Touchable onPress={onPress} style={styles.row}>
+    <Touchable onPress={onPress} style={[styles.row, isTight && styles.tightRow]}>
       <Detail13SemiBold color={labelColor} style={styles.label}>
         {buttonLabel}
       </Detail13SemiBold>
@@ -54,14 +57,27 @@ const PopOverRow = ({
   </>
 )
 
-/** The card that lists what can be done with a row. It scrolls where it has too little room. */
-export const PopOver = ({ rows }: { rows: readonly PopOverEntry[] }) => (
+interface PopOverProps {
+  rows: readonly PopOverEntry[]
+  /** There is too little room: the entries move closer together, and what is still too much scrolls. */
+  isTight?: boolean
+  /** The first thing to see is the last entry. */
+  startsAtEnd?: boolean
+}
+
+/** The card that lists what can be done with a row. */
+export const PopOver = ({ rows, isTight = false, startsAtEnd }: PopOverProps) => (
   <View style={styles.card}>
-    <ScrollView bounces={false} style={styles.list}>
+    <CuedScrollView startsAtEnd={startsAtEnd}>
       {rows.map((row, index) => (
-        <PopOverRow key={row.buttonLabel} {...row} isLast={index === rows.length - 1} />
+        <PopOverRow
+          key={row.buttonLabel}
+          {...row}
+          isLast={index === rows.length - 1}
+          isTight={isTight}
+        />
       ))}
-    </ScrollView>
+    </CuedScrollView>
   </View>
 )
 
@@ -78,7 +94,6 @@ const styles = StyleSheet.create({
     borderColor: gray20,
     overflow: 'hidden',
   },
-  list: { flexGrow: 0 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -86,5 +101,6 @@ const styles = StyleSheet.create({
     paddingVertical: 14,
     paddingHorizontal: 12,
   },
+  tightRow: { paddingVertical: 9 },
   label: { flexGrow: 1, flexShrink: 1 },
 })

@@ -46,9 +46,12 @@ export function RowMenu({
   const insets = useSafeAreaInsets()
   const windowHeight = useAtomValue(windowHeightAtom)
   const windowWidth = useAtomValue(windowWidthAtom)
-  const { isAbove, isReversed } = placeCard({
+  const { isAbove, isReversed, isTight } = placeCard({
     pageY,
+    height,
     windowHeight,
+    top: insets.top + WINDOW_MARGIN,
+    bottom: insets.bottom + WINDOW_MARGIN,
     cardHeight: entries.length * ENTRY_HEIGHT + WINDOW_MARGIN,
     keepsBelowFree,
   })
@@ -97,7 +100,11 @@ export function RowMenu({
         ]}
       >
         <Animated.View entering={FadeIn.duration(120)} style={styles.card}>
-          <PopOver rows={isReversed ? closing.reverse() : closing} />
+          <PopOver
+            rows={isReversed ? closing.reverse() : closing}
+            isTight={isTight}
+            startsAtEnd={isReversed}
+          />
         </Animated.View>
       </View>
     </BaseModalWithoutWrapper>
