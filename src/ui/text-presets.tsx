@@ -1,9 +1,10 @@
 import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
-import { Text, type TextProps, type TextStyle } from 'react-native'
+import type { TextProps, TextStyle } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import { languageAtom } from '#/localization/atoms'
-import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
+import { fontFace } from '#/ui/font-face'
+import { PlatformText } from '#/ui/platform-text'
 import { black } from './colors'
 
 /** The values are the suffixes of the font faces. */
@@ -35,22 +36,18 @@ export function CustomText({
   fontSize,
   lineHeight,
   letterSpacing,
-  textAlign,
   style,
   ...rest
 }: CustomTextProps) {
   const family = getFontFamily(useAtomValue(languageAtom))
   return (
-    <Text
-      lineBreakStrategyIOS="hangul-word"
-      maxFontSizeMultiplier={MAX_FONT_SCALE}
+    <PlatformText
       {...rest}
       style={[
         { ...fontFace(family, fontWeight), color },
         fontSize !== undefined && { fontSize },
         fontSize !== undefined && lineHeight !== undefined && { lineHeight: fontSize * lineHeight },
         letterSpacing !== undefined && { letterSpacing },
-        textAlign && { textAlign },
         style,
       ]}
     />

@@ -1,14 +1,10 @@
 import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
-import {
-  Text as PlatformText,
-  type TextProps as PlatformTextProps,
-  type StyleProp,
-  type TextStyle,
-} from 'react-native'
+import type { TextProps as PlatformTextProps, StyleProp, TextStyle } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import { fontFamilyAtom, languageAtom } from '#/localization/atoms'
-import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
+import { fontFace } from '#/ui/font-face'
+import { PlatformText } from '#/ui/platform-text'
 import { black } from './colors'
 
 export const fontFamilyByWeight = {
@@ -61,7 +57,6 @@ export function BaseTypography({
   variant,
   fontWeight,
   color = black,
-  textAlign,
   style,
   ...rest
 }: TypographyProps & { variant: TypographyVariant }) {
@@ -69,8 +64,6 @@ export function BaseTypography({
   const { size, weight, letterSpacing } = variants[variant]
   return (
     <PlatformText
-      lineBreakStrategyIOS="hangul-word"
-      maxFontSizeMultiplier={MAX_FONT_SCALE}
       {...rest}
       style={[
         {
@@ -80,7 +73,6 @@ export function BaseTypography({
           letterSpacing,
           color,
         },
-        textAlign && { textAlign },
         style,
       ]}
     />
@@ -112,8 +104,6 @@ export function Text({
   const family = getFontFamily(useAtomValue(languageAtom))
   return (
     <PlatformText
-      lineBreakStrategyIOS="hangul-word"
-      maxFontSizeMultiplier={MAX_FONT_SCALE}
       {...rest}
       style={[{ ...fontFace(family, fontFamilyByWeight[fontWeight]) }, style]}
     />

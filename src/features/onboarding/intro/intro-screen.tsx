@@ -6,7 +6,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Language } from '#/domain/language'
 import { StepButton, StepFooter } from '#/features/onboarding/steps/step-button'
-import { balanced, useIsShortScreen } from '#/features/onboarding/steps/step-page'
+import { useIsShortScreen } from '#/features/onboarding/steps/step-page'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { setInert } from '#/platform/inert'
@@ -72,12 +72,11 @@ function Slide({ page, isShown }: { page: IntroPage; isShown: boolean }) {
             textAlign="center"
             fontSize={subTitle ? 26 : 24}
             allowFontScaling={!!subTitle}
-            style={balanced}
           >
             {t(title)}
           </Heading26Bold>
           {!!subTitle && (
-            <Body15Regular color={gray80} textAlign="center" style={balanced}>
+            <Body15Regular color={gray80} textAlign="center">
               {t(subTitle)}
             </Body15Regular>
           )}

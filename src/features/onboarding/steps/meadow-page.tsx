@@ -8,7 +8,6 @@ import { Body16Medium, Heading26Bold } from '#/ui/text-presets'
 import { useNoWayBack } from './navigation'
 import { Rise } from './rise'
 import { MascotButton, StepFooter } from './step-button'
-import { balanced } from './step-page'
 
 interface MeadowPageProps {
   title: string
@@ -27,7 +26,7 @@ export function MeadowPage({ title, subTitle, mascot, buttonLabel, onPress }: Me
     <View style={styles.page}>
       <Meadow style={StyleSheet.absoluteFill} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 64 }]}>
-        <Heading26Bold role="heading" textAlign="center" color={gray100} style={balanced}>
+        <Heading26Bold role="heading" textAlign="center" color={gray100}>
           {title}
         </Heading26Bold>
         <Body16Medium textAlign="center" color={gray70} style={styles.subTitle}>

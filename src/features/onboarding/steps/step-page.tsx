@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
-import { Platform, StyleSheet, type TextStyle } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { gray60, gray100 } from '#/ui/colors'
 import { Page } from '#/ui/screen/page'
 import { Body16Medium, Heading26Bold } from '#/ui/text-presets'
@@ -12,9 +12,6 @@ const SHORT_SCREEN = 700
 
 /** On a small phone the gaps shrink, so that less has to be scrolled. */
 export const useIsShortScreen = (): boolean => useAtomValue(windowHeightAtom) < SHORT_SCREEN
-
-/** Keeps a browser from leaving a heading's last word alone on a line. */
-export const balanced = Platform.OS === 'web' && ({ textWrap: 'balance' } as TextStyle)
 
 interface StepPageProps {
   title: string
@@ -41,7 +38,7 @@ export function StepPage({ title, lead, button, isTransparent, children }: StepP
             {lead}
           </Body16Medium>
         )}
-        <Heading26Bold role="heading" color={gray100} style={[balanced, { marginBottom: gap }]}>
+        <Heading26Bold role="heading" color={gray100} style={{ marginBottom: gap }}>
           {title}
         </Heading26Bold>
         {children}

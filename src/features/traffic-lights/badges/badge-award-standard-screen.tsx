@@ -34,6 +34,10 @@ const ladders = [
 ] as const
 const footnotes = ['TRAFFIC_LIGHT', 'UPDATE'] as const
 
+/** "green 50-100%" stays on one line. */
+const keepRangesWhole = (text: string): string =>
+  text.replaceAll(/ (?=[\d%])/g, '\u00a0').replaceAll(/(?<=\d[-–~〜])(?=\d)/g, '\u2060')
+
 function BadgeCard({ info, isHeld }: { info: BadgeInfo; isHeld: boolean }) {
   const size = Math.min((useAtomValue(windowWidthAtom) - 83) / CARDS_PER_ROW, 80)
   const openBadgeModal = useOpenBadgeModal()
@@ -89,7 +93,7 @@ export default function BadgeAwardStandardScreen() {
             {t(`BADGE_AWARD_STANDARD_SCREEN_${name}_STANDARD_TITLE`)}
           </Title14Bold>
           <Detail13Regular color={gray70}>
-            {t(`BADGE_AWARD_STANDARD_SCREEN_${name}_STANDARD_DESCRIPTION`)}
+            {keepRangesWhole(t(`BADGE_AWARD_STANDARD_SCREEN_${name}_STANDARD_DESCRIPTION`))}
           </Detail13Regular>
         </View>
       ))}
