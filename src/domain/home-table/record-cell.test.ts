@@ -28,3 +28,12 @@ it('a cell shows its record, or how far the group is', () => {
   expect(getRecordCellIcon(routine.copyWith({ status: 'inactive' }))).toBe('')
   expect(getRecordCellShortMemo(group)).toBe('2/5')
 })
+
+it('a group with nothing to do looks neither finished nor startable', () => {
+  const idle = group.copyWith({
+    groupedRoutineCount: 0,
+    groupedRoutinePerformCount: 0,
+    isTimerComplete: true,
+  })
+  expect([getRecordCellIcon(idle), getRecordCellShortMemo(idle)]).toEqual(['', ''])
+})

@@ -22,14 +22,18 @@ export const isDisabledStatus = (status: RoutineRecordStatus): boolean =>
 
 const isGroupOwner = (row: Row): boolean => row?.variant === HomeTableItemVariant.GroupOwner
 
+/** No member of the group can be done that day, as during a rest. */
+export const isIdleGroup = (row: HomeTableItemInfo): boolean =>
+  isGroupOwner(row) && row.groupedRoutineCount === 0
+
 export function getRecordCellIcon(row: Row): string {
-  if (!row) return ''
+  if (!row || isIdleGroup(row)) return ''
   if (isGroupOwner(row) && row.isTimerEnabled && !row.isTimerComplete) return TIMER_PLAY_ICON_STRING
   return isDisabledStatus(row.status) ? '' : row.icon
 }
 
 export function getRecordCellShortMemo(row: Row): string {
-  if (!row) return ''
+  if (!row || isIdleGroup(row)) return ''
   if (isGroupOwner(row)) return `${row.groupedRoutinePerformCount}/${row.groupedRoutineCount}`
   return isDisabledStatus(row.status) ? '' : row.shortMemo
 }

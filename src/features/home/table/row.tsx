@@ -5,6 +5,8 @@ import {
   getRecordCellIcon,
   getRecordCellLongMemo,
   getRecordCellShortMemo,
+  isIdleGroup,
+  TIMER_PLAY_ICON_STRING,
 } from '#/domain/home-table/record-cell'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { onNextFrame } from '#/platform/schedule'
@@ -75,6 +77,8 @@ export const HomeTableRow = memo(function HomeTableRow({
   const isCensored = readonly && info.isSecret
   const title = getRowTitle(info, isCensored)
   const isDone = isTodo && status === success
+  const isOff = status === disabled || status === inactive || isIdleGroup(info)
+  const icon = getRecordCellIcon(info)
   const fontWeight = isGroup ? '600' : 'normal'
   const color = calibrateHighlightColor(info.highlightColor) ?? white
 
@@ -165,7 +169,8 @@ export const HomeTableRow = memo(function HomeTableRow({
         aria-label={describeRecord(info, isCensored)}
         aria-pressed={isGroup ? undefined : status === success}
         status={status}
-        icon={getRecordCellIcon(info)}
+        // Nobody starts another person's timer.
+        icon={readonly && icon === TIMER_PLAY_ICON_STRING ? '' : icon}
         longMemo={getRecordCellLongMemo(info)}
         shortMemo={getRecordCellShortMemo(info)}
         fontWeight={fontWeight}
@@ -185,7 +190,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         })}
         style={[
           styles.record,
-          { backgroundColor: status === disabled || status === inactive ? gray5 : color },
+          { backgroundColor: isOff ? gray5 : color },
           !visibleRecordCell && styles.invisible,
         ]}
       />

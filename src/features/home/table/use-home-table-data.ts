@@ -53,7 +53,11 @@ export function useHomeTableData(filter: Omit<RoutineFilter, 'currentDate'>) {
         hasGroups: entries.some(
           id => table.dataById[id]?.variant === HomeTableItemVariant.GroupOwner,
         ),
-        firstTimerGroupId: table.dataIdList.find(id => table.dataById[id]?.isTimerEnabled),
+        /** Its row says that a press starts the timer. */
+        firstTimerGroupId: table.dataIdList.find(id => {
+          const row = table.dataById[id]
+          return row?.isTimerEnabled && !row.isTimerComplete
+        }),
       }
     },
   )
