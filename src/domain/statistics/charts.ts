@@ -15,7 +15,7 @@ const DAYS_BACK = { selectedMonth: null, last7Days: 7, last14Days: 14, last28Day
 
 export type RoutineStatisticsChartFilter = keyof typeof DAYS_BACK
 
-const BANDS = 4
+const MOST_BANDS = 5
 const SUMMED_MONTHS = 6
 
 /** The done days that hold a number; one done without a value counts as 0. */
@@ -37,15 +37,18 @@ export function getChartRange(
     : month
 }
 
-/** Whole numbers from the bottom up, so that each grid line lies where its label says. */
-export function getTicks(lowest: number, highest: number, bands = BANDS): number[] {
-  const bottom = Math.floor(lowest)
-  const step = Math.max(1, Math.ceil((highest - bottom) / bands))
-  return Array.from({ length: bands + 1 }, (_, band) => bottom + band * step)
+/** Whole round numbers from the bottom up, so that each grid line lies where its label says. */
+export function getTicks(lowest: number, highest: number): number[] {
+  let step = 1
+  const countBands = () => Math.ceil(highest / step) - Math.floor(lowest / step)
+  // 1, 2, 5, 10, 20, 50: steps that one counts in.
+  while (countBands() > MOST_BANDS) step *= String(step).startsWith('2') ? 2.5 : 2
+  const bottom = step * Math.floor(lowest / step)
+  return Array.from({ length: Math.max(1, countBands()) + 1 }, (_, band) => bottom + band * step)
 }
 
 export function getLineTicks(points: readonly ChartPoint[], variant: RoutineVariant): number[] {
-  if (variant === RoutineVariant.Emotion) return getTicks(1, 7, 6)
+  if (variant === RoutineVariant.Emotion) return [1, 2, 3, 4, 5, 6, 7]
   const values = points.map(({ value }) => value)
   const lowest = Math.min(...values)
   return getTicks(lowest < 0 ? lowest : Math.max(lowest - 2, 0), Math.max(...values) + 2)

@@ -113,10 +113,12 @@ describe('charts', () => {
   })
 
   test.each([
-    [RoutineVariant.Weight, [61.2, 63.8], [59, 61, 63, 65, 67]],
-    [RoutineVariant.Book, [0], [0, 1, 2, 3, 4]],
+    [RoutineVariant.Weight, [61.2, 63.8], [58, 60, 62, 64, 66]],
+    [RoutineVariant.StepCount, [4280, 9021], [4000, 6000, 8000, 10_000]],
+    [RoutineVariant.Book, [0, 211], [0, 50, 100, 150, 200, 250]],
+    [RoutineVariant.Book, [0], [0, 1, 2]],
     [RoutineVariant.Emotion, [4, 4], [1, 2, 3, 4, 5, 6, 7]],
-  ])('the axis of %s %j has distinct whole numbers', (variant, values, ticks) => {
+  ])('the axis of %s %j has round numbers', (variant, values, ticks) => {
     const points = values.map(value => ({ date: may(1), value }))
     expect(getLineTicks(points, variant)).toEqual(ticks)
   })
