@@ -91,11 +91,20 @@ export const FormRow = ({ style, ...rest }: ViewProps) => (
   <View {...rest} style={[styles.row, style]} />
 )
 
-export const RowLabel = ({ children }: { children: ReactNode }) => (
-  <Paragraph1 color={gray90} numberOfLines={2} style={styles.rowLabel}>
-    {children}
-  </Paragraph1>
-)
+const LEADING_EMOJI = /^([^\p{L}\p{N}\s]+)\s+(.+)$/su
+
+/** A leading emoji has a column of its own, so that the words of all rows begin in one line. */
+export function RowLabel({ children: label }: { children: string }) {
+  const [, emoji = '', words = label] = LEADING_EMOJI.exec(label) ?? []
+  return (
+    <View style={styles.rowLabel}>
+      {!!emoji && <Paragraph1 style={styles.emoji}>{emoji}</Paragraph1>}
+      <Paragraph1 color={gray90} numberOfLines={2} style={styles.words}>
+        {words}
+      </Paragraph1>
+    </View>
+  )
+}
 
 interface LinkRowProps {
   label: string
@@ -235,8 +244,10 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     paddingHorizontal: 16,
   },
-  rowLabel: { flexShrink: 1 },
-  linkRow: { width: '100%', gap: 8 },
+  rowLabel: { flexShrink: 1, flexDirection: 'row' },
+  emoji: { minWidth: 25 },
+  words: { flexShrink: 1 },
+  linkRow: { width: '100%', gap: 4 },
   link: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
   value: { flexShrink: 1 },
   submit: { alignItems: 'center', justifyContent: 'center' },

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
-import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { getDisplayStringTimeFilter } from '#/features/routine-editing/labels'
 import { t } from '#/localization/translation'
@@ -31,7 +30,8 @@ export const TimeFilterRow = () => (
     value={getDisplayStringTimeFilter(
       useAppSelector(({ routineForm }) => routineForm.timeFilter),
     ).join(', ')}
-    numberOfLines={ALL_ROUTINE_TIMES.length}
+    // All of them: a browser cares for lone words only in texts without a limit.
+    numberOfLines={0}
     onPress={() => navigateTo(RouteName.ChangeTimeFilter)}
   />
 )
