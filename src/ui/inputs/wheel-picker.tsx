@@ -1,3 +1,4 @@
+import { useAtomValue } from 'jotai'
 import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
@@ -11,11 +12,14 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets'
 import { gray5, routineGreen60 } from '#/ui/colors'
 import { Text, type TypographyWeight } from '#/ui/typography'
+import { windowHeightAtom } from '#/ui/window-size'
 import { useWheelControls } from './wheel-controls'
 
 const ROW = 40
 /** Rows drawn beyond the visible ones, so that a quick turn never shows a gap. */
 const SPARE_ROWS = 8
+/** A low window has a smaller wheel, which leaves room for what stands around it. */
+const LEAST_HEIGHT_PER_SIDE_ROW = 240
 /** Seconds for which a wheel that was let go runs on. */
 const MOMENTUM = 0.2
 
@@ -38,12 +42,14 @@ export function WheelPicker({
   options,
   selected,
   onSelect,
-  sideRows = 3,
+  sideRows: wantedSideRows = 3,
   fontSize = 24,
   fontWeight = 'bold',
   color = routineGreen60,
   ...rest
 }: WheelPickerProps) {
+  const mostSideRows = Math.floor(useAtomValue(windowHeightAtom) / LEAST_HEIGHT_PER_SIDE_ROW)
+  const sideRows = Math.max(1, Math.min(wantedSideRows, mostSideRows))
   const last = options.length - 1
   const turned = useSharedValue(selected)
   const grabbed = useSharedValue(selected)

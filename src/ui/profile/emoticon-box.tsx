@@ -16,6 +16,8 @@ interface EmoticonBoxProps {
   selectedEmoticon: string
   availableEmoticons?: string[]
   onEmoticonPress(emoticon: string): void
+  /** Tells when the choice opens and closes. */
+  onToggle?(isOpen: boolean): void
   disabled?: boolean
 }
 
@@ -23,16 +25,21 @@ export function EmoticonBox({
   selectedEmoticon,
   availableEmoticons = faces,
   onEmoticonPress,
+  onToggle,
   disabled,
 }: EmoticonBoxProps) {
   const [isOpen, setIsOpen] = useState(false)
+  const toggle = (next: boolean) => {
+    setIsOpen(next)
+    onToggle?.(next)
+  }
   return (
     <View style={styles.row}>
       <Touchable
         aria-label={selectedEmoticon}
         aria-expanded={isOpen}
         disabled={disabled}
-        onPress={() => setIsOpen(!isOpen)}
+        onPress={() => toggle(!isOpen)}
         style={styles.button}
       >
         <Face emoticon={selectedEmoticon} />
@@ -51,7 +58,7 @@ export function EmoticonBox({
               disabled={disabled}
               onPress={() => {
                 onEmoticonPress(emoticon)
-                setIsOpen(false)
+                toggle(false)
               }}
             >
               <Face emoticon={emoticon} />

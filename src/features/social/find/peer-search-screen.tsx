@@ -170,7 +170,8 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     paddingHorizontal: 20,
   },
-  nickname: { flexShrink: 1, marginLeft: 4, fontSize: 15 },
-  searchname: { flex: 1, minWidth: 60 },
+  // The name gives way first: people are told apart by their ids.
+  nickname: { flexShrink: 100, minWidth: 48, marginLeft: 4, fontSize: 15 },
+  searchname: { flexShrink: 1 },
   online: { width: 8, height: 8, borderRadius: 4, backgroundColor: routineGreen50 },
 })

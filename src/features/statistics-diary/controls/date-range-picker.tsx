@@ -64,7 +64,7 @@ export function DateRangePicker({
     </Title17Bold>
   )
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, visibleGuide && styles.besideGuide]}>
       <Arrow
         name={t(previous)}
         isBack
@@ -101,8 +101,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     paddingVertical: 8,
-    paddingHorizontal: 36,
   },
+  besideGuide: { paddingHorizontal: 36 },
   label: { flexShrink: 1 },
   button: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },
   turned: { transform: [{ rotate: '180deg' }] },

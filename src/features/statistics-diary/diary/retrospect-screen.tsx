@@ -28,6 +28,34 @@ function openTemplate(): void {
   trackEvent({ eventName: EventNames.press_retrospect_template_customizing_button })
 }
 
+interface ToolsProps {
+  mood: string
+  onPickMood(mood: string): void
+  isPast: boolean
+}
+
+/** The day's mood, and the way to the questions. */
+function Tools({ mood, onPickMood, isPast }: ToolsProps) {
+  const [isChoosing, setIsChoosing] = useState(false)
+  const label = t('RETROSPECT_PANEL_CUSTOM_BUTTON_LABEL')
+  return (
+    <View style={styles.tools}>
+      <EmoticonBox selectedEmoticon={mood} onEmoticonPress={onPickMood} onToggle={setIsChoosing} />
+      {!isPast && (
+        <Touchable aria-label={label} hitSlop={10} onPress={openTemplate} style={styles.template}>
+          {/* The choice of moods leaves no room for the word. */}
+          {!isChoosing && (
+            <Paragraph2 color={gray70} numberOfLines={1}>
+              {label}
+            </Paragraph2>
+          )}
+          <SettingIcon width={20} height={20} fillColor={gray70} />
+        </Touchable>
+      )}
+    </View>
+  )
+}
+
 /** The person's diary of the day that Home has selected. */
 export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retrospect>) {
   const dispatch = useAppDispatch()
@@ -55,17 +83,7 @@ export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retros
       />
       {diary ? (
         <View key={diary.id} style={styles.diary}>
-          <View style={styles.tools}>
-            <EmoticonBox selectedEmoticon={diary.icon} onEmoticonPress={pickEmoticon} />
-            {!isPast && (
-              <Touchable hitSlop={10} onPress={openTemplate} style={styles.template}>
-                <Paragraph2 color={gray70} numberOfLines={1}>
-                  {t('RETROSPECT_PANEL_CUSTOM_BUTTON_LABEL')}
-                </Paragraph2>
-                <SettingIcon width={20} height={20} fillColor={gray70} />
-              </Touchable>
-            )}
-          </View>
+          <Tools mood={diary.icon} onPickMood={pickEmoticon} isPast={isPast} />
           {diary.items
             .filter(({ enabled }) => enabled)
             .map(item => (
