@@ -50,6 +50,7 @@ function TodayLight({ button, isSelected }: { button: TrafficLightButton; isSele
       <Detail13SemiBold
         color={isLightTheme && share < 1 ? LIGHT_COLORS.gray90 : LIGHT_COLORS.white}
         fontWeight={isSelected ? FontWeight.bold : FontWeight.medium}
+        style={!isLightTheme && styles.outlined}
       >
         {dayDisplay}
       </Detail13SemiBold>
@@ -145,6 +146,12 @@ const styles = StyleSheet.create({
     borderRadius: DIAMETER / 2,
     alignItems: 'center',
     justifyContent: 'center',
+  },
+  // White lies half on yellow.
+  outlined: {
+    textShadowColor: LIGHT_COLORS.black,
+    textShadowOffset: { width: 0, height: 0 },
+    textShadowRadius: 2,
   },
   diaryDot: {
     position: 'absolute',

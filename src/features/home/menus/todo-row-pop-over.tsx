@@ -1,7 +1,7 @@
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { t } from '#/localization/translation'
 import type { Measures } from '#/store/slices/onboarding'
-import { dimmedColor, lightRed40 } from '#/ui/colors'
+import { dimmedColor, LIGHT_COLORS } from '#/ui/colors'
 import { EditIcon, PaperIcon, TrashIcon } from '#/ui/icons'
 import { PopOverVariant } from './pop-over'
 import { RowMenu } from './row-menu'
@@ -36,7 +36,7 @@ export function TodoRowPopOver({ info, ...menu }: TodoRowPopOverProps) {
           variant: PopOverVariant.Delete,
           buttonLabel: t('TODO_FORM_SCREEN_DELETE_BUTTON_LABEL'),
           Icon: TrashIcon,
-          labelColor: lightRed40,
+          labelColor: LIGHT_COLORS.lightRed40,
           onPress: actions.remove,
         },
       ]}

@@ -15,7 +15,7 @@ import { remoteConfigRepository } from '#/services/remote-config'
 import { openWebAddress } from '#/services/web-address'
 import type { AppStore } from '#/store/create-store'
 import { ActionButton } from '#/ui/buttons'
-import { gray70, gray90, lightRed40, opacityGray50, routineGreen50 } from '#/ui/colors'
+import { gray70, gray90, LIGHT_COLORS, opacityGray50, routineGreen50 } from '#/ui/colors'
 import {
   BaseModal,
   BaseModalWithoutWrapper,
@@ -77,7 +77,7 @@ export function openWithdrawal(store: AppStore, profile: UserProfile): void {
       negativeButtonLabel={t('WITHDRAWAL_MODAL_NEGATIVE_BUTTON_LABEL')}
       onClickNegativeButton={close}
       positiveButtonLabel={t('WITHDRAWAL_MODAL_POSITIVE_BUTTON_LABEL')}
-      positiveButtonColor={lightRed40}
+      positiveButtonColor={LIGHT_COLORS.lightRed40}
       onClickPositiveButton={() => close() && void withdraw(store, profile)}
     >
       <View style={styles.question}>

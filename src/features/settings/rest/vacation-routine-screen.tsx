@@ -10,7 +10,7 @@ import {
   gray70,
   gray90,
   highlightColor13,
-  lightRed40,
+  LIGHT_COLORS,
   routineGreen60,
   white,
 } from '#/ui/colors'
@@ -86,7 +86,7 @@ export default function VacationRoutineScreen() {
         <SheetAction
           Icon={StopIcon}
           label={t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_BOTTOM_SHEET_ITEM_PARAGRAPH_4')}
-          color={lightRed40}
+          color={LIGHT_COLORS.lightRed40}
           onPress={choose(finish)}
         />
       </BottomSheet>

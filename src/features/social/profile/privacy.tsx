@@ -9,7 +9,7 @@ import { EventNames, UserProperty } from '#/services/analytics-names'
 import { notify, showDialog } from '#/services/modality'
 import { changeProfile } from '#/store/change-profile'
 import type { AppStore } from '#/store/create-store'
-import { gray60, gray80, gray90, lightRed40, opacityGray30 } from '#/ui/colors'
+import { gray60, gray80, gray90, LIGHT_COLORS, opacityGray30 } from '#/ui/colors'
 import { SimpleConfirmModal } from '#/ui/modals'
 import { Headline3, Paragraph2, Paragraph3 } from '#/ui/typography'
 
@@ -42,7 +42,7 @@ export function askToSwitchPrivacy(store: AppStore, profile: UserProfile): void 
     <SimpleConfirmModal
       overlayColor={opacityGray30}
       positiveButtonLabel={t(`${texts}_MODAL_POSITIVE_BUTTON_LABEL`)}
-      positiveButtonColor={isPrivate ? undefined : lightRed40}
+      positiveButtonColor={isPrivate ? undefined : LIGHT_COLORS.lightRed40}
       negativeButtonLabel={t(`${texts}_MODAL_NEGATIVE_BUTTON_LABEL`)}
       onClickPositiveButton={() => close() && change()}
       onClickNegativeButton={close}

@@ -9,7 +9,7 @@ import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { SheetAction } from '#/ui/buttons'
-import { lightRed40 } from '#/ui/colors'
+import { LIGHT_COLORS } from '#/ui/colors'
 import { EditIcon, PinIcon, PinSlashIcon, RoundCheckIcon, TrashIcon } from '#/ui/icons'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { useGoalRepoLogic } from './use-goals'
@@ -120,7 +120,7 @@ export function GoalSettingModal({ goal, ...sheet }: GoalSettingModalProps) {
       <SheetAction
         Icon={TrashIcon}
         label={t('GOAL_SETTING_MODAL_DELETE_ROW_TITLE')}
-        color={lightRed40}
+        color={LIGHT_COLORS.lightRed40}
         onPress={closingAnd(remove)}
       />
     </BottomSheet>
