@@ -64,18 +64,22 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
     <View style={styles.page}>
       <Image source={commonImages.signInBackgroundEmoji} style={styles.background} />
       <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.contents}>
-        <View style={[styles.welcome, !isGuest && { paddingTop: top + 32 }]}>
+        <View style={[styles.top, { paddingTop: isGuest ? 16 : top + 32 }]}>
           <Image
             source={commonImages.loginDashboard}
             contentFit="contain"
             style={styles.illustration}
           />
-          <Heading26Bold role="heading" color={gray100} textAlign="center">
+        </View>
+        {/* Ends the pattern, over which nothing could be read. */}
+        <LinearGradient
+          colors={[`${white}00`, white, white, gray5]}
+          locations={[0, 0.05, 0.5, 1]}
+          style={styles.bottom}
+        >
+          <Heading26Bold role="heading" color={gray100} textAlign="center" style={styles.title}>
             {t('SIGN_IN_SCREEN_TITLE')}
           </Heading26Bold>
-        </View>
-        {/* Also hides the pattern, over which the small print could not be read. */}
-        <LinearGradient colors={[`${white}00`, white, gray5]} locations={[0, 0.2, 1]}>
           <View style={[styles.ways, { paddingBottom: bottom + 20 }]}>
             {main.map(way => (
               <View key={way}>
@@ -126,8 +130,18 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: white },
   background: { position: 'absolute', width: '100%', height: '100%' },
   contents: { flexGrow: 1 },
-  welcome: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
-  illustration: { width: '100%', maxWidth: 360, height: 230 },
+  // The picture takes the height that the rest leaves, and in a low window gives way to it.
+  top: {
+    flexGrow: 1000,
+    flexBasis: 0,
+    maxHeight: 360,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingHorizontal: 20,
+  },
+  illustration: { flexGrow: 1, flexBasis: 0, width: '100%', maxWidth: 360, maxHeight: 230 },
+  bottom: { flexGrow: 1 },
+  title: { paddingTop: 20, paddingHorizontal: 20 },
   ways: {
     width: '100%',
     maxWidth: 600,
@@ -139,5 +153,5 @@ const styles = StyleSheet.create({
   otherWays: { alignSelf: 'center', padding: 12 },
   otherWaysRow: { marginTop: 12 },
   underlined: { textDecorationLine: 'underline' },
-  close: { position: 'absolute', right: 10 },
+  close: { position: 'absolute', right: 10, borderRadius: 22, backgroundColor: white },
 })

@@ -7,7 +7,7 @@ import { t } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { gray10, lightRed40 } from '#/ui/colors'
+import { gray10, LIGHT_COLORS } from '#/ui/colors'
 import { Page } from '#/ui/screen/page'
 import { DeveloperPanel } from './developer-panel'
 import { openWithdrawal } from './withdrawal'
@@ -53,7 +53,7 @@ export default function AccountManagementScreen() {
       <View style={styles.divider} />
       <MenuRow
         label={t('PROFILE_INFORMATION_WITHDRAWAL_BUTTON_LABEL')}
-        color={lightRed40}
+        color={LIGHT_COLORS.lightRed40}
         onPress={() => openWithdrawal(store, profile)}
       />
       <DeveloperPanel isOffered={taps >= TAPS_FOR_DEVELOPERS} />

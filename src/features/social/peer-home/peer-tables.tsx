@@ -1,13 +1,17 @@
 import { useState } from 'react'
 import { Platform, Pressable, StyleSheet, View, type ViewProps } from 'react-native'
 import { GestureDetector } from 'react-native-gesture-handler'
-import Animated from 'react-native-reanimated'
+import Animated, { useAnimatedReaction } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
 import { HomeTabValue } from '#/domain/enums'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { isDisabledStatus } from '#/domain/home-table/record-cell'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { homeTabs, TableTabBar } from '#/features/home/tab-bar'
-import { PeerHomeActionButton } from '#/features/social/reactions/peer-home-action-button'
+import {
+  PeerHomeActionButton,
+  REACTION_BUTTON_ROOM,
+} from '#/features/social/reactions/peer-home-action-button'
 import { watchMouseDrags } from '#/platform/mouse-drag'
 import { gray5, white } from '#/ui/colors'
 import { Pager } from '#/ui/pager'
@@ -18,6 +22,8 @@ import { PeerTrafficLight } from './peer-traffic-light'
 import { trackTabChange, useViewEvent } from './tracking'
 import { useCollapsibleTabView } from './use-collapsible-tab-view'
 import { usePeerHomeState } from './use-peer-home-state'
+
+const FILTER_BAR_HEIGHT = 60
 
 const Measured = ({ onHeight, ...rest }: ViewProps & { onHeight(height: number): void }) => (
   // A screen that lies under another one measures nothing in a browser.
@@ -42,8 +48,29 @@ export function PeerTables({ peer, fromWhere, onFailure }: PeerTablesProps) {
   const [memoRow, setMemoRow] = useState<HomeTableItemInfo>()
   const [height, setHeight] = useState(0)
   const [barHeight, setBarHeight] = useState(0)
-  const { headerHeight, setHeaderHeight, listProps, drag, onWheel, showHeader, headerStyle } =
-    useCollapsibleTabView(homeTabs.indexOf(tab))
+  const {
+    headerHeight,
+    setHeaderHeight,
+    listProps,
+    drag,
+    onWheel,
+    showHeader,
+    collapse,
+    headerStyle,
+  } = useCollapsibleTabView(homeTabs.indexOf(tab))
+  const [hasRoomForButton, setHasRoomForButton] = useState(false)
+  // In a low window the round button comes when the card has left: it must not hide lights or tabs.
+  useAnimatedReaction(
+    () =>
+      headerHeight > 0 &&
+      (collapse.get() >= headerHeight - 1 ||
+        headerHeight - collapse.get() + barHeight + FILTER_BAR_HEIGHT + REACTION_BUTTON_ROOM <=
+          height),
+    (hasRoom, had) => {
+      if (hasRoom !== had) scheduleOnRN(setHasRoomForButton, hasRoom)
+    },
+    [headerHeight, barHeight, height],
+  )
   useViewEvent({ peer, week: state.week.value, selectedDate, tab, fromWhere })
 
   const closeMemo = () => setMemoRow(undefined)
@@ -100,7 +127,7 @@ export function PeerTables({ peer, fromWhere, onFailure }: PeerTablesProps) {
           ))}
         </Pager>
       </Pressable>
-      <PeerHomeActionButton peer={peer} fromWhere={fromWhere} />
+      {hasRoomForButton && <PeerHomeActionButton peer={peer} fromWhere={fromWhere} />}
       {memoRow?.date.getTime() === selectedDate.getTime() && (
         <PeerRecordMemoForm info={memoRow} onRequestedClose={closeMemo} />
       )}

@@ -8,6 +8,7 @@ import {
   useAnimatedRef,
   useAnimatedScrollHandler,
   useAnimatedStyle,
+  useDerivedValue,
   useSharedValue,
   withDecay,
 } from 'react-native-reanimated'
@@ -46,11 +47,16 @@ export function useCollapsibleTabView(selectedIndex: number) {
     props: { ref: otherList },
   } = lists[1 - selectedIndex]
 
+  /** How much of the header has left. */
+  const collapse = useDerivedValue(
+    () => Math.max(0, Math.min(offset.get(), headerHeight)),
+    [offset, headerHeight],
+  )
+
   useAnimatedReaction(
-    () => Math.min(offset.get(), headerHeight),
-    collapse => {
-      if (collapse < headerHeight || otherOffset.get() < headerHeight)
-        scrollTo(otherList, 0, Math.max(0, collapse), false)
+    () => collapse.get(),
+    y => {
+      if (y < headerHeight || otherOffset.get() < headerHeight) scrollTo(otherList, 0, y, false)
     },
     [offset, headerHeight],
   )
@@ -85,9 +91,7 @@ export function useCollapsibleTabView(selectedIndex: number) {
     },
     /** The keyboard has reached a part of the header that may have left. */
     showHeader: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
-    headerStyle: useAnimatedStyle(
-      () => ({ transform: [{ translateY: -Math.max(0, Math.min(offset.get(), headerHeight)) }] }),
-      [offset, headerHeight],
-    ),
+    collapse,
+    headerStyle: useAnimatedStyle(() => ({ transform: [{ translateY: -collapse.get() }] })),
   }
 }

@@ -13,6 +13,7 @@ import { loadWordsOf, sendReaction } from './send-reaction'
 
 const SIZE = 64
 const MARGIN = 16
+export const REACTION_BUTTON_ROOM = SIZE + 2 * MARGIN
 
 /** The round button on a public account's home. Private accounts send nothing either. */
 export function PeerHomeActionButton({

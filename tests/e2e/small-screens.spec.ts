@@ -1,0 +1,59 @@
+/** On the smallest phone, and on one held sideways, what a person came for is in view. */
+import type { Locator } from '@playwright/test'
+import { DayOfTheWeek } from '#/domain/language'
+import { RoutineVariant } from '#/domain/routines/routine-variant'
+import { RouteName } from '#/services/routes'
+import { expect, test } from './helpers'
+import { button, openLivedInHome, openRouteWith } from './steps'
+
+const upright = { width: 320, height: 568 }
+const sideways = { width: 568, height: 320 }
+test.use({ viewport: upright })
+
+const expectWhole = (part: Locator) => expect(part).toBeInViewport({ ratio: 0.95 })
+
+test('all ways to sign in', async ({ phone }) => {
+  const { page } = phone
+  await phone.open()
+  await expect(button(page, 'Next')).toBeVisible()
+  await openRouteWith(page, RouteName.SignIn)
+  await expectWhole(button(page, 'Continue with Google'))
+  await expectWhole(button(page, 'Other ways to continue'))
+})
+
+test("a row's menu", async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  const openMenu = async (row: string) => {
+    await button(page, `${row}, menu`).click()
+    const entries = page.getByRole('dialog').getByRole('button', { disabled: false })
+    await expect(entries.first()).toBeVisible()
+    return entries
+  }
+  for (const row of ['Good morning', 'Drink water', 'Weight', 'Run']) {
+    for (const entry of await (await openMenu(row)).all()) await expectWhole(entry)
+    await page.keyboard.press('Escape')
+    await expect(page.getByRole('dialog')).toBeHidden()
+  }
+
+  // Here it has to scroll, and begins at the row: nobody should meet "Delete all" first.
+  await page.setViewportSize(sideways)
+  await openMenu('Weight')
+  await expectWhole(button(page, 'Monthly Stats'))
+})
+
+test.describe('in German', () => {
+  test.use({ locale: 'de-DE' })
+
+  test('the wheel for so many times a week', async ({ phone }) => {
+    const { page } = phone
+    await openLivedInHome(phone)
+    await openRouteWith(page, RouteName.ChangeRoutineRecurrence, {
+      weekStartsOn: DayOfTheWeek.Monday,
+      routineVariant: RoutineVariant.Basic,
+      selectedDate: new Date(),
+    })
+    await page.getByRole('radio', { name: 'N-mal pro Woche' }).click()
+    await expectWhole(page.getByRole('slider'))
+  })
+})
