@@ -2,7 +2,7 @@ import { beforeEach, expect, it, onTestFinished } from 'vitest'
 import { recentErrors } from '#/platform/diagnostics'
 import { dangerouslyStartOfDayUTC } from './dates'
 import { ALL_ROUTINE_TIMES, RoutineRecordStatus } from './enums'
-import type { RecordKind, StoredValues } from './record'
+import { optionalDay, type RecordKind, recordClass, type StoredValues } from './record'
 import { readCachedRecords, readRecords } from './routines/record-lists'
 import { Routine } from './routines/routine'
 import { RoutineRecord } from './routines/routine-record'
@@ -11,6 +11,7 @@ import { RoutineVariant } from './routines/routine-variant'
 import { domainServices, provideDomainServices } from './services'
 import { sampleRecord, sampleRoutine, sampleVersion, snapshot } from './testing/samples'
 import { describeInTimeZones, localDay } from './testing/time-zones'
+import { numericOrNull, text, texts, yesOrNo } from './typed-fields'
 
 beforeEach(() => {
   recentErrors.length = 0
@@ -66,6 +67,27 @@ it('others read nothing private of a secret day', () => {
   expect(secret.data()).toMatchObject(others)
   const read = RoutineRecord.from(snapshot(secret.id, secret.publicData()))
   expect(read.status).toBe(RoutineRecordStatus.private)
+})
+
+it('a new field of a secret item is private until it is named as public', () => {
+  class Wish extends recordClass({
+    readError: 'no_data',
+    publicProperties: ['isSecret', 'icon'],
+    fields: {
+      isSecret: yesOrNo(),
+      icon: text(),
+      title: text(),
+      price: numericOrNull(),
+      shops: texts(),
+      until: optionalDay(),
+    },
+  }) {}
+  const until = localDay('2024-03-05')
+  const wish = new Wish({ isSecret: true, icon: '🎁', title: 'a', price: 3, shops: ['b'], until })
+  const read = Wish.from(snapshot('1', wish.publicData()))
+  const blank = { title: '', price: null, shops: [], until: null }
+  expect(read).toMatchObject({ isSecret: true, icon: '🎁', ...blank })
+  expect(wish.copyWith({ isSecret: false }).publicData()).toMatchObject({ title: 'a', price: 3 })
 })
 
 it('old and odd documents are read with their defaults', () => {

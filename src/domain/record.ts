@@ -165,15 +165,18 @@ interface RecordDefinition<Fields extends FieldTable> {
   id?(given: string | null | undefined, values: RecordValues<Fields>): string
   /** Values that the document's path tells, whatever its body holds. */
   place?(path: string): StoredValues
-  /** Fields blanked in the public copy of a secret item. */
-  privateProperties?: readonly (keyof Fields & string)[]
+  /**
+   * What others still read of an item that `isSecret`. All else is blanked in its public copy, so a
+   * new field is private until it is named here, and has to be readable when it is blank.
+   */
+  publicProperties?: readonly (keyof Fields & string)[]
 }
 
 interface RecordMethods<Fields extends FieldTable> {
   readonly id: string
   /** The stored document, without its id. */
   data(): StoredValues
-  /** The document that others may read: `data()` with a secret item's texts blanked. */
+  /** The document that others may read: of a secret item only what stays public. */
   publicData(): StoredValues
   serialize(): string
   copyWith(changes: Partial<RecordValues<Fields>> & { id?: string }): this
@@ -193,6 +196,7 @@ export type RecordKind<Item> = Constructor<Item> & {
 interface RecordClass<Fields extends FieldTable> {
   new (input: RecordInput<Fields>): RecordInstance<Fields>
   readonly fields: Fields
+  /** Blanked in the public copy of a secret item. */
   readonly privateProperties: readonly (keyof Fields & string)[]
   from<Item>(this: Constructor<Item>, snapshot: RecordSnapshot): Item
   deserialize<Item>(this: Constructor<Item>, text: string): Item
@@ -208,8 +212,10 @@ function parseCache(text: string): StoredValues {
 export function recordClass<Fields extends FieldTable>(
   definition: RecordDefinition<Fields>,
 ): RecordClass<Fields> {
-  const { fields, privateProperties = [] } = definition
+  const { fields, publicProperties = [] } = definition
   const names = Object.keys(fields)
+  const privateProperties =
+    'isSecret' in fields ? names.filter(name => !publicProperties.includes(name)) : []
 
   const mapFields = (convert: (field: Fields[string], name: string) => unknown): StoredValues => {
     const result: StoredValues = {}
@@ -265,7 +271,9 @@ export function recordClass<Fields extends FieldTable>(
 
     publicData(): StoredValues {
       const data = this.data()
-      if (data.isSecret === true) for (const name of privateProperties) data[name] = ''
+      if (data.isSecret === true)
+        for (const name of privateProperties)
+          data[name] = typeof data[name] === 'string' ? '' : null
       return data
     }
 

@@ -130,9 +130,7 @@ async function withRoutines(goal: Goal, date: Date): Promise<GoalWithRoutines> {
     return isCompleted === undefined ? [] : [{ id, title, isCompleted }]
   })
   routines.sort((one, other) => Number(one.isCompleted) - Number(other.isCompleted))
-  const { id, title, startDate, finishDate, createdAt, updatedAt, completedAt, isSelected } = goal
-  const times = { startDate, finishDate, createdAt, updatedAt, completedAt }
-  return { id, userUid, title, ...times, isSelected, routines }
+  return { ...goal, routines }
 }
 
 export const startGoals = (store: AppStore): Stop =>

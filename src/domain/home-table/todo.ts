@@ -24,14 +24,19 @@ export const parseTodoStatus = parserOf(TodoStatus, TodoStatus.empty)
 export class Todo extends recordClass({
   readError: 'no_data: document dose not exist for Todo',
   id: given => given || uuid(),
-  privateProperties: [
-    'title',
-    'reason',
-    'occasion',
-    'status',
-    'longMemo',
-    'shortMemo',
-    'retrospect',
+  publicProperties: [
+    'userUid',
+    'date',
+    'isAlarmEnabled',
+    'isSoundAlarm',
+    'alarmTime',
+    'icon',
+    'isSecret',
+    'category',
+    'time',
+    'highlightColor',
+    'createdAt',
+    'updatedAt',
   ],
   fields: {
     userUid: text(),

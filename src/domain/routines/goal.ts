@@ -1,5 +1,12 @@
 import { changedFields, pickFields } from '#/domain/changes'
-import { instant, optionalDay, plain, recordClass, withDefault } from '#/domain/record'
+import {
+  instant,
+  optionalDay,
+  plain,
+  type RecordValues,
+  recordClass,
+  withDefault,
+} from '#/domain/record'
 import { uuid } from '#/platform/uuid'
 
 /** What the user wants to reach, with the routines that serve it. */
@@ -31,19 +38,8 @@ export interface GoalRoutineItem {
 }
 
 /** A goal as screens show it: with its routines in place of their ids. */
-export interface GoalWithRoutines
-  extends Pick<
-    Goal,
-    | 'id'
-    | 'userUid'
-    | 'title'
-    | 'startDate'
-    | 'finishDate'
-    | 'createdAt'
-    | 'updatedAt'
-    | 'completedAt'
-    | 'isSelected'
-  > {
+export interface GoalWithRoutines extends Omit<RecordValues<typeof Goal.fields>, 'routines'> {
+  id: string
   routines: GoalRoutineItem[]
 }
 

@@ -25,7 +25,21 @@ const flag = () => withDefault<boolean>(false)
 export class RoutineGroupOwnerTemplate extends recordClass({
   readError: 'no_data: document dose not exist for RoutineGroupOwnerTemplate',
   id: given => given || uuid(),
-  privateProperties: ['title', 'occasion'],
+  publicProperties: [
+    'userUid',
+    'routineGroupOwnerId',
+    'icon',
+    'highlightColor',
+    'validAfter',
+    'isSecret',
+    'isTimerEnabled',
+    'isAlarmEnabled',
+    'isSoundAlarm',
+    'alarmTime',
+    'timerInfo',
+    'createdAt',
+    'updatedAt',
+  ],
   fields: {
     userUid: text(),
     routineGroupOwnerId: text(),

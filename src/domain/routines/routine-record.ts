@@ -5,34 +5,9 @@ import { parseRoutineRecordStatus, type RoutineRecordStatus } from '#/domain/enu
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
 import { asTexts, numeric, numericOrNull, text, texts, yesOrNo } from '#/domain/typed-fields'
 import { highlightColor } from './highlight-color'
-import { routineTimes } from './routine-record-template'
+import { RoutineRecordTemplate, routineTimes } from './routine-record-template'
 
 export const defaultEmotions: string[] = []
-
-/** What a person records of a day. A document may lack any of them: each has a default. */
-export const RESULT_FIELDS: readonly string[] = [
-  'status',
-  'shortMemo',
-  'longMemo',
-  'emotions',
-  'isSuccessOrRestAppliedInAchievement',
-  'isShortMemoAppliedInAchievement',
-  'isLongMemoAppliedInAchievement',
-]
-
-/** What a day copies from the version in effect, and takes over again whenever that is edited. */
-export const COPIED_SETTINGS: readonly string[] = [
-  'title',
-  'occasion',
-  'reason',
-  'icon',
-  'category',
-  'time',
-  'isAlarmEnabled',
-  'alarmTime',
-  'highlightColor',
-  'isSecret',
-]
 
 /**
  * One day of one routine: its result, and a copy of the settings in effect that day, so that the
@@ -41,7 +16,26 @@ export const COPIED_SETTINGS: readonly string[] = [
 export class RoutineRecord extends recordClass({
   readError: 'no_data: document dose not exist for routineRecord',
   id: (given, record) => given ?? formatDateId(record.date),
-  privateProperties: ['title', 'reason', 'occasion', 'status', 'longMemo', 'shortMemo'],
+  publicProperties: [
+    'userUid',
+    'routineId',
+    'templateId',
+    'date',
+    'isAlarmEnabled',
+    'alarmTime',
+    'icon',
+    'isSecret',
+    'category',
+    'order',
+    'time',
+    'highlightColor',
+    'emotions',
+    'isSuccessOrRestAppliedInAchievement',
+    'isShortMemoAppliedInAchievement',
+    'isLongMemoAppliedInAchievement',
+    'createdAt',
+    'updatedAt',
+  ],
   fields: {
     userUid: text(),
     routineId: text(),
@@ -82,6 +76,16 @@ export class RoutineRecord extends recordClass({
     return Boolean(this.highlightColor)
   }
 }
+
+/** Where a day belongs. */
+const PLACE = ['userUid', 'routineId', 'templateId', 'date', 'order', 'createdAt', 'updatedAt']
+const content = Object.keys(RoutineRecord.fields).filter(name => !PLACE.includes(name))
+
+/** What a day copies from the version in effect, and takes over again whenever that is edited. */
+export const COPIED_SETTINGS = content.filter(name => name in RoutineRecordTemplate.fields)
+
+/** What a person records of a day. A document may lack any of them: each has a default. */
+export const RESULT_FIELDS = content.filter(name => !COPIED_SETTINGS.includes(name))
 
 /** The day with the settings of its version: the same object when it has them already. */
 export function withSettings(record: RoutineRecord, version: object): RoutineRecord {

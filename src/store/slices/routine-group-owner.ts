@@ -1,29 +1,23 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { RecordValues } from '#/domain/record'
 import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
-/** The editable fields of a routine group. */
-export type RoutineGroupSettings = Pick<
-  RoutineGroupOwnerTemplate,
-  | 'title'
-  | 'occasion'
-  | 'icon'
-  | 'highlightColor'
-  | 'isTimerEnabled'
-  | 'isAlarmEnabled'
-  | 'isSoundAlarm'
-  | 'alarmTime'
-  | 'timerInfo'
-  | 'isSecret'
+type Times = 'createdAt' | 'updatedAt'
+
+/** What a person edits of a routine group. */
+export type RoutineGroupSettings = Omit<
+  RecordValues<typeof RoutineGroupOwnerTemplate.fields>,
+  'userUid' | 'routineGroupOwnerId' | 'validAfter' | Times
 >
 
 /** A new group with its first version. */
-export interface CreateRoutineGroupOwnerPayload extends RoutineGroupSettings {
+export interface CreateRoutineGroupOwnerPayload
+  extends RoutineGroupSettings,
+    Omit<RecordValues<typeof RoutineGroupOwner.fields>, 'startDate' | Times> {
   id: string
-  userUid: string
   startDate: Date
-  finishDate: Date | null
 }
 
 interface RoutineGroupOwnerState {

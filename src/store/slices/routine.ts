@@ -1,4 +1,5 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { RecordValues } from '#/domain/record'
 import type { ChallengeRoutineCompleteModalContent } from '#/domain/routines/challenge'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
@@ -6,38 +7,27 @@ import type { RoutineVariant } from '#/domain/routines/routine-variant'
 import { request, updateRequest, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
-/** The editable fields of a routine, as the form writes them into a version. */
-export type RoutineSettings = Pick<
-  RoutineRecordTemplate,
-  | 'title'
-  | 'occasion'
-  | 'reason'
-  | 'icon'
-  | 'category'
-  | 'time'
-  | 'isAlarmEnabled'
-  | 'isSoundAlarm'
-  | 'alarmTime'
-  | 'highlightColor'
-  | 'isSecret'
-  | 'recurrenceFrequency'
-  | 'recurrenceInterval'
-  | 'recurrenceDay'
-  | 'recurrenceTimes'
-  | 'recurrenceMonthDay'
-  | 'recurrenceMonth'
-  | 'recurrenceStartedAt'
+type VersionPlace = 'userUid' | 'routineId' | 'validAfter' | 'order' | 'createdAt' | 'updatedAt'
+
+/** What a person edits of a routine, as the form writes it into a version. */
+export type RoutineSettings = Omit<
+  RecordValues<typeof RoutineRecordTemplate.fields>,
+  VersionPlace | 'alarmOffset'
+>
+
+/** What of a routine comes later than the routine. */
+type Pauses = 'vacationStartDate' | 'userRestStartDate' | 'userRestFinishDate'
+
+type NewRoutine = Omit<
+  RecordValues<typeof Routine.fields>,
+  Pauses | 'variant' | 'startDate' | 'partyId' | 'createdAt' | 'updatedAt'
 >
 
 /** A new routine with its first version. */
-export interface CreateRoutinePayload extends RoutineSettings {
+export interface CreateRoutinePayload extends RoutineSettings, NewRoutine {
   id: string
-  userUid: string
   routineVariant: RoutineVariant
   startDate: Date
-  finishDate: Date | null
-  goalCount: number | null
-  successCount: number | null
   partyId?: string | null
   order: number
 }

@@ -1,25 +1,17 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { Todo } from '#/domain/home-table/todo'
+import type { RecordValues } from '#/domain/record'
 import { request, updateRequest, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
-export type CreateTodoPayload = Pick<
-  Todo,
-  | 'id'
-  | 'userUid'
-  | 'date'
-  | 'title'
-  | 'occasion'
-  | 'reason'
-  | 'icon'
-  | 'category'
-  | 'time'
-  | 'isAlarmEnabled'
-  | 'isSoundAlarm'
-  | 'alarmTime'
-  | 'isSecret'
-  | 'highlightColor'
+type Result = 'status' | 'longMemo' | 'shortMemo' | 'retrospect'
+
+/** A new todo: all its fields but what is recorded of it later. */
+export type CreateTodoPayload = Omit<
+  RecordValues<typeof Todo.fields>,
+  Result | 'createdAt' | 'updatedAt'
 > & {
+  id: string
   status?: Todo['status']
   /** Puts the new todo at the front of its day's order. */
   isFirstOrder?: boolean

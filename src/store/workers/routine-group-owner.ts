@@ -58,18 +58,13 @@ const groups = new LifetimeList<RoutineGroupOwner>({
   requestVersions: (groupIds, week) => emittingRawRoutineGroupOwnerTemplates({ groupIds, ...week }),
 })
 
-function toGroupAndVersion({
-  id,
-  startDate,
-  finishDate,
-  ...settings
-}: CreateRoutineGroupOwnerPayload) {
+/** Each takes its own fields. */
+function toGroupAndVersion(given: CreateRoutineGroupOwnerPayload) {
   const now = new Date()
-  const shared = { userUid: settings.userUid, createdAt: now, updatedAt: now }
-  const group = new RoutineGroupOwner({ ...shared, id, startDate, finishDate })
+  const fields = { ...given, createdAt: now, updatedAt: now }
+  const group = new RoutineGroupOwner(fields)
   const version = new RoutineGroupOwnerTemplate({
-    ...settings,
-    ...shared,
+    ...fields,
     routineGroupOwnerId: group.id,
     validAfter: firstDay(),
   })

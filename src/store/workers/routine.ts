@@ -61,34 +61,15 @@ const routines = new LifetimeList<Routine>({
   requestVersions: (routineIds, week) => emittingRawRoutineRecordTemplates({ routineIds, ...week }),
 })
 
-function toRoutineAndVersion({
-  id,
-  routineVariant,
-  startDate,
-  finishDate,
-  goalCount,
-  successCount,
-  partyId,
-  order,
-  ...settings
-}: CreateRoutinePayload) {
+/** Each takes its own fields. */
+function toRoutineAndVersion({ routineVariant, ...given }: CreateRoutinePayload) {
   const now = new Date()
-  const shared = { userUid: settings.userUid, createdAt: now, updatedAt: now }
-  const routine = new Routine({
-    ...shared,
-    id,
-    variant: routineVariant,
-    startDate,
-    finishDate,
-    goalCount,
-    successCount,
-    partyId,
-  })
+  const fields = { ...given, createdAt: now, updatedAt: now }
+  const routine = new Routine({ ...fields, variant: routineVariant })
   const version = new RoutineRecordTemplate({
-    ...settings,
-    ...shared,
+    ...fields,
     routineId: routine.id,
-    order: order || now.getTime(),
+    order: given.order || now.getTime(),
     alarmOffset: now.getTimezoneOffset(),
     validAfter: firstDay(),
   })

@@ -1,10 +1,14 @@
 import { core } from '#/data/core'
+import type { RecordValues } from '#/domain/record'
 import { Goal, type GoalRoutineItem, type GoalWithRoutines } from '#/domain/routines/goal'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { inBackground } from '#/platform/background'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { editGoal } from '#/store/edit-goal'
 import { useAppSelector, useAppStore } from '#/store/hooks'
+
+type Later = 'routines' | 'completedAt' | 'isSelected' | 'createdAt' | 'updatedAt'
+type NewGoal = Omit<RecordValues<typeof Goal.fields>, Later>
 
 /**
  * The goals with their routines. A goal shows as soon as it is known: until its routines have been
@@ -35,7 +39,7 @@ export function useGoalRepoLogic() {
   const getGoals = () => store.getState().goal.goals
 
   return {
-    createGoal(fields: Pick<Goal, 'userUid' | 'title' | 'startDate' | 'finishDate'>): void {
+    createGoal(fields: NewGoal): void {
       const now = new Date()
       core.goal.set(new Goal({ ...fields, createdAt: now, updatedAt: now }))
       refreshAppWidgets()

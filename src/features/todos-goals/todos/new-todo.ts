@@ -36,22 +36,12 @@ export function createBlankTodo(userUid: string, date: Date): Todo {
   })
 }
 
-/** The to-do's settings for a new one of the person's own: without its result and memos. */
+/** The to-do as a new one of the person's own, not done yet; the worker empties its memos. */
 export const toCreatePayload = (todo: Todo, userUid: string): CreateTodoPayload => ({
+  ...todo,
   id: Todo.generateId(),
   userUid,
-  date: todo.date,
-  title: todo.title,
-  icon: todo.icon,
-  time: todo.time,
-  occasion: todo.occasion,
-  reason: todo.reason,
-  category: todo.category,
-  isAlarmEnabled: todo.isAlarmEnabled,
-  isSoundAlarm: todo.isSoundAlarm,
-  alarmTime: todo.alarmTime,
-  isSecret: todo.isSecret,
-  highlightColor: todo.highlightColor,
+  status: TodoStatus.empty,
 })
 
 export const trackTodo = (eventName: string, type: SaveTodoType, todo: Todo): void =>
