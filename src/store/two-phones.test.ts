@@ -5,7 +5,7 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { serverDatabase } from '#/data/testing/people'
-import { addDays, formatDateId } from '#/domain/dates'
+import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
 import { StatisticsName } from '#/domain/lights/statistics'
@@ -105,6 +105,20 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
       if (await phone.writeMemo(id, day, name))
         facts.set(`${id} has the memo ${name}`, shown => findDay(shown, id, day)?.includes(name))
     },
+    async tickPaused(phone) {
+      const [first] = daysOf(0)
+      if (await phone.tick('paused', first!))
+        facts.set('paused is done on a day of its pause', shown =>
+          findDay(shown, 'paused', first!)?.includes(RoutineRecordStatus.success),
+        )
+    },
+    async resume(phone) {
+      if (await phone.resume('paused'))
+        facts.set('paused goes on, and the other days of its pause are no failures', shown => {
+          const missed = findDay(shown, 'paused', addDays(today, -2))
+          return !shown.routines.paused?.isPaused && missed?.includes(RoutineRecordStatus.disabled)
+        })
+    },
     async tickOld(phone, which) {
       await phone.tick('old', dayOf(which))
     },
@@ -146,6 +160,14 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
           diaries[formatDateId(day)]?.[question]?.includes(name),
         )
     },
+    async addQuestion(phone, _, name) {
+      if (await phone.addQuestion(name))
+        facts.set(`the question ${name}`, ({ questions }) => questions?.includes(name))
+    },
+    async block(phone, _, name) {
+      await phone.block(name)
+      facts.set(`${name} is blocked`, ({ blocked }) => blocked?.includes(name))
+    },
     async countDiary(phone, which) {
       await phone.countDiary(dayOf(which))
     },
@@ -169,12 +191,14 @@ async function playAndCompare(seed: number): Promise<void> {
   const { user, person } = await signUp()
   await Promise.all(phones.map(phone => phone.signIn(person)))
   const [first] = phones as [Phone, Phone]
-  for (const id of ['run', 'read', 'swim', 'old']) await first.addRoutine(id)
+  for (const id of ['run', 'read', 'swim', 'old', 'paused']) await first.addRoutine(id)
   await first.addTodo('milk', today)
   await settle()
+  const pause = { vacationStartDate: dangerouslyStartOfDayUTC(addDays(today, -2)) }
+  await user.collection('routines').doc('paused').update(pause)
   for (const phone of phones) {
     await phone.show()
-    await expect.poll(async () => Object.keys((await phone.look()).routines)).toHaveLength(4)
+    await expect.poll(async () => Object.keys((await phone.look()).routines)).toHaveLength(5)
   }
 
   const isAway = [false, false]
@@ -215,7 +239,7 @@ async function playAndCompare(seed: number): Promise<void> {
   )
 
   // Nothing that is secret can be read by others.
-  const { routines, diaries } = (await newPhone.look())!
+  const { routines, diaries, diaryCount } = await newPhone.look()
   for (const [id, { isSecret }] of Object.entries(routines)) {
     if (!isSecret) continue
     for (const name of ['routine_records', 'routine_record_templates']) {
@@ -225,9 +249,33 @@ async function playAndCompare(seed: number): Promise<void> {
   }
   const counter = await user.collection('statistics').doc(StatisticsName.dailyRetrospectCount).get()
   expect(counter.get('value') ?? 0, context()).toBe(Object.keys(diaries).length)
+  const { docs } = await user.collection('daily_retrospects').get()
+  const counted = docs.filter(diary => diary.get('isAppliedInRetrospectCount'))
+  expect(diaryCount, context()).toBe(counted.length)
 }
 
 for (const seed of seeds)
   test(`everything done on two phones adds up (seed ${seed})`, { timeout: 120_000 }, () =>
     playAndCompare(seed),
   )
+
+test('the first day of a person is the earliest that any phone tells', async () => {
+  const { user, person } = await signUp()
+  await user.update({ startedAt: null })
+  const [one, other] = phones as [Phone, Phone]
+  await Promise.all(phones.map(phone => phone.signIn(person)))
+  await one.addRoutine('run')
+  await settle()
+  for (const phone of phones) {
+    await phone.show()
+    await expect
+      .poll(async () => (await phone.look()).routines)
+      .toMatchObject({ run: { days: { length: 7 } } })
+  }
+  await other.leave()
+  await one.tick('run', today)
+  expect(await other.tick('run', tomorrow)).toBe(true)
+  await settle()
+  for (const phone of phones)
+    await expect.poll(async () => (await phone.look()).startedAt).toBe(formatDateId(today))
+})

@@ -15,12 +15,14 @@ import { getEffectiveTemplate } from '#/domain/routines/routine-template-version
 import { pickChangedSettings } from '#/domain/routines/version-edit'
 import { recentErrors } from '#/platform/diagnostics'
 import { database, disableNetwork, enableNetwork, waitForPendingWrites } from '#/platform/documents'
+import { setBlocked } from '#/store/change-profile'
 import { createStore } from '#/store/create-store'
 import { editDiary } from '#/store/edit-diary'
 import { editGoal } from '#/store/edit-goal'
 import { hydrate } from '#/store/hydration'
 import { startLiveData } from '#/store/live-data'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
+import { dailyRetrospectTemplateFetched } from '#/store/slices/daily-retrospect'
 import { homeWeekStartDateChanged, selectedDateUpdated } from '#/store/slices/home'
 import { orderChanged } from '#/store/slices/order'
 import {
@@ -208,6 +210,16 @@ export const commands = {
     return true
   },
 
+  addQuestion(label: string) {
+    const before = getState().dailyRetrospect.dailyRetrospectTemplate
+    if (!before) return false
+    const after = before.copyWith({ items: [...before.items, { label, enabled: true }] })
+    store.dispatch(dailyRetrospectTemplateFetched(after))
+    void core.dailyRetrospectTemplate.edit({ before, after })
+    return true
+  },
+  block: (uid: string) => setBlocked(store, uid, true),
+
   /** What the person sees, without what is each phone's own. */
   look() {
     const { routine, routineRecord, todo, todoOrder, goal, dailyRetrospect, user } = getState()
@@ -216,6 +228,8 @@ export const commands = {
       isLoaded: isWeekConfirmed(getState()),
       order: heldOrder(),
       todoOrder: todoOrder.selectedTodoOrderTemplate.orderedIds,
+      questions: dailyRetrospect.dailyRetrospectTemplate?.items.map(({ label }) => label),
+      blocked: user.profile?.blockedUserUids,
       startedAt: user.profile?.startedAt && formatDateId(user.profile.startedAt),
       diaryCount: user.profile?.accRetrospectSuccessCount,
       routines: Object.fromEntries(

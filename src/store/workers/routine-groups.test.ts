@@ -1,11 +1,15 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { core } from '#/data/core'
 import { addDays } from '#/domain/dates'
+import { OrderTemplate } from '#/domain/home-table/order-template'
 import type { UserProfile } from '#/domain/people/user-profile'
 import type { AppStore } from '#/store/create-store'
+import { startOrderTemplate } from '#/store/live-data'
+import { selectedDateUpdated } from '#/store/slices/home'
 import { orderChanged } from '#/store/slices/order'
 import { routineChunkCreated } from '#/store/slices/routine'
 import {
+  routineGroupDeleted,
   routineGroupFinished,
   routineGroupOwnerCreated,
   routineGroupTermination,
@@ -55,6 +59,26 @@ test('a finished group takes its members along, an ended one lets them go on', a
   expect(await core.routineGroupOwner.listAllByNullFinishDate(profile)).toEqual([])
   const { routineGroupOwners } = store.getState().routineGroupOwner
   expect(routineGroupOwners.map(({ finishDate }) => finishDate)).toEqual([today, today])
+})
+
+test('a group that is deleted on yesterday takes nobody along who has left it since', async () => {
+  const { profile, store } = await openStore()
+  const { userUid } = profile
+  const { owner, members, alone } = await createGroup(store, profile)
+  const [stays, left] = members
+  const yesterday = addDays(today, -1)
+  const times = { createdAt: yesterday, updatedAt: yesterday }
+  const orderedIds = [[owner.id, stays, left], alone]
+  await core.orderTemplate.bulkSet([
+    new OrderTemplate({ userUid, date: yesterday, orderedIds, ...times }),
+  ])
+  store.dispatch(orderChanged({ userUid, changedOrderIds: [[owner.id, stays], left, alone] }))
+  onTestFinished(startOrderTemplate(store))
+  store.dispatch(selectedDateUpdated(yesterday))
+  await expect.poll(() => store.getState().order.selectedOrderTemplate.date).toEqual(yesterday)
+
+  store.dispatch(routineGroupDeleted(owner))
+  await expect.poll(() => runningRoutines(profile)).toEqual([left, alone].sort())
 })
 
 test("a group's edit holds from its day on and leaves the days before", async () => {
