@@ -1,18 +1,34 @@
-import { HttpsError, onCall } from 'firebase-functions/v2/https'
+import {
+  type CallableFunction,
+  type CallableRequest,
+  HttpsError,
+  onCall,
+} from 'firebase-functions/v2/https'
+import type { CloudFunctions } from '#/domain/cloud-functions'
 import type { Reader } from './input'
 
 /** A function for whoever is signed in, about what is theirs. */
-export const ownCall = <Input>(
-  read: Reader<Input>,
-  work: (uid: string, input: Input) => Promise<unknown>,
+export const ownCall = <Input, Sent, Answer>(
+  read: Reader<Input, Sent>,
+  work: (uid: string, input: Input) => Promise<Answer>,
 ) =>
-  onCall(async ({ auth, data }) => {
+  onCall(async ({ auth, data }: CallableRequest<Sent>) => {
     if (!auth) throw new HttpsError('unauthenticated', 'Sign in first.')
-    return (await work(auth.uid, read(data))) ?? null
+    return ((await work(auth.uid, read(data))) ?? null) as Answer
   })
 
 /** A function that must also answer before there is an account. */
-export const openCall = <Input>(
-  read: Reader<Input>,
-  work: (input: Input, callerUid: string | undefined) => Promise<unknown>,
-) => onCall(async ({ auth, data }) => work(read(data), auth?.uid))
+export const openCall = <Input, Sent, Answer>(
+  read: Reader<Input, Sent>,
+  work: (input: Input, callerUid: string | undefined) => Promise<Answer>,
+) => onCall(async ({ auth, data }: CallableRequest<Sent>) => work(read(data), auth?.uid))
+
+/** A module's callables, as the app sees them. */
+export type Callables<Functions> = {
+  [Name in keyof Functions]: Functions[Name] extends CallableFunction<infer Sent, infer Answer>
+    ? (sent: Sent) => Awaited<Answer>
+    : never
+}
+
+/** Fails to compile where the app calls something that is missing, or takes or answers otherwise. */
+export type ForTheApp<Given extends CloudFunctions> = Given

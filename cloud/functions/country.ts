@@ -1,4 +1,4 @@
-import { onCall } from 'firebase-functions/v2/https'
+import { type CallableRequest, onCall } from 'firebase-functions/v2/https'
 import { countryByName } from '#/domain/people/country'
 
 const nameByCode = new Map<string, string>(
@@ -10,7 +10,7 @@ const nameByCode = new Map<string, string>(
  * `USER_COUNTRY` answers where there is none, as on a developer's machine. Without either it is
  * null, and the app keeps the device's country.
  */
-export const getUserCountry = onCall(({ rawRequest }) => {
+export const getUserCountry = onCall(({ rawRequest }: CallableRequest<void>): string | null => {
   const code = rawRequest.get('x-appengine-country') ?? rawRequest.get('x-country-code')
   return nameByCode.get(code ?? '') ?? (process.env.USER_COUNTRY || null)
 })

@@ -1,5 +1,6 @@
 /** Everything that the cloud runs: what is exported here is mounted locally and deployed. */
 import './setup'
+import type { Callables, ForTheApp } from './calls'
 
 export { getUserCountry } from './country'
 export { curatePeople } from './curated-people'
@@ -40,3 +41,6 @@ export {
   updateAuthEmail,
 } from './sign-in'
 export { deleteUser, finishWithdrawals } from './withdrawal'
+
+/** An error here names what `CloudFunctions` and the functions above disagree about. */
+export type Served = ForTheApp<Callables<typeof import('.')>>

@@ -2,23 +2,28 @@
 import { HttpsError } from 'firebase-functions/v2/https'
 import { dangerouslyStartOfDayLocal, formatDateId } from '#/domain/dates'
 
-export type Reader<Value> = (input: unknown) => Value
+/** Makes a value of what the app sends, and refuses anything else: callers can send what they like. */
+export type Reader<Value, Sent = Value> = (sent: Sent) => Value
 
 export const invalid = (expected: string) =>
   new HttpsError('invalid-argument', `Expected ${expected}.`)
 
 export const noInput: Reader<void> = () => undefined
 
+type Readers = Record<string, Reader<unknown, never>>
+type Values<Given extends Readers> = { [Name in keyof Given]: ReturnType<Given[Name]> }
+type Sent<Given extends Readers> = { [Name in keyof Given]: Parameters<Given[Name]>[0] }
+
 export const fields =
-  <Values>(readers: { [Name in keyof Values]: Reader<Values[Name]> }): Reader<Values> =>
-  input => {
+  <Given extends Readers>(readers: Given): Reader<Values<Given>, Sent<Given>> =>
+  (input: unknown) => {
     if (typeof input !== 'object' || input === null) throw invalid('an object')
-    const given = input as Record<string, unknown>
-    const names = Object.keys(readers) as (keyof Values & string)[]
-    return Object.fromEntries(names.map(name => [name, readers[name](given[name])])) as Values
+    const given = input as Record<string, never>
+    const read = Object.entries(readers).map(([name, reader]) => [name, reader(given[name]!)])
+    return Object.fromEntries(read) as Values<Given>
   }
 
-export const text: Reader<string> = input => {
+export const text: Reader<string> = (input: unknown) => {
   if (typeof input !== 'string') throw invalid('a text')
   return input
 }
@@ -55,22 +60,25 @@ const toDay = (id: string) => dangerouslyStartOfDayLocal(new Date(id))
 export const isCalendarDay = (id: string): boolean =>
   /^\d{4}-\d\d-\d\d$/.test(id) && formatDateId(toDay(id)) === id
 
-export const calendarDay: Reader<Date> = input => {
+export const calendarDay: Reader<Date, string> = input => {
   const id = text(input)
   if (!isCalendarDay(id)) throw invalid('a calendar date')
   return toDay(id)
 }
 
 export const listOf =
-  <Value>(read: Reader<Value>, most = Number.POSITIVE_INFINITY): Reader<Value[]> =>
+  <Value, Sent>(
+    read: Reader<Value, Sent>,
+    most = Number.POSITIVE_INFINITY,
+  ): Reader<Value[], Sent[]> =>
   input => {
     if (!Array.isArray(input)) throw invalid('a list')
     if (input.length > most) throw invalid(`a list of at most ${most}`)
-    return input.map(read)
+    return input.map(entry => read(entry))
   }
 
 export const orNull =
-  <Value>(read: Reader<Value>): Reader<Value | null> =>
+  <Value, Sent>(read: Reader<Value, Sent>): Reader<Value | null, Sent | null> =>
   input =>
     input == null ? null : read(input)
 

@@ -11,7 +11,7 @@ import { database } from './setup'
 const LONGEST_RECORD = 8 * LONGEST_TEXT
 
 /** Beside the record's own fields the text may name those that were changed. */
-const change: Reader<{ sent: RoutineRecord; changed?: string[] }> = input => {
+const change: Reader<{ sent: RoutineRecord; changed?: string[] }, string> = input => {
   if (text(input).length > LONGEST_RECORD) throw invalid('a shorter record')
   let read: RoutineRecord
   try {

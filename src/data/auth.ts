@@ -1,3 +1,4 @@
+import type { CustomToken, CustomTokenRequest } from '#/domain/cloud-functions'
 import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/people/sign-in'
 import { withTimeout } from '#/domain/wait'
 import {
@@ -20,7 +21,7 @@ import { reportError } from '#/platform/diagnostics'
 import { database, waitForPendingWrites } from '#/platform/documents'
 import type { KakaoProfile, LineProfile } from '#/platform/providers/logins'
 import { reported } from './calls'
-import { type CustomToken, type CustomTokenRequest, functions } from './functions'
+import { functions } from './functions'
 import { leavePhone } from './left-documents'
 
 /** `linking`: somebody, anonymous until now, was signed in when the sign-in began. */
