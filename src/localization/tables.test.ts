@@ -3,6 +3,7 @@ import { Language } from '#/domain/language'
 import { loadTable } from './tables'
 
 const korean = (await loadTable(Language.KO)).texts
+const english = (await loadTable(Language.EN)).texts
 
 /** Callers pass these values; one of the two languages does without them. */
 const leavesPlaceholdersOut = new Set([
@@ -33,15 +34,19 @@ const tags = (text: string) => findAll(text, /<\/?\s*(\w+)\s*\/?>/g)
 
 const languages = Object.values(Language)
 
-test.each(languages)('%s has every text', async language => {
+/** The others may lack some, and show them in English: `npm run untranslated` lists these. */
+test('Korean and English have every text', () => {
+  expect(Object.keys(english).sort()).toEqual(Object.keys(korean).sort())
+})
+
+test.each(languages)('%s leaves no text empty', async language => {
   const { texts } = await loadTable(language)
-  expect(Object.keys(texts)).toEqual(Object.keys(korean))
   const mayBeEmpty = emptyOnPurpose[language === Language.KO ? language : Language.EN]
   expect(Object.keys(texts).filter(key => texts[key] === '' && !mayBeEmpty.test(key))).toEqual([])
 })
 
 test.each(languages)('%s can tell apart the names that are stored as written', async language => {
-  const { texts } = await loadTable(language)
+  const texts = { ...english, ...(await loadTable(language)).texts }
   const named = (pattern: RegExp) =>
     Object.keys(texts).flatMap(key => (pattern.test(key) ? [texts[key]] : []))
   const categories = named(/^STRINGS_CATEGORY_/)
@@ -52,17 +57,20 @@ test.each(languages)('%s can tell apart the names that are stored as written', a
   )
 })
 
-test.each(languages)('%s fits the values and tags of its screens', async language => {
-  const { texts } = await loadTable(language)
-  const faults = Object.entries(texts).filter(([key, text]) => {
-    const reference = korean[key]
-    if (reference === undefined) return true
-    if (text === '') return false
-    const samePlaceholders =
-      leavesPlaceholdersOut.has(key) || `${placeholders(text)}` === `${placeholders(reference)}`
-    const opened = [...text.matchAll(/<\s*\w+\s*>/g)].length
-    const closed = [...text.matchAll(/<\/\s*\w+\s*>/g)].length
-    return !samePlaceholders || `${tags(text)}` !== `${tags(reference)}` || opened !== closed
-  })
-  expect(faults).toEqual([])
-})
+test.each(languages)(
+  '%s has no unknown text, and each fits the values and tags of its screens',
+  async language => {
+    const { texts } = await loadTable(language)
+    const faults = Object.entries(texts).filter(([key, text]) => {
+      const reference = korean[key]
+      if (reference === undefined) return true
+      if (text === '') return false
+      const samePlaceholders =
+        leavesPlaceholdersOut.has(key) || `${placeholders(text)}` === `${placeholders(reference)}`
+      const opened = [...text.matchAll(/<\s*\w+\s*>/g)].length
+      const closed = [...text.matchAll(/<\/\s*\w+\s*>/g)].length
+      return !samePlaceholders || `${tags(text)}` !== `${tags(reference)}` || opened !== closed
+    })
+    expect(faults).toEqual([])
+  },
+)
