@@ -182,17 +182,25 @@ test.describe('in Korean', () => {
     await expect.poll(() => heldProfile(phone)).toMatchObject({ mobile: '01012345678' })
   })
 
-  test('a guest who signs up by e-mail keeps the account', async ({ phone, newPhone }) => {
+  test('a guest who signs up by e-mail keeps the account, which learns what the form asked', async ({
+    phone,
+    newPhone,
+  }) => {
     await openSignIn(phone)
     await startAsGuest(phone)
     await expect.poll(() => heldProfile(phone)).toMatchObject({ isAnonymous: true })
-    const { userUid, nickname } = await heldProfile(phone)
+    const { userUid } = await heldProfile(phone)
     await openRoute(phone.page, RouteName.SignIn)
     await chooseWay(phone, '이메일')
     await fillSignUp(phone)
     await button(phone, '시작하기').click()
     await expectHome(phone)
-    await expect.poll(() => heldProfile(phone)).toMatchObject({ nickname, isAnonymous: false })
+    await expect
+      .poll(() => heldProfile(phone))
+      .toMatchObject({
+        ...{ isAnonymous: false, email: address(), nickname: 'Mia', birthdate: '1994-05-07' },
+        ...{ mobile: '01012345678', emailEnabled: true },
+      })
     expect(await (await newPhone()).signIn(address(), 'secret12')).toBe(userUid)
   })
 })

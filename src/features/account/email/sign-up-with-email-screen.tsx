@@ -1,7 +1,10 @@
 import { useRef } from 'react'
 import { StyleSheet, type TextInput } from 'react-native'
 import { commonImages } from '#/assets/images'
+import { Gender } from '#/domain/enums'
+import { splitBirthdate } from '#/domain/people/birthdate'
 import { FormRule } from '#/domain/people/form-rules'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { EmailField, Field } from '#/features/account/form/field'
 import { FormHeading, Outcome, Submit } from '#/features/account/form/form-parts'
 import { fieldProps, useFormInput } from '#/features/account/form/use-form-input'
@@ -12,16 +15,26 @@ import { useHomeWhenSignedUp } from '#/features/account/use-home-when-signed-up'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
+import { useAppSelector } from '#/store/hooks'
 import { Image } from '#/ui/image'
 import { Page } from '#/ui/screen/page'
 import { useEmailSignUp } from './use-email-sign-up'
+
+/** What a guest has told in the survey is not asked again. */
+const listKnown = ({ gender, birthdate, mobile }: UserProfile) => ({
+  // Also what a guest begins with.
+  gender: gender === Gender.Others ? null : gender,
+  birthdate: splitBirthdate(birthdate),
+  mobile,
+})
 
 export default function SignUpWithEmailScreen() {
   const emailInput = useFormInput({ validationRule: FormRule.EMAIL })
   const { password, isAcceptable, passwordField, confirmationField } = useNewPassword(
     t('STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_CONFIRM_PASSWORD'),
   )
-  const form = useProfileForm()
+  const guest = useAppSelector(({ user }) => user.profile)
+  const form = useProfileForm(guest ? listKnown(guest) : {})
   const { isBusy, failure, signUp, answerAccessWord } = useEmailSignUp()
   const passwordRef = useRef<TextInput>(null)
   const nicknameRef = useRef<TextInput>(null)

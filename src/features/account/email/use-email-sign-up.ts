@@ -1,14 +1,10 @@
 import { useState } from 'react'
 import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
-import {
-  finishLinking,
-  finishSignUp,
-  type NewProfile,
-  prepareSignIn,
-} from '#/features/account/entering'
+import { finishLinking, finishSignUp, prepareSignIn } from '#/features/account/entering'
 import { describeFailure, isTaken } from '#/features/account/failures'
 import { providerNameById } from '#/features/account/provider-names'
+import type { ProfileForm } from '#/features/account/sign-up/use-profile-form'
 import { createTester, hasTesterMode } from '#/features/account/tester'
 import { t } from '#/localization/translation'
 import type { AppStore } from '#/store/create-store'
@@ -20,8 +16,6 @@ interface Account {
   email: string
   password: string
 }
-
-type Details = Omit<NewProfile, 'userUid'>
 
 async function describeTaken(email: string): Promise<string> {
   const account = await core.functions.getUserByEmail(email).then(
@@ -35,15 +29,18 @@ async function describeTaken(email: string): Promise<string> {
     : t('SIGN_IN_WITH_APPLE_FOR_ANDROID_SCREEN_ALREADY_SIGNED_UP')
 }
 
-async function signUp(store: AppStore, account: Account, details: Details): Promise<void> {
+async function signUp(
+  store: AppStore,
+  account: Account,
+  details: ProfileForm['details'],
+): Promise<void> {
   await prepareSignIn(store)
   const { userUid, linking } = await core.auth.signUp(account).catch(async error => {
     throw isTaken(error) ? new Error(await describeTaken(account.email)) : error
   })
-  // A guest keeps the profile as it is.
-  if (linking) await finishLinking({ userUid }, { method: SignInProvider.email })
-  else
-    await finishSignUp(store, SignInProvider.email, { ...details, userUid, email: account.email })
+  const profile = { ...details, userUid, email: account.email }
+  if (linking) await finishLinking(profile, { method: SignInProvider.email })
+  else await finishSignUp(store, SignInProvider.email, profile)
 }
 
 export function useEmailSignUp() {
@@ -68,6 +65,7 @@ export function useEmailSignUp() {
     isBusy,
     failure,
     answerAccessWord,
-    signUp: (account: Account, details: Details) => attempt(() => signUp(store, account, details)),
+    signUp: (account: Account, details: ProfileForm['details']) =>
+      attempt(() => signUp(store, account, details)),
   }
 }
