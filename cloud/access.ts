@@ -170,7 +170,7 @@ export const accessTable: AccessRow[] = [
       own,
       namesItsOwner,
       holdsNoPrivateValues,
-      keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', ...REST),
+      keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', 'shieldEarnedOn', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
       // A phone that has not heard of the first day yet tells one of its own.
       movesBack('startedAt'),

@@ -207,6 +207,7 @@ test('green days count once; a shield carries the streak over a missed day, then
     await turnGreen(day)
     await expectStreak(day + 1, day === 4 ? 1 : 0, day + 1)
   }
+  expect(await mia.profile()).toMatchObject({ shieldEarnedOn: '2030-01-11' })
   // The sixth day is missed. It is not over before noon of the next.
   at(6, 11)
   await cloud.functions.run('closeAllDays')
@@ -230,6 +231,8 @@ test('green days count once; a shield carries the streak over a missed day, then
   await expectStreak(8, 0, 8)
   await turnGreen(5)
   await expectStreak(9, 1, 9)
+  // A shield that comes back is none that was earned.
+  expect(await mia.profile()).toMatchObject({ shieldEarnedOn: '2030-01-11' })
 
   // A week away costs levels, and says so.
   at(18, 13)

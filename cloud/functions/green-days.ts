@@ -8,7 +8,7 @@ import { onDocumentCreated } from 'firebase-functions/v2/firestore'
 import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/lights/badges'
 import { StatisticsName } from '#/domain/lights/statistics'
-import { MOST_SHIELDS, walkStreak } from '#/domain/lights/streak-rule'
+import { walkStreak } from '#/domain/lights/streak-rule'
 import { UserProfile } from '#/domain/people/user-profile'
 import { day, plain, recordClass } from '#/domain/record'
 import { noticeOf, reconsiderLosses } from './badge-notice'
@@ -100,13 +100,11 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
     const { newlyGreen } = days
     if (!newlyGreen.length && (handedIn || days.green.has(formatDateId(closed)))) return
 
-    // A shield that stood in for a day which was green after all comes back.
-    const returned = newlyGreen.filter(date => days.shielded.has(date))
     const held = profile.shieldGreenLightStreakCount ?? 0
     const last = new Date(Math.max(Number(closed), days.last))
     const walk = walkStreak(
-      { length: days.lengthBefore, shields: Math.min(MOST_SHIELDS, held + returned.length) },
-      { ...days, last },
+      { length: days.lengthBefore, shields: held },
+      { ...days, last, isFirst: profile.accRoutineSuccessCount === 0 },
     )
 
     const successes = profile.accRoutineSuccessCount + newlyGreen.length
@@ -123,7 +121,7 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
 
     if (newlyGreen.length)
       await addToCounter(transaction, uid, StatisticsName.trafficLightGreenCount, newlyGreen.length)
-    for (const date of returned) transaction.delete(shieldsOf(uid).doc(date))
+    for (const date of walk.unshielded) transaction.delete(shieldsOf(uid).doc(date))
     for (const [id, streak] of walk.lengths) {
       const counted = new GreenDay({ userUid: uid, date: calendarDay(id), streak })
       transaction.set(greenDaysOf(uid).doc(id), counted.data())
@@ -143,6 +141,7 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
       ),
       // Null until the app grants the first ones.
       ...(walk.shields !== held && { shieldGreenLightStreakCount: walk.shields }),
+      ...(walk.shieldEarnedOn && { shieldEarnedOn: walk.shieldEarnedOn }),
     })
   })
 }

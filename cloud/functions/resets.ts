@@ -66,6 +66,7 @@ export const resetRoutines = ownCall(noInput, async uid => {
     greenLightStreakCount: 0,
     lastCountedGreenDay: null,
     shieldGreenLightStreakCount: null,
+    shieldEarnedOn: null,
     updatedAt: new Date(),
   })
 })

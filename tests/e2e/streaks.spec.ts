@@ -3,6 +3,8 @@ import { openDatabase } from '#cloud/local/database'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone, test } from './helpers'
 
+const SYNC = { timeout: 40_000 }
+
 /** Somebody on a Monday: 3 green days in a row, 6 towards the badge, 7 in all, no shield. */
 async function arrive(phone: Phone, installation: Installation, email: string) {
   await phone.setClock('2026-11-09T10:00+09:00')
@@ -82,6 +84,10 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
     await button('OK').click()
     await expect(dialog('Routine Lv.4')).toContainText('7 green lights in total')
     await button('Keep it up!').click()
+    await openPanel()
+    await button('See all badges').click()
+    await expect(button('Routine Badge Lv.4')).toHaveAttribute('aria-pressed', 'true')
+    await expect(page.getByText(/60% goal: red 0-\W?19%, yellow 20-\W?59%/)).toBeVisible()
 
     await openAt()
     await expect(button('4-day green light streak')).toBeVisible()
@@ -160,6 +166,57 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
     await there.button('50 green lights').click()
     await expect(there.button('Green light count (11/50)')).toBeDisabled()
   })
+})
+
+test('a shield that was spent on a green day offline comes back unannounced', async ({
+  phone,
+  newPhone,
+  installation,
+}) => {
+  test.setTimeout(120_000)
+  const email = 'comes-back@example.com'
+  const { user, read } = await arrive(phone, installation, email)
+  await user.collection('green_days').doc('2026-11-08').update({ streak: 1 })
+  await user.update({
+    greenLightStreakCount: 1,
+    shieldGreenLightStreakCount: 1,
+    accRoutineSuccessCount: 5,
+  })
+  const { page, button, heading, dialog, openAt, turnGreen } = await use(phone)
+  await openAt()
+  await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
+  const reconnect = await phone.cutOffCloud()
+  await turnGreen(['Up early', 'Read', 'Vitamins', 'Screens off'], 2)
+  await button('OK').click()
+  await page.goto('about:blank')
+  await phone.setClock('2026-11-10T13:00+09:00')
+  await phone.runSchedule('closeAllDays')
+  expect(await read('shieldGreenLightStreakCount')).toBe(0)
+
+  // The phone learns of it before the cloud hears of Monday.
+  await page.route(/Write\/channel/, route => route.abort())
+  await reconnect()
+  await openAt()
+  const shields = async () => (await phone.heldProfile()).shieldGreenLightStreakCount
+  await expect.poll(shields, SYNC).toBe(0)
+  await page.unroute(/Write\/channel/)
+  await expect.poll(shields, SYNC).toBe(1)
+  await turnGreen([...morning, 'Read', 'Vitamins'], 3)
+  await button('OK').click()
+  await expect(dialog('Routine Lv.4')).toBeVisible()
+  await expect(heading('Shield earned')).toBeHidden()
+
+  // Another phone does not celebrate what its first tap takes back.
+  const other = await newPhone()
+  await other.setClock('2026-11-10T13:10+09:00')
+  await other.signIn(email)
+  const there = await use(other)
+  await there.openAt()
+  const today = there.page.getByRole('tab', { name: 'Tue 10' })
+  await expect(today).toHaveAccessibleName(/Green/)
+  for (const title of ['Vitamins', 'Read', 'Up early']) await there.button(title).click()
+  await expect(today).toHaveAccessibleName(/Yellow/)
+  await expect(there.heading('3-day green light streak!')).toBeHidden()
 })
 
 test('a diary that is counted without a network keeps its count', async ({

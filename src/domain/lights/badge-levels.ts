@@ -91,7 +91,9 @@ export function getBadgeProgress(kind: Badge, count: number) {
   return { info, next, target, percent }
 }
 
-interface BestBadgeCounts extends BadgeCounts {
+export interface BestBadgeCounts {
+  accRoutineSuccessCount: number
+  accRetrospectSuccessCount: number
   accRoutineSuccessMaxCount: number
   accRetrospectSuccessMaxCount: number
 }
@@ -103,7 +105,7 @@ export function isBadgeToRegain(info: BadgeInfo, counts: BestBadgeCounts): boole
       ? [counts.accRoutineSuccessCount, counts.accRoutineSuccessMaxCount]
       : [counts.accRetrospectSuccessCount, counts.accRetrospectSuccessMaxCount]
   const needed = info.acquisitionCondition ?? 0
-  return info.reacquisitionCondition !== null && (count ?? 0) < needed && needed <= best
+  return info.reacquisitionCondition !== null && count < needed && needed <= best
 }
 
 export const isCongratulated = (count: number): boolean =>

@@ -8,10 +8,11 @@ import {
   applyDayLight,
   computeDayLight,
   computeWeekLights,
+  describeLights,
   markDayLight,
   projectImminentLight,
 } from './daily-light'
-import { TrafficLightColor } from './traffic-light'
+import { GREEN_LIGHT_SUCCESS_RATIOS, TrafficLightColor } from './traffic-light'
 
 const { success, rest, empty, skip, inactive, vacation, disabled } = RoutineRecordStatus
 const { green, yellow, red, off } = TrafficLightColor
@@ -50,6 +51,23 @@ describe('the light of a day', () => {
     })
     expect(result).toMatchObject({ light: expected.light, ratio: expected.ratio })
   })
+})
+
+test.each(GREEN_LIGHT_SUCCESS_RATIOS)('what is said of a goal of %d is so', ratio => {
+  const said = describeLights(ratio)
+  const lightAt = (percent: number) =>
+    computeDayLight({
+      date: today,
+      today,
+      records: Array.from({ length: 100 }, (_, index) =>
+        sampleRecord({ date: today, status: index < percent ? success : empty }),
+      ),
+      todos: [],
+      greenLightSuccessRatio: ratio,
+      userCreatedAt: today,
+    }).light
+  const bounds = [said.lastRed, said.yellow, said.lastYellow, said.green]
+  expect(bounds.map(lightAt)).toEqual([red, yellow, yellow, green])
 })
 
 describeInTimeZones('a week of lights', () => {

@@ -16,6 +16,8 @@ const { disabled, vacation, inactive, skip, success, rest } = RoutineRecordStatu
 
 const notCounted: readonly RoutineRecordStatus[] = [disabled, vacation, inactive, skip]
 
+const yellowFrom = (greenLightSuccessRatio: number): number => greenLightSuccessRatio / 3
+
 export interface DayLightResult {
   date: Date
   light: TrafficLightColor
@@ -53,7 +55,7 @@ export function computeDayLight(day: Day): DayLightResult {
     if (dayNumber(date) < dayNumber(userCreatedAt) || dayNumber(date) > dayNumber(today))
       return empty
     if (ratio >= greenLightSuccessRatio) return green
-    if (ratio >= greenLightSuccessRatio / 3) return yellow
+    if (ratio >= yellowFrom(greenLightSuccessRatio)) return yellow
     return doneTodoCount + validRecords.length > 0 ? red : empty
   }
 
@@ -66,6 +68,13 @@ export function computeDayLight(day: Day): DayLightResult {
     restRecordCount,
     validRecords,
   }
+}
+
+/** The light that each whole percentage of a day earns, for whoever explains it. */
+export function describeLights(greenLightSuccessRatio: number) {
+  const green = Math.round(100 * greenLightSuccessRatio)
+  const yellow = Math.ceil(100 * yellowFrom(greenLightSuccessRatio))
+  return { green, yellow, lastYellow: green - 1, lastRed: yellow - 1 }
 }
 
 const keyOf = (date: Date): string => String(dayNumber(date))
@@ -157,5 +166,5 @@ export function projectImminentLight(
   const next = sum(ratio, 1 / validRecords.length)
   const reaches = (threshold: number) => ratio < threshold && threshold <= next
   if (reaches(greenLightSuccessRatio)) return green
-  return reaches(greenLightSuccessRatio / 3) ? yellow : null
+  return reaches(yellowFrom(greenLightSuccessRatio)) ? yellow : null
 }

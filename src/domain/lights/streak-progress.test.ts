@@ -11,7 +11,9 @@ describe('the counts before the cloud has answered', () => {
   const profile: Parameters<typeof projectStreak>[0] = {
     greenLightStreakCount: 3,
     shieldGreenLightStreakCount: 0,
+    shieldEarnedOn: null,
     accRoutineSuccessCount: 20,
+    accRoutineSuccessMaxCount: 20,
     lastCountedGreenDay: '2026-11-08',
     startedAt: november(1),
     restStartDate: null,
@@ -25,18 +27,26 @@ describe('the counts before the cloud has answered', () => {
     startedAt: november(9),
   }
 
-  // The week from Monday the 9th up to today: green, missed, off, or saved by a shield already.
+  // The week from Monday the 9th up to today: green, missed, off, saved by a shield already, or so
+  // although it was green.
   test.each([
     ['today is not green yet', '-', {}, [3, 0, 20]],
     ['today is new', 'G', {}, [4, 0, 21]],
     ['today is counted already', 'G', { lastCountedGreenDay: '2026-11-09' }, [3, 0, 20]],
-    ['the fifth day earns a shield', 'GG', {}, [5, 1, 22]],
+    ['the fifth day earns a shield', 'GG', {}, [5, 1, 22, '2026-11-10']],
+    ['no third shield is earned', 'GG', { shieldGreenLightStreakCount: 2 }, [5, 2, 22]],
+    ['a shield that was not needed comes back', 'B', {}, [4, 1, 21]],
     ['a missed day breaks the streak', '-G', {}, [1, 0, 21]],
     ['a missed day costs a shield', '-G', { shieldGreenLightStreakCount: 2 }, [4, 1, 21]],
     ['a shield is not used twice', 'SG', {}, [4, 0, 21]],
     ['a rested day costs nothing', 'oG', {}, [4, 0, 21]],
-    ['last Sunday was green offline', 'G', { lastCountedGreenDay: '2026-11-07' }, [5, 1, 22]],
-    ['the first green day ever', 'G', newcomer, [1, null, 1]],
+    [
+      'last Sunday was green offline',
+      'G',
+      { lastCountedGreenDay: '2026-11-07' },
+      [5, 1, 22, '2026-11-09'],
+    ],
+    ['the first green day ever', 'G', newcomer, [1, null, 1, '2026-11-09']],
     ['the counted days are not known', 'G', { lastCountedGreenDay: null }, [3, 0, 20]],
   ])('%s', (name, week, changes, expected) => {
     const days = [...week].map((sign, index) => ({ sign, date: november(9 + index) }))
@@ -47,13 +57,14 @@ describe('the counts before the cloud has answered', () => {
         lights: days.map(({ sign, date }) => ({
           date,
           light: sign === 'o' ? TrafficLightColor.off : TrafficLightColor.red,
-          isGreenLightStreakApplied: sign === 'G',
+          isGreenLightStreakApplied: 'GB'.includes(sign),
         })),
-        usedShields: days.filter(({ sign }) => sign === 'S'),
+        usedShields: days.filter(({ sign }) => 'SB'.includes(sign)),
         wasGreen: () => name.includes('Sunday'),
       },
     )
-    expect([counts.streak, counts.shields, counts.accRoutineSuccessCount]).toEqual(expected)
+    const [streak, shields, accRoutineSuccessCount, shieldEarnedOn = null] = expected
+    expect(counts).toMatchObject({ streak, shields, accRoutineSuccessCount, shieldEarnedOn })
   })
 })
 
@@ -76,6 +87,7 @@ test('only a level that was held and lost is to be regained, and never the first
   const counts = {
     accRoutineSuccessCount: 0,
     accRoutineSuccessMaxCount: 5,
+    accRetrospectSuccessCount: 100,
     accRetrospectSuccessMaxCount: 100,
   }
   const lost = ROUTINE_BADGES.filter(info => isBadgeToRegain(info, counts))

@@ -16,7 +16,9 @@ type StreakProfile = Pick<
   UserProfile,
   | 'greenLightStreakCount'
   | 'shieldGreenLightStreakCount'
+  | 'shieldEarnedOn'
   | 'accRoutineSuccessCount'
+  | 'accRoutineSuccessMaxCount'
   | 'lastCountedGreenDay'
   | 'startedAt'
   | 'restStartDate'
@@ -43,16 +45,21 @@ function findFirstUncountedDay(profile: StreakProfile): Date | null {
 /** The profile's counts as they will be once the cloud has counted this phone's green days. */
 export function projectStreak(profile: StreakProfile, known: KnownDays) {
   const { today, lights, usedShields, wasGreen } = known
+  const { shieldGreenLightStreakCount: shields, shieldEarnedOn } = profile
   const streak = profile.greenLightStreakCount ?? 0
-  const shields = profile.shieldGreenLightStreakCount
   const lightOn = (day: Date) => lights.find(({ date }) => dayNumber(date) === dayNumber(day))
   const first = findFirstUncountedDay(profile)
   const uncounted = (first ? daysBetween(first, startOfDay(today)) : []).filter(
     day => lightOn(day)?.isGreenLightStreakApplied ?? wasGreen(day),
   )
   const accRoutineSuccessCount = profile.accRoutineSuccessCount + uncounted.length
+  const accRoutineSuccessMaxCount = Math.max(
+    profile.accRoutineSuccessMaxCount,
+    accRoutineSuccessCount,
+  )
+  const badge = { accRoutineSuccessCount, accRoutineSuccessMaxCount }
   const last = uncounted.at(-1)
-  if (!first || !last) return { streak, shields, accRoutineSuccessCount }
+  if (!first || !last) return { ...badge, streak, shields, shieldEarnedOn }
 
   const walk = walkStreak(
     { length: streak, shields: shields ?? 0 },
@@ -62,13 +69,15 @@ export function projectStreak(profile: StreakProfile, known: KnownDays) {
       green: new Map(uncounted.map(day => [formatDateId(day), undefined])),
       shielded: new Set(usedShields.map(({ date }) => formatDateId(date))),
       isRest: day => isRestDay(profile, day) || lightOn(day)?.light === TrafficLightColor.off,
+      isFirst: profile.accRoutineSuccessCount === 0,
     },
   )
   // Shields are null until the first ones are granted.
   return {
+    ...badge,
     streak: walk.length,
     shields: shields === null ? null : walk.shields,
-    accRoutineSuccessCount,
+    shieldEarnedOn: walk.shieldEarnedOn ?? shieldEarnedOn,
   }
 }
 

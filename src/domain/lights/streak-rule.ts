@@ -13,6 +13,10 @@ export interface Streak {
 export interface StreakWalk extends Streak {
   /** The streak on each green day, by its date. */
   lengths: Map<string, number>
+  /** The last day that earned a shield, if any did. */
+  shieldEarnedOn: string | undefined
+  /** Days that had cost a shield, and were green after all: it comes back. */
+  unshielded: string[]
   /** Days that now cost a shield. */
   newlyShielded: Date[]
 }
@@ -30,9 +34,16 @@ export function walkStreak(
     green: ReadonlyMap<string, number | undefined>
     shielded: ReadonlySet<string>
     isRest(day: Date): boolean
+    /** No day was green before: the first one comes with the first shields, which the app grants. */
+    isFirst?: boolean
   },
 ): StreakWalk {
-  let { length, shields } = start
+  const unshielded = [...days.green].flatMap(([date, former]) =>
+    former === undefined && days.shielded.has(date) ? [date] : [],
+  )
+  let { length } = start
+  let shields = Math.min(MOST_SHIELDS, start.shields + unshielded.length)
+  let shieldEarnedOn: string | undefined
   const lengths = new Map<string, number>()
   const newlyShielded: Date[] = []
   const earnsShield = (count = 1) => count % GREEN_DAYS_PER_SHIELD === 0
@@ -40,10 +51,13 @@ export function walkStreak(
   for (const day of daysBetween(days.first, days.last)) {
     const date = formatDateId(day)
     if (days.green.has(date)) {
+      if (days.isFirst && lengths.size === 0) shieldEarnedOn = date
       length += 1
       lengths.set(date, length)
-      if (earnsShield(length) && !earnsShield(days.green.get(date)))
-        shields = Math.min(MOST_SHIELDS, shields + 1)
+      if (earnsShield(length) && !earnsShield(days.green.get(date)) && shields < MOST_SHIELDS) {
+        shields += 1
+        shieldEarnedOn = date
+      }
     } else if (length > 0 && !days.shielded.has(date) && !days.isRest(day)) {
       if (shields > 0) {
         shields -= 1
@@ -51,5 +65,5 @@ export function walkStreak(
       } else length = 0
     }
   }
-  return { length, shields, lengths, newlyShielded }
+  return { length, shields, lengths, newlyShielded, shieldEarnedOn, unshielded }
 }

@@ -12,6 +12,8 @@ export enum TrafficLightColor {
 }
 
 export const DEFAULT_GREEN_LIGHT_SUCCESS_RATIO = 0.6
+/** Those that a person can choose. */
+export const GREEN_LIGHT_SUCCESS_RATIOS = [0.5, 0.6, 0.7, 0.8] as const
 
 const flag = () => withDefault<boolean>(false)
 

@@ -23,6 +23,7 @@ const watchedFields = [
   'greenLightStreakCount',
   'lastCountedGreenDay',
   'shieldGreenLightStreakCount',
+  'shieldEarnedOn',
   'badgeDowngradeImminentAlarmEnabled',
   'badgeUpgradeAlarmEnabled',
   'badgeUpgradeImminentAlarmEnabled',

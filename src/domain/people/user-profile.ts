@@ -160,6 +160,8 @@ export const userProfileFields = {
   greenLightSuccessRatio: whenAbsent(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
   /** Streak shields held; null until the first ones are granted. */
   shieldGreenLightStreakCount: withDefault<number | null>(null, asNumberOrNull),
+  /** The last green day that earned one, as `yyyy-MM-dd`. */
+  shieldEarnedOn: withDefault<string | null>(null),
 }
 
 export class UserProfile extends recordClass({

@@ -1,13 +1,16 @@
 import { getInstagramLink } from '#/assets/links'
 import { getDayCountWithStartedAt } from '#/domain/dates'
-import { getBadgesObject } from '#/domain/lights/badge-levels'
+import { type BadgeCounts, getBadgesObject } from '#/domain/lights/badge-levels'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { inBackground } from '#/platform/background'
 import { openWebAddress } from '#/services/web-address'
+import { useAppSelector } from '#/store/hooks'
 import { ProfileCard } from '#/ui/profile'
 
 interface PersonCardProps {
   profile: UserProfile
+  /** One's own count days that the profile does not have yet. */
+  badgeCounts?: BadgeCounts
   /** Somebody else's. */
   readonly?: boolean
   onPressBadge?(): void
@@ -15,7 +18,14 @@ interface PersonCardProps {
 }
 
 /** The kit's card, filled from a profile and with its links at work. */
-export function PersonCard({ profile, readonly, onPressBadge, onOpenLink }: PersonCardProps) {
+export function PersonCard({
+  profile,
+  badgeCounts = profile,
+  readonly,
+  onPressBadge,
+  onOpenLink,
+}: PersonCardProps) {
+  const today = useAppSelector(({ home }) => home.currentDate)
   const { instagram, externalUrl } = profile.urls
   return (
     <ProfileCard
@@ -23,8 +33,8 @@ export function PersonCard({ profile, readonly, onPressBadge, onOpenLink }: Pers
       nickname={profile.nickname}
       searchname={profile.searchname}
       createdAt={profile.createdAt}
-      badges={getBadgesObject(profile)}
-      dayCount={getDayCountWithStartedAt(profile.startedAt)}
+      badges={getBadgesObject(badgeCounts)}
+      dayCount={getDayCountWithStartedAt(profile.startedAt, today)}
       introduction={profile.introduction}
       profileSize={76}
       urls={profile.urls}

@@ -101,7 +101,6 @@ export function useRecordActions() {
 
   const revokeSkip = (info: HomeTableItemInfo) => {
     impactLight()
-    markFirstRecord(dispatch)
     dispatch(itemRecordDismissed())
     dispatch(homeTableInfoRemoved({ nextInfo: info.copyWith({ status: empty }) }))
   }
@@ -114,7 +113,6 @@ export function useRecordActions() {
   }
 
   const requestRemoval = (info: HomeTableItemInfo) => {
-    markFirstRecord(dispatch)
     if (!holdsMeasuredValue(info)) {
       remove(info)
       return

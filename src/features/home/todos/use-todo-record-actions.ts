@@ -41,7 +41,7 @@ export function useTodoRecordActions() {
   }
 
   const reopen = (info: HomeTableItemInfo) => {
-    begin()
+    closeRecordOptions(store)
     impactLight()
     dispatch(todoRemoved(info.id))
     trackEvent({ eventName: EventNames.save_todo_record_null, data: describeRow(info) })

@@ -1,7 +1,10 @@
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/lights/traffic-light'
+import {
+  DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+  GREEN_LIGHT_SUCCESS_RATIOS,
+} from '#/domain/lights/traffic-light'
 import { SHOULD_RENDER_GREEN_LIGHT_STREAK } from '#/features/traffic-lights/streak/marks'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
@@ -23,12 +26,12 @@ import { Body15Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { Display2, Headline3, Paragraph2 } from '#/ui/typography'
 
-const choices = [
-  { ratio: 0.5, title: 'RATIO_SELECTOR_50_PERCENT' },
-  { ratio: 0.6, title: 'RATIO_SELECTOR_60_PERCENT' },
-  { ratio: 0.7, title: 'RATIO_SELECTOR_70_PERCENT' },
-  { ratio: 0.8, title: 'RATIO_SELECTOR_80_PERCENT' },
-] as const
+const titles = {
+  0.5: 'RATIO_SELECTOR_50_PERCENT',
+  0.6: 'RATIO_SELECTOR_60_PERCENT',
+  0.7: 'RATIO_SELECTOR_70_PERCENT',
+  0.8: 'RATIO_SELECTOR_80_PERCENT',
+} as const
 
 interface RatioSelectorProps {
   selectedRatio: number
@@ -37,7 +40,7 @@ interface RatioSelectorProps {
 
 const RatioSelector = ({ selectedRatio, setSelectedRatio }: RatioSelectorProps) => (
   <View role="radiogroup" style={styles.cards}>
-    {choices.map(({ ratio, title }) => {
+    {GREEN_LIGHT_SUCCESS_RATIOS.map(ratio => {
       const isSelected = ratio === selectedRatio
       return (
         <Touchable
@@ -48,7 +51,7 @@ const RatioSelector = ({ selectedRatio, setSelectedRatio }: RatioSelectorProps) 
           style={[styles.card, isSelected && styles.selected]}
         >
           <Paragraph2 color={isSelected ? gray100 : gray70} fontWeight={isSelected ? '700' : '500'}>
-            {t(title)}
+            {t(titles[ratio])}
           </Paragraph2>
           <Display2 color={gray100} textAlign="right">
             {Math.round(ratio * 100)}

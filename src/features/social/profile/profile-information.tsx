@@ -6,6 +6,7 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { signOut } from '#/features/settings/account/sign-out'
 import { PersonCard } from '#/features/social/person-card'
 import { KakaoButton } from '#/features/social/wide-button'
+import { useBadgeCounts } from '#/features/traffic-lights/streak/use-streak-counts'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
@@ -69,6 +70,7 @@ export function ProfileInformation({ profile, navigateToBadgeTab }: ProfileInfor
   const isKorean = useAtomValue(languageAtom) === Language.KO
   const installationId = useLoad('installationId', () => installations.getId()).value ?? ''
   const { isBusy, run } = useBusy()
+  const badgeCounts = useBadgeCounts()
   return (
     <>
       <Page color={gray5} style={styles.page}>
@@ -77,7 +79,11 @@ export function ProfileInformation({ profile, navigateToBadgeTab }: ProfileInfor
             <GuestCard />
           ) : (
             <>
-              <PersonCard profile={profile} onPressBadge={navigateToBadgeTab} />
+              <PersonCard
+                profile={profile}
+                badgeCounts={badgeCounts}
+                onPressBadge={navigateToBadgeTab}
+              />
               <OutlineButton
                 borderColor={gray20}
                 padding="10px"

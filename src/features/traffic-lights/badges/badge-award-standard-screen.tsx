@@ -7,7 +7,10 @@ import {
   RETROSPECT_BADGES,
   ROUTINE_BADGES,
 } from '#/domain/lights/badge-levels'
+import { describeLights } from '#/domain/lights/daily-light'
+import { GREEN_LIGHT_SUCCESS_RATIOS } from '#/domain/lights/traffic-light'
 import { chunkArray } from '#/domain/lists'
+import { useBadgeCounts } from '#/features/traffic-lights/streak/use-streak-counts'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { gray5, gray10, gray70, gray100, oliveGreen5, oliveGreen30 } from '#/ui/colors'
@@ -23,7 +26,7 @@ import {
 } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { windowWidthAtom } from '#/ui/window-size'
-import { nameBadge, useOpenBadgeModal } from './badge-modal'
+import { nameBadge, openBadgeModal } from './badge-modal'
 import { Ribbon } from './ribbon'
 
 const CARDS_PER_ROW = 4
@@ -32,7 +35,6 @@ const ladders = [
   { kind: Badge.routine, badges: ROUTINE_BADGES, name: 'ROUTINE' },
   { kind: Badge.retrospect, badges: RETROSPECT_BADGES, name: 'RETROSPECT' },
 ] as const
-const footnotes = ['TRAFFIC_LIGHT', 'UPDATE'] as const
 
 /** "green 50-100%" stays on one line. */
 const keepRangesWhole = (text: string): string =>
@@ -40,7 +42,6 @@ const keepRangesWhole = (text: string): string =>
 
 function BadgeCard({ info, isHeld }: { info: BadgeInfo; isHeld: boolean }) {
   const size = Math.min((useAtomValue(windowWidthAtom) - 83) / CARDS_PER_ROW, 80)
-  const openBadgeModal = useOpenBadgeModal()
   return (
     <Touchable
       aria-label={nameBadge(info)}
@@ -58,10 +59,20 @@ function BadgeCard({ info, isHeld }: { info: BadgeInfo; isHeld: boolean }) {
   )
 }
 
+const Footnote = ({ title, text }: { title: string; text: string }) => (
+  <View style={styles.section}>
+    <Title14Bold role="heading" color={gray70}>
+      {title}
+    </Title14Bold>
+    <Detail13Regular color={gray70}>{text}</Detail13Regular>
+  </View>
+)
+
 /** Every level of both badges, and the rules behind them. */
 export default function BadgeAwardStandardScreen() {
-  const profile = useAppSelector(({ user }) => user.profile)
-  if (!profile) return null
+  const hasProfile = useAppSelector(({ user }) => user.profile !== null)
+  const counts = useBadgeCounts()
+  if (!hasProfile) return null
   return (
     <Page style={styles.page}>
       <Title18Bold color={gray100}>{t('BADGE_AWARD_STANDARD_SCREEN_HEADER')}</Title18Bold>
@@ -79,7 +90,7 @@ export default function BadgeAwardStandardScreen() {
                 <BadgeCard
                   key={info.level}
                   info={info}
-                  isHeld={info === getBadgeInfo(kind, profile)}
+                  isHeld={info === getBadgeInfo(kind, counts)}
                 />
               ))}
             </View>
@@ -87,16 +98,18 @@ export default function BadgeAwardStandardScreen() {
         </View>
       ))}
       <HorizontalLine color={gray10} borderTopWidth={1} />
-      {footnotes.map(name => (
-        <View key={name} style={styles.section}>
-          <Title14Bold role="heading" color={gray70}>
-            {t(`BADGE_AWARD_STANDARD_SCREEN_${name}_STANDARD_TITLE`)}
-          </Title14Bold>
-          <Detail13Regular color={gray70}>
-            {keepRangesWhole(t(`BADGE_AWARD_STANDARD_SCREEN_${name}_STANDARD_DESCRIPTION`))}
-          </Detail13Regular>
-        </View>
-      ))}
+      <Footnote
+        title={t('BADGE_AWARD_STANDARD_SCREEN_TRAFFIC_LIGHT_STANDARD_TITLE')}
+        text={keepRangesWhole(
+          GREEN_LIGHT_SUCCESS_RATIOS.map(ratio =>
+            t('BADGE_AWARD_STANDARD_SCREEN_TRAFFIC_LIGHT_STANDARD_LINE', describeLights(ratio)),
+          ).join('\n'),
+        )}
+      />
+      <Footnote
+        title={t('BADGE_AWARD_STANDARD_SCREEN_UPDATE_STANDARD_TITLE')}
+        text={t('BADGE_AWARD_STANDARD_SCREEN_UPDATE_STANDARD_DESCRIPTION')}
+      />
     </Page>
   )
 }

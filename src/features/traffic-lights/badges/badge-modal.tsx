@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { type BadgeInfo, isBadgeToRegain } from '#/domain/lights/badge-levels'
-import type { UserProfile } from '#/domain/people/user-profile'
 import { DETAILS_KEY, RewardModal } from '#/features/traffic-lights/reward-modal'
+import { useBadgeCounts } from '#/features/traffic-lights/streak/use-streak-counts'
 import { t } from '#/localization/translation'
 import { showDialog } from '#/services/modality'
-import { useAppStore } from '#/store/hooks'
 import { gray20, gray60, gray80, gray90, LIGHT_COLORS, routineGreen70 } from '#/ui/colors'
 import { Body15Regular, CustomText, Detail13Regular, Title14Bold } from '#/ui/text-presets'
 import { Ribbon } from './ribbon'
@@ -48,8 +47,9 @@ const Condition = ({ word, color, text, children }: ConditionProps) => (
   </View>
 )
 
-function WayUp({ info, isToRegain }: { info: BadgeInfo; isToRegain: boolean }) {
+function WayUp({ info }: { info: BadgeInfo }) {
   const { level, variant } = info
+  const isToRegain = isBadgeToRegain(info, useBadgeCounts())
   const days = (isToRegain ? info.reacquisitionCondition : info.acquisitionCondition) ?? 0
   const word = isToRegain
     ? 'BADGE_MODAL_SUCCESS_LABEL_REACQUIRED'
@@ -71,12 +71,11 @@ function WayUp({ info, isToRegain }: { info: BadgeInfo; isToRegain: boolean }) {
 
 interface BadgeModalProps {
   info: BadgeInfo
-  authenticatedUser: UserProfile
   onRequestClose(): void
 }
 
 /** Explains one level: how it is won or regained, and how it is lost. */
-const BadgeModal = ({ info, authenticatedUser, onRequestClose }: BadgeModalProps) => (
+const BadgeModal = ({ info, onRequestClose }: BadgeModalProps) => (
   <RewardModal
     title={t(texts[info.variant].headline)}
     buttonLabel={t('CONGRATULATION_BADGE_MODAL_BUTTON_LABEL')}
@@ -88,7 +87,7 @@ const BadgeModal = ({ info, authenticatedUser, onRequestClose }: BadgeModalProps
       </CustomText>
       <Ribbon level={info.level} width={96} />
     </View>
-    <WayUp info={info} isToRegain={isBadgeToRegain(info, authenticatedUser)} />
+    <WayUp info={info} />
     {info.demotionCondition !== null && (
       <Condition
         word="DOWN"
@@ -105,16 +104,8 @@ const BadgeModal = ({ info, authenticatedUser, onRequestClose }: BadgeModalProps
   </RewardModal>
 )
 
-export function useOpenBadgeModal(): (info: BadgeInfo) => void {
-  const { getState } = useAppStore()
-  return info => {
-    const { profile } = getState().user
-    if (!profile) return
-    showDialog(DETAILS_KEY, close => (
-      <BadgeModal info={info} authenticatedUser={profile} onRequestClose={close} />
-    ))
-  }
-}
+export const openBadgeModal = (info: BadgeInfo): void =>
+  showDialog(DETAILS_KEY, close => <BadgeModal info={info} onRequestClose={close} />)
 
 const styles = StyleSheet.create({
   part: { alignItems: 'center', gap: 2 },

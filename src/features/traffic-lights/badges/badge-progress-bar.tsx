@@ -7,7 +7,7 @@ import { gray20, gray70, gray90, LIGHT_COLORS, routineGreen50 } from '#/ui/color
 import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
 import { CustomText, Detail12Bold, Detail12Medium, Title14Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
-import { nameBadge, useOpenBadgeModal } from './badge-modal'
+import { nameBadge, openBadgeModal } from './badge-modal'
 
 const TRACK_HEIGHT = 18
 
@@ -18,19 +18,16 @@ const reveal = (percent: number) => ({
   animationTimingFunction: 'ease-in-out' as const,
 })
 
-function BadgeButton({ info }: { info: BadgeInfo }) {
-  const openBadgeModal = useOpenBadgeModal()
-  return (
-    <Touchable aria-label={nameBadge(info)} onPress={() => openBadgeModal(info)} style={styles.end}>
-      <CustomText allowFontScaling={false} fontSize={28} lineHeight={1.25}>
-        {info.badge}
-      </CustomText>
-      <Detail12Bold color={gray70}>
-        {t('BADGE_PROGRESS_BAR_NEXT_INFO_LEVEL', { level: info.level })}
-      </Detail12Bold>
-    </Touchable>
-  )
-}
+const BadgeButton = ({ info }: { info: BadgeInfo }) => (
+  <Touchable aria-label={nameBadge(info)} onPress={() => openBadgeModal(info)} style={styles.end}>
+    <CustomText allowFontScaling={false} fontSize={28} lineHeight={1.25}>
+      {info.badge}
+    </CustomText>
+    <Detail12Bold color={gray70}>
+      {t('BADGE_PROGRESS_BAR_NEXT_INFO_LEVEL', { level: info.level })}
+    </Detail12Bold>
+  </Touchable>
+)
 
 interface BadgeProgressBarProps {
   variant: Badge

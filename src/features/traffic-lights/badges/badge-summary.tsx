@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Badge } from '#/domain/lights/badge-levels'
-import { useStreakCounts } from '#/features/traffic-lights/streak/use-streak-counts'
+import { useBadgeCounts } from '#/features/traffic-lights/streak/use-streak-counts'
 import { t } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -16,8 +16,7 @@ import { BadgeReacquisitionPopup } from './badge-reacquisition-popup'
 /** The person's two badges, each with the way to its next level. */
 export function BadgeSummary({ isRefreshing }: { isRefreshing: boolean }) {
   const dispatch = useAppDispatch()
-  const { accRoutineSuccessCount } = useStreakCounts()
-  const diaryCount = useAppSelector(({ user }) => user.profile?.accRetrospectSuccessCount ?? 0)
+  const { accRoutineSuccessCount, accRetrospectSuccessCount } = useBadgeCounts()
   const isPopupOpen = useAppSelector(({ badge }) => badge.isBadgeReacquisitionPopupOpened)
 
   const openAwardStandard = () => {
@@ -48,7 +47,7 @@ export function BadgeSummary({ isRefreshing }: { isRefreshing: boolean }) {
         />
         <BadgeProgressBar
           variant={Badge.retrospect}
-          accSuccessCount={diaryCount}
+          accSuccessCount={accRetrospectSuccessCount}
           isRefreshing={isRefreshing}
         />
       </View>

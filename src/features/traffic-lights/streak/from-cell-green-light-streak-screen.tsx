@@ -12,7 +12,7 @@ import { CelebrationPage } from './celebration-page'
 import { requestGreenCountMilestone } from './green-count-milestone'
 import {
   claimJapanUserAppReview,
-  isShieldGained,
+  isShieldNews,
   japanUserAppReviewOpenAtom,
   markCelebrated,
 } from './marks'
@@ -30,7 +30,7 @@ export default function FromCellGreenLightStreakScreen({
   navigation,
 }: ScreenProps<RouteName.FromCellGreenLightStreak>) {
   const { getState } = useAppStore()
-  const { streak, shields } = useStreakCounts()
+  const { streak, shieldEarnedOn } = useStreakCounts()
   const { requestShowRoutineBadgeCongratulationModal } = useRoutineBadgeCongratulationModal()
   const [congratulation] = useState(() => congratulations[getRandomInt(congratulations.length)]!)
   const phaseOf = useReveal()
@@ -45,16 +45,15 @@ export default function FromCellGreenLightStreakScreen({
     }
   }, [getState])
 
-  // By the button, a swipe or the back button alike, but not from under the shield screen.
+  // By the button, a swipe or the back button alike, and with the shield screen that lies over it.
   const announceRewards = useEffectEvent(() => {
-    if (!navigation.isFocused()) return
     requestGreenCountMilestone(getState().statistics.trafficLightGreenCount.value)
     requestShowRoutineBadgeCongratulationModal()
   })
   useEffect(() => navigation.addListener('beforeRemove', () => announceRewards()), [navigation])
 
   const goOn = () => {
-    const hasNewShield = streak > 0 && isShieldGained(shields ?? 0)
+    const hasNewShield = isShieldNews(shieldEarnedOn, getState().home.currentDate)
     navigateTo(hasNewShield ? RouteName.StreakShieldInfo : RouteName.Home)
   }
 

@@ -1,14 +1,14 @@
 /** What this phone remembers of its celebrations, so that each comes once. */
 import { atom } from 'jotai'
-import { formatDateId } from '#/domain/dates'
-import { MOST_SHIELDS } from '#/domain/lights/streak-rule'
+import { formatDateId, parseDateId } from '#/domain/dates'
+import { countsForStreak } from '#/domain/lights/daily-light'
 import { kvStorage } from '#/platform/storage'
 
 /** True once anything was recorded on this phone: from then on a green day is celebrated. */
 export const SHOULD_RENDER_GREEN_LIGHT_STREAK = 'SHOULD_RENDER_GREEN_LIGHT_STREAK'
 const GREEN_LIGHT_STREAK_PAGE_SHOWN = 'greenLightStreakPageShown'
 const GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE = 'GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE'
-const SHIELD_GREEN_LIGHT_STREAK_COUNT = 'SHIELD_GREEN_LIGHT_STREAK_COUNT'
+const SHIELD_ANNOUNCED_FOR = 'SHIELD_ANNOUNCED_FOR'
 const JAPAN_USER_APP_REVIEW_ALREADY_SHOWN = 'JAPAN_USER_APP_REVIEW_ALREADY_SHOWN'
 
 const dayKey = (day: Date) => `${GREEN_LIGHT_STREAK_PAGE_SHOWN}_${formatDateId(day)}`
@@ -23,18 +23,14 @@ export function markCelebrated(today: Date): void {
   kvStorage.set(GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE, formatDateId(today))
 }
 
-/** The person knows that they hold so many shields. */
-export const mirrorShields = (count: number): void =>
-  kvStorage.set(SHIELD_GREEN_LIGHT_STREAK_COUNT, count)
+/** Whether the shield of a green day is still to be announced: today's, or that of a late yesterday. */
+export const isShieldNews = (earnedOn: string | null, today: Date): boolean =>
+  earnedOn !== null &&
+  earnedOn !== kvStorage.getString(SHIELD_ANNOUNCED_FOR) &&
+  countsForStreak(parseDateId(earnedOn), today)
 
-export const getMirroredShields = (): number | undefined =>
-  kvStorage.getNumber(SHIELD_GREEN_LIGHT_STREAK_COUNT)
-
-export function isShieldGained(count: number): boolean {
-  const mirrored = getMirroredShields()
-  // The first green day brings the full number at once.
-  return mirrored === undefined ? count === MOST_SHIELDS : count > mirrored
-}
+export const markShieldAnnounced = (earnedOn: string): void =>
+  kvStorage.set(SHIELD_ANNOUNCED_FOR, earnedOn)
 
 /** Home offers the review in the store while this is set. */
 export const japanUserAppReviewOpenAtom = atom(false)

@@ -8,20 +8,20 @@ import { RouteName } from '#/services/routes'
 import { gray70, gray100 } from '#/ui/colors'
 import { Body16Regular, Heading26Bold } from '#/ui/text-presets'
 import { CelebrationPage } from './celebration-page'
-import { mirrorShields } from './marks'
+import { markShieldAnnounced } from './marks'
 import { Shield, ShieldRow } from './shield-row'
 import { useStreakCounts } from './use-streak-counts'
 
 /** Follows the streak screen when a shield was gained. */
 export default function StreakShieldInfoScreen() {
-  const { shields } = useStreakCounts()
+  const { shieldEarnedOn } = useStreakCounts()
   useEffect(() => {
     trackEvent({ eventName: EventNames.view_streak_shield_info_page })
   }, [])
   // Or tomorrow's green day would announce the same shield again.
   useEffect(() => {
-    if (shields !== null) mirrorShields(shields)
-  }, [shields])
+    if (shieldEarnedOn) markShieldAnnounced(shieldEarnedOn)
+  }, [shieldEarnedOn])
 
   return (
     <CelebrationPage

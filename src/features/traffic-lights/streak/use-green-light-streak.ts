@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import equal from 'fast-deep-equal'
 import { atom, useAtomValue } from 'jotai'
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect } from 'react'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
@@ -17,12 +17,7 @@ import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { usedStreakShieldInfosFetched } from '#/store/slices/traffic-light'
 import { holdBackGreenCountMilestone, useGreenCountMilestone } from './green-count-milestone'
-import {
-  getMirroredShields,
-  isCelebrationDue,
-  mirrorShields,
-  SHOULD_RENDER_GREEN_LIGHT_STREAK,
-} from './marks'
+import { isCelebrationDue, SHOULD_RENDER_GREEN_LIGHT_STREAK } from './marks'
 import { useStreakCounts } from './use-streak-counts'
 
 const OPEN_DELAY = 300
@@ -50,7 +45,11 @@ function useCelebration(): void {
   const isDialogShown = useAtomValue(isDialogShownAtom)
   const isRecording = useAppSelector(({ home }) => Boolean(home.homeMemo ?? home.selectedInfo))
   const isQuiet = isFocused && !isDialogShown && !isRecording
+  // Each tap puts the screen off, or it would take the next one, and the light would lag behind.
+  const records = useAppSelector(({ routineRecord }) => routineRecord.rawRoutineRecords)
+  const todos = useAppSelector(({ todo }) => todo.todos)
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the day starts the wait anew
   useEffect(() => {
     if (!isGreen || !isCelebrationDue(today)) return
     holdBackGreenCountMilestone()
@@ -61,19 +60,7 @@ function useCelebration(): void {
       trackEvent({ eventName: EventNames.view_green_light_streak_page, data: { from } })
     }, OPEN_DELAY)
     return () => clearTimeout(timer)
-  }, [isGreen, today, hasStreak, isQuiet])
-}
-
-/** The mirror follows the count down, but not up: that is how a gained shield is noticed. */
-function useShieldMirror(): void {
-  const { shields } = useStreakCounts()
-  const mirrorAtStart = useEffectEvent(() => {
-    if (shields !== null) mirrorShields(shields)
-  })
-  useEffect(() => mirrorAtStart(), [])
-  useEffect(() => {
-    if (shields !== null && shields <= (getMirroredShields() ?? 0)) mirrorShields(shields)
-  }, [shields])
+  }, [isGreen, today, hasStreak, isQuiet, records, todos])
 }
 
 function useUsedShields(): void {
@@ -101,7 +88,6 @@ function useUsedShields(): void {
 /** For Home: opens the streak screen when today turns green, and keeps ready what it shows. */
 export function useGreenLightStreak(): void {
   useCelebration()
-  useShieldMirror()
   useUsedShields()
   useGreenCountMilestone()
 }

@@ -1,6 +1,15 @@
+import type { BestBadgeCounts } from '#/domain/lights/badge-levels'
 import { projectStreak } from '#/domain/lights/streak-progress'
 import { useAppSelector } from '#/store/hooks'
 import { wasCelebrated } from './marks'
+
+const nothing: ReturnType<typeof projectStreak> = {
+  streak: 0,
+  shields: null,
+  shieldEarnedOn: null,
+  accRoutineSuccessCount: 0,
+  accRoutineSuccessMaxCount: 0,
+}
 
 /** Streak, shields and the routine badge's count, with green days that the cloud has yet to count. */
 export function useStreakCounts() {
@@ -8,6 +17,18 @@ export function useStreakCounts() {
   const today = useAppSelector(({ home }) => home.currentDate)
   const lights = useAppSelector(({ trafficLight }) => trafficLight.trafficLights)
   const usedShields = useAppSelector(({ trafficLight }) => trafficLight.usedStreakShieldInfos)
-  if (!profile) return { streak: 0, shields: null, accRoutineSuccessCount: 0 }
+  if (!profile) return nothing
   return projectStreak(profile, { today, lights, usedShields, wasGreen: wasCelebrated })
+}
+
+/** The counts that decide on the person's badges. */
+export function useBadgeCounts(): BestBadgeCounts {
+  const { accRoutineSuccessCount, accRoutineSuccessMaxCount } = useStreakCounts()
+  const profile = useAppSelector(({ user }) => user.profile)
+  return {
+    accRoutineSuccessCount,
+    accRoutineSuccessMaxCount,
+    accRetrospectSuccessCount: profile?.accRetrospectSuccessCount ?? 0,
+    accRetrospectSuccessMaxCount: profile?.accRetrospectSuccessMaxCount ?? 0,
+  }
 }
