@@ -81,16 +81,17 @@ export function buildMonthlyCards(
   const isCurrent = holds(month, viewer.today)
   const countDate = isCurrent ? viewer.today : month.finishDate
   const weeks = calendarWeeksOf(month, DayOfTheWeek.Sunday)
-  const begunWeeks = weeks.filter(([sunday]) => sunday <= countDate).length
   const firstDay = dayNumber(month.startDate)
 
   return listRoutineDays(month, viewer).map(({ id, days, version }) => {
     const recordOf = (date: Date): RoutineRecord | undefined => days[dayNumber(date) - firstDay]
     const counted = days.filter(({ date }) => date <= countDate)
+    const begun = counted.find(({ status }) => status !== disabled)
+    const countsWeek = (week: Date[]) => begun && week[0]! <= countDate && week[6]! >= begun.date
     const timesAWeek =
       version?.recurrenceFrequency === RecurrenceFrequency.Weekly && version.recurrenceTimes
     const expected = timesAWeek
-      ? timesAWeek * begunWeeks
+      ? timesAWeek * weeks.filter(countsWeek).length
       : counted.filter(({ status }) => !isDisabledStatus(status)).length
     const successCount = countStatus(counted, success)
     return {

@@ -38,7 +38,8 @@ describe('a month’s card', () => {
     ['in a past month every day counts', new Date(2024, 5, 3), may(2), null, 7, 8 / 30],
     ['three times a week: a begun week counts whole', may(7), may(1), 3, 6, 6 / 6],
     ['nothing expected yet', may(10), may(25), null, 0, Number.NaN],
-    ['three times a week, not yet begun', may(10), may(25), 3, 0, 0],
+    ['three times a week, begun in the third week', may(22), may(20), 3, 1, 1 / 3],
+    ['three times a week, not yet begun', may(10), may(25), 3, 0, Number.NaN],
   ])('%s', (_, today, startDate, times, successCount, successRatio) => {
     expect(cardOn(today, startDate, times)).toMatchObject({ successCount, successRatio })
   })

@@ -40,6 +40,8 @@ type ChallengePayload = Omit<ChallengeRoutineCompleteModalContent, Challenge> & 
 }
 
 interface RoutineState {
+  /** Deleted on this phone: an answer from before that may still have them. */
+  deletedIds: string[]
   routines: Routine[]
   routinesStatus: StateStatus
   routinesNotFinished: Routine[]
@@ -63,6 +65,7 @@ const noChallengeContent: ChallengePayload = {
 }
 
 const initialState: RoutineState = {
+  deletedIds: [],
   routines: [],
   routinesStatus: StateStatus.Empty,
   routinesNotFinished: [],
@@ -111,8 +114,12 @@ const routine = createSlice({
     routineUpdated: updateRequest<Routine>(),
     routineFinished: request<Routine>(),
     routineChunkFinished: request<Routine[]>(),
-    routineDeleted: request<{ routineId: string }>(),
-    routineChunkDeleted: request<string[]>(),
+    routineDeleted(state, { payload }: PayloadAction<{ routineId: string }>) {
+      state.deletedIds.push(payload.routineId)
+    },
+    routineChunkDeleted(state, { payload }: PayloadAction<string[]>) {
+      state.deletedIds.push(...payload)
+    },
     routineVacationStarted: request<Routine>(),
     routineVacationFinished: request<{
       routine: Routine

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { TrafficLight } from '#/domain/lights/traffic-light'
-import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { holds, keepNewest, keepNewestRecords, type Period } from '#/domain/statistics/periods'
+import type { PeriodRecords } from '#/domain/statistics/routine-tables'
 import { painted } from '#/platform/schedule'
 import { useAppSelector } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
@@ -63,15 +63,20 @@ export function usePeriod<Value>(
     : { ...data, status: 'loaded', value: known, isRefreshing: data.status === 'loading' }
 }
 
-/** The loaded records with those that Home holds, so that a tick there needs no read to show. */
-export function useWithHomeRecords<Stored extends Period & { records: readonly RoutineRecord[] }>(
+/** The loaded records with what was done on Home since then: it needs no read to show. */
+export function useWithHomeRecords<Stored extends PeriodRecords>(
   stored: Stored | undefined,
   isShown: boolean,
 ) {
   const held = useWhileShown(isShown, ({ routineRecord }) => routineRecord.rawRoutineRecords)
+  const deletedIds = useWhileShown(isShown, ({ routine }) => routine.deletedIds)
   if (!stored) return undefined
   const copies = [...stored.records, ...held.filter(({ date }) => holds(stored, date))]
-  return { ...stored, records: keepNewestRecords(copies) }
+  return {
+    ...stored,
+    routines: stored.routines.filter(({ id }) => !deletedIds.includes(id)),
+    records: keepNewestRecords(copies).filter(({ routineId }) => !deletedIds.includes(routineId)),
+  }
 }
 
 /** The same for lights. Home also paints days of which nothing is stored: those count no items. */
