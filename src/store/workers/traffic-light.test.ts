@@ -23,6 +23,7 @@ import {
   greenLightSuccessRatioUpdated,
   serializedTrafficLightsFetched,
 } from '#/store/slices/traffic-light'
+import { userProfileFetched } from '#/store/slices/user'
 import { newRoutine, openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
 
 const { green, yellow, off } = TrafficLightColor
@@ -139,6 +140,20 @@ test('a light left over from a rest does not block the day', async () => {
   await planDay(today, 2)
   openStoreOf(profile)
   await expect.poll(async () => (await storedOn(today))?.light).toBe(green)
+})
+
+test('a rest that covers today shows before the week has come anew', async () => {
+  await planDay(today, 1)
+  const store = openStoreOf(profile)
+  await expect.poll(() => shownToday(store)?.light).toBe(yellow)
+  vi.spyOn(core.trafficLight, 'getEffectiveGreenLightSuccessRatio').mockReturnValueOnce(
+    new Promise(() => {}),
+  )
+  store.dispatch(
+    userProfileFetched(profile.copyWith({ restStartDate: today, restFinishDate: today })),
+  )
+  await expect.poll(() => shownToday(store)?.light).toBe(off)
+  expect((await storedOn(today))?.light).toBe(yellow)
 })
 
 test('a refused light is written again with the next change', async () => {

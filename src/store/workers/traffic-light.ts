@@ -6,6 +6,7 @@ import {
   applyDayLight,
   computeWeekLights,
   type DayLightResult,
+  isRestDay,
   markDayLight,
   projectImminentLight,
 } from '#/domain/lights/daily-light'
@@ -50,7 +51,7 @@ import {
   updateTrafficLightButtons,
 } from './traffic-light-week'
 
-const { green, yellow, red } = TrafficLightColor
+const { green, yellow, red, off } = TrafficLightColor
 /** As long as it is null, the first green day brings these. */
 const FIRST_STREAK_SHIELDS = 2
 
@@ -155,6 +156,9 @@ export function* trafficLightWorker() {
     if (isConfirmed) guard.weekConfirmed()
     const changed: TrafficLight[] = []
     const next = lights.map((held, index) => {
+      // The cloud has turned these off; its answer comes some seconds later.
+      if (isRestDay(profile, held.date))
+        return held.light === off ? held : held.copyWith({ light: off, ratio: 0 })
       const result = results[index]!
       if (!guard.mayChange(held, result) && !isConfirmed) return held
       const light = applyDayLight(held, result, { user: profile, today })
@@ -169,7 +173,7 @@ export function* trafficLightWorker() {
     const written = isConfirmed
       ? [...changed, ...unsaved]
       : changed.filter(light => guard.mayWrite(light, today))
-    if (changed.length + written.length === 0) return
+    if (written.length === 0 && next.every((light, index) => light === lights[index])) return
 
     for (const { id } of written) unsavedIds.delete(id)
     write(written, profile.userUid).catch(() => {
