@@ -87,12 +87,15 @@ test('changed questions hold from today on, no answer goes with them, and yester
   )
   await field(THANKS).fill('Kept out of sight')
   await button('Custom').click()
+  const add = async (question: string) => {
+    await button('Add another Section').click()
+    await page.getByPlaceholder('Up to 25 letters').fill(question)
+    await page.keyboard.press('Enter')
+  }
   await page.getByRole('switch', { name: THANKS }).click()
   await button(`Delete, ${WORDS}`).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
-  await button('Add another Section').click()
-  await page.getByPlaceholder('Up to 25 letters').fill('Dream')
-  await page.keyboard.press('Enter')
+  await add('Dream')
   await page.getByLabel(/^Dream.*3/).press('ArrowUp')
   await page.getByLabel(/^Dream.*2/).press('ArrowUp')
   await button('Back').click()
@@ -108,6 +111,16 @@ test('changed questions hold from today on, no answer goes with them, and yester
   await button('Back').click()
   await expect(field(THANKS)).toHaveValue('Kept out of sight')
   await expect.poll(() => published(18)).toContain('Kept out of sight')
+
+  // A default question that is typed as it is shown is that question.
+  await button('Custom').click()
+  await add(` ${WORDS} `)
+  await add(REFLECTION)
+  await expect(page.getByRole('switch')).toHaveCount(4)
+  await button('Back').click()
+  await expect
+    .poll(async () => (await diary(18).get()).get('items').at(-1).label)
+    .toBe('나에게 한마디')
 
   await button('Previous day').click()
   await expect(field('Dream')).toBeHidden()

@@ -20,6 +20,12 @@ export function getShownLabel(label: string): string {
   return key ? t(key) : label
 }
 
+/** The question that a typed text means: a default one under its shown name is that one. */
+export function readLabel(text: string): string {
+  const typed = text.trim()
+  return DEFAULT_TEMPLATE_LABELS.find(label => getShownLabel(label) === typed) ?? typed
+}
+
 export const getPlaceholder = (label: string): string =>
   t(
     DEFAULT_PLACEHOLDERS[DEFAULT_TEMPLATE_LABELS.indexOf(label)] ??

@@ -1,13 +1,14 @@
 import { core } from '#/data/core'
 import { startOfDay } from '#/domain/dates'
-import type {
-  DailyRetrospectTemplate,
-  DailyRetrospectTemplateItem as Question,
+import {
+  type DailyRetrospectTemplate,
+  DEFAULT_TEMPLATE_LABELS,
+  type DailyRetrospectTemplateItem as Question,
 } from '#/domain/diary/daily-retrospect'
 import { syncDailyRetrospectWithTemplate } from '#/domain/diary/diary-week'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { waitAtMost } from '#/domain/wait'
-import { getShownLabel } from '#/features/statistics-diary/diary/labels'
+import { getShownLabel, readLabel } from '#/features/statistics-diary/diary/labels'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
@@ -66,14 +67,16 @@ export function useTemplateChanges() {
     notify({ text: t(message, { label: getShownLabel(label) }) })
   }
 
-  function add(label: string): void {
+  function add(typed: string): void {
     const { profile } = store.getState().user
-    if (!profile) return
+    const label = readLabel(typed)
+    if (!profile || !label) return
     const { userUid, nickname } = profile
     void apply(store, putting({ label, enabled: true }))
     const text = t('RETROSPECT_TEMPLATE_FORM_SCREEN_TOAST_MESSAGE_ADD_RETROSPECT', { nickname })
     notify({ icon: 'PelkoCheerIcon', text })
     trackEvent({ eventName: EventNames.save_new_retrospect_template_item, data: { Title: label } })
+    if (DEFAULT_TEMPLATE_LABELS.includes(label)) return
     const name = StatisticsName.customDailyRetrospectCount
     inBackground(core.statistics.increment({ userUid, name }))
   }
