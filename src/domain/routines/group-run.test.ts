@@ -2,7 +2,9 @@ import { describe, expect, it } from 'vitest'
 import {
   advanceRun,
   formatClock,
+  type GroupRun,
   getCue,
+  getGroupEnd,
   getRemaining,
   type RunEvent,
   unstartedRun,
@@ -33,6 +35,12 @@ describe('the clock', () => {
     const resumed = play([10.1, 'pause'], [20.1, 'resume'])
     expect(resumed.itemEnd).toBe(70_500)
     expect(getRemaining(resumed, 20_100)).toBe(50)
+  })
+
+  it('names an end that is still to come', () => {
+    const endAt = (run: GroupRun, seconds: number) => getGroupEnd(run, 100, seconds * 1_000) / 1_000
+    expect([0, 59, 90].map(now => endAt(play(), now))).toEqual([160, 160, 190])
+    expect([10, 500].map(now => endAt(play([10, 'pause']), now))).toEqual([160, 650])
   })
 
   it.each([

@@ -71,6 +71,13 @@ export type RunEvent =
 export const getRemaining = ({ itemEnd, pausedAt, ceiling }: GroupRun, now: number): number =>
   Math.min(ceiling, Math.ceil((itemEnd - (pausedAt ?? now)) / SECOND)) || 0
 
+/** When everything is done that comes after this member: a pause and overtime put it off. */
+export const getGroupEnd = (
+  { itemEnd, pausedAt }: GroupRun,
+  waiting: number,
+  now: number,
+): number => now + Math.max(0, itemEnd - (pausedAt ?? now)) + waiting * SECOND
+
 /** Milliseconds until the clock shows its next second. */
 export const untilNextTick = ({ itemEnd }: GroupRun, now: number): number =>
   (((itemEnd - now) % SECOND) + SECOND) % SECOND || SECOND

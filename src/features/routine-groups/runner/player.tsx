@@ -1,7 +1,8 @@
 import { format } from 'date-fns/format'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { Platform, ScrollView, StyleSheet, type TextStyle, View } from 'react-native'
 import { commonImages } from '#/assets/images'
+import { getGroupEnd, SECOND } from '#/domain/routines/group-run'
 import { dateLocale, t } from '#/localization/translation'
 import { gray5, gray60, gray70, gray80, gray100, LIGHT_COLORS, routineGreen60 } from '#/ui/colors'
 import { CheckIcon, PauseIcon, PlayFillIcon, SkipIcon } from '#/ui/icons'
@@ -29,8 +30,15 @@ const SideButton = ({ Icon, label, onPress }: SideButtonProps) => (
 
 const endTimeTags = { finishTime: (time: ReactNode) => <Text fontWeight="bold">{time}</Text> }
 
-function EndTime({ groupEnd }: { groupEnd: number }) {
-  const time = format(groupEnd, 'aa hh:mm', { locale: dateLocale.current })
+/** Moves on with every second of a pause, and of overtime. */
+function EndTime({ run, waitingSeconds }: Playing) {
+  const [now, setNow] = useState(Date.now)
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), SECOND)
+    return () => clearInterval(timer)
+  }, [])
+  const end = getGroupEnd(run, waitingSeconds, now)
+  const time = format(end, 'aa hh:mm', { locale: dateLocale.current })
   return (
     <View style={styles.endTime}>
       <Image source={commonImages.pelkoCheckSmall} contentFit="contain" style={styles.mascot} />
@@ -50,7 +58,7 @@ interface PlayerProps {
 }
 
 export function Player({ playing, isVoiceOn, onTogglePause, onComplete, onSkip }: PlayerProps) {
-  const { run, member, nextTitle, groupEnd } = playing
+  const { run, member, nextTitle } = playing
   const isPaused = run.pausedAt !== null
   return (
     <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.player}>
@@ -89,7 +97,7 @@ export function Player({ playing, isVoiceOn, onTogglePause, onComplete, onSkip }
         </Touchable>
         <SideButton Icon={SkipIcon} label={t('ROUTINE_GROUP_RUNNER_SKIP_TIMER')} onPress={onSkip} />
       </View>
-      <EndTime groupEnd={groupEnd} />
+      <EndTime {...playing} />
     </ScrollView>
   )
 }

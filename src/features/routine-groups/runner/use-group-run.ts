@@ -9,7 +9,6 @@ import {
   getOpenMembers,
   getPlannedSeconds,
   type RunEvent,
-  SECOND,
   sumPlannedSeconds,
   unstartedRun,
 } from '#/domain/routines/group-run'
@@ -28,7 +27,8 @@ export interface Playing {
   member: HomeTableItemInfo
   nextTitle: string | null
   groupTitle: string
-  groupEnd: number
+  /** Planned seconds of the members after this one. */
+  waitingSeconds: number
   /** It was completed, and its number or condition is being entered. */
   isRecording: boolean
 }
@@ -83,7 +83,7 @@ export function useGroupRun(ownerId: string) {
     member,
     nextTitle: waiting.at(0)?.title ?? null,
     groupTitle: settings?.title ?? '',
-    groupEnd: run.itemEnd + sumPlannedSeconds(timerInfo, waiting) * SECOND,
+    waitingSeconds: sumPlannedSeconds(timerInfo, waiting),
     isRecording: member.id in run.actualSeconds && (hasMemo || !isFocused),
   }
 
