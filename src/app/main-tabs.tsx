@@ -13,6 +13,7 @@ import { RouteName } from '#/services/routes'
 import { useAppDispatch, useAppSelector, useAppStore } from '#/store/hooks'
 import { homeTabRefreshDisabled, shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
 import { notificationAlertDismissed, notificationAlertShowed } from '#/store/slices/notification'
+import { turnDay } from '#/store/turn-day'
 import { white } from '#/ui/colors'
 import { RouteScreen } from './route-screen'
 import { TabBar } from './tab-bar'
@@ -50,7 +51,8 @@ function useFirstAccessDate(): void {
 
 /** The five tabs, Home first. */
 export default function MainTabNavigator() {
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
+  const { dispatch, getState } = store
   useUnreadNotifications()
   useFirstAccessDate()
   useShell()
@@ -70,6 +72,8 @@ export default function MainTabNavigator() {
     <Tab.Navigator
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: white } }}
       screenLayout={({ children }) => <TabScene>{children}</TabScene>}
+      // The first press after a computer has slept may come before any timer.
+      screenListeners={{ tabPress: () => turnDay(store) }}
       tabBar={props => <TabBar {...props} />}
     >
       {tabRoutes.map(name => (

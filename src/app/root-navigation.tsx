@@ -25,6 +25,7 @@ import { NeedUpdateScreen } from './need-update-screen'
 import { RouteScreen } from './route-screen'
 import { SplashScreen } from './splash-screen'
 import { useCodePush } from './use-code-push'
+import { useDay } from './use-day'
 import { useDeveloperSwitches } from './use-developer-switches'
 import { useForeground } from './use-foreground'
 import { useLiveData } from './use-live-data'
@@ -73,6 +74,7 @@ const passing = { headerShown: false, animation: 'none' } as const
 /** Holds the whole app: its routes, what lies over them, and what runs as long as it does. */
 export function RootNavigation() {
   const { isAuthInitialized, needUpdate } = useAppInitializer()
+  useDay()
   useCodePush()
   useLocale()
   useLiveData()

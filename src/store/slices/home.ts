@@ -1,5 +1,5 @@
 import { createAction, createSlice, original, type PayloadAction } from '@reduxjs/toolkit'
-import { addDays, getHomeWeekStartDate, startOfDay } from '#/domain/dates'
+import { addDays, dayNumber, getHomeWeekStartDate, startOfDay } from '#/domain/dates'
 import type { MemoType } from '#/domain/enums'
 import {
   convertHomeTableItemListToNormalizedHomeTableItemState,
@@ -45,8 +45,10 @@ interface HomeState {
   /** The table of the selected day. */
   homeTableData: NormalizedHomeTableItemState
   selectedDate: Date
-  /** Today as the home last saw it. */
+  /** Today, for everything that shows or counts days. `turnDay` moves it. */
   currentDate: Date
+  /** A new day has begun while today's table showed: Home goes on to it in a quiet moment. */
+  isBehind: boolean
   homeMemo: HomeMemoState | null
   /** The row whose record options are open. */
   selectedInfo: HomeTableItemInfo | null
@@ -71,6 +73,7 @@ const initialState: HomeState = {
   homeTableData: emptyHomeTable,
   selectedDate: today,
   currentDate: today,
+  isBehind: false,
   homeMemo: null,
   selectedInfo: null,
   isAllItemsVisible: false,
@@ -106,10 +109,12 @@ const home = createSlice({
       state.finishDate = addDays(payload, LAST_DAY_OF_WEEK)
     },
     currentDateUpdate(state, { payload }: PayloadAction<Date>) {
+      if (dayNumber(state.selectedDate) === dayNumber(state.currentDate)) state.isBehind = true
       state.currentDate = payload
     },
     selectedDateUpdated(state, { payload }: PayloadAction<Date>) {
       state.selectedDate = keepEqual(state.selectedDate, payload)
+      state.isBehind = false
     },
     refreshingHomeData: request<void>(),
     peersFeedFetched(state, { payload }: PayloadAction<UserProfile[]>) {

@@ -3,6 +3,7 @@ import equal from 'fast-deep-equal'
 import { getDayCountWithStartedAt } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { fieldSetter, request } from '#/store/request'
+import { currentDateUpdate } from './home'
 
 interface UserState {
   profile: UserProfile | null
@@ -63,6 +64,11 @@ const user = createSlice({
     },
     inviterInfoUpdated: set('inviterInfo'),
     selectedJobUpdated: set('selectedJob'),
+  },
+  extraReducers: builder => {
+    builder.addCase(currentDateUpdate, (state, { payload }) => {
+      state.dayCount = getDayCountWithStartedAt(state.profile?.startedAt, payload)
+    })
   },
 })
 

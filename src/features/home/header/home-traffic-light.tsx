@@ -67,8 +67,9 @@ function StreakPill() {
 
 function PinnedGoal() {
   const goal = useAppSelector(state => state.goal.goals.find(({ isSelected }) => isSelected))
+  const today = useAppSelector(({ home }) => home.currentDate)
   if (!goal) return null
-  const dDay = describeDDay(goal)
+  const dDay = describeDDay(goal, today)
   return (
     <Touchable onPress={openPinnedGoal} style={styles.goal}>
       <Title15Bold numberOfLines={1} style={styles.goalTitle}>

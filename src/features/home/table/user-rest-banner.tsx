@@ -1,7 +1,6 @@
 import { useAtomValue } from 'jotai'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
-import { startOfDay } from '#/domain/dates'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
@@ -22,7 +21,8 @@ export function UserRestBanner({ isLoading, onPressFinishUserRestButton }: UserR
   const isBusy = useAppSelector(({ user }) => user.restProgress)
   const start = useAppSelector(({ user }) => user.profile?.restStartDate)
   const finish = useAppSelector(({ user }) => user.profile?.restFinishDate)
-  const isResting = Boolean(start && finish && start <= startOfDay(new Date()))
+  const today = useAppSelector(({ home }) => home.currentDate)
+  const isResting = Boolean(start && finish && start <= today)
   if (isLoading || !(isBusy || isResting)) return null
 
   return (

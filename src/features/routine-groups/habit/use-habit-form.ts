@@ -1,9 +1,7 @@
 import { addYears } from 'date-fns/addYears'
-import { max } from 'date-fns/max'
 import { getDefaultStore } from 'jotai'
 import { useRef, useState } from 'react'
 import { core } from '#/data/core'
-import { startOfDay } from '#/domain/dates'
 import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import { getPlannedSeconds } from '#/domain/routines/group-run'
 import { Routine } from '#/domain/routines/routine'
@@ -38,25 +36,23 @@ const put = <Item extends { id: string }>(items: Item[], item: Item): Item[] =>
 function openHabit({ user, home, routineRecordTemplate }: RootState, item?: OrganizeItemInfo) {
   const id = item?.id ?? Routine.generateId()
   const userUid = user.profile?.userUid ?? ''
-  const today = startOfDay(home.currentDate)
+  const today = home.currentDate
   const pending = atoms.get(deferredCreateRoutinePayloadsAtom).find(habit => habit.id === id)
   const stored = pending ? undefined : item
   const heldVersions = routineRecordTemplate.routineRecordTemplates[id] ?? []
   const version = getEffectiveTemplate({ allTemplates: heldVersions, selectedDate: today })
   const queued = atoms.get(deferredModifyHabitPayloadsAtom)[id]
   const settings = pending ?? version?.copyWith(queued?.updateParams ?? {})
-  const anchor = max([today, startOfDay(new Date())])
   return {
     id,
     userUid,
     today,
-    anchor,
     stored,
     heldVersions,
     queued: queued?.updateParams,
     settings,
     getVersions: stored && askForVersions(core.routineRecordTemplate, { userUid, routineId: id }),
-    choices: settings ? readChoices(settings) : { recurrenceStartedAt: anchor },
+    choices: settings ? readChoices(settings) : { recurrenceStartedAt: today },
     // The store lacks a routine that begins after the visible week.
     knowsSchedule: !item || !!settings,
   }
@@ -134,7 +130,7 @@ export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => 
     seconds,
     setSeconds,
     timeFilter: choices.timeFilter,
-    anchor: habit.anchor,
+    anchor: today,
     knowsSchedule: habit.knowsSchedule,
     canSave,
     save,

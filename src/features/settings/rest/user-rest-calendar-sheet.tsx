@@ -16,6 +16,7 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
+import { useAppSelector } from '#/store/hooks'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { ActionButton, ButtonBar } from '#/ui/buttons'
 import { type CalendarDay, MonthHeader, useCalendar, WeekdayRow } from '#/ui/calendar'
@@ -52,12 +53,13 @@ const submitLabels = {
 
 /** The light of each day of a month. Without the cloud's word no day is called missed. */
 function useLightsOfMonth({ userUid, startedAt }: UserProfile, month: Date) {
+  const today = useAppSelector(({ home }) => home.currentDate)
   const { value: lights } = useLoad(formatDateId(month), () =>
     core.trafficLight.list({ userUid, dateGte: month, dateLte: startOfDay(endOfMonth(month)) }),
   )
   return (day: Date): TrafficLightColor =>
     lights?.isConfirmed && startedAt
-      ? getLightOfDay(day, lights, { startedAt, today: startOfDay(new Date()) })
+      ? getLightOfDay(day, lights, { startedAt, today })
       : TrafficLightColor.empty
 }
 

@@ -1,7 +1,7 @@
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
+import { getHomeWeekStartDate } from '#/domain/dates'
 import { DayOfTheWeek } from '#/domain/language'
 import { formatRecurrenceDayToLongString } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
@@ -11,11 +11,7 @@ import { EventNames, UserProperty } from '#/services/analytics-names'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { changeProfile } from '#/store/change-profile'
 import { useAppStore } from '#/store/hooks'
-import {
-  currentDateUpdate,
-  homeWeekStartDateChanged,
-  selectedDateUpdated,
-} from '#/store/slices/home'
+import { homeWeekStartDateChanged, selectedDateUpdated } from '#/store/slices/home'
 import { shouldRefreshPeerListUpdated } from '#/store/slices/navigation'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { ActionButton, ButtonBar, GreenRadioButton } from '#/ui/buttons'
@@ -29,11 +25,9 @@ function Choice({ onSaved }: { onSaved(): void }) {
   )
 
   const save = () => {
-    const today = startOfDay(new Date())
     changeProfile(store, { weekStartsOn })
-    store.dispatch(currentDateUpdate(today))
     store.dispatch(homeWeekStartDateChanged(getHomeWeekStartDate(weekStartsOn)))
-    store.dispatch(selectedDateUpdated(today))
+    store.dispatch(selectedDateUpdated(store.getState().home.currentDate))
     store.dispatch(shouldRefreshPeerListUpdated(true))
     onSaved()
     trackEvent({ eventName: EventNames.press_change_week_starts_on_button, data: { weekStartsOn } })

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { peerWeekRepository } from '#/data/peer-weeks'
-import { addDays, formatDateId, getHomeWeekStartDate, startOfDay } from '#/domain/dates'
+import { addDays, formatDateId, getHomeWeekStartDate } from '#/domain/dates'
 import { buildPeerTable, buildPeerWeek } from '#/domain/people/peer-week'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { trackDayPress, trackWeekChange } from '#/features/home/header/use-visible-day'
-import { useAppStore } from '#/store/hooks'
+import { useAppSelector, useAppStore } from '#/store/hooks'
 import { useLoad } from '#/ui/screen/use-load'
 
 export type PeerHomeState = ReturnType<typeof usePeerHomeState>
@@ -19,8 +19,9 @@ export function usePeerHomeState(peer: UserProfile, onFailure: () => void) {
   const store = useAppStore()
   const [selectedDate, setSelectedDate] = useState(() => store.getState().home.selectedDate)
   const startDate = getHomeWeekStartDate(peer.weekStartsOn, selectedDate)
-  const week = useLoad(formatDateId(startDate), async () =>
-    buildPeerWeek(await peerWeekRepository.get(peer, startDate), startOfDay(new Date())),
+  const today = useAppSelector(({ home }) => home.currentDate)
+  const week = useLoad(`${formatDateId(startDate)}/${+today}`, async () =>
+    buildPeerWeek(await peerWeekRepository.get(peer, startDate), today),
   )
 
   const tellFailure = useEffectEvent(onFailure)

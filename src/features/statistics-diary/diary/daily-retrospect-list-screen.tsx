@@ -48,7 +48,7 @@ export default function DailyRetrospectListScreen({
   const format = useFormatDate()
   const profile = useAppSelector(({ user }) => user.profile)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
-  const [today] = useState(() => new Date())
+  const today = useAppSelector(({ home }) => home.currentDate)
   const [month, setMonth] = useState(monthOf(selectedDate).startDate)
   const data = useLoad(`${+month}/${label}`, () => loadAnswers(profile!.userUid, label, month))
   useHeaderButtons({ title })

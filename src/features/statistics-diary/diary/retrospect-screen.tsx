@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { addDays, startOfDay } from '#/domain/dates'
+import { addDays } from '#/domain/dates'
 import { useVisibleDay } from '#/features/home/header/use-visible-day'
 import { DateRangePicker } from '#/features/statistics-diary/controls/date-range-picker'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
@@ -9,8 +9,7 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo, type ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { useAppDispatch, useAppSelector } from '#/store/hooks'
-import { currentDateUpdate } from '#/store/slices/home'
+import { useAppSelector } from '#/store/hooks'
 import { BottomSheetModalWithCalendar } from '#/ui/calendar'
 import { gray70 } from '#/ui/colors'
 import { SettingIcon } from '#/ui/icons'
@@ -58,22 +57,15 @@ function Tools({ mood, onPickMood, isPast }: ToolsProps) {
 
 /** The person's diary of the day that Home has selected. */
 export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retrospect>) {
-  const dispatch = useAppDispatch()
   const format = useFormatDate()
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
-  const isPast = useAppSelector(({ home }) => home.selectedDate < startOfDay(new Date()))
+  const today = useAppSelector(({ home }) => home.currentDate)
   const { showDay } = useVisibleDay()
   const { diary, write, save, pickEmoticon, toggleSecret } = useDiaryEditor(route.params.nickname)
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
 
-  const returnToToday = () => {
-    const today = startOfDay(new Date())
-    dispatch(currentDateUpdate(today))
-    showDay(today)
-  }
-
   return (
-    <Page pull={{ refresh: returnToToday, isRefreshing: false }} style={styles.page}>
+    <Page pull={{ refresh: () => showDay(today), isRefreshing: false }} style={styles.page}>
       <DateRangePicker
         unit="day"
         displayDateString={format(selectedDate, 'dateStyle_long')}
@@ -83,7 +75,7 @@ export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retros
       />
       {diary ? (
         <View key={diary.id} style={styles.diary}>
-          <Tools mood={diary.icon} onPickMood={pickEmoticon} isPast={isPast} />
+          <Tools mood={diary.icon} onPickMood={pickEmoticon} isPast={selectedDate < today} />
           {diary.items
             .filter(({ enabled }) => enabled)
             .map(item => (

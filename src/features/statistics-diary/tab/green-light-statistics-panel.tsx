@@ -1,5 +1,5 @@
 import { addMonths } from 'date-fns/addMonths'
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { summarizeLights } from '#/domain/statistics/green-lights'
 import { monthOf } from '#/domain/statistics/periods'
@@ -19,7 +19,7 @@ import { PanelPage } from './panel-page'
 import { PerformanceRate } from './performance-rate'
 import { getLightMonth } from './queries'
 import { type PanelProps, usePeriod, useWithHomeLights } from './use-period'
-import { useViewer } from './use-viewer'
+import { useShownPeriod, useViewer } from './use-viewer'
 
 const tags = {
   d2: (number: ReactNode) => <Display2 color={gray90}>{number}</Display2>,
@@ -38,9 +38,7 @@ const count = (label: string, markedText: string) => ({
 export function GreenLightStatisticsPanel({ isShown }: PanelProps) {
   const format = useFormatDate()
   const { user, today, weekStartsOn } = useViewer(isShown)
-  const [steppedTo, setSteppedTo] = useState<Date>()
-  const selectedDate = steppedTo ?? today
-  const month = monthOf(selectedDate)
+  const { day: selectedDate, period: month, show } = useShownPeriod(day => monthOf(day), today)
   const data = usePeriod({ ...month, userUid: user.userUid, today }, isShown, getLightMonth)
   const stored = useWithHomeLights(data.value, isShown)
   const summary = stored && summarizeLights(stored, user.startedAt, today)
@@ -55,8 +53,8 @@ export function GreenLightStatisticsPanel({ isShown }: PanelProps) {
       <DateRangePicker
         unit="month"
         displayDateString={format(selectedDate, 'dateStyle_long')}
-        goToPrev={() => setSteppedTo(addMonths(selectedDate, -1))}
-        goToNext={() => setSteppedTo(addMonths(selectedDate, 1))}
+        goToPrev={() => show(addMonths(selectedDate, -1))}
+        goToNext={() => show(addMonths(selectedDate, 1))}
       />
       <UnconfirmedNotice data={data} />
       <CountsRow

@@ -1,15 +1,15 @@
-import { useState } from 'react'
+import { addMonths } from 'date-fns/addMonths'
 import { holds, monthOf } from '#/domain/statistics/periods'
 import { buildMonthlyCards } from '#/domain/statistics/routine-tables'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { getMonth } from './queries'
 import { usePeriod, useWithHomeRecords } from './use-period'
-import { useViewer } from './use-viewer'
+import { useShownPeriod, useViewer } from './use-viewer'
 
 export function useMonthlyStatistics(isShown: boolean) {
   const format = useFormatDate()
   const { user, today } = useViewer(isShown)
-  const [month, setMonth] = useState(monthOf(today))
+  const { period: month, show } = useShownPeriod(day => monthOf(day), today)
   const data = usePeriod({ ...month, userUid: user.userUid, today }, isShown, getMonth)
   const stored = useWithHomeRecords(data.value, isShown)
 
@@ -22,10 +22,10 @@ export function useMonthlyStatistics(isShown: boolean) {
       displayDateString: format(month.startDate, 'numeric_year_long_month'),
       disabledGoToPrev: !user.startedAt || user.startedAt >= month.startDate,
       disabledGoToNext: month.finishDate >= today,
-      goToPrev: () => setMonth(monthOf(month.startDate, -1)),
-      goToNext: () => setMonth(monthOf(month.startDate, 1)),
+      goToPrev: () => show(addMonths(month.startDate, -1)),
+      goToNext: () => show(addMonths(month.startDate, 1)),
     },
     /** A pull leads back to the present. */
-    refresh: () => (holds(month, today) ? data.refresh() : setMonth(monthOf(today))),
+    refresh: () => (holds(month, today) ? data.refresh() : show(today)),
   }
 }

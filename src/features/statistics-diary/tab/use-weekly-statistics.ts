@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { addDays } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
@@ -7,13 +6,12 @@ import { buildWeeklyRows, countStatus } from '#/domain/statistics/routine-tables
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { getWeek } from './queries'
 import { usePeriod, useWithHomeLights, useWithHomeRecords } from './use-period'
-import { useViewer } from './use-viewer'
+import { useShownPeriod, useViewer } from './use-viewer'
 
 export function useWeeklyStatistics(isShown: boolean) {
   const format = useFormatDate()
   const { user, today, weekStartsOn } = useViewer(isShown)
-  const [shownDay, setShownDay] = useState(today)
-  const week = weekOf(shownDay, weekStartsOn)
+  const { period: week, show } = useShownPeriod(day => weekOf(day, weekStartsOn), today)
   const { startDate, finishDate } = week
   const data = usePeriod({ ...week, userUid: user.userUid, today }, isShown, getWeek)
   const stored = useWithHomeLights(useWithHomeRecords(data.value, isShown), isShown)
@@ -34,10 +32,10 @@ export function useWeeklyStatistics(isShown: boolean) {
         .join(' - '),
       disabledGoToPrev: !user.startedAt || user.startedAt >= startDate,
       disabledGoToNext: finishDate >= today,
-      goToPrev: () => setShownDay(addDays(startDate, -7)),
-      goToNext: () => setShownDay(addDays(startDate, 7)),
+      goToPrev: () => show(addDays(startDate, -7)),
+      goToNext: () => show(addDays(startDate, 7)),
     },
     /** A pull leads back to the present. */
-    refresh: () => (holds(week, today) ? data.refresh() : setShownDay(today)),
+    refresh: () => (holds(week, today) ? data.refresh() : show(today)),
   }
 }

@@ -4,6 +4,7 @@ import { device } from '#/platform/device'
 import type { RootState } from '#/store/reducers'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
 import {
+  currentDateUpdate,
   homeWeekStartDateChanged,
   initialDataEmitted,
   refreshingHomeData,
@@ -74,7 +75,9 @@ export function* watchWeek() {
   yield* watchRest()
   yield* watchReset()
   yield* watchReturns()
-  yield takingLatest([homeWeekStartDateChanged, refreshingHomeData], function* loadWeek() {
+  // A new day, too: its light was none until now.
+  const causes = [homeWeekStartDateChanged, refreshingHomeData, currentDateUpdate]
+  yield takingLatest(causes, function* loadWeek() {
     yield* delay(200)
     const isFirstLoad = yield* select(({ home }: RootState) => home.emittingInitialData)
     if (isFirstLoad && device.system === 'android') yield* delay(1_000)

@@ -1,0 +1,28 @@
+import { useEffect } from 'react'
+import { addDays, startOfDay } from '#/domain/dates'
+import { onAppForeground } from '#/platform/app-state'
+import { useAppStore } from '#/store/hooks'
+import { turnDay } from '#/store/turn-day'
+
+const MINUTE = 60_000
+
+/** Lets the day begin at midnight, and when the app comes back on another one. */
+export function useDay(): void {
+  const store = useAppStore()
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>
+    const look = () => {
+      turnDay(store)
+      const untilMidnight = addDays(startOfDay(new Date()), 1).getTime() - Date.now()
+      clearTimeout(timer)
+      // Once a minute, too: timers stand still while a computer sleeps.
+      timer = setTimeout(look, Math.min(MINUTE, untilMidnight))
+    }
+    look()
+    const stopListening = onAppForeground(look)
+    return () => {
+      clearTimeout(timer)
+      stopListening()
+    }
+  }, [store])
+}
