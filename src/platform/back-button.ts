@@ -15,7 +15,7 @@ const isCovered = (): boolean =>
 /** Whatever lies over a screen closes by this key. */
 const closeCover = (): void => {
   for (const type of ['keydown', 'keyup'])
-    document.dispatchEvent(new KeyboardEvent(type, { key: 'Escape' }))
+    document.body.dispatchEvent(new KeyboardEvent(type, { key: 'Escape', bubbles: true }))
 }
 
 /** Returns what to call when the screens have changed. */

@@ -3,6 +3,27 @@ import type { FocusOptions } from './dialog-focus-types'
 /** The open dialogs; the last lies on top. */
 const dialogs: HTMLElement[] = []
 
+let isTouched = false
+const noteTouch = ({ touches }: TouchEvent) => {
+  isTouched = touches.length > 0
+}
+for (const type of ['touchstart', 'touchend', 'touchcancel'] as const)
+  document.addEventListener(type, noteTouch, true)
+
+/**
+ * A long press opens a dialog while the finger is still down. If what it holds lost the focus then,
+ * the browser would take the lifted finger for a tap.
+ */
+function takeFocus(dialog: HTMLElement): void {
+  const focus = () => dialog.focus({ preventScroll: true })
+  const lift = (event: TouchEvent) => {
+    event.preventDefault()
+    focus()
+  }
+  if (isTouched) document.addEventListener('touchend', lift, { once: true, passive: false })
+  else focus()
+}
+
 /** A bottom sheet is not among them, and holds the keyboard by itself. */
 function isInSheet(element: unknown): boolean {
   const layer = element instanceof Element && element.closest<HTMLElement>('[aria-modal]')
@@ -26,7 +47,7 @@ export function holdFocus(
   const hasFocus = () => getParts().some(part => part.contains(document.activeElement))
   let before = returnTo ?? document.activeElement
   // A text field in it may have taken the focus already.
-  if (!hasFocus()) dialog.focus({ preventScroll: true })
+  if (!hasFocus()) takeFocus(dialog)
   dialogs.push(dialog)
 
   const onKeyDown = (event: KeyboardEvent) => {

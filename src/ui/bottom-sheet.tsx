@@ -1,16 +1,27 @@
-import { useState } from 'react'
-import { Modal, StyleSheet } from 'react-native'
+import { type RefObject, useState } from 'react'
+import { Modal, Platform, StyleSheet, type TextInput } from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { SheetLayer, type SheetProps } from './sheet-layer'
+
+interface BottomSheetProps extends SheetProps {
+  isOpen: boolean
+  /** The text field to begin with. Not by `autoFocus`: Android would show no keyboard. */
+  field?: RefObject<TextInput | null>
+}
+
+/** Milliseconds after which a new window of Android's has the keyboard. */
+const WINDOW_READY = 100
 
 /**
  * Rises from the bottom edge over the whole window, and stays above the keyboard. It also covers
  * the queue's dialogs and toasts: a sheet that opens those, or other screens, is a `SheetPage`.
  */
-export function BottomSheet(props: SheetProps & { isOpen: boolean }) {
+export function BottomSheet({ field, ...props }: BottomSheetProps) {
   // The sheet stays mounted until it has slid out.
   const [isMounted, setIsMounted] = useState(props.isOpen)
   if (props.isOpen && !isMounted) setIsMounted(true)
+
+  const focusField = () => field?.current?.focus()
 
   return (
     <Modal
@@ -20,12 +31,17 @@ export function BottomSheet(props: SheetProps & { isOpen: boolean }) {
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={props.onRequestClose}
+      onShow={() => {
+        if (Platform.OS === 'android') setTimeout(focusField, WINDOW_READY)
+        else focusField()
+      }}
     >
-      <GestureHandlerRootView style={styles.root}>
+      {/* In a browser the first view that can have the focus gets it: not a button that closes. */}
+      <GestureHandlerRootView tabIndex={-1} style={styles.root}>
         <SheetLayer {...props} onClosed={() => setIsMounted(false)} />
       </GestureHandlerRootView>
     </Modal>
   )
 }
 
-const styles = StyleSheet.create({ root: { flex: 1 } })
+const styles = StyleSheet.create({ root: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 } })

@@ -1,5 +1,5 @@
-import { useState } from 'react'
-import { ScrollView, StyleSheet } from 'react-native'
+import { type RefObject, useRef, useState } from 'react'
+import { ScrollView, StyleSheet, type TextInput } from 'react-native'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -9,8 +9,13 @@ import { ActionButton, ButtonBar } from '#/ui/buttons'
 import { GoalFields, type GoalValues, getComingWeek } from './goal-fields'
 import { useGoalRepoLogic } from './use-goals'
 
+interface NewGoalProps {
+  titleInput: RefObject<TextInput | null>
+  onSaved(): void
+}
+
 /** Mounted anew each time the sheet opens. */
-function NewGoal({ onSaved }: { onSaved(): void }) {
+function NewGoal({ titleInput, onSaved }: NewGoalProps) {
   const { createGoal } = useGoalRepoLogic()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
   const [values, setValues] = useState<GoalValues>(() => ({ title: '', ...getComingWeek() }))
@@ -31,7 +36,12 @@ function NewGoal({ onSaved }: { onSaved(): void }) {
   return (
     <>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
-        <GoalFields texts="CREATE_GOAL_MODAL" values={values} setValues={setValues} />
+        <GoalFields
+          texts="CREATE_GOAL_MODAL"
+          titleInput={titleInput}
+          values={values}
+          setValues={setValues}
+        />
       </ScrollView>
       <ButtonBar>
         <ActionButton
@@ -44,11 +54,19 @@ function NewGoal({ onSaved }: { onSaved(): void }) {
   )
 }
 
-export const CreateGoalModal = (sheet: { isOpen: boolean; onRequestClose(): void }) => (
-  <BottomSheet {...sheet} title={t('CREATE_GOAL_MODAL_ADD_GOAL_TITLE')} closesOnBackdrop={false}>
-    <NewGoal onSaved={sheet.onRequestClose} />
-  </BottomSheet>
-)
+export function CreateGoalModal(sheet: { isOpen: boolean; onRequestClose(): void }) {
+  const titleInput = useRef<TextInput>(null)
+  return (
+    <BottomSheet
+      {...sheet}
+      title={t('CREATE_GOAL_MODAL_ADD_GOAL_TITLE')}
+      closesOnBackdrop={false}
+      field={titleInput}
+    >
+      <NewGoal titleInput={titleInput} onSaved={sheet.onRequestClose} />
+    </BottomSheet>
+  )
+}
 
 const styles = StyleSheet.create({
   // As high as with a period, so that the sheet stands still when that is switched off.

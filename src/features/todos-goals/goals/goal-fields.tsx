@@ -1,3 +1,5 @@
+import type { Ref } from 'react'
+import type { TextInput } from 'react-native'
 import { addDays, startOfDay } from '#/domain/dates'
 import type { Goal } from '#/domain/routines/goal'
 import { t } from '#/localization/translation'
@@ -29,6 +31,7 @@ type Texts = 'CREATE_GOAL_MODAL' | 'EDIT_GOAL_SCREEN'
 
 interface GoalFieldsProps {
   texts: Texts
+  titleInput?: Ref<TextInput>
   values: GoalValues
   setValues(values: GoalValues): void
   /** What choosing a period brings back; the coming week without it. */
@@ -36,7 +39,13 @@ interface GoalFieldsProps {
 }
 
 /** A goal's title and its optional period. */
-export function GoalFields({ texts, values, setValues, storedPeriod }: GoalFieldsProps) {
+export function GoalFields({
+  texts,
+  titleInput,
+  values,
+  setValues,
+  storedPeriod,
+}: GoalFieldsProps) {
   const { title, startDate, finishDate } = values
   const set = (changes: Partial<GoalValues>) => setValues({ ...values, ...changes })
   const choose = (choice: 'IsDate' | 'NullDate') => {
@@ -49,6 +58,7 @@ export function GoalFields({ texts, values, setValues, storedPeriod }: GoalField
       <DetailWrapper label={t(`${texts}_GOAL_LABEL`)}>
         <FormRow style={{ paddingVertical: 0, paddingHorizontal: 0 }}>
           <TitleInput
+            inputRef={titleInput}
             value={title}
             onChangeText={text => set({ title: text })}
             placeholder={t(
