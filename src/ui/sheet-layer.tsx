@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import {
   KeyboardAvoidingView,
-  Pressable,
   type StyleProp,
   StyleSheet,
   View,
@@ -19,6 +18,7 @@ import { t } from '#/localization/translation'
 import { getWindowSize } from '#/platform/window'
 import { elevation3, gray20, opacityGray40, white } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
+import { Pressable } from '#/ui/pressable'
 import { Touchable } from '#/ui/touchable'
 import { Headline3 } from '#/ui/typography'
 

@@ -2,12 +2,12 @@ import type { KeyboardEvent, Ref } from 'react'
 import {
   type GestureResponderEvent,
   Platform,
-  Pressable,
   type PressableProps,
   type StyleProp,
   View,
   type ViewStyle,
 } from 'react-native'
+import { Pressable } from '#/ui/pressable'
 
 export interface TouchableProps extends Omit<PressableProps, 'style'> {
   /** The opacity while pressed. */

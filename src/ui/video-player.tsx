@@ -1,6 +1,7 @@
 import { useVideoPlayer, type VideoSource, VideoView } from 'expo-video'
 import { useEffect, useRef } from 'react'
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { Pressable } from '#/ui/pressable'
 
 export interface VideoProps {
   source: VideoSource

@@ -158,6 +158,28 @@ export async function startInstallation(): Promise<{
   return { installation: JSON.parse(String(line)), stop: () => server.stdin.end() }
 }
 
+/**
+ * Playwright's presses take no time and follow each other faster than a hand's. Where they meet at
+ * one spot the app would see double presses, which here only held ones and `dblclick` are.
+ */
+function spacePresses(): void {
+  // The clock of a test tells when an event is handled, not when it happened.
+  const { get: timeOf } = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp')!
+  let pressedAt = 0
+  let pause = 0
+  const notePress = (event: Event) => {
+    pressedAt = timeOf!.call(event)
+  }
+  const space = (event: PointerEvent) => {
+    const time = timeOf!.call(event)
+    const isDoubleClick = event.pointerType === 'mouse' && event.detail > 1
+    if (time - pressedAt < 30 && !isDoubleClick) pause += 1_000
+    Object.defineProperty(event, 'timeStamp', { value: time + pause })
+  }
+  window.addEventListener('pointerdown', notePress, true)
+  window.addEventListener('click', space, true)
+}
+
 interface TestParts {
   phone: Phone
   /** Another person, with a phone of their own. */
@@ -179,6 +201,7 @@ export const test = base.extend<TestParts, { installation: Installation }>({
     await use(async () => {
       const context = await browser.newContext(contextOptions)
       contexts.push(context)
+      await context.addInitScript(spacePresses)
       await context.clock.install()
       // Nothing that a test does may depend on the world outside, or reach it.
       await context.route(

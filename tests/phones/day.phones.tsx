@@ -8,11 +8,10 @@ import { PUSH_CHANNEL } from '#/platform/push-channel'
 import { navigateTo, navigationRef } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { store } from '#/store/store'
-import { dismissModals, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
+import { dismissModals, press, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
 import { readDay, samples } from './samples'
 
-const press = async (text: string | RegExp) =>
-  fireEvent.press((await screen.findAllByText(text)).at(-1)!)
+const pressText = async (text: string | RegExp) => press((await screen.findAllByText(text)).at(-1)!)
 
 const recordCell = async (title: string) =>
   (await screen.findAllByLabelText(new RegExp(`^(\\S+ )?${title}`))).at(-1)!
@@ -30,14 +29,14 @@ afterEach(settle)
 
 test('a tap completes a habit, and a screen reader is told so', async () => {
   expect(await isSaidToBeDone('Screens off')).toBe(false)
-  fireEvent.press(await recordCell('Screens off'))
+  press(await recordCell('Screens off'))
   await waitFor(async () => expect(await isSaidToBeDone('Screens off')).toBe(true))
 })
 
 test('a long press leads to a memo', async () => {
   fireEvent(await recordCell('Vitamins'), 'longPress')
   await settle()
-  await press('Memo')
+  await pressText('Memo')
   const field = await screen.findByPlaceholderText(
     t('ROUTINE_RECORD_MEMO_FORM_SHORT_MEMO_PLACEHOLDER'),
   )
@@ -48,13 +47,13 @@ test('a long press leads to a memo', async () => {
 })
 
 test('a habit gets a reminder, and no sound alarm is offered that the build cannot ring', async () => {
-  await press(/Screens off/)
+  await pressText(/Screens off/)
   await settle()
   dismissModals({ but: 'RowMenu' })
-  await press(/^Edit/)
+  await pressText(/^Edit/)
   await screen.findByDisplayValue(/Screens off/)
   const alarmSwitch = () => screen.getAllByRole('switch')[0]!
-  fireEvent.press(alarmSwitch())
+  press(alarmSwitch())
   await waitFor(() => expect(alarmSwitch().props.accessibilityState.checked).toBe(true))
   await settle()
   expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.RoutineForm)
@@ -71,8 +70,8 @@ if (Platform.OS === 'ios')
   test('Instagram gets a routine’s month as a photo that the person lets the app save', async () => {
     const { RoutineStatistics } = RouteName
     act(() => navigateTo(RoutineStatistics, samples[RoutineStatistics](readDay(store.getState()))))
-    await press(t('ROUTINE_STATISTICS_SCREEN_SHARE_BUTTON_LABEL'))
-    await press(t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_SHARE_INSTAGRAM_BUTTON_LABEL'))
+    await pressText(t('ROUTINE_STATISTICS_SCREEN_SHARE_BUTTON_LABEL'))
+    await pressText(t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_SHARE_INSTAGRAM_BUTTON_LABEL'))
     await waitFor(() =>
       expect(SingleAppShare.shareSingle).toHaveBeenCalledWith(
         expect.objectContaining({ url: 'saved picture' }),

@@ -7,12 +7,11 @@ import { navigationRef } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { homeTableInfoRecordMemoSuccess } from '#/store/slices/home'
 import { store } from '#/store/store'
-import { dismissModals, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
+import { dismissModals, press, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
 import { readDay } from './samples'
 
 const isAndroid = Platform.OS === 'android'
-const press = async (text: string) =>
-  void fireEvent.press((await screen.findAllByText(text)).at(-1)!)
+const pressText = async (text: string) => press((await screen.findAllByText(text)).at(-1)!)
 
 async function saveMemo(text: string): Promise<void> {
   await settle()
@@ -43,13 +42,13 @@ afterEach(settle)
 test('an iPhone’s lock screen follows the timer, until a time that was noted is confirmed', async () => {
   const nextInfo = readDay(store.getState()).row('Up early').copyWith({ shortMemo: '06:30' })
   store.dispatch(homeTableInfoRecordMemoSuccess({ nextInfo }))
-  fireEvent.press(await screen.findByLabelText(/Good morning, 2\/3/))
+  press(await screen.findByLabelText(/Good morning, 2\/3/))
   const member = { title: expect.stringContaining('Up early'), nextTitle: null, timerSeconds: 300 }
   await screen.findByText('Pause')
   await expectLockScreen({ ...member, isRunning: true, isOverdue: false })
-  await press('Pause')
+  await pressText('Pause')
   await expectLockScreen({ ...member, isRunning: false })
-  fireEvent.press(screen.getByLabelText('Done'))
+  press(screen.getByLabelText('Done'))
   await saveMemo('06:35')
   await screen.findByText(/Routine complete/)
   await expectLockScreen()
@@ -58,13 +57,13 @@ test('an iPhone’s lock screen follows the timer, until a time that was noted i
 test('Android asks for exact alarms when a timed group is saved, and both save it', async () => {
   jest.mocked(canScheduleExactAlarms).mockResolvedValue(false)
   kvStorage.set('alreadyShownHabitGroupOnboardingModal', true)
-  await press('Edit this routine')
+  await pressText('Edit this routine')
   await screen.findByText('Add Habit')
   await settle()
   dismissModals()
-  await press('Save')
+  await pressText('Save')
   if (isAndroid) {
-    await press(t('TIMER_PERMISSION_MODAL_POSITIVE_BUTTON_TITLE'))
+    await pressText(t('TIMER_PERMISSION_MODAL_POSITIVE_BUTTON_TITLE'))
     await waitFor(() => expect(openSettings).toHaveBeenCalledWith('alarms'))
   }
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.Home))

@@ -4,6 +4,7 @@ import {
   act,
   cleanupAsync,
   configure,
+  fireEvent,
   render,
   screen,
   waitFor,
@@ -78,6 +79,15 @@ export async function settle(): Promise<void> {
     before = shown
   }
 }
+
+interface Place {
+  pageX: number
+  pageY: number
+}
+
+/** Without a place, as a screen reader presses. */
+export const press = (element: ReactTestInstance, place?: Place) =>
+  void fireEvent.press(element, { currentTarget: element, nativeEvent: { ...place } })
 
 /** Home's own dialogs may come at any moment, and hold back all others. */
 export function dismissModals({ but }: { but?: string } = {}): void {

@@ -1,13 +1,7 @@
 import type { ReactNode, Ref } from 'react'
-import {
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { gray20, white } from '#/ui/colors'
+import { Pressable } from '#/ui/pressable'
 import { pressedState } from '#/ui/touchable'
 
 export interface CellProps extends Omit<PressableProps, 'style' | 'children'> {

@@ -1,16 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent, useId, useRef } from 'react'
-import {
-  Pressable,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, { FadeIn } from 'react-native-reanimated'
 import { holdFocus } from '#/platform/dialog-focus'
 import { ConfettiCannon, type ConfettiCannonHandle, createSlot, type Slot } from '#/ui/celebration'
 import { gray20, isLightTheme, white } from '#/ui/colors'
+import { Pressable } from '#/ui/pressable'
 import { useAndroidBackButtonHandler } from './android-back-button'
 
 export const BaseModalConfettiRef = createSlot<ConfettiCannonHandle>()

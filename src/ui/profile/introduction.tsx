@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { Pressable } from 'react-native'
 import { t } from '#/localization/translation'
 import { gray60, gray100 } from '#/ui/colors'
+import { Pressable } from '#/ui/pressable'
 import { Paragraph2 } from '#/ui/typography'
 
 const COLLAPSED_LINES = 2

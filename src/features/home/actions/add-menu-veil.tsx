@@ -1,7 +1,8 @@
 import { atom, useAtomValue } from 'jotai'
-import { Pressable, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import Animated, { FadeIn } from 'react-native-reanimated'
 import { opacityGray50 } from '#/ui/colors'
+import { Pressable } from '#/ui/pressable'
 
 /** Set while the add menu is open. */
 export const addMenuAtom = atom<{ close(): void } | null>(null)

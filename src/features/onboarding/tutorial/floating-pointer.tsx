@@ -1,6 +1,7 @@
 import { useAtomValue } from 'jotai'
-import { Pressable, type PressableProps, StyleSheet } from 'react-native'
+import { type PressableProps, StyleSheet } from 'react-native'
 import Animated from 'react-native-reanimated'
+import { Pressable } from '#/ui/pressable'
 import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
 import { CustomText } from '#/ui/text-presets'
 

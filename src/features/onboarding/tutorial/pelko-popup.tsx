@@ -1,4 +1,4 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { ArrowLottie } from '#/assets/animations'
 import { resourceRef } from '#/assets/resources'
@@ -7,6 +7,7 @@ import { Animation } from '#/ui/animation'
 import { gray90, white } from '#/ui/colors'
 import { RoundTriangleTopIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
+import { Pressable } from '#/ui/pressable'
 import { Title14Bold } from '#/ui/text-presets'
 
 const popIn = { from: { opacity: 0 }, to: { opacity: 1 } }

@@ -1,0 +1,46 @@
+import type { Ref } from 'react'
+import {
+  type GestureResponderEvent,
+  // biome-ignore lint/style/noRestrictedImports: here it learns of double presses
+  Pressable as PlatformPressable,
+  type PressableProps,
+  type View,
+} from 'react-native'
+
+/** Milliseconds. Whoever means two things takes longer between them. */
+const DOUBLE_PRESS = 500
+/** Points by which a hand misses the spot that it has just pressed. */
+const SPOT = 20
+
+/** Quick presses at one spot, and what the first of them has pressed. */
+let series = { pressed: null as unknown, pageX: 0, pageY: 0, time: 0 }
+
+/**
+ * A double press means what lay under the finger at first. It may have opened a sheet, a dialog or
+ * another screen since, or closed one, and must not reach what now lies there.
+ */
+function isMeant({ currentTarget, nativeEvent, timeStamp }: GestureResponderEvent): boolean {
+  const { pageX, pageY } = nativeEvent
+  // The keyboard and screen readers press without a place.
+  if (!pageX) return true
+  // A busy phone hears of a press later, but knows when it was.
+  const time = nativeEvent.timestamp ?? timeStamp
+  const isRepeated =
+    time - series.time < DOUBLE_PRESS &&
+    Math.hypot(pageX - series.pageX, pageY - series.pageY) < SPOT
+  series = { pressed: isRepeated ? series.pressed : currentTarget, pageX, pageY, time }
+  return series.pressed === currentTarget
+}
+
+/** The platform's, for the kit and for areas without a look of their own. Buttons are `Touchable`. */
+export const Pressable = ({ onPress, ...rest }: PressableProps & { ref?: Ref<View> }) => (
+  <PlatformPressable
+    {...rest}
+    onPress={
+      onPress &&
+      (event => {
+        if (isMeant(event)) onPress(event)
+      })
+    }
+  />
+)

@@ -1,0 +1,69 @@
+/** What a hand presses is what it meant, and the keyboard begins where it is of use. */
+
+import { hands, hold, pressTwice } from './hand'
+import { expect, test } from './helpers'
+import { button, openLivedInHome } from './steps'
+
+const monthsFromNow = (count: number, month: 'short' | 'long') => {
+  const now = new Date()
+  const date = new Date(now.getFullYear(), now.getMonth() + count)
+  return date.toLocaleDateString('en-US', { month, year: 'numeric' })
+}
+
+for (const hand of Object.keys(hands) as (keyof typeof hands)[])
+  test(`a double press by ${hand} does not reach what the first one has opened`, async ({
+    phone,
+  }) => {
+    const { page } = phone
+    await openLivedInHome(phone)
+    await pressTwice(button(page, 'Drink water, menu'), hand)
+    await pressTwice(button(page, 'Edit'), hand)
+    // The sheet that this opens has a choice at the same spot, and the tabs lie under that one.
+    await pressTwice(button(page, 'Save'), hand)
+    const choice = button(page, /Edit all from/)
+    await expect(choice).toBeVisible()
+    await pressTwice(choice, hand)
+    await expect(page.getByText('Updated!')).toBeVisible()
+    await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true')
+
+    // Where nothing opens, every press counts.
+    await button(page, monthsFromNow(0, 'short')).click()
+    await pressTwice(button(page, 'Next month'), hand)
+    await expect(page.getByText(monthsFromNow(2, 'long'))).toBeVisible()
+  })
+
+test('a habit that has just been ticked is held for its options, and stays ticked', async ({
+  phone,
+}) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  const run = button(page, 'Run')
+  await hold(run, 50)
+  await expect(run).toHaveAttribute('aria-pressed', 'true')
+  await hold(run, 400)
+  await expect(page.getByRole('toolbar')).toBeVisible()
+  await expect(run).toHaveAttribute('aria-pressed', 'true')
+  // The keyboard goes on in the bar.
+  await page.keyboard.press('Tab')
+  await expect(button(page, 'Note')).toBeFocused()
+})
+
+test('the sheet of a new goal takes what is typed, and the back button closes it', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const errors: Error[] = []
+  page.on('pageerror', error => errors.push(error))
+  await openLivedInHome(phone)
+  await button(page, 'Settings').click()
+  await button(page, 'Goal').click()
+  await button(page, '+ Add Goal').click()
+  const title = page.getByPlaceholder('What goal do you want to achieve?')
+  await expect(title).toBeFocused()
+  await page.keyboard.type('Run far')
+  await expect(title).toHaveValue('Run far')
+  await page.goBack()
+  await expect(title).toBeHidden()
+  await expect(button(page, '+ Add Goal')).toBeFocused()
+  expect(errors).toEqual([])
+})
