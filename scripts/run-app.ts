@@ -8,8 +8,9 @@ import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs } from 'node:util'
 import type { PageSettings } from '#/platform/settings'
+import { findAccount, PASSWORD } from '#cloud/local/lived-in-day'
 import { type RunningCloud, startLocalCloud } from '#cloud/local/main'
-import { seed } from '#cloud/local/seeds'
+import { SAMPLE_EMAIL, seed } from '#cloud/local/seeds'
 import { startProgress } from './install.mjs'
 import { findPorts } from './ports'
 
@@ -146,6 +147,8 @@ async function main(): Promise<void> {
   stopProgress()
   writeFileSync(runningPath, JSON.stringify({ address }))
   console.log(`\nDayvantor runs at ${address}`)
+  if (await findAccount(cloud, SAMPLE_EMAIL))
+    console.log(`For weeks of life sign in as ${SAMPLE_EMAIL}, password ${PASSWORD}.`)
   console.log(`Ctrl-C stops it. Your data stays in ${folder}/, project ${cloud.projectId}.\n`)
   showBundler()
   openBrowser(address)

@@ -14,11 +14,13 @@ import { inventProfile } from './lives/profile'
 
 export interface LivedInAccount {
   uid?: string
-  /** Makes the account, with the password 'secret1', if there is none. */
+  /** Makes the account, with the password below, if there is none. */
   email?: string
   /** How many of the eight routines are done today, from the first on. Default: 2. */
   doneToday?: number
 }
+
+export const PASSWORD = 'secret1'
 
 const { Morning, Day, Night } = RoutineTime
 
@@ -69,19 +71,33 @@ const life: Omit<LifeSketch, 'profile'> = {
   ],
 }
 
-async function findAccount({ projectId, localCloud }: PageSettings, email: string) {
+interface Accounts {
+  localId?: string
+  users?: { localId: string }[]
+}
+
+async function askAccounts(
+  { projectId, localCloud }: PageSettings,
+  action: string,
+  content: object,
+): Promise<Accounts> {
   const { host, services } = localCloud!
   const accounts = `http://${host}:${services}/identitytoolkit.googleapis.com/v1/projects/${projectId}/accounts`
-  const ask = async (action: string, content: object) => {
-    const answer = await fetch(accounts + action, {
-      method: 'POST',
-      headers: { authorization: 'Bearer owner', 'content-type': 'application/json' },
-      body: JSON.stringify(content),
-    })
-    return (await answer.json()) as { localId?: string; users?: { localId: string }[] }
-  }
-  const { users } = await ask(':lookup', { email: [email] })
-  const uid = users?.[0]?.localId ?? (await ask('', { email, password: 'secret1' })).localId
+  const answer = await fetch(accounts + action, {
+    method: 'POST',
+    headers: { authorization: 'Bearer owner', 'content-type': 'application/json' },
+    body: JSON.stringify(content),
+  })
+  return answer.json()
+}
+
+export const findAccount = async (cloud: PageSettings, email: string) =>
+  (await askAccounts(cloud, ':lookup', { email: [email] })).users?.[0]?.localId
+
+async function findOrMakeAccount(cloud: PageSettings, email: string): Promise<string> {
+  const uid =
+    (await findAccount(cloud, email)) ??
+    (await askAccounts(cloud, '', { email, password: PASSWORD })).localId
   if (!uid) throw new Error(`There can be no account for ${email}.`)
   return uid
 }
@@ -91,7 +107,7 @@ export async function livedInDay(
   cloud: PageSettings,
   { uid, email, doneToday = 2 }: LivedInAccount,
 ): Promise<string> {
-  const userUid = uid ?? (email && (await findAccount(cloud, email)))
+  const userUid = uid ?? (email && (await findOrMakeAccount(cloud, email)))
   if (!userUid) throw new Error('A lived-in day needs an account: uid or email.')
   const database = openDatabase(cloud)
   const stored = await database.doc(`users/${userUid}`).get()

@@ -1,3 +1,4 @@
+import { signInWithEmailAndPassword } from 'firebase/auth'
 import { collection, doc, getDoc, getDocs, orderBy, query, where } from 'firebase/firestore'
 import { expect, test } from 'vitest'
 import { formatDateId, startOfDay } from '#/domain/dates'
@@ -5,9 +6,10 @@ import { Language } from '#/domain/language'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { PeerCurationProfile } from '#/domain/people/social-profiles'
 import { UserProfile } from '#/domain/people/user-profile'
+import { PASSWORD } from './lived-in-day'
 import { startLocalCloud } from './main'
-import { seed } from './seeds'
-import { signUp } from './testing'
+import { SAMPLE_EMAIL, seed } from './seeds'
+import { joinCloud, signUp } from './testing'
 
 test('a new cloud shows a living community, and any account can have a past', async () => {
   const cloud = await startLocalCloud()
@@ -30,6 +32,12 @@ test('a new cloud shows a living community, and any account can have a past', as
     )
     expect(steady.length, language).toBeGreaterThan(['ko', 'en'].includes(language) ? 20 : 1)
   }
+
+  const newcomer = await joinCloud(cloud)
+  const { user } = await signInWithEmailAndPassword(newcomer.auth, SAMPLE_EMAIL, PASSWORD)
+  const routines = await getDocs(collection(newcomer.database, 'users', user.uid, 'routines'))
+  expect(routines.size).toBe(8)
+  await newcomer.leave()
 
   const answer = await fetch(`http://127.0.0.1:${cloud.localCloud.services}/lived-in-day`, {
     method: 'POST',

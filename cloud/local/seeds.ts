@@ -1,6 +1,7 @@
 import { groupBy } from '#/domain/lists'
 import { UserFollower } from '#/domain/people/social-profiles'
 import { openDatabase, storeDocuments } from './database'
+import { livedInDay } from './lived-in-day'
 import { liveThrough } from './lives'
 import { Documents } from './lives/documents'
 import { inventProfile } from './lives/profile'
@@ -11,6 +12,9 @@ import type { PersonSketch } from './people/person-sketch'
 import { drawPortrait } from './people/portraits'
 
 const MOST_FOLLOWERS = 6
+
+/** Whoever starts the project can sign in to weeks of life. */
+export const SAMPLE_EMAIL = 'robin@example.com'
 
 /** Those who speak the same language know each other; the first of them have most followers. */
 function putFollowers(documents: Documents, speakers: PersonSketch[]): void {
@@ -55,4 +59,6 @@ export async function seed(cloud: RunningCloud): Promise<void> {
   await storeDocuments(database, documents)
   await database.terminate()
   await Promise.all(['curatePeople', 'countAllLights'].map(cloud.functions.run))
+  // Last: nobody waits for what its documents set off.
+  await livedInDay(cloud, { email: SAMPLE_EMAIL })
 }
