@@ -1,10 +1,9 @@
-import type { ComponentType, ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { gray10, gray50, gray90, LIGHT_COLORS } from '#/ui/colors'
-import type { IconProps } from '#/ui/icons/icon'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
-import { Headline4, Paragraph1 } from '#/ui/typography'
+import { Headline4 } from '#/ui/typography'
 
 interface ActionButtonProps extends Omit<TouchableProps, 'children'> {
   label: string
@@ -37,23 +36,6 @@ export function ButtonBar({ children }: { children: ReactNode }) {
   return <View style={[styles.bar, { paddingBottom: bottom + 20 }]}>{children}</View>
 }
 
-interface SheetActionProps {
-  Icon: ComponentType<IconProps>
-  label: string
-  color?: string
-  onPress(): void
-}
-
-/** One line of a sheet that offers what can be done with something. */
-export const SheetAction = ({ Icon, label, color = gray90, onPress }: SheetActionProps) => (
-  <Touchable onPress={onPress} style={styles.action}>
-    <Icon width={24} height={24} fillColor={color} />
-    <Paragraph1 color={color} style={styles.label}>
-      {label}
-    </Paragraph1>
-  </Touchable>
-)
-
 const styles = StyleSheet.create({
   button: {
     flexGrow: 1,
@@ -65,12 +47,4 @@ const styles = StyleSheet.create({
   },
   plain: { flexGrow: 0, minWidth: 102, borderWidth: 1, borderColor: gray10 },
   bar: { flexDirection: 'row', gap: 8, paddingTop: 12, paddingHorizontal: 20 },
-  action: {
-    minHeight: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 20,
-  },
-  label: { flex: 1 },
 })

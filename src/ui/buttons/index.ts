@@ -1,4 +1,4 @@
-export { ActionButton, ButtonBar, SheetAction } from './action-buttons'
+export { ActionButton, ButtonBar } from './action-buttons'
 export { BaseButton } from './base-button'
 export {
   ActiveButton,

@@ -1,11 +1,9 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { t } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { RoutineGroupHabitFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
-import { BottomSheet } from '#/ui/bottom-sheet'
-import { SheetAction } from '#/ui/buttons'
+import { ActionSheet, SheetAction } from '#/ui/action-sheet'
 import { PlusIcon, RoutineHabitIcon } from '#/ui/icons'
 import type { GroupForm } from './use-group-form'
 
@@ -17,7 +15,6 @@ interface AddMemberSheetProps {
 
 /** Asks whether the next member is a new habit or an existing one. */
 export function AddMemberSheet({ form, isOpen, onClose }: AddMemberSheetProps) {
-  const { bottom } = useSafeAreaInsets()
   // Without sliding out: meanwhile it would keep the keyboard from the screen that it has opened.
   if (!useIsFocused()) return null
 
@@ -33,12 +30,10 @@ export function AddMemberSheet({ form, isOpen, onClose }: AddMemberSheetProps) {
     navigateTo(RouteName.SelectRoutineInfoScreen, { itemInfos: form.candidates })
   }
   return (
-    <BottomSheet
+    <ActionSheet
       title={t('ROUTINE_GROUP_FORM_SCREEN_ROUTINE_HABIT_KEEP_ADD_HABIT_LABEL')}
       isOpen={isOpen}
       onRequestClose={onClose}
-      swipeFrom="anywhere"
-      style={{ paddingBottom: bottom + 20 }}
     >
       <SheetAction
         Icon={PlusIcon}
@@ -50,6 +45,6 @@ export function AddMemberSheet({ form, isOpen, onClose }: AddMemberSheetProps) {
         label={t('ROUTINE_GROUP_FORM_ADD_ROUTINE_MODAL_GET_ROUTINE_BUTTON')}
         onPress={pick}
       />
-    </BottomSheet>
+    </ActionSheet>
   )
 }

@@ -1,10 +1,8 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
-import { BottomSheet } from '#/ui/bottom-sheet'
-import { SheetAction } from '#/ui/buttons'
+import { ActionSheet, SheetAction } from '#/ui/action-sheet'
 import {
   gray60,
   gray70,
@@ -40,7 +38,6 @@ const NonePaused = () => (
 
 export default function VacationRoutineScreen() {
   const { paused, restart, finish } = usePausedRoutines()
-  const { bottom } = useSafeAreaInsets()
   // The routine outlives the opening: the sheet keeps its title while it slides out.
   const [sheet, setSheet] = useState<{ item?: PausedRoutine; isOpen: boolean }>({ isOpen: false })
   const close = () => setSheet({ ...sheet, isOpen: false })
@@ -71,13 +68,7 @@ export default function VacationRoutineScreen() {
           )
         }
       </Loaded>
-      <BottomSheet
-        title={sheet.item?.version.title}
-        isOpen={sheet.isOpen}
-        onRequestClose={close}
-        swipeFrom="anywhere"
-        style={{ paddingBottom: bottom + 20 }}
-      >
+      <ActionSheet title={sheet.item?.version.title} isOpen={sheet.isOpen} onRequestClose={close}>
         <SheetAction
           Icon={RefreshIcon}
           label={t('VACATION_ROUTINE_SCREEN_ON_GOING_BUTTON_LABEL')}
@@ -89,7 +80,7 @@ export default function VacationRoutineScreen() {
           color={LIGHT_COLORS.lightRed40}
           onPress={choose(finish)}
         />
-      </BottomSheet>
+      </ActionSheet>
     </Page>
   )
 }

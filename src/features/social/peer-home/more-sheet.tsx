@@ -1,12 +1,9 @@
-import { View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { REPORT_USER_URL } from '#/assets/links'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { openUrl } from '#/platform/links'
-import { BottomSheet } from '#/ui/bottom-sheet'
-import { SheetAction } from '#/ui/buttons'
+import { ActionSheet, SheetAction } from '#/ui/action-sheet'
 import { BlockIcon, ReportIcon, UnblockIcon } from '#/ui/icons'
 import { useUserBlock } from './use-user-block'
 
@@ -19,7 +16,6 @@ interface MoreSheetProps {
 }
 
 export function MoreSheet({ peer, ...sheet }: MoreSheetProps) {
-  const { bottom } = useSafeAreaInsets()
   const { isCurrentPeerBlocked, blockCurrentPeer, unblockCurrentPeer } = useUserBlock(peer)
   const rows = [
     [ReportIcon, 'HOME_TABLE_PANEL_REPORT_USER_BUTTON_LABEL', report],
@@ -28,20 +24,18 @@ export function MoreSheet({ peer, ...sheet }: MoreSheetProps) {
       : ([BlockIcon, 'HOME_TABLE_PANEL_BLOCK_BUTTON_LABEL', blockCurrentPeer] as const),
   ] as const
   return (
-    <BottomSheet {...sheet} title={t('PEER_HOME_SCREEN_MORE_LABEL')} swipeFrom="anywhere">
-      <View style={{ paddingBottom: bottom + 20 }}>
-        {rows.map(([Icon, label, act]) => (
-          <SheetAction
-            key={label}
-            Icon={Icon}
-            label={t(label)}
-            onPress={() => {
-              sheet.onRequestClose()
-              act()
-            }}
-          />
-        ))}
-      </View>
-    </BottomSheet>
+    <ActionSheet {...sheet} title={t('PEER_HOME_SCREEN_MORE_LABEL')}>
+      {rows.map(([Icon, label, act]) => (
+        <SheetAction
+          key={label}
+          Icon={Icon}
+          label={t(label)}
+          onPress={() => {
+            sheet.onRequestClose()
+            act()
+          }}
+        />
+      ))}
+    </ActionSheet>
   )
 }

@@ -1,9 +1,7 @@
 import { Platform } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { t } from '#/localization/translation'
 import { canShareToInstagram } from '#/platform/share'
-import { BottomSheet } from '#/ui/bottom-sheet'
-import { SheetAction } from '#/ui/buttons'
+import { ActionSheet, SheetAction } from '#/ui/action-sheet'
 import { InstaShareIcon, PictureIcon, ShareIcon } from '#/ui/icons'
 import type { RoutineStatisticsShare } from './use-routine-statistics-share'
 
@@ -13,15 +11,12 @@ const otherWays =
     : 'ROUTINE_STATISTICS_SNS_SHARE_IOS'
 
 export function ShareSheet(share: RoutineStatisticsShare) {
-  const { bottom } = useSafeAreaInsets()
   return (
-    <BottomSheet
+    <ActionSheet
       title={t('ROUTINE_STATISTICS_SCREEN_SHARE_BUTTON_LABEL')}
       isOpen={share.isShareModalOpen}
       onRequestClose={share.handlePressShareModalCloseButton}
       onPressCross={share.hide}
-      swipeFrom="anywhere"
-      style={{ paddingBottom: bottom + 20 }}
     >
       <SheetAction
         Icon={PictureIcon}
@@ -36,6 +31,6 @@ export function ShareSheet(share: RoutineStatisticsShare) {
         />
       )}
       <SheetAction Icon={ShareIcon} label={t(otherWays)} onPress={share.handleShareOthers} />
-    </BottomSheet>
+    </ActionSheet>
   )
 }

@@ -1,13 +1,11 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { GoalRoutineItem, GoalWithRoutines } from '#/domain/routines/goal'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { BottomSheet } from '#/ui/bottom-sheet'
-import { SheetAction } from '#/ui/buttons'
+import { ActionSheet, SheetAction } from '#/ui/action-sheet'
 import { PlusIcon, RoutineHabitIcon } from '#/ui/icons'
 
 interface AddRoutineModalProps {
@@ -19,7 +17,6 @@ interface AddRoutineModalProps {
 }
 
 export function AddRoutineModal({ goal, pickable, ...sheet }: AddRoutineModalProps) {
-  const { bottom } = useSafeAreaInsets()
   // Without sliding out: meanwhile it would keep the keyboard from the form that it has opened.
   if (!useIsFocused()) return null
 
@@ -28,12 +25,7 @@ export function AddRoutineModal({ goal, pickable, ...sheet }: AddRoutineModalPro
     trackEvent({ eventName: EventNames.press_add_routine_modal_cta, data: { CTA } })
   }
   return (
-    <BottomSheet
-      {...sheet}
-      title={t('EDIT_GOAL_SCREEN_ADD_ROUTINE_BUTTON')}
-      swipeFrom="anywhere"
-      style={{ paddingBottom: bottom + 20 }}
-    >
+    <ActionSheet {...sheet} title={t('EDIT_GOAL_SCREEN_ADD_ROUTINE_BUTTON')}>
       {pickable.length > 0 && (
         <SheetAction
           Icon={RoutineHabitIcon}
@@ -55,6 +47,6 @@ export function AddRoutineModal({ goal, pickable, ...sheet }: AddRoutineModalPro
           leave('새 루틴 추가하기')
         }}
       />
-    </BottomSheet>
+    </ActionSheet>
   )
 }

@@ -1,4 +1,3 @@
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { GoalWithRoutines } from '#/domain/routines/goal'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
@@ -7,8 +6,7 @@ import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
-import { BottomSheet } from '#/ui/bottom-sheet'
-import { SheetAction } from '#/ui/buttons'
+import { ActionSheet, SheetAction } from '#/ui/action-sheet'
 import { LIGHT_COLORS } from '#/ui/colors'
 import { EditIcon, PinIcon, PinSlashIcon, RoundCheckIcon, TrashIcon } from '#/ui/icons'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
@@ -33,7 +31,6 @@ interface GoalSettingModalProps {
 export function GoalSettingModal({ goal, ...sheet }: GoalSettingModalProps) {
   const { pinGoal, completeGoal, deleteGoal } = useGoalRepoLogic()
   const isAnyPinned = useAppSelector(state => state.goal.goals.some(({ isSelected }) => isSelected))
-  const { bottom } = useSafeAreaInsets()
 
   const pin = () => {
     pinGoal(goal.id)
@@ -90,12 +87,7 @@ export function GoalSettingModal({ goal, ...sheet }: GoalSettingModalProps) {
   }
 
   return (
-    <BottomSheet
-      {...sheet}
-      title={goal.title}
-      swipeFrom="anywhere"
-      style={{ paddingBottom: bottom + 20 }}
-    >
+    <ActionSheet {...sheet} title={goal.title}>
       {!goal.completedAt && (
         <>
           <SheetAction
@@ -123,6 +115,6 @@ export function GoalSettingModal({ goal, ...sheet }: GoalSettingModalProps) {
         color={LIGHT_COLORS.lightRed40}
         onPress={closingAnd(remove)}
       />
-    </BottomSheet>
+    </ActionSheet>
   )
 }
