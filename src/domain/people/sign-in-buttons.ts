@@ -1,38 +1,43 @@
 import { Language } from '#/domain/language'
 
-export type SignInButton = 'google' | 'apple' | 'facebook' | 'kakao' | 'line' | 'email'
+type Provider = 'google' | 'apple' | 'facebook' | 'kakao' | 'line'
+export type SignInButton = Provider | 'email'
 
-/** The buttons on the sign-in screen, and those behind "other ways". */
-interface Arrangement {
-  main: SignInButton[]
-  sheet: SignInButton[]
-}
+/** The others stand behind "other ways". */
+const ON_SCREEN = 3
 
-type BySystem = Record<'ios' | 'android', Arrangement>
+type BySystem = Record<'ios' | 'android', SignInButton[]>
 
 const usual: BySystem = {
-  ios: { main: ['google', 'apple', 'facebook'], sheet: ['email', 'line', 'kakao'] },
-  android: { main: ['google', 'facebook', 'email'], sheet: ['apple', 'line', 'kakao'] },
+  ios: ['google', 'apple', 'facebook', 'email', 'line', 'kakao'],
+  android: ['google', 'facebook', 'email', 'apple', 'line', 'kakao'],
 }
 
 const byLanguage: Partial<Record<Language, BySystem>> = {
   [Language.KO]: {
-    ios: { main: ['kakao', 'apple', 'google'], sheet: ['email', 'facebook', 'line'] },
-    android: { main: ['kakao', 'google', 'email'], sheet: ['facebook', 'apple', 'line'] },
+    ios: ['kakao', 'apple', 'google', 'email', 'facebook', 'line'],
+    android: ['kakao', 'google', 'email', 'facebook', 'apple', 'line'],
   },
   [Language.JA]: {
-    ios: { main: ['line', 'apple', 'google'], sheet: ['email', 'facebook', 'kakao'] },
-    android: { main: ['line', 'google', 'email'], sheet: ['facebook', 'apple', 'kakao'] },
+    ios: ['line', 'apple', 'google', 'email', 'facebook', 'kakao'],
+    android: ['line', 'google', 'email', 'facebook', 'apple', 'kakao'],
   },
 }
 
-/** Only in Korean does the sheet offer a guest to sign up by e-mail. */
+/**
+ * The sign-in screen's buttons, without the providers that do not work here. Behind "other ways" a
+ * guest is offered e-mail only in Korean, or where nothing else works.
+ */
 export function arrangeSignInButtons(
   language: Language,
   system: keyof BySystem,
   isGuest: boolean,
-): Arrangement {
-  const { main, sheet } = (byLanguage[language] ?? usual)[system]
-  const hidesEmail = isGuest && language !== Language.KO
-  return { main, sheet: hidesEmail ? sheet.filter(button => button !== 'email') : sheet }
+  works: (provider: Provider) => boolean,
+): { main: SignInButton[]; sheet: SignInButton[] } {
+  const order = (byLanguage[language] ?? usual)[system]
+  const working = order.filter(button => button === 'email' || works(button))
+  const hidesEmail =
+    isGuest && language !== Language.KO && order.indexOf('email') >= ON_SCREEN && working.length > 1
+  const offered = hidesEmail ? working.filter(button => button !== 'email') : working
+  return { main: offered.slice(0, ON_SCREEN), sheet: offered.slice(ON_SCREEN) }
 }

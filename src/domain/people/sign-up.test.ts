@@ -54,8 +54,14 @@ test('Kakao’s details become a profile’s', () => {
   ])
 })
 
-test('only the Korean sheet offers a guest e-mail, and the main list always does', () => {
-  expect(arrangeSignInButtons(Language.FR, 'ios', true).sheet).toEqual(['line', 'kakao'])
-  expect(arrangeSignInButtons(Language.KO, 'ios', true).sheet).toContain('email')
-  expect(arrangeSignInButtons(Language.JA, 'android', true).main).toContain('email')
+test('only the Korean sheet offers a guest e-mail, unless nothing else works', () => {
+  const offer = (language: Language, system: 'ios' | 'android', works = true) =>
+    arrangeSignInButtons(language, system, true, () => works)
+  expect(offer(Language.FR, 'ios')).toEqual({
+    main: ['google', 'apple', 'facebook'],
+    sheet: ['line', 'kakao'],
+  })
+  expect(offer(Language.KO, 'ios').sheet).toContain('email')
+  expect(offer(Language.JA, 'android').main).toContain('email')
+  expect(offer(Language.FR, 'ios', false)).toEqual({ main: ['email'], sheet: [] })
 })

@@ -13,6 +13,7 @@ import { useHomeWhenSignedUp } from '#/features/account/use-home-when-signed-up'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
+import { canLogInWith } from '#/platform/providers/login'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo, type ScreenProps } from '#/services/navigation'
@@ -38,7 +39,9 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
   const guess = useGuessingSignInProvider()
   const [sheetState, setSheetState] = useState<'open' | 'closed' | 'gone'>('gone')
   const { top, bottom } = useSafeAreaInsets()
-  const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest)
+  const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest, canLogInWith)
+  // In Korean it also leads to the support.
+  const hasOtherWays = sheet.length > 0 || language === Language.KO
 
   useHomeWhenSignedUp()
   useEffect(() => trackEvent({ eventName: EventNames.view_login_screen }), [])
@@ -87,16 +90,18 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
                 {guess === way && <GuessedProviderHint provider={guess} />}
               </View>
             ))}
-            <View style={styles.otherWaysRow}>
-              <Touchable onPress={openSheet} style={styles.otherWays}>
-                <Body15Regular color={gray80} style={styles.underlined}>
-                  {t('SIGN_IN_SCREEN_ANOTHER_METHOD_LOGIN')}
-                </Body15Regular>
-              </Touchable>
-              {guess && sheet.some(way => way === guess) && (
-                <GuessedProviderHint provider={guess} />
-              )}
-            </View>
+            {hasOtherWays && (
+              <View style={styles.otherWaysRow}>
+                <Touchable onPress={openSheet} style={styles.otherWays}>
+                  <Body15Regular color={gray80} style={styles.underlined}>
+                    {t('SIGN_IN_SCREEN_ANOTHER_METHOD_LOGIN')}
+                  </Body15Regular>
+                </Touchable>
+                {guess && sheet.some(way => way === guess) && (
+                  <GuessedProviderHint provider={guess} />
+                )}
+              </View>
+            )}
             <Detail13Regular color={gray60} textAlign="center">
               <RichText
                 text={t('STRINGS_STRINGS_SIGN_IN_BUTTON_LABEL_TERMS_AND_PRIVACY')}
