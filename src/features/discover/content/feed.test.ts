@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { RoutineSetCategory } from '#/domain/enums'
 import { Language } from '#/domain/language'
+import { describeDays } from '#/features/discover/info/new-routines'
 import { addresses } from './addresses'
 import { getCatalogue } from './catalogue'
 import { filterFeed, getFeed } from './feed'
@@ -25,6 +26,17 @@ test('every set has all its texts, and nothing that is told apart stands twice',
   expect(new Set(getFeed(Language.KO, 'KR').map(card => card.id)).size).toBe(20)
   for (const { routinesInfo } of pages)
     expect(new Set(routinesInfo.map(routine => routine.title)).size).toBe(routinesInfo.length)
+})
+
+test('a set says which of its routines do not come every day', () => {
+  const days = pages.map(({ routinesInfo }) => routinesInfo.map(describeDays).filter(Boolean))
+  const thrice = '3 time(s) a week'
+  expect(days.filter(({ length }) => length > 0)).toEqual([
+    ['Weekends'],
+    [thrice],
+    Array(5).fill('Weekdays'),
+    ['Sun', thrice, thrice, thrice],
+  ])
 })
 
 const SETS = Array(16).fill('set')

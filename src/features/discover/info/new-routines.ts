@@ -3,7 +3,23 @@ import { RecurrenceFrequency } from '#/domain/enums'
 import { Routine } from '#/domain/routines/routine'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import type { RoutineSetRoutineInfo } from '#/features/discover/content/routine-set'
+import { summarizeRecurrence } from '#/features/routine-editing/recurrence/summary'
+import { getCurrentLanguage } from '#/localization/translation'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
+
+/** The days or the times a week of a set's routine; nothing for an everyday one. */
+export function describeDays({ recurrenceDays, recurrenceTimes }: RoutineSetRoutineInfo): string {
+  if (recurrenceDays.length === 7 && recurrenceTimes === null) return ''
+  const weekly = {
+    recurrenceFrequency: RecurrenceFrequency.Weekly,
+    recurrenceInterval: 1,
+    recurrenceDays,
+    recurrenceTimes,
+    recurrenceMonthDay: [],
+    recurrenceMonth: [],
+  }
+  return summarizeRecurrence(weekly, getCurrentLanguage())
+}
 
 /** A set's routines as a person's own weekly ones, in the given order. */
 export const getNewRoutines = (

@@ -3,6 +3,7 @@ import type { RoutineSetRoutineInfo } from '#/features/discover/content/routine-
 import { t } from '#/localization/translation'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { Checklist } from '#/ui/form/checklist'
+import { describeDays } from './new-routines'
 
 /** Long enough for the sheet to slide out. */
 const CLOSING_TIME = 300
@@ -42,7 +43,7 @@ export function BottomSheetModalWithRecommendRoutines({
         title={heading}
         allLabel={t('RECOMMEND_ROUTINE_INFO_SCREEN_ADD_ROUTINE_MODAL_PARAGRAPH')}
         items={defaultRoutines}
-        labelOf={({ title }) => title}
+        labelOf={routine => [routine.title, describeDays(routine)].filter(Boolean).join('\u00a0· ')}
         chosen={chosen}
         onChange={setChosen}
         submitLabel={t('RECOMMEND_ROUTINE_INFO_SCREEN_ADD_ROUTINE_MODAL_FIXED_BUTTON_LABEL')}

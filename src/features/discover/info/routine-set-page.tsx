@@ -9,10 +9,12 @@ import type {
 import { SampleRow } from '#/features/routine-editing/sample-row'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
-import { routineGreen60, white } from '#/ui/colors'
+import { gray60, routineGreen60, white } from '#/ui/colors'
 import { PostIntroIcon, PostRoutineTableIcon, PostTimeIcon } from '#/ui/icons'
 import { BusyOverlay } from '#/ui/screen/busy-overlay'
+import { Paragraph2 } from '#/ui/typography'
 import { Article, Band, BodyText, Section } from './article'
+import { describeDays } from './new-routines'
 import { BottomSheetModalWithRecommendRoutines } from './routine-choice-sheet'
 import { useAddRoutines } from './use-add-routines'
 
@@ -36,6 +38,13 @@ const SampleTable = ({ routines }: { routines: RoutineSetRoutineInfo[] }) => (
     ))}
   </View>
 )
+
+const Days = ({ text }: { text: string }) =>
+  !!text && (
+    <Paragraph2 color={gray60} fontWeight="600">
+      {text}
+    </Paragraph2>
+  )
 
 /** Introduces a set, and makes some or all of its routines one's own. */
 export function RecommendRoutineInfoContent({ info }: { info: RoutineSetPageInfo }) {
@@ -74,9 +83,10 @@ export function RecommendRoutineInfoContent({ info }: { info: RoutineSetPageInfo
         >
           <SampleTable routines={info.routinesInfo} />
         </Section>
-        {info.routinesInfo.map(({ title, description }) => (
-          <Section key={title} heading={title}>
-            <BodyText>{description}</BodyText>
+        {info.routinesInfo.map(routine => (
+          <Section key={routine.title} heading={routine.title}>
+            <Days text={describeDays(routine)} />
+            <BodyText>{routine.description}</BodyText>
           </Section>
         ))}
       </Article>
