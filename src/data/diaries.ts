@@ -12,6 +12,8 @@ import {
   mergeTemplate,
   type TemplateEdit,
 } from '#/domain/diary/diary-merge'
+import { raiseDiaryCounts } from '#/domain/lights/diary-count'
+import { UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
   addDoc,
@@ -29,7 +31,6 @@ import { targetLogger } from '#/services/analytics'
 import { type Answer, areConfirmed, asAnswer, isUnreachable } from './answers'
 import { reported } from './calls'
 import { raiseCounter } from './counters'
-import { countDiaries, withWaitingMarks } from './diary-counts'
 import { KeptEdits, rewrite } from './kept-edits'
 import { isOwner } from './owner'
 import {
@@ -108,48 +109,75 @@ function put(writer: Writer, diary: DailyRetrospect): void {
   writer.set(documentAt(diaryPath(userUid, id)), diary.publicData(), { merge: true })
 }
 
-export class DailyRetrospectRepository {
-  private readonly edits = new KeptEdits<KeptEdit>({
-    name: 'DailyRetrospectRepository.edit',
-    thingOf: ({ day }) => day,
-    apply: edits => this.applyEdits(edits),
-    keepsRefused: true,
-  })
+const edits = new KeptEdits<KeptEdit>({
+  name: 'DailyRetrospectRepository.edit',
+  thingOf: ({ day }) => day,
+  apply: applyEdits,
+  keepsRefused: true,
+})
 
+/** Whether a diary is counted for the badge with this. */
+const isCounted = (before: DailyRetrospect | undefined, after: DailyRetrospect) =>
+  after.isAppliedInRetrospectCount && !before?.isAppliedInRetrospectCount
+
+/** A diary and all that counts it are written together, or it would never be counted. */
+async function applyEdits(kept: KeptEdit[]) {
+  const { userUid, day } = kept[0]!
+  const paths = [diaryPath(userUid, day), privateItemsAt(userUid, day).path, `users/${userUid}`]
+  const references = paths.map(documentAt)
+  const isCounting = kept.map(readEdit).some(({ before, after }) => isCounted(before, after))
+  await rewrite(
+    // A profile changes all the time, and would begin the transaction again.
+    () => (isCounting ? references : references.slice(0, 2)),
+    (transaction, found) => {
+      const [open, closed, person] = paths.map(path => found.find(({ ref }) => ref.path === path))
+      const [known] = readRecords(DailyRetrospect, open ? [open] : [], 'diary')
+      const items = known?.items.some(item => item.secret) ? itemsOf(closed) : undefined
+      const stored = items ? known!.copyWith({ items }) : known
+      const next = applyDiaryEdits(stored ? [stored] : [], kept.map(readEdit))[0]!
+      logWrite(next)
+      put(transaction, next)
+      for (const counter of getRaisedCounters(stored, next))
+        raiseCounter(transaction, { userUid, ...counter })
+      const [profile] = readRecords(UserProfile, person ? [person] : [], 'diary count')
+      const counts =
+        profile && isCounted(stored, next) && raiseDiaryCounts(profile, 1, next.updatedAt)
+      if (counts) transaction.update(person!.ref, { ...counts, updatedAt: new Date() })
+    },
+  )
+  return references[0]!
+}
+
+const listUncounted = () =>
+  edits.unsent.map(readEdit).filter(({ before, after }) => isCounted(before, after))
+
+/** One's own profile with the diaries that are still to be counted. */
+export function withWaitingCounts(profile: UserProfile): UserProfile {
+  const own = listUncounted().filter(({ after }) => after.userUid === profile.userUid)
+  const counts = own[0] && raiseDiaryCounts(profile, own.length, own[0].after.updatedAt)
+  return counts ? profile.copyWith(counts) : profile
+}
+
+/** Calls back when `withWaitingCounts` has another answer. */
+export function onWaitingCounts(listener: () => void): Unsubscribe {
+  let { length } = listUncounted()
+  return edits.onChange(() => {
+    const former = length
+    length = listUncounted().length
+    if (length !== former) listener()
+  })
+}
+
+export class DailyRetrospectRepository {
   /** Tells whether the cloud has taken it. */
   edit({ before, after }: DiaryEdit): Promise<boolean> {
-    return this.edits.add({
+    return edits.add({
       userUid: after.userUid,
       day: after.generateId(),
       before: before.serialize(),
       after: after.serialize(),
     })
   }
-
-  private async applyEdits(edits: KeptEdit[]) {
-    const { userUid, day } = edits[0]!
-    const diary = documentAt(diaryPath(userUid, day))
-    await rewrite(
-      () => [diary, privateItemsAt(userUid, day)],
-      (transaction, found) => {
-        const [open, closed] = [diary.path, privateItemsAt(userUid, day).path].map(path =>
-          found.find(({ ref }) => ref.path === path),
-        )
-        const [known] = readRecords(DailyRetrospect, open ? [open] : [], 'diary')
-        const items = known?.items.some(item => item.secret) ? itemsOf(closed) : undefined
-        const stored = items ? known!.copyWith({ items }) : known
-        const [next] = applyDiaryEdits(stored ? [stored] : [], edits.map(readEdit))
-        logWrite(next!)
-        put(transaction, next!)
-        for (const counter of getRaisedCounters(stored, next!))
-          raiseCounter(transaction, { userUid, ...counter })
-      },
-    )
-    return diary
-  }
-
-  /** Counts written diaries for the badge, each once, whatever phone does so. */
-  count = countDiaries
 
   /** Replaces all answers, whatever other phones have written. */
   async set(diary: DailyRetrospect): Promise<DailyRetrospect> {
@@ -207,12 +235,12 @@ export class DailyRetrospectRepository {
     if (!(await isOwner(userUid))) return diaries
     const isWithin = ({ after: { date, userUid: owner } }: DiaryEdit) =>
       owner === userUid && date >= startOfDay(dateGte) && !(dateLte && date > dateLte)
-    const getEdits = () => this.edits.waiting.map(readEdit).filter(isWithin)
+    const getEdits = () => edits.waiting.map(readEdit).filter(isWithin)
     // One that is taken by the cloud meanwhile is in neither the answer nor the later list.
     const early = getEdits()
     const filled = await Promise.all(diaries.map(withSecretAnswers))
     const edited = applyDiaryEdits(filled.flat(), [...early, ...getEdits()])
-    return asAnswer(withWaitingMarks(edited), areConfirmed([diaries, ...filled]))
+    return asAnswer(edited, areConfirmed([diaries, ...filled]))
   }
 }
 
@@ -223,15 +251,46 @@ interface KeptTemplateEdit {
   after: string
 }
 
-export class DailyRetrospectTemplateRepository {
-  private readonly edits = new KeptEdits<KeptTemplateEdit>({
-    name: 'DailyRetrospectTemplateRepository.edit',
-    thingOf: ({ userUid }) => userUid,
-    apply: edits => this.applyEdits(edits),
-  })
+const templatesOf = (userUid: string) => collectionAt(`users/${userUid}/daily_retrospect_templates`)
 
+const templateEdits = new KeptEdits<KeptTemplateEdit>({
+  name: 'DailyRetrospectTemplateRepository.edit',
+  thingOf: ({ userUid }) => userUid,
+  apply: applyTemplateEdits,
+})
+
+const mergeTemplateEdits = (
+  stored: DailyRetrospectTemplate | undefined,
+  kept: KeptTemplateEdit[],
+) =>
+  kept.reduce<DailyRetrospectTemplate | undefined>((template, { before, after }) => {
+    const edit = {
+      before: DailyRetrospectTemplate.deserialize(before),
+      after: DailyRetrospectTemplate.deserialize(after),
+    }
+    return mergeTemplate(template ?? edit.before, edit)
+  }, stored)
+
+async function applyTemplateEdits(kept: KeptTemplateEdit[]) {
+  const { userUid } = kept[0]!
+  const templates = templatesOf(userUid)
+  // Who has none makes one under a name that another phone would choose too.
+  const own = documentAt(`${templates.path}/${userUid}`)
+  await rewrite(
+    async () => [own, ...(await getDocsFromServer(templates)).docs.map(({ ref }) => ref)],
+    (transaction, found) => {
+      const [stored] = readRecords(DailyRetrospectTemplate, found, 'diary template')
+      const document = stored ? documentAt(`${templates.path}/${stored.id}`) : own
+      const next = mergeTemplateEdits(stored, kept)
+      if (next) transaction.set(document, next.data(), { merge: true })
+    },
+  )
+  return own
+}
+
+export class DailyRetrospectTemplateRepository {
   async create(template: DailyRetrospectTemplate): Promise<DailyRetrospectTemplate> {
-    const added = addDoc(this.getCollection(template.userUid), template.data())
+    const added = addDoc(templatesOf(template.userUid), template.data())
     const { id } = await reported('DailyRetrospectTemplateRepository.create', added)
     return template.copyWith({ id })
   }
@@ -255,34 +314,7 @@ export class DailyRetrospectTemplateRepository {
   /** Tells whether the cloud has taken it. */
   edit({ before, after }: TemplateEdit): Promise<boolean> {
     const { userUid } = after
-    return this.edits.add({ userUid, before: before.serialize(), after: after.serialize() })
-  }
-
-  private async applyEdits(edits: KeptTemplateEdit[]) {
-    const { userUid } = edits[0]!
-    const templates = this.getCollection(userUid)
-    // Who has none makes one under a name that another phone would choose too.
-    const own = documentAt(`${templates.path}/${userUid}`)
-    await rewrite(
-      async () => [own, ...(await getDocsFromServer(templates)).docs.map(({ ref }) => ref)],
-      (transaction, found) => {
-        const [stored] = readRecords(DailyRetrospectTemplate, found, 'diary template')
-        const document = stored ? documentAt(`${templates.path}/${stored.id}`) : own
-        const next = this.merge(stored, edits)
-        if (next) transaction.set(document, next.data(), { merge: true })
-      },
-    )
-    return own
-  }
-
-  private merge(stored: DailyRetrospectTemplate | undefined, edits: KeptTemplateEdit[]) {
-    return edits.reduce<DailyRetrospectTemplate | undefined>((template, { before, after }) => {
-      const edit = {
-        before: DailyRetrospectTemplate.deserialize(before),
-        after: DailyRetrospectTemplate.deserialize(after),
-      }
-      return mergeTemplate(template ?? edit.before, edit)
-    }, stored)
+    return templateEdits.add({ userUid, before: before.serialize(), after: after.serialize() })
   }
 
   /** With the edits that are still to be sent. */
@@ -290,9 +322,9 @@ export class DailyRetrospectTemplateRepository {
     userUid: string,
     found: Answer<DailyRetrospectTemplate>,
   ): Answer<DailyRetrospectTemplate> {
-    const edits = this.edits.waiting.filter(edit => edit.userUid === userUid)
+    const own = templateEdits.waiting.filter(edit => edit.userUid === userUid)
     const isKnown = found.isConfirmed || found.length > 0
-    const template = isKnown ? this.merge(found[0], edits) : undefined
+    const template = isKnown ? mergeTemplateEdits(found[0], own) : undefined
     return asAnswer(template ? [template] : [], found.isConfirmed)
   }
 
@@ -308,7 +340,7 @@ export class DailyRetrospectTemplateRepository {
   }
 
   private document(userUid: string, id: string) {
-    return documentAt(`${this.getCollection(userUid).path}/${id}`)
+    return documentAt(`${templatesOf(userUid).path}/${id}`)
   }
 
   private async find(userUid: string): Promise<Answer<DailyRetrospectTemplate>> {
@@ -317,10 +349,6 @@ export class DailyRetrospectTemplateRepository {
   }
 
   private first(userUid: string) {
-    return query(this.getCollection(userUid), limit(1))
-  }
-
-  private getCollection(userUid: string) {
-    return collectionAt(`users/${userUid}/daily_retrospect_templates`)
+    return query(templatesOf(userUid), limit(1))
   }
 }

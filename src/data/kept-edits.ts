@@ -5,6 +5,7 @@
  */
 import { safeParseJSON } from '#/domain/json'
 import { wait } from '#/domain/wait'
+import { currentUser, ready } from '#/platform/accounts'
 import { reportError } from '#/platform/diagnostics'
 import {
   type DocumentReference,
@@ -57,15 +58,27 @@ export class KeptEdits<Edit> {
   private applied: Edit[] = []
   private cached: { text: string; edits: Kept<Edit>[] } = { text: '[]', edits: [] }
   private readonly followers = new Map<string, (isStored: boolean) => void>()
+  private readonly listeners = new Set<() => void>()
   private sending: Promise<void> | undefined
 
   constructor(private readonly table: EditTable<Edit>) {
     kinds.push(this as unknown as KeptEdits<never>)
   }
 
-  /** Oldest first. Answers of the cloud lack them. */
+  /** Oldest first. Answers lack them, or may have the first already: to be shown over either. */
   get waiting(): Edit[] {
-    return [...this.applied, ...this.read().map(({ edit }) => edit)]
+    return [...this.applied, ...this.unsent]
+  }
+
+  /** Those that the cloud has not taken: for what cannot be shown twice, such as a count. */
+  get unsent(): Edit[] {
+    return this.read().map(({ edit }) => edit)
+  }
+
+  /** Calls back whenever `unsent` has changed, until the returned function is called. */
+  onChange(listener: () => void): () => void {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
   }
 
   /** Tells whether the cloud has taken it, however long that takes. */
@@ -90,6 +103,9 @@ export class KeptEdits<Edit> {
   private async sendAll(): Promise<void> {
     const refused = new Set<string>()
     try {
+      // Nobody's writes are refused, and the session may not have been read yet.
+      await ready()
+      if (!currentUser()) return
       while (this.read().some(({ id }) => !refused.has(id))) await this.sendNext(refused)
     } finally {
       this.sending = undefined
@@ -153,6 +169,7 @@ export class KeptEdits<Edit> {
   private keep(edits: Kept<Edit>[]): void {
     if (edits.length > 0) kvStorage.set(this.table.name, JSON.stringify(edits))
     else kvStorage.delete(this.table.name)
+    for (const listener of this.listeners) listener()
   }
 }
 

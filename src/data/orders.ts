@@ -128,7 +128,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
     return edited[0]!
   }
 
-  /** The order in force on the first edited day, and later ones that change or are copied. */
+  /** What is in force on the edited days, and later orders that change. */
   private async findConcerned(userUid: string, day: string, edits: OrderEdit[]) {
     const first = parseDateId(day)
     const ask = async (...conditions: QueryConstraint[]) =>
@@ -138,13 +138,14 @@ abstract class OrderRepository<Order extends AnyOrder> {
       ask(...days('date', { to: first }), orderBy('date', 'desc'), limit(2)),
       ask(...days('date', { after: first })),
     ])
-    const isConcerned = (order: Order) =>
-      edits.some(edit => {
-        const [first, ...begun] = this.change([order], edit)
-        return first !== order || begun.length > 0
-      })
-    const concerned = readRecords(this.Kind, later, `${this.name}.edit`).filter(isConcerned)
-    return [...upTo.slice(0, 1), ...concerned].map(({ id }) => this.document(userUid, id))
+    const found = readRecords(this.Kind, [...upTo, ...later], `${this.name}.edit`)
+    const inForce = edits.map(edit => this.findInForce(found, edit.day))
+    return found
+      .filter(
+        order =>
+          inForce.includes(order) || edits.some(edit => this.change([order], edit)[0] !== order),
+      )
+      .map(({ id }) => this.document(userUid, id))
   }
 
   /** Calls back with the order of the day, or with a placeholder. */

@@ -17,7 +17,7 @@ import {
 } from '#/platform/documents'
 import { withWaitingBlocks } from './blocks'
 import { reported } from './calls'
-import { withWaitingCounts } from './diary-counts'
+import { onWaitingCounts, withWaitingCounts } from './diaries'
 import { isRefused } from './kept-edits'
 import { isOwner } from './owner'
 import { collectionAt, documentAt, find, follow, list, listIn, notFound } from './records'
@@ -122,7 +122,20 @@ export class UserProfileRepository {
   onGetById(callback: (profile: UserProfile) => void, userUid: string): Unsubscribe {
     return follow(
       'userRepository.onGetById',
-      (next: (state: DocumentSnapshot) => void, fail) => onSnapshot(profileAt(userUid), next, fail),
+      (next: (state: DocumentSnapshot) => void, fail) => {
+        let latest: DocumentSnapshot | undefined
+        const hear = (snapshot: DocumentSnapshot) => {
+          latest = snapshot
+          next(snapshot)
+        }
+        const stops = [
+          onSnapshot(profileAt(userUid), hear, fail),
+          onWaitingCounts(() => latest && next(latest)),
+        ]
+        return () => {
+          for (const stop of stops) stop()
+        }
+      },
       async snapshot => {
         if (!snapshot.exists()) return noProfile(userUid)
         const profile = UserProfile.from(snapshot)

@@ -5,7 +5,7 @@ import { collectionAt } from '#/data/records'
 import { serverDatabase, signUp } from '#/data/testing/people'
 import { diaryOf, recordOf } from '#/data/testing/samples'
 import { addDays, formatDateId } from '#/domain/dates'
-import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
+import { createDefaultDiaryTemplate, DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
@@ -286,8 +286,9 @@ describe('the diary', () => {
       return editDiary(store, { before, after })
     }
     const readCount = async () => (await stored('statistics/dailyRetrospectCount'))?.value
-    const diaries = core.dailyRetrospect as unknown as { applyEdits(): Promise<void> }
-    vi.spyOn(diaries, 'applyEdits').mockRejectedValueOnce(new Error('permission-denied'))
+    vi.spyOn(DailyRetrospect.prototype, 'publicData').mockImplementationOnce(() => {
+      throw new Error('refused')
+    })
     expect(await answer(0, 'Refused')).toBe(false)
     await wait(SETTLED)
     expect(await readCount()).toBeUndefined()

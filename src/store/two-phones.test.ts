@@ -2,6 +2,7 @@
  * Two phones of one person, with clocks that differ, come and go while everything is edited on both.
  * In the end both show the same, as a new phone does, and nothing that was done is missing.
  */
+import type { DocumentReference } from 'firebase-admin/firestore'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { serverDatabase } from '#/data/testing/people'
@@ -184,6 +185,17 @@ async function settle(): Promise<void> {
   await expect.poll(areSettled, { timeout: 20_000 }).toBe(true)
 }
 
+/** What others can read of secret habits. */
+async function listLeaks(user: DocumentReference, ids: string[]): Promise<string[]> {
+  const names = ids.flatMap(id =>
+    ['routine_records', 'routine_record_templates'].map(name => `routines/${id}/${name}`),
+  )
+  const found = await Promise.all(names.map(name => user.collection(name).get()))
+  return found.flatMap(({ docs }) =>
+    docs.filter(open => open.get('title') || open.get('longMemo')).map(({ ref }) => ref.path),
+  )
+}
+
 async function playAndCompare(seed: number): Promise<void> {
   const chance = createChance(seed)
   const facts: Facts = new Map()
@@ -238,15 +250,9 @@ async function playAndCompare(seed: number): Promise<void> {
     { timeout: 15_000, interval: 500 },
   )
 
-  // Nothing that is secret can be read by others.
   const { routines, diaries, diaryCount } = await newPhone.look()
-  for (const [id, { isSecret }] of Object.entries(routines)) {
-    if (!isSecret) continue
-    for (const name of ['routine_records', 'routine_record_templates']) {
-      const { docs } = await user.collection(`routines/${id}/${name}`).get()
-      for (const open of docs) expect(open.get('title'), `${open.ref.path} ${context()}`).toBe('')
-    }
-  }
+  const secrets = Object.keys(routines).filter(id => routines[id]?.isSecret)
+  await expect.poll(() => listLeaks(user, secrets), { message: context() }).toEqual([])
   const counter = await user.collection('statistics').doc(StatisticsName.dailyRetrospectCount).get()
   expect(counter.get('value') ?? 0, context()).toBe(Object.keys(diaries).length)
   const { docs } = await user.collection('daily_retrospects').get()

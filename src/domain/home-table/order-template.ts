@@ -58,7 +58,7 @@ export const placeholderTimes = (isKnown: boolean): Stamped => ({
   updatedAt: NEVER,
 })
 
-export const isPlaceholder = ({ updatedAt }: Stamped): boolean => updatedAt <= NEVER
+const isPlaceholder = ({ updatedAt }: Stamped): boolean => updatedAt <= NEVER
 
 /** The cloud may hold an order that the phone has never seen: nothing may be made of this one. */
 export const isUnknownOrder = (order: Stamped): boolean =>

@@ -6,7 +6,7 @@ import type { RoutineRecord } from './routine-record'
 import type { RoutineRecordTemplate } from './routine-record-template'
 
 /** The days that a paused routine missed: from that of the pause to yesterday. */
-export const getPausedDays = ({ vacationStartDate }: Routine, now = new Date()): Date[] =>
+const getPausedDays = ({ vacationStartDate }: Routine, now = new Date()): Date[] =>
   vacationStartDate ? daysBetween(vacationStartDate, addDays(now, -1)) : []
 
 /** What keeps the paused days from counting as failed once the routine goes on. */

@@ -39,7 +39,7 @@ const UNITS = [
 const NO_SETTINGS = ['userUid', 'validAfter', 'order', 'createdAt', 'updatedAt']
 
 /** The names of the settings that differ, with those that belong to them. */
-export function changedSettings(before: StoredValues, after: StoredValues): string[] {
+function changedSettings(before: StoredValues, after: StoredValues): string[] {
   const changed = Object.keys(after).filter(
     name => !NO_SETTINGS.includes(name) && !equal(before[name], after[name]),
   )

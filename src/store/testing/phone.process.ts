@@ -206,7 +206,8 @@ export const commands = {
   countDiary(date: Date) {
     const diary = getState().dailyRetrospect.rawDailyRetrospects?.find(held => +held.date === +date)
     if (!diary || diary.isAppliedInRetrospectCount) return false
-    void core.dailyRetrospect.count(userUid, [diary], today())
+    const after = diary.copyWith({ isAppliedInRetrospectCount: true, updatedAt: new Date() })
+    void editDiary(store, { before: diary, after })
     return true
   },
 

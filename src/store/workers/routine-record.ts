@@ -82,7 +82,7 @@ function* hydrateRecords(text: string) {
 }
 
 /** Shows changed records at once, also over the answer of a load that is under way. */
-export function* holdRecords(records: readonly RoutineRecord[]) {
+function* holdRecords(records: readonly RoutineRecord[]) {
   for (const record of records) changes.note(keyOf(record), [record])
   const held = yield* select((state: RootState) => state.routineRecord)
   if (isLoading(held.rawRoutineRecordsStatus)) return

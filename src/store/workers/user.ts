@@ -107,12 +107,12 @@ export function* userWorker() {
 
   yield takingEvery([userProfileFetched], function* ({ payload: profile }) {
     kvStorage.set(USER_PROFILE_STORAGE_KEY, profile.serialize())
-    inBackground(sendWaitingEdits())
     // The home moves with an account's first profile, and when its weeks begin on another day.
     // Nothing else may take a person away from the day they are looking at.
     const { weekStartsOn } = profile
     if (weekStartsOn === shownWeekStartsOn) return
     shownWeekStartsOn = weekStartsOn
+    inBackground(sendWaitingEdits())
     yield* showCurrentWeek(weekStartsOn)
   })
   yield hydrating(serializedFollowingsFetched, UserProfile, followingsFetched)
