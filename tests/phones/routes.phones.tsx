@@ -1,4 +1,4 @@
-/** Opens every route of the app's own table. Its parameters stand in `samples.ts`. */
+/** Opens every route of the app's own table. Its parameters stand in `tests/samples.ts`. */
 import { act } from '@testing-library/react-native/pure'
 import { preloadScreens } from '#/app/route-screen'
 import { screens } from '#/app/screens'
@@ -7,10 +7,19 @@ import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { userProfileFetched } from '#/store/slices/user'
 import { store } from '#/store/store'
+import { inventParams, type MadeByTheApp, signedOutRoutes } from '../samples'
 import { dismissModals, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
-import { readDay, samples, signedOutRoutes } from './samples'
+import { readDay, samples } from './samples'
 
 const routes = Object.entries(RouteName).filter(([, name]) => name in screens)
+
+const isMadeByTheApp = (name: RouteName): name is MadeByTheApp => name in samples
+
+function getParams(name: RouteName) {
+  const day = readDay(store.getState())
+  if (isMadeByTheApp(name)) return samples[name](day)
+  return inventParams(day.profile?.userUid ?? '', day.today)[name]
+}
 
 async function visit(name: RouteName, from: RouteName): Promise<void> {
   // The app would only show that the screen could not be loaded; this way the reason shows.
@@ -20,7 +29,7 @@ async function visit(name: RouteName, from: RouteName): Promise<void> {
   act(() => navigateTo(from))
   dismissModals()
   // A route that the navigator does not know makes it complain.
-  act(() => navigateTo(name, samples[name]?.(readDay(store.getState()))))
+  act(() => navigateTo(name, getParams(name)))
   await settle()
 }
 
