@@ -4,25 +4,39 @@ import type { FocusOptions } from './dialog-focus-types'
 const dialogs: HTMLElement[] = []
 
 let isTouched = false
-const noteTouch = ({ touches }: TouchEvent) => {
-  isTouched = touches.length > 0
+let focusWhenLifted: (() => void) | undefined
+
+function noteTouch(event: TouchEvent): void {
+  isTouched = event.touches.length > 0
+  // What a finger holds can vanish, and its end is then not heard of.
+  if (event.type === 'touchstart') focusWhenLifted = undefined
+  if (isTouched || !focusWhenLifted) return
+  // The lifted finger is no tap.
+  event.preventDefault()
+  focusWhenLifted()
+  focusWhenLifted = undefined
 }
 for (const type of ['touchstart', 'touchend', 'touchcancel'] as const)
-  document.addEventListener(type, noteTouch, true)
+  document.addEventListener(type, noteTouch, { passive: type === 'touchstart' })
 
 /**
  * A long press opens a dialog while the finger is still down. If what it holds lost the focus then,
- * the browser would take the lifted finger for a tap.
+ * its press would end, and the rest of it count as another.
  */
 function takeFocus(dialog: HTMLElement): void {
   const focus = () => dialog.focus({ preventScroll: true })
-  const lift = (event: TouchEvent) => {
-    event.preventDefault()
-    focus()
-  }
-  if (isTouched) document.addEventListener('touchend', lift, { once: true, passive: false })
+  if (isTouched) focusWhenLifted ??= focus
   else focus()
 }
+
+const isField = (element: unknown): boolean =>
+  element instanceof HTMLElement && element.matches('input, textarea')
+
+// The second half of a double click leaves the field that the first has opened its focus.
+document.addEventListener('mousedown', event => {
+  const { target, detail } = event
+  if (detail > 1 && isField(document.activeElement) && !isField(target)) event.preventDefault()
+})
 
 /** A bottom sheet is not among them, and holds the keyboard by itself. */
 function isInSheet(element: unknown): boolean {

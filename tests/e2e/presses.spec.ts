@@ -57,7 +57,7 @@ test('the sheet of a new goal takes what is typed, and the back button closes it
   await openLivedInHome(phone)
   await button(page, 'Settings').click()
   await button(page, 'Goal').click()
-  await button(page, '+ Add Goal').click()
+  await button(page, '+ Add Goal').dblclick()
   const title = page.getByPlaceholder('What goal do you want to achieve?')
   await expect(title).toBeFocused()
   await page.keyboard.type('Run far')
