@@ -117,7 +117,7 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await hers.open()
   await openTab(hers, 'Social')
   await button(hers, /^Notifications/).click()
-  await expect(shown(hers.page, 'Robin님에게 🔥을 받았어요!')).toBeVisible()
+  await expect(shown(hers.page, 'Robin님에게서 🔥 리액션을 받았어요!')).toBeVisible()
 })
 
 test('a new photo and search id reach the other; then she goes private, and is blocked', async ({

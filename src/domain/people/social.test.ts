@@ -112,7 +112,7 @@ test.each([
   ['💌 Message from <Bea>', 'Bea'],
   ['💌 Message from <a>', 'a'],
   ['💌 Message from <Message>', 'Message'],
-  ['<가>님에게 💌 가 도착했어요', '가'],
+  ['<가>님에게서 💌가 도착했어요', '가'],
   ['💌 来自<Bea>的消息', 'Bea'],
   ['💌 <Åse🏿> pisze do Ciebie', 'Åse🏿'],
   ['<Bea>', 'Bea'],

@@ -40,7 +40,11 @@ export default function TodoFormScreen({ route: { params } }: ScreenProps<RouteN
 
   const submit = (
     <SubmitButtonWrapper
-      label={t(`ROUTINE_FORM_SCREEN_SUBMIT_BUTTON_LABEL_${ending}`)}
+      label={t(
+        ending === 'CREATE'
+          ? 'TODO_FORM_SCREEN_SUBMIT_BUTTON_LABEL_CREATE'
+          : `ROUTINE_FORM_SCREEN_SUBMIT_BUTTON_LABEL_${ending}`,
+      )}
       isIncomplete={todo.title === ''}
       isSaving={isSaving}
       onPress={save}
