@@ -87,7 +87,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
     await openPanel()
     await button('See all badges').click()
     await expect(button('Routine Badge Lv.4')).toHaveAttribute('aria-pressed', 'true')
-    await expect(page.getByText(/60% goal: red 0-\W?19%, yellow 20-\W?59%/)).toBeVisible()
+    await expect(page.getByText(/60%\sgoal: red\s0\W+19%, yellow\s20\W+59%/)).toBeVisible()
 
     await openAt()
     await expect(button('4-day green light streak')).toBeVisible()
