@@ -12,6 +12,7 @@ import {
   terminate,
 } from 'firebase/firestore'
 import { cloudApp } from './cloud-app'
+import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
 import { settings } from './settings'
 
@@ -83,6 +84,7 @@ function openDatabase() {
   return opened
 }
 
+if (inBrowser) forgetCrashedTabs()
 export let database = openDatabase()
 repeatKeptWrites(database)
 

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './helpers'
 
 test('a tap right before the tab closes is there the next time, on every phone', async ({
@@ -32,4 +33,56 @@ test('a tap right before the tab closes is there the next time, on every phone',
       await expect(record).toHaveAttribute('aria-pressed', 'true')
     }
   }
+})
+
+/** The browser keeps what the tab has stored; nothing in the tab hears of its end. */
+async function crash(page: Page): Promise<void> {
+  await page.goto('chrome://crash').catch(() => {})
+  await page.close()
+}
+
+test('after a crash the cloud tells how things are, not the copies of the lost tab', async ({
+  phone,
+  newPhone,
+}) => {
+  // The client takes some seconds to notice that a tab is gone.
+  test.slow()
+  const other = await newPhone()
+  await phone.giveLivedInDay('crashed@example.com')
+  for (const someone of [phone, other]) await someone.signIn('crashed@example.com')
+  const record = (page: Page) => page.getByRole('button', { name: 'Drink water' }).last()
+  const isDone = (page: Page, done: boolean) =>
+    expect(record(page)).toHaveAttribute('aria-pressed', String(done), { timeout: 30_000 })
+
+  for (const someone of [phone, other]) {
+    await someone.open()
+    await isDone(someone.page, true)
+  }
+  const address = phone.page.url()
+  const { page } = phone
+  const context = page.context()
+
+  // A tab is lost while it waits for the week, and the next one once it has it.
+  const restore = await phone.cutOffCloud()
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.waitForTimeout(1_000)
+  await crash(page)
+  await restore()
+  const second = await context.newPage()
+  await second.goto(address)
+  await isDone(second, true)
+  await second.waitForTimeout(10_000)
+
+  // The next tab starts before the client has noticed anything.
+  await context.clock.setFixedTime(new Date())
+  await second.waitForTimeout(5_000)
+  await crash(second)
+  await record(other.page).click()
+  await isDone(other.page, false)
+  const third = await context.newPage()
+  await third.goto(address)
+  await isDone(third, true)
+  await third.waitForTimeout(3_000)
+  await context.clock.setSystemTime(new Date())
+  await isDone(third, false)
 })
