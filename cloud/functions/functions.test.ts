@@ -4,6 +4,7 @@ import { doc, getDoc, setDoc, Timestamp } from 'firebase/firestore'
 import { expect, test, vi } from 'vitest'
 import { addDays, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { Language } from '#/domain/language'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { formatAlarmTime } from '#/domain/routines/alarm-time'
@@ -104,7 +105,10 @@ test('only items that never got a version are cleared away, and not at once', as
 })
 
 test('friends count once for an invitation and are found by their numbers', async () => {
-  const [mia, ben] = [await settleDown(), await settleDown()]
+  const [mia, ben] = [
+    await settleDown({}, { language: Language.PL }),
+    await settleDown({}, { language: Language.FR }),
+  ]
   const invitation = { inviteeUserUid: mia.uid, inviterUserUid: ben.uid }
   await Promise.all([1, 2].map(() => mia.call('incrementInviteeCountVer2', invitation)))
   await expect(ben.call('incrementInviteeCountVer2', invitation)).rejects.toThrow(
@@ -121,9 +125,11 @@ test('friends count once for an invitation and are found by their numbers', asyn
       entry.data(),
     )
   expect(await inboxOf(ben)).toMatchObject([
-    { content: expect.stringContaining('Robin joined'), extra: { userUid: mia.uid } },
+    { content: 'Robin nous a rejoints grâce à ton invitation 🎉', extra: { userUid: mia.uid } },
   ])
-  expect(await inboxOf(mia)).toMatchObject([{ type: 'inviteFriend', extra: { userUid: ben.uid } }])
+  expect(await inboxOf(mia)).toMatchObject([
+    { content: 'Jesteś z nami dzięki zaproszeniu od: Robin 🎉', extra: { userUid: ben.uid } },
+  ])
   expect((await owner.doc(`${ben.path}/statistics/inviteeCount`).get()).get('value')).toBe(1)
 
   const numbers = { [mia.path]: '01012345678', [ben.path]: '010-8765-4321' }

@@ -2,6 +2,7 @@ import account from './account.json'
 import common from './common.json'
 import groups from './groups.json'
 import home from './home.json'
+import inbox from './inbox.json'
 import lightsBadges from './lights-badges.json'
 import onboarding from './onboarding.json'
 import routineEditing from './routine-editing.json'
@@ -27,6 +28,7 @@ export const texts = {
   ...account,
   ...onboarding,
   ...social,
+  ...inbox,
   ...settings,
   ...suggestions,
   ...routineSets,

@@ -1,2 +1,6 @@
+import inbox from './inbox.json'
+import others from './texts.json'
+
 export { es as dateLocale } from 'date-fns/locale/es'
-export { default as texts } from './texts.json'
+
+export const texts = { ...others, ...inbox }

@@ -1,2 +1,6 @@
+import inbox from './inbox.json'
+import others from './texts.json'
+
 export { ja as dateLocale } from 'date-fns/locale/ja'
-export { default as texts } from './texts.json'
+
+export const texts = { ...others, ...inbox }

@@ -3,6 +3,7 @@ import account from './account.json'
 import common from './common.json'
 import groups from './groups.json'
 import home from './home.json'
+import inbox from './inbox.json'
 import lightsBadges from './lights-badges.json'
 import onboarding from './onboarding.json'
 import routineEditing from './routine-editing.json'
@@ -28,6 +29,7 @@ export const texts = {
   ...account,
   ...onboarding,
   ...social,
+  ...inbox,
   ...settings,
   ...suggestions,
   ...routineSets,

@@ -1,2 +1,6 @@
+import inbox from './inbox.json'
+import others from './texts.json'
+
 export { nb as dateLocale } from 'date-fns/locale/nb'
-export { default as texts } from './texts.json'
+
+export const texts = { ...others, ...inbox }

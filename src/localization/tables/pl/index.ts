@@ -1,2 +1,6 @@
+import inbox from './inbox.json'
+import others from './texts.json'
+
 export { pl as dateLocale } from 'date-fns/locale/pl'
-export { default as texts } from './texts.json'
+
+export const texts = { ...others, ...inbox }

@@ -1,2 +1,6 @@
+import inbox from './inbox.json'
+import others from './texts.json'
+
 export { vi as dateLocale } from 'date-fns/locale/vi'
-export { default as texts } from './texts.json'
+
+export const texts = { ...others, ...inbox }
