@@ -13,6 +13,7 @@ import { RoutineVariant } from './routine-variant'
 export const getChallengeFinishDate = (lastDay: Date): Date => addDays(lastDay, 1)
 
 interface ChallengeState {
+  today?: Date
   variant: RoutineVariant
   lastVisibleDate: Date | null
   /** The routine's records by their days, `yyyy-MM-dd`. */
@@ -28,10 +29,10 @@ export function isChallengeFinished({
   variant,
   lastVisibleDate,
   records,
+  today = startOfDay(new Date()),
 }: ChallengeState): boolean {
   if (!lastVisibleDate) return false
   if (variant !== RoutineVariant.PeriodChallenge) return variant === RoutineVariant.CountChallenge
-  const today = startOfDay(new Date())
   const isLastDay = today.getTime() === lastVisibleDate.getTime()
   return today > lastVisibleDate || (isLastDay && isRecorded(records[formatDateId(today)]))
 }

@@ -1,7 +1,7 @@
 import { max } from 'date-fns/max'
 import { useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { addDays, formatDateId, startOfDay } from '#/domain/dates'
+import { addDays, formatDateId } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
 import {
   isChallengeRoutine,
@@ -16,6 +16,7 @@ import { t } from '#/localization/translation'
 import { EventNames } from '#/services/analytics-names'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
 import { gray10, gray70, gray90, white } from '#/ui/colors'
 import { ArrowThickIcon } from '#/ui/icons'
 import { Pressable } from '#/ui/pressable'
@@ -68,7 +69,7 @@ export default function RoutineStatisticsScreen({
 }: ScreenProps<RouteName.RoutineStatistics>) {
   const { routine, routineRecordTemplate, initSelectedDate } = route.params
   const { variant, successCount } = routine
-  const [today] = useState(() => startOfDay(new Date()))
+  const today = useAppSelector(({ home }) => home.currentDate)
   const [month, setMonth] = useState(monthOf(initSelectedDate))
   const [openDay, setOpenDay] = useState<string>()
   const { data, weekStartsOn, nickname } = useRoutineMonth(routine, month)
@@ -96,6 +97,7 @@ export default function RoutineStatisticsScreen({
                   nickname={nickname}
                   successCount={successCount}
                   goalCount={routine.goalCount ?? 0}
+                  today={today}
                   lastVisibleDate={routine.getLastVisibleDate()}
                   records={routineRecords}
                 />
