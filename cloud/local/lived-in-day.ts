@@ -20,7 +20,8 @@ export interface LivedInAccount {
   doneToday?: number
 }
 
-export const PASSWORD = 'secret1'
+/** As long as the app's form asks. */
+export const PASSWORD = 'secret12'
 
 const { Morning, Day, Night } = RoutineTime
 

@@ -118,7 +118,7 @@ export class Phone {
   }
 
   /** Signs in before the app is opened. The account is created when it does not exist. */
-  async signIn(email: string, password = 'secret1'): Promise<string> {
+  async signIn(email: string, password = 'secret12'): Promise<string> {
     const accounts = `${this.services}/identitytoolkit.googleapis.com/v1/accounts`
     const credential = { email, password, returnSecureToken: true }
     let answer = await post(`${accounts}:signInWithPassword?key=local`, credential)

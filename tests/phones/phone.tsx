@@ -116,7 +116,7 @@ export async function signInToLivedInDay(): Promise<string> {
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ email }),
   })
-  await signInWithEmailAndPassword(email, 'secret1')
+  await signInWithEmailAndPassword(email, 'secret12')
   return (await answer.json()).uid
 }
 
