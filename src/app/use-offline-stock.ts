@@ -10,6 +10,7 @@ import { languageAtom } from '#/localization/atoms'
 import { loadTable } from '#/localization/tables'
 import { changeLanguage } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
+import { holdPicture } from '#/platform/held-pictures'
 import { afterInteractions } from '#/platform/schedule'
 import { untilLoaded } from '#/services/until-loaded'
 import { loadScreen } from './route-screen'
@@ -33,18 +34,10 @@ const extras: ((language: Language) => Promise<unknown>)[] = [
 const leftOut =
   /Video|^(intro|step2Graph|bayTree|routineShoppingOnboardingBackground)|^(leftHeartPelko|pelkoCelebrateIcon2xNew|pelkoCheckIcon|pelkoHeartIcon|pushIcon)$/
 
-const picturesOf = (language: Language): string[] =>
+const picturesOf = (language: Language): number[] =>
   Object.entries({ ...enResources, ...getChangeResource(language) })
     .filter(([name]) => !leftOut.test(name))
-    .map(([, source]) => (findTwin(source, language) as unknown as { uri: string }).uri)
-
-/** A picture that the page holds is shown again without asking the server. */
-const heldPictures = new Map<string, HTMLImageElement>()
-
-const holdPicture = (src: string): Promise<unknown> =>
-  new Promise((onload, onerror) => {
-    heldPictures.set(src, Object.assign(new Image(), { onload, onerror, src }))
-  })
+    .map(([, source]) => findTwin(source, language))
 
 /** A face that failed cannot be asked for again; the system's font then stands in for it. */
 async function loadFaces(language: Language): Promise<unknown> {
@@ -61,7 +54,7 @@ async function stockUp(language: Language, signal: AbortSignal): Promise<void> {
     () => loadTable(language).then(() => changeLanguage(language)),
     ...everydayRoutes.map(name => () => loadScreen(name)),
     ...extras.map(load => () => load(language)),
-    ...picturesOf(language).map(uri => () => holdPicture(uri)),
+    ...picturesOf(language).map(picture => () => holdPicture(picture)),
     () => loadFaces(language),
   ]
   while (loads.length > 0) {

@@ -46,7 +46,11 @@ test('from a fresh browser to the first real tick; a restart asks nothing again'
   const { page } = phone
   const newcomer = new Newcomer(phone)
   await answerBrowser(phone, 'denied')
+  const lastPicture = page.waitForResponse(/streak-traffic-light/)
   await newcomer.begin()
+  await lastPicture
+  // The network may go while a newcomer answers.
+  await page.route(/\.png$/, route => route.abort())
   await page.goBack()
   await newcomer.describeDay()
 
@@ -73,6 +77,8 @@ test('from a fresh browser to the first real tick; a restart asks nothing again'
   await expect(newcomer.button('All picked')).toContainText('3/5')
   await newcomer.button('All picked').tap()
   await expect(newcomer.heading('all set')).toBeVisible()
+  for (const name of ['celebration-smile', 'onboarding-background'])
+    await expect(page.locator(`img[src*="${name}"]`).last()).not.toHaveJSProperty('naturalWidth', 0)
   await page.goBack()
   await newcomer.button("Let's start").tap()
 

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Language } from '#/domain/language'
 import { ChoiceRow } from '#/features/onboarding/steps/choice-row'
@@ -13,6 +13,7 @@ import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { white } from '#/ui/colors'
 import { CustomText } from '#/ui/text-presets'
+import { fetchComingPictures } from './coming-pictures'
 import {
   type Choice,
   CounselOnboardingQuestionList,
@@ -34,6 +35,9 @@ export function CounselOnboardingQuestionScreen({
   const followsGreeting = useAtomValue(languageAtom) === Language.JA
   useNoWayBack(id === 1 && !followsGreeting)
   useProgressTitle(PROGRESS_STEPS[id - 1], TOTAL_STEPS)
+  useEffect(() => {
+    if (id === 1) fetchComingPictures()
+  }, [id])
 
   return (
     <View style={styles.screen}>
