@@ -30,9 +30,8 @@ const extras: ((language: Language) => Promise<unknown>)[] = [
     (await import('#/features/routine-editing/emoji/emoji-words')).loadEmoji(language),
 ]
 
-/** Videos have stills in their place; the rest only newcomers see. */
-const leftOut =
-  /Video|^(intro|step2Graph|bayTree|routineShoppingOnboardingBackground)|^(leftHeartPelko|pelkoCelebrateIcon2xNew|pelkoCheckIcon|pelkoHeartIcon|pushIcon)$/
+/** Videos have stills in their place, and the intro's large pictures are for newcomers. */
+const leftOut = /^intro|Video/
 
 const picturesOf = (language: Language): number[] =>
   Object.entries({ ...enResources, ...getChangeResource(language) })

@@ -29,26 +29,13 @@ function listenToDownloads(page: Page): string[] {
   return paths
 }
 
-/** The files of the English app's pictures, by whether only onboarding names them. */
-function sortPictures() {
-  const sources = filesIn('src').filter(path => /^(?!assets|app).*(?<!\.test)\.tsx?$/.test(path))
-  const textOf = (isOnboarding: boolean) =>
-    sources
-      .filter(path => /^(features.onboarding|ui.meadow)/.test(path) === isOnboarding)
-      .map(path => read(join('src', path)))
-      .join()
-  const [onboarding, elsewhere] = [textOf(true), textOf(false)]
-  const pictures = { newcomers: [] as string[], everyday: [] as string[] }
-  const tables = read('src/assets/images.ts') + read('src/assets/media-en.ts')
-  for (const [, name, path] of tables.matchAll(/import (\w+) from '(.*\/images\/.*)'/g)) {
-    const word = new RegExp(`\\b${name}\\b`)
-    // The intro puts its pictures' names together.
-    const isNewcomers =
-      name!.startsWith('intro') || (word.test(onboarding) && !word.test(elsewhere))
-    pictures[isNewcomers ? 'newcomers' : 'everyday'].push(basename(path!))
-  }
-  return pictures
-}
+/** The files of the English app's pictures. */
+const listPictures = () =>
+  ['images', 'media-en'].flatMap(table =>
+    [...read(`src/assets/${table}.ts`).matchAll(/from '.*\/images\/.*\/(.*)'/g)].map(
+      ([, name]) => name!,
+    ),
+  )
 
 const newcomerFiles = /^(screens\.js|intro-)/
 /** Other languages' texts and emoji, and the developers' unzipper. */
@@ -78,7 +65,6 @@ test('all but onboarding comes later, in spite of an outage, and then works offl
   const press = (role: 'tab' | 'button', name: string) =>
     page.getByRole(role, { name, exact: true }).last().click()
   const downloads = listenToDownloads(page)
-  const pictures = sortPictures()
 
   await test.step('the scripts fail at first', async () => {
     const isShared = ({ pathname }: URL) => nameOf(pathname) === '__common.js'
@@ -95,15 +81,13 @@ test('all but onboarding comes later, in spite of an outage, and then works offl
     const wanted = [
       ...listScripts()
         .map(nameOf)
-        .filter(name => !newcomerFiles.test(name) && !spareScripts.test(name)),
-      ...pictures.everyday,
-    ]
+        .filter(name => !spareScripts.test(name)),
+      ...listPictures(),
+    ].filter(name => !newcomerFiles.test(name))
     const missing = () => wanted.filter(name => !downloads.map(nameOf).includes(name))
     await expect.poll(missing, { timeout: 120_000 }).toEqual([])
 
-    const isNewcomers = (name: string) =>
-      newcomerFiles.test(name) || pictures.newcomers.includes(name)
-    expect(downloads.map(nameOf).filter(isNewcomers)).toEqual([])
+    expect(downloads.map(nameOf).filter(name => newcomerFiles.test(name))).toEqual([])
     const code = downloads.filter(path => path.endsWith('.js')).map(path => read(built(path)))
     // What the questionnaire's catalogues export.
     expect(code.join()).not.toMatch(/get\w*CounselOnboardingRoutines/)
