@@ -43,6 +43,9 @@ const formatWeekdayName =
 export const formatRecurrenceDayToShortString = formatWeekdayName('short')
 export const formatRecurrenceDayToLongString = formatWeekdayName('long')
 
+/** For what begins a line; many languages write months and weekdays small inside a sentence. */
+export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
+
 export const onOneLine = (text: string): string => text.replace(/\r\n|[\r\n]/g, ' ')
 
 /** Of versions such as "3.10", in which a missing part counts as 0. */

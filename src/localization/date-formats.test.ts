@@ -7,13 +7,13 @@ const monday = new Date(2024, 4, 6)
 test.each([
   ['dateStyle_full', Language.EN, 'Monday, May 6, 2024'],
   ['dateStyle_long', Language.KO, '2024년 5월 6일'],
-  ['dateStyle_long', Language.FR, '6 Mai 2024'],
-  ['dateStyle_full', Language.PT, 'Segunda-feira, 6 De Maio De 2024'],
+  ['dateStyle_long', Language.FR, '6 mai 2024'],
+  ['dateStyle_full', Language.PT, 'segunda-feira, 6 de maio de 2024'],
   ['dateStyle_short', Language.EN, '5/6/2024'],
-  ['numeric_year_short_month', Language.VI, 'Tháng 5 Năm 2024'],
+  ['numeric_year_short_month', Language.VI, 'tháng 5 năm 2024'],
   ['weekday_short', Language.VI, 'T2'],
   ['weekday_long', Language.ZH_Hant, '星期一'],
-  ['weekday_long', Language.NB, 'Mandag'],
+  ['weekday_long', Language.NB, 'mandag'],
 ] as const)('%s in %s', (style, language, text) => {
   expect(formatLocaleDateString(monday, style, language)).toBe(text)
 })
@@ -23,6 +23,7 @@ test('the list of weekdays starts where the week starts', () => {
   expect(english()).toBe('Mon,Tue,Wed,Thu,Fri,Sat,Sun')
   expect(english(DayOfTheWeek.Sunday)).toBe('Sun,Mon,Tue,Wed,Thu,Fri,Sat')
   expect(english(DayOfTheWeek.Thursday)).toBe('Sun,Mon,Tue,Wed,Thu,Fri,Sat')
+  expect(getWeekFormattedDayOfTheWeek(DayOfTheWeek.Monday, Language.FR)[0]).toBe('Lun.')
 })
 
 test('a date text names the weekday of the local day', () => {

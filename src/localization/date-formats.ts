@@ -1,5 +1,6 @@
 import { parseISO } from 'date-fns/parseISO'
 import { DayOfTheWeek, Language } from '#/domain/language'
+import { capitalize } from '#/domain/texts'
 
 type DateFields = Pick<Intl.DateTimeFormatOptions, 'year' | 'month' | 'day' | 'weekday'>
 
@@ -28,8 +29,6 @@ const vietnameseStyles: Partial<Record<DateStyle, DateStyle>> = {
   weekday_short: 'weekday_narrow',
 }
 
-const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
-
 /** Making a formatter takes a hundred times as long as using it. */
 const formatters = new Map<string, Intl.DateTimeFormat>()
 
@@ -43,15 +42,16 @@ function getFormatter(style: DateStyle, language: Language): Intl.DateTimeFormat
   return formatter
 }
 
-export function formatLocaleDateString(date: Date, style: DateStyle, language: Language): string {
-  const text = getFormatter(style, language).format(date)
-  return text.split(' ').map(capitalize).join(' ')
-}
+/** As the language writes a date inside a sentence; `capitalize` what begins a line. */
+export const formatLocaleDateString = (date: Date, style: DateStyle, language: Language): string =>
+  getFormatter(style, language).format(date)
 
-/** Sunday to Saturday. */
+/** Sunday to Saturday, each standing by itself. */
 const getWeekdayNames = (language: Language, style: DateStyle): string[] =>
   // 4 January 1970 was a Sunday.
-  [4, 5, 6, 7, 8, 9, 10].map(day => formatLocaleDateString(new Date(1970, 0, day), style, language))
+  [4, 5, 6, 7, 8, 9, 10].map(day =>
+    capitalize(formatLocaleDateString(new Date(1970, 0, day), style, language)),
+  )
 
 /** The seven weekday names in the order in which the person's week runs. */
 export function getWeekFormattedDayOfTheWeek(

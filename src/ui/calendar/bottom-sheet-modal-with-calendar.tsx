@@ -4,6 +4,7 @@ import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { DayOfTheWeek } from '#/domain/language'
+import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
@@ -61,7 +62,7 @@ export function BottomSheetModalWithCalendar({
         </Touchable>
         <View style={styles.title}>
           <Headline4 aria-live="polite">
-            {formatLocaleDateString(anchor, 'numeric_year_long_month', language)}
+            {capitalize(formatLocaleDateString(anchor, 'numeric_year_long_month', language))}
           </Headline4>
           <Touchable
             hitSlop={10}

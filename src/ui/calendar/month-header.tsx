@@ -1,6 +1,7 @@
 import { addMonths } from 'date-fns/addMonths'
 import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
+import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
@@ -22,7 +23,7 @@ export function MonthHeader({ month, onChange }: { month: Date; onChange(month: 
         <ArrowLeftIcon width={24} height={24} fillColor={gray80} />
       </Touchable>
       <Headline4 aria-live="polite">
-        {formatLocaleDateString(month, 'numeric_year_long_month', language)}
+        {capitalize(formatLocaleDateString(month, 'numeric_year_long_month', language))}
       </Headline4>
       <Touchable
         aria-label={t('COMMON_NEXT_MONTH')}

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { HomeTabValue, OrganizeTabValue } from '#/domain/enums'
 import { Language } from '#/domain/language'
 import { describeDDay } from '#/domain/routines/d-day'
+import { capitalize } from '#/domain/texts'
 import { useStreakCounts } from '#/features/traffic-lights/streak/use-streak-counts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
@@ -111,7 +112,7 @@ export function HomeTrafficLight({ homeTabValue }: { homeTabValue: HomeTabValue 
             numberOfLines={1}
             style={language === Language.VI && styles.spelledOut}
           >
-            {formatLocaleDateString(selectedDate, 'numeric_year_short_month', language)}
+            {capitalize(formatLocaleDateString(selectedDate, 'numeric_year_short_month', language))}
           </Title18Bold>
           <View style={styles.down}>
             <ArrowThickIcon width={12} height={12} fillColor={gray100} />

@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai'
 import { type ComponentType, createRef, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { HomeTabValue } from '#/domain/enums'
+import { capitalize } from '#/domain/texts'
 import { TrafficLightSwiper } from '#/features/home/header/traffic-light-swiper'
 import { useVisibleDay } from '#/features/home/header/use-visible-day'
 import { useHomeTableData } from '#/features/home/table/use-home-table-data'
@@ -128,7 +129,7 @@ export default function SaveHomeTableItemFeedScreen() {
       <ScrollView>
         <Touchable hitSlop={8} onPress={() => setIsCalendarOpen(true)} style={styles.month}>
           <Headline5 color={gray70}>
-            {formatLocaleDateString(selectedDate, 'numeric_year_short_month', language)}
+            {capitalize(formatLocaleDateString(selectedDate, 'numeric_year_short_month', language))}
           </Headline5>
           <ArrowDownIcon width={22} height={22} fillColor={gray70} />
         </Touchable>

@@ -3,6 +3,7 @@ import type { Ref } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
 import type { HomeTimeFilter } from '#/domain/home-table/home-table-item'
+import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { setInert } from '#/platform/inert'
@@ -33,7 +34,9 @@ export function TablePicture({ ref, table, entries, time }: TablePictureProps) {
         <View style={styles.header}>
           <View style={styles.title}>
             <Headline6>
-              {formatLocaleDateString(selectedDate, 'numeric_year_short_month', language)}
+              {capitalize(
+                formatLocaleDateString(selectedDate, 'numeric_year_short_month', language),
+              )}
             </Headline6>
             <Image
               source={isLightTheme ? commonImages.logoIcon : commonImages.logoDarkIcon}

@@ -1,7 +1,7 @@
 import { RecurrenceFrequency } from '#/domain/enums'
 import type { Language } from '#/domain/language'
 import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
-import { formatRecurrenceDayToShortString } from '#/domain/texts'
+import { capitalize, formatRecurrenceDayToShortString } from '#/domain/texts'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { defaultRecurrenceDays, type RoutineFormState } from '#/store/slices/routine-form'
@@ -23,7 +23,7 @@ function summarizeWeekdays(days: readonly RecurrenceDay[], language: Language): 
   const period = chosen.join()
   return period in periods
     ? t(periods[period as keyof typeof periods])
-    : chosen.map(day => formatRecurrenceDayToShortString(day, language)).join(', ')
+    : capitalize(chosen.map(day => formatRecurrenceDayToShortString(day, language)).join(', '))
 }
 
 function summarizeMonthly(recurrence: Recurrence, language: Language): string {

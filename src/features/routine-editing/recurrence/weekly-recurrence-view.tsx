@@ -5,7 +5,11 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { DayOfTheWeek } from '#/domain/language'
 import { parseRecurrenceDay, type RecurrenceDay } from '#/domain/routines/recurrence-day'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
-import { formatRecurrenceDayToLongString, formatRecurrenceDayToShortString } from '#/domain/texts'
+import {
+  capitalize,
+  formatRecurrenceDayToLongString,
+  formatRecurrenceDayToShortString,
+} from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { type TranslationKey, t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
@@ -79,7 +83,7 @@ function WeekdaySelector({ recurrence, params }: EditorProps) {
                 maxFontSizeMultiplier={1.1}
                 color={isChosen ? LIGHT_COLORS.white : gray60}
               >
-                {formatRecurrenceDayToShortString(day, language)}
+                {capitalize(formatRecurrenceDayToShortString(day, language))}
               </Headline5>
             </Touchable>
           )

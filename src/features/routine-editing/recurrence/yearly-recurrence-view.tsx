@@ -1,6 +1,7 @@
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
@@ -41,7 +42,9 @@ export function YearlyRecurrenceView({ recurrence }: EditorProps) {
             recurrence.handleUpdateRecurrenceMonth(months.map(month => month - 1))
           }
           nameOf={month =>
-            formatLocaleDateString(new Date(2024, month - 1, 1), 'month_short', language)
+            capitalize(
+              formatLocaleDateString(new Date(2024, month - 1, 1), 'month_short', language),
+            )
           }
         />
       </View>

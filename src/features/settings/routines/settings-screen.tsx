@@ -3,7 +3,7 @@ import { type ComponentType, type ReactNode, useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { DayOfTheWeek } from '#/domain/language'
 import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/lights/traffic-light'
-import { formatRecurrenceDayToLongString } from '#/domain/texts'
+import { capitalize, formatRecurrenceDayToLongString } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
@@ -98,7 +98,7 @@ export default function SettingsScreen({ route }: ScreenProps<RouteName.Settings
         <Row
           Icon={DateIcon}
           label={t('ROUTINE_SETTINGS_SCREEN_WEEK_STARTS_ON_SELECTOR_BUTTON_LABEL')}
-          value={formatRecurrenceDayToLongString(firstDay, language)}
+          value={capitalize(formatRecurrenceDayToLongString(firstDay, language))}
           onPress={() => {
             setSheet('weekStart')
             trackEvent({ eventName: EventNames.press_select_week_starts_on_button })

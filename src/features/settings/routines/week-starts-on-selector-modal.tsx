@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { getHomeWeekStartDate } from '#/domain/dates'
 import { DayOfTheWeek } from '#/domain/language'
-import { formatRecurrenceDayToLongString } from '#/domain/texts'
+import { capitalize, formatRecurrenceDayToLongString } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
@@ -41,7 +41,7 @@ function Choice({ onSaved }: { onSaved(): void }) {
         {[DayOfTheWeek.Monday, DayOfTheWeek.Sunday].map(day => (
           <GreenRadioButton
             key={day}
-            title={formatRecurrenceDayToLongString(day, language)}
+            title={capitalize(formatRecurrenceDayToLongString(day, language))}
             checked={day === weekStartsOn}
             onPress={() => setWeekStartsOn(day)}
           />

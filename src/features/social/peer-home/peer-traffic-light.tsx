@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import type { Language } from '#/domain/language'
 import type { PeerWeek } from '#/domain/people/peer-week'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { capitalize } from '#/domain/texts'
 import { WeekStrip } from '#/features/home/header/traffic-light-swiper'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
@@ -41,7 +42,9 @@ export function PeerTrafficLight({ peer, state }: { peer: UserProfile; state: Pe
     <View style={styles.block}>
       <Touchable onPress={() => setIsCalendarOpen(true)} style={styles.month}>
         <Headline4 color={gray80}>
-          {formatLocaleDateString(state.selectedDate, 'numeric_year_short_month', language)}
+          {capitalize(
+            formatLocaleDateString(state.selectedDate, 'numeric_year_short_month', language),
+          )}
         </Headline4>
         <CalendarIcon width={16} height={16} fillColor={gray80} />
       </Touchable>

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { ScrollView, StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { capitalize } from '#/domain/texts'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { BottomSheet } from '#/ui/bottom-sheet'
@@ -34,7 +35,7 @@ export function MonthPicker({
   const { bottom } = useSafeAreaInsets()
   const [isOpen, setIsOpen] = useState(false)
   const list = useRef<ScrollView>(null)
-  const nameOf = (month: Date) => format(month, 'numeric_year_long_month')
+  const nameOf = (month: Date) => capitalize(format(month, 'numeric_year_long_month'))
   const selected = months.findIndex(month => +month === +selectedMonth)
   const y = Math.max(0, selected - ROWS_ABOVE_SELECTED) * ROW_HEIGHT
 

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { isTrackRoutine, type RoutineVariant } from '#/domain/routines/routine-variant'
+import { capitalize } from '#/domain/texts'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
 import { elevation1, gray10, gray60, gray70, gray90, routineGreen100, white } from '#/ui/colors'
@@ -38,7 +39,7 @@ export function LongMemoList({ variant, records }: LongMemoListProps) {
         <View key={+date} role="listitem" style={styles.card}>
           <View style={styles.day}>
             <Headline2 color={gray90}>{date.getDate()}</Headline2>
-            <Paragraph4 color={gray70}>{format(date, 'weekday_short')}</Paragraph4>
+            <Paragraph4 color={gray70}>{capitalize(format(date, 'weekday_short'))}</Paragraph4>
           </View>
           <View style={styles.texts}>
             {isTracked && (

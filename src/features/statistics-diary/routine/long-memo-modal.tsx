@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import type { View } from 'react-native'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { capitalize } from '#/domain/texts'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
 import { holdFocus } from '#/platform/dialog-focus'
@@ -21,10 +22,12 @@ export function LongMemoModal({ record, onRequestClose }: LongMemoModalProps) {
   return (
     <MemoPanel
       ref={panel}
-      title={t('LONG_MEMO_MODAL_HEADER_DATE', {
-        date: format(record.date, 'dateStyle_long'),
-        dayOfWeek: format(record.date, 'weekday_short'),
-      })}
+      title={capitalize(
+        t('LONG_MEMO_MODAL_HEADER_DATE', {
+          date: format(record.date, 'dateStyle_long'),
+          dayOfWeek: format(record.date, 'weekday_short'),
+        }),
+      )}
       memo={record.longMemo}
       maxHeight={400}
       onRequestClose={onRequestClose}

@@ -1,6 +1,7 @@
 import { Fragment } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { type ChartPoint, getTicks, sumByMonth } from '#/domain/statistics/charts'
+import { capitalize } from '#/domain/texts'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { gray80, routineGreen60 } from '#/ui/colors'
 import { ChartFrame, ChartLabel, NoChart, useFormatNumber } from './chart-frame'
@@ -22,7 +23,7 @@ export function TrackRoutineMonthlyChart({ values, selectedMonth }: TrackRoutine
   return (
     <ChartFrame
       ticks={getTicks(0, Math.max(...sums.map(({ value }) => value)))}
-      labels={sums.map(({ date }) => format(date, 'month_short'))}
+      labels={sums.map(({ date }) => capitalize(format(date, 'month_short')))}
     >
       {({ x, y, slotWidth }) =>
         sums.map(({ date, value }, slot) => (

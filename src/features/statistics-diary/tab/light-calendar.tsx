@@ -4,6 +4,7 @@ import type { DayOfTheWeek } from '#/domain/language'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import type { GreenLightMonth } from '#/domain/statistics/green-lights'
 import { calendarWeeksOf, type Period } from '#/domain/statistics/periods'
+import { capitalize } from '#/domain/texts'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t, translate } from '#/localization/translation'
@@ -87,7 +88,7 @@ export function LightCalendar({
           {t('STATISTICS_SCREEN_CALENDAR_TITLE')}
         </Headline4>
         <Paragraph3 color={colors.gray70}>
-          {format(month.startDate, 'numeric_year_long_month')}
+          {capitalize(format(month.startDate, 'numeric_year_long_month'))}
         </Paragraph3>
       </View>
       <WeekdayRow weekStartsOn={weekStartsOn} />

@@ -1,6 +1,7 @@
 import { addMonths } from 'date-fns/addMonths'
 import { holds, monthOf } from '#/domain/statistics/periods'
 import { buildMonthlyCards } from '#/domain/statistics/routine-tables'
+import { capitalize } from '#/domain/texts'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { getMonth } from './queries'
 import { usePeriod, useWithHomeRecords } from './use-period'
@@ -19,7 +20,7 @@ export function useMonthlyStatistics(isShown: boolean) {
     month,
     cards: stored && buildMonthlyCards(stored, { user, today }),
     range: {
-      displayDateString: format(month.startDate, 'numeric_year_long_month'),
+      displayDateString: capitalize(format(month.startDate, 'numeric_year_long_month')),
       disabledGoToPrev: !user.startedAt || user.startedAt >= month.startDate,
       disabledGoToNext: month.finishDate >= today,
       goToPrev: () => show(addMonths(month.startDate, -1)),

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { RoutineRecordStatus } from '#/domain/enums'
 import type { RoutineWeeklyStatisticInfo } from '#/domain/statistics/routine-tables'
+import { capitalize } from '#/domain/texts'
 import { getRoutineColor, REST_OPACITY } from '#/features/statistics-diary/controls/colors'
 import { describeDays, isColored } from '#/features/statistics-diary/controls/spoken-days'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
@@ -38,7 +39,7 @@ export function WeeklyStatisticView({ data, ...counts }: WeeklyStatisticViewProp
               textAlign="center"
               style={styles.weekday}
             >
-              {format(date, 'weekday_narrow')}
+              {capitalize(format(date, 'weekday_narrow'))}
             </Paragraph4>
           ))}
         </View>

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { type ScrollView, StyleSheet, View } from 'react-native'
 import { useAnimatedRef } from 'react-native-reanimated'
 import { addDays, dayNumber, daysBetween } from '#/domain/dates'
+import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
@@ -33,7 +34,7 @@ function DateButton({ day, isActive, isEmpty, onPress }: DateButtonProps) {
   return (
     <Touchable aria-pressed={isActive} onPress={onPress} style={styles.day}>
       <Detail13Medium color={isActive ? gray80 : gray60} numberOfLines={1}>
-        {formatLocaleDateString(day, 'weekday_short', language)}
+        {capitalize(formatLocaleDateString(day, 'weekday_short', language))}
       </Detail13Medium>
       <View style={[styles.disc, isActive && styles.active]}>
         <Detail13SemiBold color={isActive ? LIGHT_COLORS.white : numberColor}>
@@ -111,7 +112,7 @@ export function OrganizeTodoPanel({ isModified, onModify, onSaved }: PanelProps)
     <>
       <Touchable onPress={() => setIsCalendarOpen(true)} style={styles.month}>
         <Title17Bold color={gray100}>
-          {formatLocaleDateString(activeDate, 'numeric_year_short_month', language)}
+          {capitalize(formatLocaleDateString(activeDate, 'numeric_year_short_month', language))}
         </Title17Bold>
         <ArrowDownIcon width={16} height={16} fillColor={gray100} />
       </Touchable>

@@ -1,6 +1,7 @@
 import { useAtomValue } from 'jotai'
 import { useLayoutEffect } from 'react'
 import { getTrafficLightsStreak } from '#/domain/lights/streak-progress'
+import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
@@ -21,7 +22,7 @@ export function useCommonGreenLightStreak(): GreenLightStreakDay[] {
     const days = getTrafficLightsStreak(lights, usedShields).map(day => ({
       key: day.date.toISOString(),
       isSuccess: day.status === 'success',
-      dayOfWeek: formatLocaleDateString(day.date, 'weekday_short', language),
+      dayOfWeek: capitalize(formatLocaleDateString(day.date, 'weekday_short', language)),
       isUsedShield: day.isUsedShield,
     }))
     dispatch(oneWeekGreenLightStreakUpdated(days))
