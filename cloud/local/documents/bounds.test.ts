@@ -1,6 +1,6 @@
 /** How much a client may store: all that the app writes, and little more. */
 import { doc, type Firestore, increment, setDoc, updateDoc } from 'firebase/firestore'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { LONGEST_LINE, LONGEST_TEXT, MOST_ANSWERS } from '#/domain/bounds'
 import { defaultInteractionFlag, startingProfile } from '#/domain/people/user-profile'
 import { openDatabase } from '#cloud/local/database'
@@ -100,6 +100,8 @@ it('leaves alone what was stored before', async () => {
     documents: 0,
     services: 0,
   }
+  // The library prefers it to what it is given, and the tests' common cloud has set it.
+  vi.stubEnv('FIRESTORE_EMULATOR_HOST', `${localCloud.host}:${localCloud.documentsGrpc}`)
   const owner = openDatabase({ projectId: server.project, localCloud })
   await owner.doc(path).set({ title: long(1900), unknown: long(1900), count: 1 })
   await owner.terminate()

@@ -14,7 +14,8 @@ const options = (uid: string): ClientOptions => ({
 })
 
 beforeAll(async () => {
-  server = await startDocumentServer({ httpPort: 0 })
+  // They write fields that no document of the app has.
+  server = await startDocumentServer({ httpPort: 0, accessRules: false })
   browser = await startBrowser()
 })
 afterAll(async () => {
