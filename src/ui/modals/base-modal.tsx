@@ -1,9 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent, useId, useRef } from 'react'
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, { FadeIn } from 'react-native-reanimated'
 import { holdFocus } from '#/platform/dialog-focus'
 import { ConfettiCannon, type ConfettiCannonHandle, createSlot, type Slot } from '#/ui/celebration'
 import { gray20, isLightTheme, white } from '#/ui/colors'
+import { CuedScrollView } from '#/ui/layout/cued-scroll-view'
 import { Pressable } from '#/ui/pressable'
 import { useAndroidBackButtonHandler } from './android-back-button'
 
@@ -103,9 +104,7 @@ export function BaseModal({ maxWidth = 300, style, children, ...rest }: BaseModa
       {isOpen ? (
         children
       ) : (
-        <ScrollView alwaysBounceVertical={false} keyboardShouldPersistTaps="handled">
-          {children}
-        </ScrollView>
+        <CuedScrollView keyboardShouldPersistTaps="handled">{children}</CuedScrollView>
       )}
     </Frame>
   )
