@@ -12,6 +12,7 @@ test.each([
   ['dateStyle_short', Language.EN, '5/6/2024'],
   ['numeric_year_short_month', Language.VI, 'tháng 5 năm 2024'],
   ['weekday_short', Language.VI, 'T2'],
+  ['weekday_short', Language.TH, 'จ'],
   ['weekday_long', Language.ZH_Hant, '星期一'],
   ['weekday_long', Language.NB, 'mandag'],
 ] as const)('%s in %s', (style, language, text) => {

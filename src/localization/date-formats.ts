@@ -22,11 +22,14 @@ const styles = {
 
 export type DateStyle = keyof typeof styles
 
-/** Short names say too little in Vietnamese ("Thg 5", "Th 2"). */
-const vietnameseStyles: Partial<Record<DateStyle, DateStyle>> = {
-  dateStyle_medium: 'dateStyle_long',
-  numeric_year_short_month: 'numeric_year_long_month',
-  weekday_short: 'weekday_narrow',
+/** Where a language's short names say too little ("Thg 5", "Th 2"), or are none ("พฤหัส"). */
+const ownStyles: Partial<Record<Language, Partial<Record<DateStyle, DateStyle>>>> = {
+  [Language.VI]: {
+    dateStyle_medium: 'dateStyle_long',
+    numeric_year_short_month: 'numeric_year_long_month',
+    weekday_short: 'weekday_narrow',
+  },
+  [Language.TH]: { weekday_short: 'weekday_narrow' },
 }
 
 /** Making a formatter takes a hundred times as long as using it. */
@@ -36,7 +39,7 @@ function getFormatter(style: DateStyle, language: Language): Intl.DateTimeFormat
   const key = `${language} ${style}`
   const known = formatters.get(key)
   if (known) return known
-  const fields = styles[(language === Language.VI && vietnameseStyles[style]) || style]
+  const fields = styles[ownStyles[language]?.[style] ?? style]
   const formatter = new Intl.DateTimeFormat(language, fields)
   formatters.set(key, formatter)
   return formatter

@@ -38,6 +38,7 @@ export function Segments<Value extends string>({
             style={{ flex: 1 }}
           >
             <Paragraph1
+              textAlign="center"
               fontWeight={isChosen ? 'bold' : 'normal'}
               color={isChosen ? routineGreen60 : gray60}
             >

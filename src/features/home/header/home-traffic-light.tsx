@@ -158,8 +158,8 @@ const styles = StyleSheet.create({
     paddingRight: 12,
   },
   month: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  /** "Tháng 11 Năm 2026" must fit the smallest phones. */
-  spelledOut: { fontSize: 15 },
+  /** "Tháng 11 năm 2026" must fit the smallest phones, beside a streak of hundreds. */
+  spelledOut: { fontSize: 14 },
   down: { transform: [{ rotate: '90deg' }] },
   buttons: { flexDirection: 'row', alignItems: 'center' },
   pill: {

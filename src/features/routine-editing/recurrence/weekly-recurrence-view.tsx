@@ -19,7 +19,7 @@ import { refuse } from '#/ui/form/refuse'
 import { Image } from '#/ui/image'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { Touchable } from '#/ui/touchable'
-import { Headline5, Paragraph1, Paragraph2 } from '#/ui/typography'
+import { Headline5, Headline7, Paragraph1, Paragraph2 } from '#/ui/typography'
 import type { EditorProps } from './editor-props'
 import { IntervalSelector } from './interval-selector'
 import { explainSkips } from './recurrence-help'
@@ -47,6 +47,10 @@ function WeekdaySelector({ recurrence, params }: EditorProps) {
   const [sunday, ...others] = defaultRecurrenceDays
   const week =
     params.weekStartsOn === DayOfTheWeek.Monday ? [...others, sunday!] : defaultRecurrenceDays
+  const nameOf = (day: RecurrenceDay) => capitalize(formatRecurrenceDayToShortString(day, language))
+  // "Niedz." would not fit a small phone's circles.
+  const isLong = week.some(day => nameOf(day).length > 5)
+  const Name = isLong ? Headline7 : Headline5
 
   const toggle = (day: RecurrenceDay) => {
     const isChosen = recurrenceDays.includes(day)
@@ -77,14 +81,14 @@ function WeekdaySelector({ recurrence, params }: EditorProps) {
               onPress={() => toggle(day)}
               style={[styles.day, { backgroundColor: isChosen ? routineGreen60 : gray5 }]}
             >
-              <Headline5
+              <Name
                 numberOfLines={1}
                 // Larger names would not fit the circles.
                 maxFontSizeMultiplier={1.1}
                 color={isChosen ? LIGHT_COLORS.white : gray60}
               >
-                {capitalize(formatRecurrenceDayToShortString(day, language))}
-              </Headline5>
+                {isLong ? nameOf(day).replace('.', '') : nameOf(day)}
+              </Name>
             </Touchable>
           )
         })}
