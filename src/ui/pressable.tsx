@@ -17,19 +17,21 @@ let series = { pressed: null as unknown, pageX: 0, pageY: 0, time: 0 }
 
 /**
  * A double press means what lay under the finger at first. It may have opened a sheet, a dialog or
- * another screen since, or closed one, and must not reach what now lies there.
+ * another screen since, or closed one, and must not reach what now lies there. What the first half
+ * has unfolded, the second does not fold again.
  */
-function isMeant({ currentTarget, nativeEvent, timeStamp }: GestureResponderEvent): boolean {
+function isMeant(event: GestureResponderEvent, unfolds: boolean): boolean {
+  const { currentTarget, nativeEvent, timeStamp } = event
+  // The keyboard and screen readers press without a place, and a browser's keys with a bare event.
+  if (!nativeEvent?.pageX) return true
   const { pageX, pageY } = nativeEvent
-  // The keyboard and screen readers press without a place.
-  if (!pageX) return true
   // A busy phone hears of a press later, but knows when it was.
   const time = nativeEvent.timestamp ?? timeStamp
   const isRepeated =
     time - series.time < DOUBLE_PRESS &&
     Math.hypot(pageX - series.pageX, pageY - series.pageY) < SPOT
   series = { pressed: isRepeated ? series.pressed : currentTarget, pageX, pageY, time }
-  return series.pressed === currentTarget
+  return !isRepeated || (series.pressed === currentTarget && !unfolds)
 }
 
 /** The platform's, for the kit and for areas without a look of their own. Buttons are `Touchable`. */
@@ -39,7 +41,7 @@ export const Pressable = ({ onPress, ...rest }: PressableProps & { ref?: Ref<Vie
     onPress={
       onPress &&
       (event => {
-        if (isMeant(event)) onPress(event)
+        if (isMeant(event, rest['aria-expanded'] !== undefined)) onPress(event)
       })
     }
   />
