@@ -29,4 +29,7 @@ config.serializer.customSerializer = withBrowserShaking(
 config.transformerPath = require.resolve('./scripts/bundler/browser-shaking')
 config.transformer.minifierPath = require.resolve('./scripts/bundler/minifier')
 
+// All checkouts share the bundler's cache, which holds the minifier's path.
+config.cacheVersion = __dirname
+
 module.exports = config
