@@ -23,6 +23,12 @@ export const indexTable: IndexRow[] = [
   ...twins('routine_records', 'userUid', 'status', 'date'),
   ...twins('routine_record_templates', 'userUid', 'validAfter'),
   ...twins('routine_group_owner_templates', 'userUid', 'validAfter'),
+  { collection: 'private_routine_record_templates', group: true, fields: ['userUid', 'routineId'] },
+  {
+    collection: 'private_routine_group_owner_templates',
+    group: true,
+    fields: ['userUid', 'routineGroupOwnerId'],
+  },
   {
     collection: 'routine_retrospects',
     group: true,

@@ -32,7 +32,8 @@ test('routines and groups are found by when they run', async () => {
 
   for (const repository of [core.routine, core.routineGroupOwner]) {
     const asked = { userUid, targetDate }
-    expect(await ids(repository.listByStartDateWithNullFinishDate(asked))).toEqual(['open'])
+    const running = repository.listRunning({ userUid, day: targetDate })
+    expect(await ids(running)).toEqual(['ending', 'future', 'open'])
     expect(await ids(repository.listByFinishDate(asked))).toEqual(['ending'])
     expect(await ids(repository.listAllByNullFinishDate(asked))).toEqual(['future', 'open'])
     const span = { userUid, startDateLte: targetDate }

@@ -3,7 +3,7 @@ import type { RecordKind, StoredValues } from '#/domain/record'
 import { query, setDoc, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
 import { reported } from './calls'
-import { collectionAt, days, documentAt, list, updateFields, writeAll } from './records'
+import { collectionAt, days, documentAt, list, type Read, updateFields, writeAll } from './records'
 
 interface LifetimeRecord {
   id: string
@@ -85,14 +85,22 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     return asAnswer(items, areConfirmed([finishing, starting]))
   }
 
-  /** Items that had begun by the day and have no end. */
-  listByStartDateWithNullFinishDate(bounds: { userUid: string; targetDate: Date }) {
-    return this.listWhere(
-      'listByStartDateWithNullFinishDate',
-      bounds.userUid,
-      ...days('startDate', { to: bounds.targetDate }),
-      where('finishDate', '==', null),
-    )
+  /** Items without an end, and those that end after the day. */
+  async listRunning({ userUid, day }: { userUid: string; day: Date }, read?: Read) {
+    const ask = (...conditions: Parameters<typeof query>[1][]) =>
+      list(
+        this.label('listRunning'),
+        this.Kind,
+        query(this.getCollection(userUid), ...conditions),
+        read,
+      )
+    const [open, ending] = await Promise.all([
+      ask(where('finishDate', '==', null)),
+      ask(...days('finishDate', { after: day })),
+    ])
+    // One that was finished between the two answers is in both; the finished one is newer.
+    const byId = new Map([...open, ...ending].map(item => [item.id, item]))
+    return asAnswer([...byId.values()], areConfirmed([open, ending]))
   }
 
   /** Items that end after the day. */

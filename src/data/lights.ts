@@ -26,6 +26,7 @@ import {
   list,
   listen,
   notFound,
+  type Read,
   updateFields,
   writeAll,
 } from './records'
@@ -66,9 +67,9 @@ export class TrafficLightRepository {
     return light ?? notFound(`traffic light with id ${id}, userUid ${userUid}`)
   }
 
-  list(bounds: LightBounds): Promise<Answer<TrafficLight>> {
+  list(bounds: LightBounds, read?: Read): Promise<Answer<TrafficLight>> {
     const source = this.source(bounds, orderBy('date', 'asc'))
-    return list('TrafficLightRepository.list', TrafficLight, source)
+    return list('TrafficLightRepository.list', TrafficLight, source, read)
   }
 
   onList(callback: (lights: TrafficLight[]) => void, bounds: LightBounds): Unsubscribe {

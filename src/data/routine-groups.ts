@@ -15,12 +15,15 @@ export class RoutineGroupOwnerRepository extends LifetimeRepository<RoutineGroup
 
 export class RoutineGroupOwnerTemplateRepository extends VersionRepository<RoutineGroupOwnerTemplate> {
   constructor() {
-    super({
-      label: 'RoutineGroupOwnerTemplateRepository',
-      Kind: RoutineGroupOwnerTemplate,
-      name: 'routine_group_owner_templates',
-      parent: version => groupPath(version.userUid, version.routineGroupOwnerId),
-    })
+    super(
+      {
+        label: 'RoutineGroupOwnerTemplateRepository',
+        Kind: RoutineGroupOwnerTemplate,
+        name: 'routine_group_owner_templates',
+        parent: version => groupPath(version.userUid, version.routineGroupOwnerId),
+      },
+      'routineGroupOwnerId',
+    )
   }
 
   /** One group's versions, oldest first. */

@@ -26,7 +26,7 @@ import { reported } from './calls'
 import { KeptEdits, rewrite } from './kept-edits'
 import { LifetimeRepository } from './lifetimes'
 import { MemoRepository } from './memos'
-import { count, days, documentAt, find, list, notFound } from './records'
+import { count, days, documentAt, find, list, notFound, type Read } from './records'
 import { type VersionBounds, VersionRepository } from './versions'
 
 const routinePath = (userUid: string, routineId: string) => `users/${userUid}/routines/${routineId}`
@@ -161,6 +161,7 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
   /** All the user's records, newest first. */
   async listByUserId(
     bounds: RecordBounds & { dateLte: Date; limit?: number },
+    read?: Read,
   ): Promise<Answer<RoutineRecord>> {
     const { userUid, dateGte, dateLte } = bounds
     const conditions = [
@@ -173,6 +174,7 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
       this.label('listByUserId'),
       RoutineRecord,
       query(copies, ...conditions),
+      read,
     )
     return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
   }
@@ -219,12 +221,15 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
 
 export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRecordTemplate> {
   constructor() {
-    super({
-      label: 'RoutineRecordTemplateRepository',
-      Kind: RoutineRecordTemplate,
-      name: 'routine_record_templates',
-      parent: version => routinePath(version.userUid, version.routineId),
-    })
+    super(
+      {
+        label: 'RoutineRecordTemplateRepository',
+        Kind: RoutineRecordTemplate,
+        name: 'routine_record_templates',
+        parent: version => routinePath(version.userUid, version.routineId),
+      },
+      'routineId',
+    )
   }
 
   /** One routine's versions, oldest first. */

@@ -2,7 +2,7 @@ import { Todo } from '#/domain/home-table/todo'
 import { orderBy, type QueryConstraint, query, where } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
 import { MemoRepository } from './memos'
-import { count, days, list } from './records'
+import { count, days, list, type Read } from './records'
 
 export class TodoRepository extends MemoRepository<Todo> {
   constructor() {
@@ -20,16 +20,19 @@ export class TodoRepository extends MemoRepository<Todo> {
     return this.bulkDelete([todo])
   }
 
-  async list(bounds: {
-    userUid: string
-    dateGte?: Date
-    dateLte?: Date
-    direction?: 'asc' | 'desc'
-  }): Promise<Answer<Todo>> {
+  async list(
+    bounds: {
+      userUid: string
+      dateGte?: Date
+      dateLte?: Date
+      direction?: 'asc' | 'desc'
+    },
+    read?: Read,
+  ): Promise<Answer<Todo>> {
     const { userUid, dateGte, dateLte, direction = 'asc' } = bounds
     const copies = await this.copies(userUid, `users/${userUid}`)
     const conditions = [...days('date', { from: dateGte, to: dateLte }), orderBy('date', direction)]
-    const found = await list(this.label('listAll'), Todo, query(copies, ...conditions))
+    const found = await list(this.label('listAll'), Todo, query(copies, ...conditions), read)
     return asAnswer(this.withMemos(found), found.isConfirmed)
   }
 

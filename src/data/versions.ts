@@ -1,12 +1,12 @@
 import { formatDateId, parseDateId, startOfDay } from '#/domain/dates'
-import { groupBy } from '#/domain/lists'
+import { chunkArray, groupBy } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { editVersions, type VersionEdit } from '#/domain/routines/version-edit'
-import { type getDocs, getDocsFromServer, limit, orderBy, query } from '#/platform/documents'
-import { type Answer, asAnswer } from './answers'
+import { type getDocs, getDocsFromServer, limit, orderBy, query, where } from '#/platform/documents'
+import { type Answer, areConfirmed, asAnswer } from './answers'
 import { KeptEdits, rewrite } from './kept-edits'
-import { collectionAt, days, documentAt, list } from './records'
+import { collectionAt, days, documentAt, list, type Read } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
 export interface VersionBounds {
@@ -32,6 +32,9 @@ interface KeptEdit {
   to: string
 }
 
+/** More values the cloud refuses. */
+const OWNERS_PER_QUERY = 30
+
 const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
   ...days('validAfter', { from: validAfterGte, to: validAfterLte }),
   orderBy('validAfter', 'asc'),
@@ -45,7 +48,11 @@ const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
 export abstract class VersionRepository<Item extends Version> extends TwinRepository<Item> {
   private readonly edits: KeptEdits<KeptEdit>
 
-  constructor(table: Omit<TwinTable<Item>, 'documentId' | 'merge'>) {
+  constructor(
+    table: Omit<TwinTable<Item>, 'documentId' | 'merge'>,
+    /** The field that names the routine or the group. */
+    private readonly owner: string,
+  ) {
     super({ ...table, documentId: version => version.generateId(), merge: false })
     this.edits = new KeptEdits({
       name: this.label('edit'),
@@ -146,10 +153,25 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     const copies = await this.allCopies(bounds.userUid)
     const source = query(copies, ...oldestFirst(bounds))
     const found = await list(this.label('listAll'), this.table.Kind, source)
-    const ofEach = [...groupBy(found, this.table.parent)]
-    const versions = ofEach
+    return asAnswer(this.within(bounds, this.withAllEdits(found)), found.isConfirmed)
+  }
+
+  /** Every version of some of the user's items. */
+  async listOf(userUid: string, ids: readonly string[], read?: Read): Promise<Answer<Item>> {
+    const copies = await this.allCopies(userUid)
+    // In the same order each time, so that the client knows the question.
+    const pages = await Promise.all(
+      chunkArray([...ids].sort(), OWNERS_PER_QUERY).map(chunk => {
+        const source = query(copies, where(this.owner, 'in', chunk))
+        return list(this.label('listOf'), this.table.Kind, source, read)
+      }),
+    )
+    return asAnswer(this.withAllEdits(pages.flat()), areConfirmed(pages))
+  }
+
+  private withAllEdits(found: readonly Item[]): Item[] {
+    return [...groupBy(found, this.table.parent)]
       .flatMap(([parent, own]) => this.withEdits(parent, own))
       .sort((one, other) => +one.validAfter - +other.validAfter)
-    return asAnswer(this.within(bounds, versions), found.isConfirmed)
   }
 }

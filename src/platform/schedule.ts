@@ -16,9 +16,12 @@ const LONGEST_FRAME = 150
 /** A frame is on the screen some time after it was drawn. */
 const MOMENT = 50
 
-/** Resolves when what has just changed can be seen; a hidden app draws no frames and goes on. */
-export const painted = (): Promise<void> =>
+/**
+ * Resolves when what has just changed can be seen, or with 0 once its frame is drawn; a hidden app
+ * draws no frames and goes on.
+ */
+export const painted = (moment = MOMENT): Promise<void> =>
   new Promise(resolve => {
     setTimeout(resolve, LONGEST_FRAME)
-    onNextFrame(() => setTimeout(resolve, MOMENT))
+    onNextFrame(() => setTimeout(resolve, moment))
   })

@@ -4,6 +4,7 @@ import { dayNumber } from '#/domain/dates'
 import { buildDayTable, type DayTableSource } from '#/domain/home-table/day-table'
 import { type GroupMarker, isGroupMarker } from '#/domain/home-table/home-table'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import { isInWeek } from './held-days'
 import type { RootState } from './reducers'
 import { isLoading } from './status'
 
@@ -26,7 +27,7 @@ export const selectDayTableSource = (state: RootState): DayTableSource => ({
   versions: state.routineRecordTemplate.routineRecordTemplates,
   groups: state.routineGroupOwner.routineGroupOwners,
   groupVersions: state.routineGroupOwnerTemplate.routineGroupOwnerTemplates,
-  todos: state.user.profile ? state.todo.todos : [],
+  todos: state.user.profile ? state.todo.todos.filter(isInWeek(state.home)) : [],
   order: state.order.selectedOrderTemplate.orderedIds,
   todoOrder: state.todoOrder.selectedTodoOrderTemplate.orderedIds,
 })

@@ -22,14 +22,17 @@ import { serializedFollowingsFetched, userProfileFetched } from './slices/user'
 const hydrateProfile = (text: string) => userProfileFetched(UserProfile.deserialize(text))
 const hydrateGoals = (text: string) => rawGoalEmitted(deserializeList(Goal, text))
 
-/** What takes up each cache, in this order: the profile decides which week the lists are for. */
+/**
+ * What takes up each cache, in this order: the profile decides which week the lists are for, and its
+ * days are worked out once, when the versions come.
+ */
 const hydrations = [
   [cacheKeys.USER_PROFILE_STORAGE_KEY, hydrateProfile],
   [cacheKeys.TODOS_STORAGE_KEY, serializedTodosFetched],
   [cacheKeys.SELECTED_ORDER_TEMPLATE_STORAGE_KEY, serializedSelectedOrderTemplateFetched],
+  [cacheKeys.ROUTINE_RECORDS_STORAGE_KEY, serializedRoutineRecordsFetched],
   [cacheKeys.ROUTINES_STORAGE_KEY, serializedRoutinesFetched],
   [cacheKeys.ROUTINE_RECORD_TEMPLATES_STORAGE_KEY, serializedRoutineRecordTemplatesFetched],
-  [cacheKeys.ROUTINE_RECORDS_STORAGE_KEY, serializedRoutineRecordsFetched],
   [cacheKeys.TRAFFIC_LIGHTS_STORAGE_KEY, serializedTrafficLightsFetched],
   [cacheKeys.ROUTINE_GROUP_OWNERS_STORAGE_KEY, serializedRoutineGroupOwnersFetched],
   [

@@ -40,10 +40,8 @@ interface RoutineDay {
 
 interface RoutineDays {
   days: RoutineDay[]
-  /** Some routine has no day yet: it is new, or the week has just changed. */
+  /** Some routine that has begun has no day yet. */
   isIncomplete: boolean
-  /** The records are those of another week. */
-  isOtherWeek: boolean
 }
 
 /** The routines that run at all in the week, each with its record and version of the day. */
@@ -55,7 +53,6 @@ export function findRoutineDays({
 }: DayTableSource): RoutineDays {
   const days: RoutineDay[] = []
   let isIncomplete = false
-  let isOtherWeek = false
   for (const routine of routines) {
     const allRecords = records[routine.id] ?? []
     const record = getRoutineRecord({ allRecords, selectedDate: date })
@@ -63,12 +60,12 @@ export function findRoutineDays({
       allTemplates: versions[routine.id],
       selectedDate: date,
     })
-    if (!record || !template) isIncomplete = true
+    if (!record || !template)
+      isIncomplete ||= routine.startDate !== null && routine.startDate <= date
     else if (allRecords.some(({ status }) => status !== RoutineRecordStatus.disabled))
       days.push({ routine, record, template })
-    if (!record && allRecords.length > 0) isOtherWeek = true
   }
-  return { days, isIncomplete, isOtherWeek }
+  return { days, isIncomplete }
 }
 
 /** A routine is gone on the first day of its pause and on the day it is finished. */

@@ -11,8 +11,8 @@ export interface StoredLightWeek {
   userRestStartDate: Date | null
   userRestFinishDate: Date | null
   greenLightSuccessRatio: number
-  /** The threshold in force when the week began. */
-  earlierGreenLightSuccessRatio: number
+  /** The threshold in force when the week began; null while the cloud has yet to tell the lights. */
+  earlierGreenLightSuccessRatio: number | null
   startDate: Date
   finishDate: Date
 }
@@ -48,7 +48,7 @@ export function paintLightWeek(week: StoredLightWeek, today: Date): TrafficLight
 
   return daysBetween(week.startDate, week.finishDate).map(day => {
     const stored = storedByDay.get(formatDateId(day))
-    thresholdInForce = stored?.greenLightSuccessRatio || thresholdInForce
+    thresholdInForce &&= stored?.greenLightSuccessRatio || thresholdInForce
     const unlit = createLight(userUid, day, greenLightSuccessRatio)
     if (isRestDay(user, day)) return unlit.copyWith({ light: TrafficLightColor.off })
     if (!userStartedAt || dayNumber(day) < dayNumber(userStartedAt)) return unlit
@@ -58,7 +58,7 @@ export function paintLightWeek(week: StoredLightWeek, today: Date): TrafficLight
       (stored.light !== TrafficLightColor.off || isKeptOff(stored, user, today))
     if (isShining) return stored
     const light = stored?.copyWith({ light: TrafficLightColor.empty }) ?? unlit
-    return dayNumber(day) > dayNumber(today)
+    return thresholdInForce === null || dayNumber(day) > dayNumber(today)
       ? light
       : light.copyWith({
           light: TrafficLightColor.red,

@@ -56,8 +56,6 @@ interface HomeState {
   isAllItemsVisible: boolean
   isCompletedRoutinesHidden: boolean
   isCompletedTodosHidden: boolean
-  /** The first load of the week has not been requested yet. */
-  emittingInitialData: boolean
 }
 
 const LAST_DAY_OF_WEEK = 6
@@ -79,7 +77,6 @@ const initialState: HomeState = {
   isAllItemsVisible: false,
   isCompletedRoutinesHidden: false,
   isCompletedTodosHidden: false,
-  emittingInitialData: true,
 }
 
 /** These carry the prefixes of other slices. */
@@ -145,9 +142,6 @@ const home = createSlice({
     allItemsVisibilityUpdated(state, { payload }: PayloadAction<boolean>) {
       state.isAllItemsVisible = payload
     },
-    initialDataEmitted(state) {
-      state.emittingInitialData = false
-    },
     homeTableInfoSuccess: request<RowAction>(),
     homeTableInfoRest: request<RowAction>(),
     homeTableInfoSkip: request<RowAction>(),
@@ -198,7 +192,6 @@ export const {
   recordMemoSelected,
   recordMemoDismissed,
   allItemsVisibilityUpdated,
-  initialDataEmitted,
   homeTableInfoSuccess,
   homeTableInfoRest,
   homeTableInfoSkip,

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
-import { request } from '#/store/request'
+import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 import type { RoutineGroupSettings } from './routine-group-owner'
 
@@ -25,11 +25,7 @@ const routineGroupOwnerTemplate = createSlice({
   name: 'routineGroupOwnerTemplate',
   initialState,
   reducers: {
-    emittingRawRoutineGroupOwnerTemplates: request<{
-      groupIds: string[]
-      userUid: string
-      finishDate: Date
-    }>(),
+    emittingRawRoutineGroupOwnerTemplates: request<WeekQuery & { groupIds: string[] }>(),
     rawRoutineGroupOwnerTemplatesEmitted(
       state,
       { payload }: PayloadAction<RoutineGroupOwnerTemplate[]>,

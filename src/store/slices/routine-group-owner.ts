@@ -23,19 +23,11 @@ export interface CreateRoutineGroupOwnerPayload
 interface RoutineGroupOwnerState {
   routineGroupOwners: RoutineGroupOwner[]
   routineGroupOwnersStatus: StateStatus
-  routineGroupOwnersNotFinished: RoutineGroupOwner[]
-  routineGroupOwnersNotFinishedStatus: StateStatus
-  routineGroupOwnersFinished: RoutineGroupOwner[]
-  routineGroupOwnersFinishedStatus: StateStatus
 }
 
 const initialState: RoutineGroupOwnerState = {
   routineGroupOwners: [],
   routineGroupOwnersStatus: StateStatus.Empty,
-  routineGroupOwnersNotFinished: [],
-  routineGroupOwnersNotFinishedStatus: StateStatus.Empty,
-  routineGroupOwnersFinished: [],
-  routineGroupOwnersFinishedStatus: StateStatus.Empty,
 }
 
 const routineGroupOwner = createSlice({
@@ -43,14 +35,6 @@ const routineGroupOwner = createSlice({
   initialState,
   reducers: {
     emittingRoutineGroupOwners: request<WeekQuery>(),
-    routineGroupOwnersNotFinishedEmitted(state, { payload }: PayloadAction<RoutineGroupOwner[]>) {
-      state.routineGroupOwnersNotFinished = payload
-      state.routineGroupOwnersNotFinishedStatus = StateStatus.Fulfilled
-    },
-    routineGroupOwnersFinishedEmitted(state, { payload }: PayloadAction<RoutineGroupOwner[]>) {
-      state.routineGroupOwnersFinished = payload
-      state.routineGroupOwnersFinishedStatus = StateStatus.Fulfilled
-    },
     routineGroupOwnersFetched(state, { payload }: PayloadAction<RoutineGroupOwner[]>) {
       state.routineGroupOwners = keepEqual(state.routineGroupOwners, payload)
       state.routineGroupOwnersStatus = StateStatus.Fulfilled
@@ -59,14 +43,6 @@ const routineGroupOwner = createSlice({
     routineGroupOwnersCleaned(state) {
       state.routineGroupOwners = []
       state.routineGroupOwnersStatus = StateStatus.Pending
-    },
-    routineGroupOwnersNotFinishedCleaned(state) {
-      state.routineGroupOwnersNotFinished = []
-      state.routineGroupOwnersNotFinishedStatus = StateStatus.Pending
-    },
-    routineGroupOwnersFinishedCleaned(state) {
-      state.routineGroupOwnersFinished = []
-      state.routineGroupOwnersFinishedStatus = StateStatus.Pending
     },
     routineGroupOwnerCreated: request<CreateRoutineGroupOwnerPayload>(),
     routineGroupOwnerUpdated: request<RoutineGroupOwner>(),
@@ -84,13 +60,9 @@ const routineGroupOwner = createSlice({
 
 export const {
   emittingRoutineGroupOwners,
-  routineGroupOwnersNotFinishedEmitted,
-  routineGroupOwnersFinishedEmitted,
   routineGroupOwnersFetched,
   serializedRoutineGroupOwnersFetched,
   routineGroupOwnersCleaned,
-  routineGroupOwnersNotFinishedCleaned,
-  routineGroupOwnersFinishedCleaned,
   routineGroupOwnerCreated,
   routineGroupOwnerUpdated,
   routineGroupFinished,

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { request } from '#/store/request'
+import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 import type { RoutineSettings } from './routine'
 
@@ -34,11 +34,7 @@ const routineRecordTemplate = createSlice({
   name: 'routineRecordTemplate',
   initialState,
   reducers: {
-    emittingRawRoutineRecordTemplates: request<{
-      routineIds: string[]
-      userUid: string
-      finishDate: Date
-    }>(),
+    emittingRawRoutineRecordTemplates: request<WeekQuery & { routineIds: string[] }>(),
     rawRoutineRecordTemplatesEmitted(state, { payload }: PayloadAction<RoutineRecordTemplate[]>) {
       state.rawRoutineRecordTemplates = payload
       state.rawRoutineRecordTemplatesStatus = StateStatus.Fulfilled

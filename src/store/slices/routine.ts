@@ -44,10 +44,6 @@ interface RoutineState {
   deletedIds: string[]
   routines: Routine[]
   routinesStatus: StateStatus
-  routinesNotFinished: Routine[]
-  routinesNotFinishedStatus: StateStatus
-  routinesFinished: Routine[]
-  routinesFinishedStatus: StateStatus
   isOpenChallengeRoutineCompleteModal: boolean
   challengeRoutineCompleteModalPayload: ChallengePayload
 }
@@ -68,10 +64,6 @@ const initialState: RoutineState = {
   deletedIds: [],
   routines: [],
   routinesStatus: StateStatus.Empty,
-  routinesNotFinished: [],
-  routinesNotFinishedStatus: StateStatus.Empty,
-  routinesFinished: [],
-  routinesFinishedStatus: StateStatus.Empty,
   isOpenChallengeRoutineCompleteModal: false,
   challengeRoutineCompleteModalPayload: noChallengeContent,
 }
@@ -81,22 +73,6 @@ const routine = createSlice({
   initialState,
   reducers: {
     emittingRoutines: request<WeekQuery>(),
-    routinesNotFinishedEmitted(state, { payload }: PayloadAction<Routine[]>) {
-      state.routinesNotFinished = payload
-      state.routinesNotFinishedStatus = StateStatus.Fulfilled
-    },
-    routinesFinishedEmitted(state, { payload }: PayloadAction<Routine[]>) {
-      state.routinesFinished = payload
-      state.routinesFinishedStatus = StateStatus.Fulfilled
-    },
-    routinesNotFinishedCleaned(state) {
-      state.routinesNotFinished = []
-      state.routinesNotFinishedStatus = StateStatus.Pending
-    },
-    routinesFinishedCleaned(state) {
-      state.routinesFinished = []
-      state.routinesFinishedStatus = StateStatus.Pending
-    },
     routinesFetched(state, { payload }: PayloadAction<Routine[]>) {
       state.routines = keepEqual(state.routines, payload)
       state.routinesStatus = StateStatus.Fulfilled
@@ -145,10 +121,6 @@ export const routineCreated = createAction<CreateRoutinePayload>(
 )
 export const {
   emittingRoutines,
-  routinesNotFinishedEmitted,
-  routinesFinishedEmitted,
-  routinesNotFinishedCleaned,
-  routinesFinishedCleaned,
   routinesFetched,
   routinesCleaned,
   serializedRoutinesFetched,

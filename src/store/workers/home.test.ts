@@ -1,6 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { core } from '#/data/core'
-import { addDays } from '#/domain/dates'
+import { recordOf } from '#/data/testing/samples'
+import { addDays, formatDateId } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
 import type { NormalizedHomeTableItemState } from '#/domain/home-table/home-table'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -10,6 +12,7 @@ import type { AppStore } from '#/store/create-store'
 import { hydrate } from '#/store/hydration'
 import { startLiveData } from '#/store/live-data'
 import {
+  homeTableInfoRest,
   homeTableInfoSuccess,
   homeWeekStartDateChanged,
   refreshingHomeData,
@@ -18,7 +21,10 @@ import {
 import { orderAdded, orderChanged } from '#/store/slices/order'
 import { routineCreated } from '#/store/slices/routine'
 import { todoCreated, todoDelayed, todoDeleted, todoSucceed } from '#/store/slices/todo'
+import { isWeekConfirmed, isWeekHeld } from '#/store/slices/week-sync'
 import { newRoutine, newTodo, openStore, openStoreOf, today } from '#/store/testing/open-store'
+
+const { success, rest, empty } = RoutineRecordStatus
 
 /** The app as it runs: with its listeners, and its first week loaded. */
 async function openHome({ store, profile }: { store: AppStore; profile: UserProfile }) {
@@ -116,17 +122,36 @@ test('a tap changes its row at once and no other, and nothing reloads over it', 
   expect(tableOf(store).dataById[member].isInGroup).toBe(true)
 })
 
-test('another week shows its own days, and coming back those of this one', async () => {
+test('another week has its rows at once, and its records as soon as they are known', async () => {
   const { store, profile } = await openHome(await openStore())
   const id = uuid()
   store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
   await expect.poll(() => idsOf(store)).toEqual([id])
+  const lastWeek = addDays(today, -7)
+  await core.routineRecord.set(recordOf(profile.userUid, id, formatDateId(lastWeek)))
   const { startDate } = store.getState().home
-  for (const days of [-7, 0]) {
+  const rowOn = (days: number) => {
     store.dispatch(homeWeekStartDateChanged(addDays(startDate, days)))
     store.dispatch(selectedDateUpdated(addDays(today, days)))
-    await expect.poll(() => tableOf(store).dataById[id]?.date).toEqual(addDays(today, days))
+    return tableOf(store).dataById[id]
   }
+  const isKnown = () => isWeekHeld(store.getState())
+
+  expect(rowOn(-7)).toMatchObject({ date: lastWeek, status: empty })
+  expect(isKnown()).toBe(false)
+  await expect.poll(isKnown).toBe(true)
+  expect(tableOf(store).dataById[id].status).toBe(success)
+
+  // Both weeks now stand whole, and what is done in them outlasts the answers still to come.
+  expect(rowOn(0)).toMatchObject({ date: today, status: empty })
+  expect(isKnown()).toBe(true)
+  const nextInfo = rowOn(-7)
+  expect(nextInfo.status).toBe(success)
+  store.dispatch(homeTableInfoRest({ nextInfo }))
+  expect(rowOn(0).date).toEqual(today)
+  expect(rowOn(-7).status).toBe(rest)
+  await expect.poll(() => isWeekConfirmed(store.getState())).toBe(true)
+  expect(tableOf(store).dataById[id].status).toBe(rest)
 })
 
 test('the rows of another day are there in the turn that chooses it', async () => {

@@ -16,8 +16,8 @@ export const groupVersions = new VersionList<RoutineGroupOwnerTemplate>({
   Kind: RoutineGroupOwnerTemplate,
   storageKey: ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY,
   repository: core.routineGroupOwnerTemplate,
+  owners: state => state.routineGroupOwner.routineGroupOwners,
   ownerOf: version => version.routineGroupOwnerId,
-  listOf: (groupId, bounds) => core.routineGroupOwnerTemplate.list({ ...bounds, groupId }),
   held: state => state.routineGroupOwnerTemplate.rawRoutineGroupOwnerTemplates,
   emitted: rawRoutineGroupOwnerTemplatesEmitted,
   fetched: routineGroupOwnerTemplatesFetched,
@@ -36,9 +36,9 @@ function* editGroup({
 }
 
 export function* routineGroupOwnerTemplateWorker() {
-  yield takingLatest([emittingRawRoutineGroupOwnerTemplates], function* ({ payload }) {
-    yield* groupVersions.load(payload.groupIds, payload)
-  })
+  yield takingLatest([emittingRawRoutineGroupOwnerTemplates], ({ payload }) =>
+    groupVersions.load(payload.groupIds, payload),
+  )
   yield takingLatest([rawRoutineGroupOwnerTemplatesEmitted], () => groupVersions.combine())
   yield takingLatest([serializedRoutineGroupOwnerTemplatesFetched], ({ payload }) =>
     groupVersions.hydrate(payload),

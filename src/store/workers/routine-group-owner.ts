@@ -26,14 +26,11 @@ import {
   routineGroupOwnerCreated,
   routineGroupOwnerDuplicated,
   routineGroupOwnersFetched,
-  routineGroupOwnersFinishedEmitted,
-  routineGroupOwnersNotFinishedEmitted,
   routineGroupOwnerUpdated,
   routineGroupTermination,
   serializedRoutineGroupOwnersFetched,
 } from '#/store/slices/routine-group-owner'
 import { emittingRawRoutineGroupOwnerTemplates } from '#/store/slices/routine-group-owner-template'
-import { isLoading } from '#/store/status'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { LifetimeList } from './lifetimes'
@@ -44,16 +41,6 @@ const groups = new LifetimeList<RoutineGroupOwner>({
   storageKey: ROUTINE_GROUP_OWNERS_STORAGE_KEY,
   repository: core.routineGroupOwner,
   held: state => state.routineGroupOwner.routineGroupOwners,
-  loaded: ({ routineGroupOwner: held }) =>
-    isLoading(held.routineGroupOwnersNotFinishedStatus) ||
-    isLoading(held.routineGroupOwnersFinishedStatus)
-      ? null
-      : {
-          notFinished: held.routineGroupOwnersNotFinished,
-          finished: held.routineGroupOwnersFinished,
-        },
-  notFinishedEmitted: routineGroupOwnersNotFinishedEmitted,
-  finishedEmitted: routineGroupOwnersFinishedEmitted,
   fetched: routineGroupOwnersFetched,
   requestVersions: (groupIds, week) => emittingRawRoutineGroupOwnerTemplates({ groupIds, ...week }),
 })
@@ -174,13 +161,7 @@ function* finishGroups(given: RoutineGroupOwner[]) {
 }
 
 export function* routineGroupOwnerWorker() {
-  yield takingLatest([emittingRoutineGroupOwners], function* ({ payload }) {
-    yield* groups.load(payload)
-  })
-  yield takingLatest(
-    [routineGroupOwnersNotFinishedEmitted, routineGroupOwnersFinishedEmitted],
-    () => groups.combine(),
-  )
+  yield takingLatest([emittingRoutineGroupOwners], ({ payload }) => groups.load(payload))
   yield hydrating(serializedRoutineGroupOwnersFetched, RoutineGroupOwner, routineGroupOwnersFetched)
   yield takingEvery([routineGroupOwnerCreated], ({ payload }) => addGroups([payload]))
   yield takingEvery([routineGroupOwnerUpdated], ({ payload }) => updateGroup(payload))

@@ -1,4 +1,5 @@
 import { put, select } from 'typed-redux-saga'
+import type { Answer } from '#/data/answers'
 import { core } from '#/data/core'
 import { startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -19,7 +20,6 @@ import {
   routineRecordTemplateUpdated,
   serializedRoutineRecordTemplatesFetched,
 } from '#/store/slices/routine-record-template'
-import { weekPartAnswered } from '#/store/slices/week-sync'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { VersionList } from './versions'
 
@@ -28,21 +28,22 @@ const { routineRecordTemplate } = core
 export const routineVersions = new VersionList<RoutineRecordTemplate>({
   Kind: RoutineRecordTemplate,
   storageKey: ROUTINE_RECORD_TEMPLATES_STORAGE_KEY,
+  part: 'versions',
   repository: routineRecordTemplate,
+  owners: state => state.routine.routines,
   ownerOf: version => version.routineId,
-  listOf: (routineId, bounds) => routineRecordTemplate.list({ ...bounds, routineId }),
   held: state => state.routineRecordTemplate.rawRoutineRecordTemplates,
   emitted: rawRoutineRecordTemplatesEmitted,
   fetched: routineRecordTemplatesFetched,
 })
 
 /** Alarms keep their local time of day when the phone has travelled. */
-function keepAlarmTimes(versions: RoutineRecordTemplate[], isConfirmed: boolean) {
+function keepAlarmTimes(versions: Answer<RoutineRecordTemplate>) {
   const now = new Date()
   const timeZones = keepTimeZones(now)
   const synced = versions.map(version => syncAlarmTimezoneOffset(version, now, timeZones))
   const moved = synced.filter(({ updated }) => updated).map(({ template }) => template)
-  if (isConfirmed && moved.length > 0)
+  if (versions.isConfirmed && moved.length > 0)
     inBackground(routineRecordTemplate.bulkUpdate(moved, ['alarmTime', 'alarmOffset']))
   return synced.map(({ template }) => template)
 }
@@ -69,10 +70,9 @@ function* editRoutine(edit: RoutineEdit) {
 }
 
 export function* routineRecordTemplateWorker() {
-  yield takingLatest([emittingRawRoutineRecordTemplates], function* ({ payload }) {
-    const isConfirmed = yield* routineVersions.load(payload.routineIds, payload, keepAlarmTimes)
-    yield* put(weekPartAnswered({ part: 'versions', isConfirmed }))
-  })
+  yield takingLatest([emittingRawRoutineRecordTemplates], ({ payload }) =>
+    routineVersions.load(payload.routineIds, payload, keepAlarmTimes),
+  )
   yield takingLatest([rawRoutineRecordTemplatesEmitted], () => routineVersions.combine())
   yield takingLatest([serializedRoutineRecordTemplatesFetched], ({ payload }) =>
     routineVersions.hydrate(payload),

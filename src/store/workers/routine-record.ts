@@ -12,9 +12,11 @@ import { targetLogger } from '#/services/analytics'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_RECORDS_STORAGE_KEY } from '#/store/cache-keys'
 import { deserializeListMap, serializeListMap } from '#/store/cache-text'
+import { isInWeek, isNearWeek } from '#/store/held-days'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
+import { homeWeekStartDateChanged } from '#/store/slices/home'
 import { routinesFetched } from '#/store/slices/routine'
 import {
   emittingRawRoutineRecords,
@@ -25,9 +27,10 @@ import {
 } from '#/store/slices/routine-record'
 import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
 import { userProfileFetched } from '#/store/slices/user'
-import { weekPartAnswered } from '#/store/slices/week-sync'
+import { weekHeld } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
+import { askForWeek } from './ask-for-week'
 import { askInAppReviewOnSuccess } from './in-app-review'
 import { offerCredentialLink } from './link-credential'
 import { logFieldsOf, writeRecord } from './record-write'
@@ -41,13 +44,22 @@ const changes = new LocalChanges(keyOf)
 const unwrittenFields = new Map<string, readonly string[]>()
 const weekRecords = new WeekRecords()
 
-function* loadRecords({ userUid, startDate, finishDate }: WeekQuery) {
+const getStored = () => select((state: RootState) => state.routineRecord.rawRoutineRecords)
+
+function* loadRecords(week: WeekQuery) {
+  const { userUid, startDate, finishDate } = week
   changes.loadBegins()
-  const records = yield* call(() =>
-    core.routineRecord.listByUserId({ userUid, dateGte: startDate, dateLte: finishDate }),
-  )
-  yield* put(rawRoutineRecordsEmitted(changes.over(records)))
-  yield* put(weekPartAnswered({ part: 'records', isConfirmed: records.isConfirmed }))
+  yield* askForWeek<RoutineRecord>({
+    week,
+    part: 'records',
+    ask: read =>
+      core.routineRecord.listByUserId({ userUid, dateGte: startDate, dateLte: finishDate }, read),
+    *take(records) {
+      const held = changes.merge(yield* getStored(), records, isInWeek(week))
+      yield* put(rawRoutineRecordsEmitted(held.filter(isNearWeek(startDate))))
+      yield* put(weekHeld(startDate))
+    },
+  })
 }
 
 function* combineRecords() {
@@ -57,7 +69,6 @@ function* combineRecords() {
   const isWaiting = [
     routine.routinesStatus,
     routineRecordTemplate.routineRecordTemplatesStatus,
-    routineRecord.rawRoutineRecordsStatus,
   ].some(isLoading)
   if (isWaiting || !user.profile) return
   const records = weekRecords.of({
@@ -66,7 +77,7 @@ function* combineRecords() {
     user: user.profile,
     routines: routine.routines,
     templatesById: routineRecordTemplate.routineRecordTemplates,
-    records: routineRecord.rawRoutineRecords,
+    records: routineRecord.rawRoutineRecords.filter(isInWeek(home)),
   })
   yield* put(routineRecordsFetched(records))
   // Writing the whole week takes longer than the tap may: first its row is seen.
@@ -76,17 +87,15 @@ function* combineRecords() {
 
 /** The cached days may be last week's. What was recorded in them is kept, the rest computed anew. */
 function* hydrateRecords(text: string) {
-  const records = deserializeListMap(RoutineRecord, text)
-  yield* put(routineRecordsFetched(records))
-  yield* put(rawRoutineRecordsEmitted(Object.values(records).flat().filter(hasResult)))
+  const records = Object.values(deserializeListMap(RoutineRecord, text)).flat()
+  yield* put(rawRoutineRecordsEmitted(records.filter(hasResult)))
+  yield* put(weekHeld(yield* select(({ home }: RootState) => home.startDate)))
 }
 
 /** Shows changed records at once, also over the answer of a load that is under way. */
 function* holdRecords(records: readonly RoutineRecord[]) {
-  for (const record of records) changes.note(keyOf(record), [record])
-  const held = yield* select((state: RootState) => state.routineRecord)
-  if (isLoading(held.rawRoutineRecordsStatus)) return
-  const next = [...held.rawRoutineRecords]
+  for (const record of records) changes.note(keyOf(record))
+  const next = [...(yield* getStored())]
   for (const record of records) {
     const index = next.findIndex(
       ({ id, routineId }) => id === record.id && routineId === record.routineId,
@@ -146,7 +155,13 @@ function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
 export function* routineRecordWorker() {
   yield takingLatest([emittingRawRoutineRecords], ({ payload }) => loadRecords(payload))
   yield takingLatest(
-    [rawRoutineRecordsEmitted, routineRecordTemplatesFetched, routinesFetched, userProfileFetched],
+    [
+      rawRoutineRecordsEmitted,
+      routineRecordTemplatesFetched,
+      routinesFetched,
+      userProfileFetched,
+      homeWeekStartDateChanged,
+    ],
     combineRecords,
   )
   yield takingLatestOfEach(

@@ -31,16 +31,12 @@ import {
   routineDuplicated,
   routineFinished,
   routinesFetched,
-  routinesFinishedEmitted,
-  routinesNotFinishedEmitted,
   routineUpdated,
   routineVacationFinished,
   routineVacationStarted,
   serializedRoutinesFetched,
 } from '#/store/slices/routine'
 import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record-template'
-import { weekPartAnswered } from '#/store/slices/week-sync'
-import { isLoading } from '#/store/status'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { LifetimeList } from './lifetimes'
@@ -49,14 +45,9 @@ import { routineVersions } from './routine-record-template'
 
 const routines = new LifetimeList<Routine>({
   storageKey: ROUTINES_STORAGE_KEY,
+  part: 'routines',
   repository: core.routine,
   held: state => state.routine.routines,
-  loaded: ({ routine }) =>
-    isLoading(routine.routinesNotFinishedStatus) || isLoading(routine.routinesFinishedStatus)
-      ? null
-      : { notFinished: routine.routinesNotFinished, finished: routine.routinesFinished },
-  notFinishedEmitted: routinesNotFinishedEmitted,
-  finishedEmitted: routinesFinishedEmitted,
   fetched: routinesFetched,
   requestVersions: (routineIds, week) => emittingRawRoutineRecordTemplates({ routineIds, ...week }),
 })
@@ -198,12 +189,7 @@ function* deleteRoutines(routineIds: string[]) {
 }
 
 export function* routineWorker() {
-  yield takingLatest([emittingRoutines], function* ({ payload }) {
-    yield* put(weekPartAnswered({ part: 'routines', isConfirmed: yield* routines.load(payload) }))
-  })
-  yield takingLatest([routinesNotFinishedEmitted, routinesFinishedEmitted], () =>
-    routines.combine(),
-  )
+  yield takingLatest([emittingRoutines], ({ payload }) => routines.load(payload))
   yield hydrating(serializedRoutinesFetched, Routine, routinesFetched)
   yield takingEvery([routineCreated], ({ payload }) => createRoutines([payload]))
   yield takingEvery([routineUpdated], updateRoutine)

@@ -14,8 +14,8 @@ import {
   ROUTINES_STORAGE_KEY,
 } from '#/store/cache-keys'
 import type { AppStore } from '#/store/create-store'
+import { refreshingHomeData } from '#/store/slices/home'
 import {
-  emittingRoutines,
   routineChunkCreated,
   routineChunkDeleted,
   routineCreated,
@@ -24,7 +24,6 @@ import {
   serializedRoutinesFetched,
 } from '#/store/slices/routine'
 import {
-  emittingRawRoutineRecords,
   routineRecordUpdated,
   serializedRoutineRecordsFetched,
 } from '#/store/slices/routine-record'
@@ -33,6 +32,7 @@ import {
   serializedRoutineRecordTemplatesFetched,
 } from '#/store/slices/routine-record-template'
 import { userProfileCleared } from '#/store/slices/user'
+import { isWeekConfirmed } from '#/store/slices/week-sync'
 import { newRoutine, openStore, openStoreOf, today } from '#/store/testing/open-store'
 
 const { success, vacation } = RoutineRecordStatus
@@ -50,22 +50,12 @@ const recordOf = (store: AppStore, id: string, date = today): RoutineRecord =>
     .routineRecord.routineRecords[id].find(record => record.date.getTime() === date.getTime())!
 
 /** Loads the week again, after the one that the home asks for by itself. */
-async function load(store: AppStore, { userUid }: UserProfile) {
-  await expect.poll(() => store.getState().home.emittingInitialData).toBe(false)
-  const { startDate, finishDate } = store.getState().home
-  const week = { userUid, startDate, finishDate }
-  store.dispatch(emittingRoutines(week))
-  store.dispatch(emittingRawRoutineRecords(week))
-  await expect
-    .poll(() => {
-      const { routine, routineRecord, routineRecordTemplate } = store.getState()
-      return (
-        routine.routinesFinishedStatus +
-        routineRecord.routineRecordsStatus +
-        routineRecordTemplate.routineRecordTemplatesStatus
-      )
-    })
-    .toBe(6)
+async function load(store: AppStore) {
+  const isLoaded = () => isWeekConfirmed(store.getState())
+  await expect.poll(isLoaded).toBe(true)
+  store.dispatch(refreshingHomeData())
+  expect(isLoaded()).toBe(false)
+  await expect.poll(isLoaded).toBe(true)
 }
 
 const storedRecords = ({ userUid }: UserProfile, routineId: string) =>
@@ -73,7 +63,7 @@ const storedRecords = ({ userUid }: UserProfile, routineId: string) =>
 
 test('two quick taps are both shown at once and both stored, also when the app ends right then', async () => {
   const { profile, store } = await openStore()
-  await load(store, profile)
+  await load(store)
   const payloads = [1, 2, 3].map(() => newRoutine(profile.userUid))
   store.dispatch(routineChunkCreated(payloads))
   const [run, read, swim] = payloads.map(({ id }) => id)
@@ -97,7 +87,7 @@ test('two quick taps are both shown at once and both stored, also when the app e
 
 test('after a restart the last known state shows and can be tapped before the cloud answers', async () => {
   const { profile, store } = await openStore()
-  await load(store, profile)
+  await load(store)
   const [run, read] = [newRoutine(profile.userUid), newRoutine(profile.userUid, { title: 'Read' })]
   store.dispatch(routineChunkCreated([run, read]))
   store.dispatch(
@@ -118,24 +108,24 @@ test('after a restart the last known state shows and can be tapped before the cl
   )
   const statuses = () => [run, read].map(({ id }) => recordOf(restarted, id).status)
   expect(statuses()).toEqual([success, success])
-  await load(restarted, profile)
+  await load(restarted)
   expect(statuses()).toEqual([success, success])
   expect(routinesOf(restarted)).toHaveLength(2)
 })
 
 test('an answer that is older than a tap brings nothing back', async () => {
   const { profile, store } = await openStore()
-  await load(store, profile)
+  await load(store)
   const [over, gone, open] = [1, 2, 3].map(() => newRoutine(profile.userUid))
   store.dispatch(routineChunkCreated([over, gone, open]))
   const find = (id: string) => routinesOf(store).find(routine => routine.id === id)
   const stale = routinesOf(store)
 
   let answer = (_routines: Answer<Routine>) => {}
-  const list = vi.spyOn(core.routine, 'listByStartDateWithNullFinishDate')
-  list.mockReturnValueOnce(new Promise(resolve => (answer = resolve)))
-  const { startDate, finishDate } = store.getState().home
-  store.dispatch(emittingRoutines({ userUid: profile.userUid, startDate, finishDate }))
+  const pending = new Promise<Answer<Routine>>(resolve => (answer = resolve))
+  const list = vi.spyOn(core.routine, 'listRunning').mockReturnValue(pending)
+  store.dispatch(refreshingHomeData())
+  await expect.poll(() => list.mock.calls).toHaveLength(1)
   store.dispatch(routineFinished(find(over.id)!.copyWith({ finishDate: today })))
   store.dispatch(routineChunkDeleted([gone.id]))
   const late = newRoutine(profile.userUid)
@@ -151,18 +141,16 @@ test('an answer that is older than a tap brings nothing back', async () => {
     ).toEqual(ids)
     expect(find(over.id)?.finishDate).toEqual(today)
   }
-  await expect
-    .poll(() => store.getState().routine.routinesNotFinished, { interval: 5 })
-    .toEqual(stale)
-  expectNow()
-  await load(store, profile)
+  await expect.poll(() => isWeekConfirmed(store.getState()), { interval: 5 }).toBe(true)
   expectNow()
   vi.restoreAllMocks()
+  await load(store)
+  expectNow()
 })
 
 test("an edit of one day ends at midnight and renames that day's record only", async () => {
   const { profile, store } = await openStore()
-  await load(store, profile)
+  await load(store)
   const { id, ...payload } = newRoutine(profile.userUid, { title: 'Run' })
   store.dispatch(routineCreated({ id, ...payload }))
   const yesterday = addDays(today, -1)
@@ -194,7 +182,7 @@ test("an edit of one day ends at midnight and renames that day's record only", a
 
 test('a resumed routine keeps what was recorded on a paused day, the other days are excused', async () => {
   const { profile, store } = await openStore()
-  await load(store, profile)
+  await load(store)
   const payload = newRoutine(profile.userUid)
   store.dispatch(routineCreated(payload))
   const routineRecordTemplate = store.getState().routineRecordTemplate.rawRoutineRecordTemplates[0]
@@ -213,7 +201,7 @@ test('a resumed routine keeps what was recorded on a paused day, the other days 
 
 test('the last success of a count challenge ends it and is celebrated', async () => {
   const { profile, store } = await openStore()
-  await load(store, profile)
+  await load(store)
   const challenge = newRoutine(profile.userUid, {
     routineVariant: RoutineVariant.CountChallenge,
     goalCount: 2,

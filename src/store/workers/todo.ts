@@ -1,4 +1,4 @@
-import { call, put, select, spawn } from 'typed-redux-saga'
+import { put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { applyChanges, changedFields } from '#/domain/changes'
 import { addDays, startOfDay } from '#/domain/dates'
@@ -9,6 +9,7 @@ import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { TODOS_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
+import { isInWeek, isNearWeek } from '#/store/held-days'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import { homeTableInfoUpdated } from '#/store/slices/home'
@@ -31,8 +32,8 @@ import {
   todoOrderDuplicated,
   todoOrderRemoved,
 } from '#/store/slices/todo-order'
-import { weekPartAnswered } from '#/store/slices/week-sync'
 import { takingEvery, takingLatest } from '#/store/watch'
+import { askForWeek } from './ask-for-week'
 import { hydrating } from './hydrating'
 import { askInAppReviewOnSuccess } from './in-app-review'
 
@@ -60,19 +61,15 @@ function* noteFirstSuccess({ status, date }: Todo) {
   inBackground(core.user.noteStart(profile.userUid, startedAt))
 }
 
-/** Keeps the todos of the visible week. */
+/** Keeps the todos of the visible week and of those around it. */
 export function* todoWorker() {
   const changes = new LocalChanges<Todo>(todo => todo.id)
 
-  function* publish(todos: readonly Todo[]) {
-    const { startDate, finishDate } = yield* select(({ home }: RootState) => home)
-    yield* put(todosFetched(todos.filter(({ date }) => date >= startDate && date <= finishDate)))
-  }
   const getTodos = () => select(({ todo }: RootState) => todo.todos)
 
   function* add(todo: Todo) {
-    changes.note(todo.id, [todo])
-    yield* publish([...(yield* getTodos()), todo])
+    changes.note(todo.id)
+    yield* put(todosFetched([...(yield* getTodos()), todo]))
     inBackground(core.todo.set(todo))
     refreshAppWidgets()
   }
@@ -87,12 +84,18 @@ export function* todoWorker() {
     return todo
   }
 
-  yield takingLatest([fetchingTodos], function* ({ payload }) {
-    const { userUid, startDate: dateGte, finishDate: dateLte } = payload
+  yield takingLatest([fetchingTodos], function* ({ payload: week }) {
+    const { userUid, startDate: dateGte, finishDate: dateLte } = week
     changes.loadBegins()
-    const todos = yield* call(() => core.todo.list({ userUid, dateGte, dateLte }))
-    yield* publish(changes.over(todos))
-    yield* put(weekPartAnswered({ part: 'todos', isConfirmed: todos.isConfirmed }))
+    yield* askForWeek<Todo>({
+      week,
+      part: 'todos',
+      ask: read => core.todo.list({ userUid, dateGte, dateLte }, read),
+      *take(answer) {
+        const todos = changes.merge(yield* getTodos(), answer, isInWeek(week))
+        yield* put(todosFetched(todos.filter(isNearWeek(dateGte))))
+      },
+    })
   })
   yield takingEvery([todosFetched], function* () {
     kvStorage.set(TODOS_STORAGE_KEY, serializeList(yield* getTodos()))
@@ -115,9 +118,10 @@ export function* todoWorker() {
     const before = meta.before ?? current
     const fields = before ? changedFields(before, payload) : Object.keys(Todo.fields)
     const todo = current && before ? applyChanges(current, before, payload) : payload
-    changes.note(todo.id, [todo])
+    if (current) changes.note(todo.id)
     yield* put(homeTableInfoUpdated({ nextInfo: HomeTableItemInfo.fromTodo(todo) }))
-    yield* publish((yield* getTodos()).map(held => (held.id === todo.id ? todo : held)))
+    const todos = (yield* getTodos()).map(held => (held.id === todo.id ? todo : held))
+    yield* put(todosFetched(todos))
     const memos = fields.filter(name => MEMO_FIELDS.includes(name))
     if (memos.length > 0) inBackground(core.todo.editMemos(before, payload, memos))
     inBackground(
@@ -131,7 +135,7 @@ export function* todoWorker() {
     yield* spawn(askInAppReviewOnSuccess, todo)
   })
   yield takingEvery([todoDeleted], function* ({ payload: todo }) {
-    changes.note(todo.id, [])
+    changes.note(todo.id)
     yield* put(todosFetched((yield* getTodos()).filter(({ id }) => id !== todo.id)))
     inBackground(core.todo.delete(todo))
     yield* put(todoOrderRemoved({ userUid: todo.userUid, date: todo.date, orderId: todo.id }))

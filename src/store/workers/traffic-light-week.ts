@@ -1,5 +1,5 @@
 /** Loads the visible week's lights, and makes the day buttons of the home's strip from them. */
-import { call, delay, put, select } from 'typed-redux-saga'
+import { delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { formatDateId, startOfDay } from '#/domain/dates'
 import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
@@ -14,6 +14,7 @@ import { getDayOfWeek } from '#/localization/date-formats'
 import { kvStorage } from '#/platform/storage'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
+import { isInWeek, isNearWeek } from '#/store/held-days'
 import type { RootState } from '#/store/reducers'
 import {
   type emittingTrafficLights,
@@ -22,8 +23,9 @@ import {
   trafficLightsEmitted,
   trafficLightsFetched,
 } from '#/store/slices/traffic-light'
-import { weekPartAnswered } from '#/store/slices/week-sync'
-import { isLoading } from '#/store/status'
+import { askForWeek } from './ask-for-week'
+
+const DAYS = 7
 
 export function* publishTrafficLights(lights: TrafficLight[]) {
   yield* put(trafficLightsFetched(lights))
@@ -33,32 +35,45 @@ export function* publishTrafficLights(lights: TrafficLight[]) {
 export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTrafficLights>) {
   const { userProfile, startDate, finishDate } = payload
   const { userUid } = userProfile
-  const earlierGreenLightSuccessRatio = yield* call(() =>
-    core.trafficLight.getEffectiveGreenLightSuccessRatio(startDate, userUid),
-  )
-  // Last, so that nothing can change a light between this answer and its publication.
-  const trafficLights = yield* call(() =>
-    core.trafficLight.list({ userUid, dateGte: startDate, dateLte: finishDate }),
-  )
-  yield* put(
-    trafficLightsEmitted({
-      trafficLights,
-      userUid,
-      userStartedAt: userProfile.startedAt,
-      userRestStartDate: userProfile.restStartDate,
-      userRestFinishDate: userProfile.restFinishDate,
-      greenLightSuccessRatio:
-        userProfile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-      earlierGreenLightSuccessRatio,
-      startDate,
-      finishDate,
-    }),
-  )
-  yield* put(weekPartAnswered({ part: 'lights', isConfirmed: trafficLights.isConfirmed }))
+  const bounds = { userUid, dateGte: startDate, dateLte: finishDate }
+  let earlierGreenLightSuccessRatio: number | null = null
+  yield* askForWeek<TrafficLight>({
+    week: payload,
+    part: 'lights',
+    async ask(read) {
+      if (read) return core.trafficLight.list(bounds, read)
+      const [ratio, lights] = await Promise.all([
+        core.trafficLight.getEffectiveGreenLightSuccessRatio(startDate, userUid),
+        core.trafficLight.list(bounds),
+      ])
+      earlierGreenLightSuccessRatio = ratio
+      return lights
+    },
+    *take(trafficLights) {
+      yield* put(
+        trafficLightsEmitted({
+          trafficLights,
+          userUid,
+          userStartedAt: userProfile.startedAt,
+          userRestStartDate: userProfile.restStartDate,
+          userRestFinishDate: userProfile.restFinishDate,
+          greenLightSuccessRatio:
+            userProfile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+          earlierGreenLightSuccessRatio,
+          startDate,
+          finishDate,
+        }),
+      )
+    },
+  })
 }
 
-export const paintTrafficLights = ({ payload }: ReturnType<typeof trafficLightsEmitted>) =>
-  publishTrafficLights(paintLightWeek(payload, startOfDay(new Date())))
+export function* paintTrafficLights({ payload: week }: ReturnType<typeof trafficLightsEmitted>) {
+  const held = yield* select((state: RootState) => state.trafficLight.trafficLights)
+  const isInside = isInWeek(week)
+  const others = held.filter(light => !isInside(light)).filter(isNearWeek(week.startDate))
+  yield* publishTrafficLights([...others, ...paintLightWeek(week, startOfDay(new Date()))])
+}
 
 export function createButton(
   light: TrafficLight,
@@ -79,17 +94,20 @@ export function createButton(
 }
 
 export function* updateTrafficLightButtons() {
-  // The splash waits for the first buttons; later ones wait until a burst of changes is over.
-  const status = yield* select((state: RootState) => state.trafficLight.trafficLightButtonsStatus)
-  if (!isLoading(status)) yield* delay(200)
-  const { user, locale, trafficLight, dailyRetrospect } = yield* select((state: RootState) => state)
+  // The first buttons of a week are waited for; later ones wait until a burst of changes is over.
+  const { trafficLightButtons } = yield* select((state: RootState) => state.trafficLight)
+  const { startDate } = yield* select((state: RootState) => state.home)
+  if (trafficLightButtons[0]?.key === formatDateId(startDate)) yield* delay(200)
+  const { user, locale, trafficLight, dailyRetrospect, home } = yield* select(
+    (state: RootState) => state,
+  )
   const { dailyRetrospects, isDailyRetrospectsInitialized } = dailyRetrospect
-  const { trafficLights, trafficLightsStatus } = trafficLight
-  if (!user.profile || !isDailyRetrospectsInitialized || isLoading(trafficLightsStatus)) return
+  const lights = trafficLight.trafficLights.filter(isInWeek(home))
+  if (!user.profile || !isDailyRetrospectsInitialized || lights.length < DAYS) return
   const diaries = new Map(dailyRetrospects.map(diary => [formatDateId(diary.date), diary]))
   yield* put(
     trafficLightButtonsUpdated(
-      trafficLights.map(light =>
+      lights.map(light =>
         createButton(light, diaries.get(formatDateId(light.date)), locale.language),
       ),
     ),

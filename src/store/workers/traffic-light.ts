@@ -25,6 +25,7 @@ import {
 } from '#/services/congratulations'
 import { pushModal, toast } from '#/services/modality'
 import { refreshAppWidgets } from '#/services/widget-refresh'
+import { isInWeek } from '#/store/held-days'
 import { raiseFlag } from '#/store/raise-flag'
 import type { RootState } from '#/store/reducers'
 import { dailyRetrospectsFetched } from '#/store/slices/daily-retrospect'
@@ -38,7 +39,7 @@ import {
   trafficLightsFetched,
 } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
-import { isWeekConfirmed, weekPartAnswered } from '#/store/slices/week-sync'
+import { isWeekConfirmed, isWeekHeld, weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
@@ -102,22 +103,22 @@ function write(lights: TrafficLight[], userUid: string): Promise<unknown> {
   ])
 }
 
-/** The week's items, once all of them belong to the visible week. */
+/** The visible week's items, once they are held. */
 function* readWeek() {
   const state = yield* select((root: RootState) => root)
   const { home, routine, routineRecord, routineRecordTemplate, todo, trafficLight, user } = state
   const statuses = [
     routine.routinesStatus,
     routineRecordTemplate.routineRecordTemplatesStatus,
-    routineRecord.rawRoutineRecordsStatus,
-    trafficLight.trafficLightsStatus,
     todo.todosStatus,
   ]
-  if (!user.profile || statuses.some(isLoading)) return null
-  const records = routine.routines.flatMap(({ id }) => routineRecord.routineRecords[id] ?? [])
-  // After a change of week the former one's records stay until the new ones are worked out.
-  if (records.some(({ date }) => date < home.startDate || date > home.finishDate)) return null
-  return { profile: user.profile, lights: trafficLight.trafficLights, records, todos: todo.todos }
+  if (!user.profile || statuses.some(isLoading) || !isWeekHeld(state)) return null
+  return {
+    profile: user.profile,
+    lights: trafficLight.trafficLights.filter(isInWeek(home)),
+    records: routine.routines.flatMap(({ id }) => routineRecord.routineRecords[id] ?? []),
+    todos: todo.todos,
+  }
 }
 
 function* applyNewRatio({ payload }: ReturnType<typeof greenLightSuccessRatioUpdated>) {
@@ -179,7 +180,8 @@ export function* trafficLightWorker() {
     write(written, profile.userUid).catch(() => {
       for (const { id } of written) unsavedIds.add(id)
     })
-    yield* publishTrafficLights(next)
+    const all = yield* select((state: RootState) => state.trafficLight.trafficLights)
+    yield* publishTrafficLights(all.map(light => next[lights.indexOf(light)] ?? light))
   }
 
   yield takingLatest([emittingTrafficLights], loadTrafficLights)

@@ -1,6 +1,7 @@
 import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
-import { call, put, select } from 'typed-redux-saga'
-import { type Answer, areConfirmed } from '#/data/answers'
+import { put, select } from 'typed-redux-saga'
+import { type Answer, asAnswer } from '#/data/answers'
+import type { Read } from '#/data/records'
 import { groupBy } from '#/domain/lists'
 import type { RecordKind, StoredValues } from '#/domain/record'
 import { editVersions, type VersionEdit } from '#/domain/routines/version-edit'
@@ -9,6 +10,9 @@ import { kvStorage } from '#/platform/storage'
 import { deserializeListMap, serializeListMap } from '#/store/cache-text'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
+import type { WeekQuery } from '#/store/request'
+import type { WeekPart } from '#/store/slices/week-sync'
+import { askForWeek } from './ask-for-week'
 
 interface Version<Self> {
   readonly id: string
@@ -22,22 +26,21 @@ interface Version<Self> {
 interface VersionTable<Item> {
   Kind: RecordKind<Item>
   storageKey: string
-  repository: { edit(edit: VersionEdit<Item>): Promise<unknown> }
+  part?: WeekPart
+  repository: {
+    listOf(userUid: string, ownerIds: readonly string[], read?: Read): Promise<Answer<Item>>
+    edit(edit: VersionEdit<Item>): Promise<unknown>
+  }
+  /** The routines or groups that are held. */
+  owners(state: RootState): readonly { id: string }[]
   /** The id of the routine or group whose version it is. */
   ownerOf(version: Item): string
-  listOf(ownerId: string, bounds: { userUid: string; validAfterLte: Date }): Promise<Answer<Item>>
   held(state: RootState): Item[]
   emitted: ActionCreatorWithPayload<Item[], string>
   fetched: ActionCreatorWithPayload<Record<string, Item[]>, string>
 }
 
-export interface VersionQuery {
-  userUid: string
-  /** Versions that begin later are of no use to the week. */
-  finishDate: Date
-}
-
-/** The dated versions of the week's routines or routine groups. */
+/** The dated versions of the held routines or routine groups. */
 export class VersionList<Item extends Version<Item>> {
   private readonly changes: LocalChanges<Item>
 
@@ -45,19 +48,26 @@ export class VersionList<Item extends Version<Item>> {
     this.changes = new LocalChanges(table.ownerOf)
   }
 
-  /** Returns whether the cloud has confirmed the versions. */
   *load(
     ownerIds: readonly string[],
-    { userUid, finishDate }: VersionQuery,
-    amend: (versions: Item[], isConfirmed: boolean) => Item[] = versions => versions,
+    week: WeekQuery,
+    amend = (versions: Answer<Item>): readonly Item[] => versions,
   ) {
-    this.changes.loadBegins()
-    const bounds = { userUid, validAfterLte: finishDate }
-    const lists = yield* call(() => Promise.all(ownerIds.map(id => this.table.listOf(id, bounds))))
-    const isConfirmed = areConfirmed(lists)
-    const versions = this.changes.over(lists.flat())
-    yield* put(this.table.emitted(amend(versions, isConfirmed)))
-    return isConfirmed
+    const { part, repository, owners, ownerOf, held, emitted } = this.table
+    const { changes } = this
+    changes.loadBegins()
+    yield* askForWeek<Item>({
+      week,
+      part,
+      ask: read => repository.listOf(week.userUid, ownerIds, read),
+      *take(answer) {
+        const amended = asAnswer(amend(answer), answer.isConfirmed)
+        const isAskedFor = (version: Item) => ownerIds.includes(ownerOf(version))
+        const versions = changes.merge(yield* select(held), amended, isAskedFor)
+        const heldIds = new Set((yield* select(owners)).map(({ id }) => id))
+        yield* put(emitted(versions.filter(version => heldIds.has(ownerOf(version)))))
+      },
+    })
   }
 
   *combine() {
@@ -73,7 +83,7 @@ export class VersionList<Item extends Version<Item>> {
 
   /** First versions of new items. */
   *add(versions: readonly Item[]) {
-    for (const version of versions) this.changes.note(this.table.ownerOf(version), [version])
+    for (const version of versions) this.changes.note(this.table.ownerOf(version))
     yield* put(this.table.emitted([...(yield* select(this.table.held)), ...versions]))
   }
 
@@ -84,7 +94,7 @@ export class VersionList<Item extends Version<Item>> {
     const all = yield* select(held)
     const own = all.filter(version => ownerOf(version) === owner)
     const versions = editVersions(own.length > 0 ? own : edit.seen, edit)
-    this.changes.note(owner, versions)
+    this.changes.note(owner)
     yield* put(emitted([...all.filter(version => !own.includes(version)), ...versions]))
     inBackground(repository.edit(edit))
   }

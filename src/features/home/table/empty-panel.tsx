@@ -25,7 +25,11 @@ export function EmptyPanel({ isLoading }: { isLoading: boolean }) {
     ({ user }) => user.profile?.interactionFlag.habitShoppingOnboardingComplete === true,
   )
   const hasAnything = useAppSelector(
-    ({ routine, todo }) => routine.routinesNotFinished.length > 0 || todo.todos.length > 0,
+    ({ routine, todo }) =>
+      todo.todos.length > 0 ||
+      routine.routines.some(
+        ({ finishDate, vacationStartDate }) => !finishDate && !vacationStartDate,
+      ),
   )
   if (isLoading) return <LoadingRows />
   if (!hasChosenRoutines) return null

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { HomeTableItemInfo, HomeTimeFilter } from '#/domain/home-table/home-table-item'
 import { useAppSelector, useAppStore } from '#/store/hooks'
+import { isWeekHeld } from '#/store/slices/week-sync'
 import { gray5 } from '#/ui/colors'
 import { windowHeightAtom } from '#/ui/window-size'
 import { EmptyPanel } from './empty-panel'
@@ -64,6 +65,7 @@ export function HomeTableFrame({
   onFinishUserRest,
 }: HomeTableFrameProps) {
   const isLoading = useAppSelector(({ home }) => home.isLoadingHomeTablePanel)
+  const isHeld = useAppSelector(isWeekHeld)
   const shown = isLoading ? [] : entries
   const list = useRef<EntryListHandle>(null)
   const isWriting = useMemoRowInView(list, shown)
@@ -108,7 +110,7 @@ export function HomeTableFrame({
               />
             </>
           }
-          empty={<EmptyPanel isLoading={isLoading} />}
+          empty={<EmptyPanel isLoading={isLoading || !isHeld} />}
           footerHeight={isWriting ? WRITING_FOOTER : footer}
           refreshing={refreshing}
           onRefresh={onRefresh}

@@ -1,5 +1,6 @@
 import { memo } from 'react'
 import { useAppSelector } from '#/store/hooks'
+import { isWeekHeld } from '#/store/slices/week-sync'
 import { HomeTableRow } from './row'
 import type { HomeTableRowProps } from './row-props'
 
@@ -9,5 +10,6 @@ export const StoredHomeTableRow = memo(function StoredHomeTableRow({
   ...rest
 }: Omit<HomeTableRowProps, 'info'> & { id: string }) {
   const info = useAppSelector(({ home }) => home.homeTableData.dataById[id])
-  return info ? <HomeTableRow {...rest} info={info} /> : null
+  const isHeld = useAppSelector(isWeekHeld)
+  return info ? <HomeTableRow recordCellDisabled={!isHeld} {...rest} info={info} /> : null
 })

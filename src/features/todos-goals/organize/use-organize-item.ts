@@ -15,7 +15,7 @@ import { useLoad } from '#/ui/screen/use-load'
 /** The members of the group that is being made or edited, in their order. */
 export const groupingInfosAtom = atom<OrganizeItemInfo[]>([])
 
-/** Home's own data, while it shows today's week and order. It lacks what begins in later weeks. */
+/** Home's own data, while it shows today's week and order. */
 function selectHeld(state: RootState): OrderSources | undefined {
   const { selectedDate, currentDate, startDate } = state.home
   if (selectedDate < currentDate || startDate > currentDate) return

@@ -1,9 +1,11 @@
 import { useAtomValue } from 'jotai'
 import { useLayoutEffect } from 'react'
+import { shallowEqual } from 'react-redux'
 import { getTrafficLightsStreak } from '#/domain/lights/streak-progress'
 import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
+import { isInWeek } from '#/store/held-days'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import {
   type GreenLightStreakDay,
@@ -14,7 +16,10 @@ import {
 export function useCommonGreenLightStreak(): GreenLightStreakDay[] {
   const dispatch = useAppDispatch()
   const language = useAtomValue(languageAtom)
-  const lights = useAppSelector(({ trafficLight }) => trafficLight.trafficLights)
+  const lights = useAppSelector(
+    ({ trafficLight, home }) => trafficLight.trafficLights.filter(isInWeek(home)),
+    shallowEqual,
+  )
   const usedShields = useAppSelector(({ trafficLight }) => trafficLight.usedStreakShieldInfos)
 
   // Before the first paint, which would otherwise show the row of the last visit.

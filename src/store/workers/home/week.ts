@@ -1,27 +1,23 @@
-import { call, delay, put, select } from 'typed-redux-saga'
+import { call, delay, put, race, select, take } from 'typed-redux-saga'
 import { untilCloudAnswers } from '#/data/answers'
-import { device } from '#/platform/device'
+import { painted } from '#/platform/schedule'
 import type { RootState } from '#/store/reducers'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
 import {
   currentDateUpdate,
   homeWeekStartDateChanged,
-  initialDataEmitted,
   refreshingHomeData,
 } from '#/store/slices/home'
-import {
-  emittingRoutines,
-  routinesFinishedCleaned,
-  routinesNotFinishedCleaned,
-} from '#/store/slices/routine'
+import { emittingRoutines } from '#/store/slices/routine'
 import { emittingRoutineGroupOwners } from '#/store/slices/routine-group-owner'
-import { emittingRawRoutineRecords, rawRoutineRecordsCleaned } from '#/store/slices/routine-record'
-import { fetchingTodos, todosCleaned } from '#/store/slices/todo'
-import { emittingTrafficLights, trafficLightsCleaned } from '#/store/slices/traffic-light'
+import { emittingRawRoutineRecords } from '#/store/slices/routine-record'
+import { fetchingTodos } from '#/store/slices/todo'
+import { emittingTrafficLights } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
-import { weekPartAnswered, weekRequested } from '#/store/slices/week-sync'
+import { isWeekAnswered, weekPartAnswered, weekRequested } from '#/store/slices/week-sync'
 import { takingEvery, takingLatest } from '#/store/watch'
 
+const LONGEST_ANSWER = 5_000
 const JUST_STARTED = 3_000
 
 /** Right after the first result the store knows more than the cloud would answer. */
@@ -68,9 +64,16 @@ function* watchReturns() {
   })
 }
 
-/** Asks the other workers for the visible week when it changes, and when somebody wants it anew. */
+function* untilAnswered() {
+  while (!(yield* select(isWeekAnswered))) yield* take(weekPartAnswered)
+}
+
+/**
+ * Asks the other workers for the visible week when it changes, and when somebody wants it anew. What
+ * they hold of it stands meanwhile.
+ */
 export function* watchWeek() {
-  let requestedWeek: Date | null = null
+  let askedWeek: Date | undefined
 
   yield* watchRest()
   yield* watchReset()
@@ -78,34 +81,24 @@ export function* watchWeek() {
   // A new day, too: its light was none until now.
   const causes = [homeWeekStartDateChanged, refreshingHomeData, currentDateUpdate]
   yield takingLatest(causes, function* loadWeek() {
-    yield* delay(200)
-    const isFirstLoad = yield* select(({ home }: RootState) => home.emittingInitialData)
-    if (isFirstLoad && device.system === 'android') yield* delay(1_000)
+    const { startDate, finishDate } = yield* select(({ home }: RootState) => home)
+    // What is still under way may have been told before this was wanted.
+    if (askedWeek?.getTime() === startDate.getTime())
+      yield* race([call(untilAnswered), delay(LONGEST_ANSWER)])
+    askedWeek = undefined
+    yield* put(weekRequested())
+    yield* call(painted, 0)
+
     const wait = timeToSettle(yield* select(({ user }: RootState) => user.profile?.startedAt))
     if (wait > 0) yield* delay(wait)
-
-    const { home, user } = yield* select((state: RootState) => state)
-    const { startDate, finishDate } = home
-    const { profile } = user
+    const profile = yield* select(({ user }: RootState) => user.profile)
     if (!profile?.userUid) return
-    yield* put(weekRequested())
-
-    // Lists of the same week stay while they are loaded anew: what is on the screen is theirs.
-    if (requestedWeek && requestedWeek.getTime() !== startDate.getTime()) {
-      yield* put(trafficLightsCleaned())
-      yield* put(routinesFinishedCleaned())
-      yield* put(routinesNotFinishedCleaned())
-      yield* put(rawRoutineRecordsCleaned())
-      yield* put(todosCleaned())
-    }
-    requestedWeek = startDate
-
+    askedWeek = startDate
     const week = { userUid: profile.userUid, startDate, finishDate }
+    yield* put(fetchingTodos(week))
+    yield* put(emittingRawRoutineRecords(week))
     yield* put(emittingTrafficLights({ userProfile: profile, startDate, finishDate }))
     yield* put(emittingRoutines(week))
     yield* put(emittingRoutineGroupOwners(week))
-    yield* put(emittingRawRoutineRecords(week))
-    yield* put(fetchingTodos(week))
-    yield* put(initialDataEmitted())
   })
 }
