@@ -16,6 +16,9 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
   }) => {
     const { page } = phone
     await openLivedInHome(phone)
+    await pressTwice(button(page, 'Add habits and To-dos here :)'), hand)
+    await expect(page.getByRole('menu')).toBeVisible()
+    await page.keyboard.press('Escape')
     await pressTwice(button(page, 'Drink water, menu'), hand)
     await pressTwice(button(page, 'Edit'), hand)
     // The sheet that this opens has a choice at the same spot, and the tabs lie under that one.
