@@ -151,14 +151,20 @@ for (const [language, words] of Object.entries(stories)) {
         await other.setClock('2026-11-11T21:05+09:00')
         await other.signIn(email)
         const there = new Home(other)
-        await there.open()
-        await expect(there.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.green))
+        // The first phone is only just back, and may still be sending.
+        await expect(async () => {
+          await there.open()
+          await there.day(days.monday).click()
+          await expect(there.record('Read')).toContainText('ch. 3', { timeout: 3_000 })
+          await expect(there.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.green), {
+            timeout: 3_000,
+          })
+        }).toPass()
         await there.day(days.tuesday).click()
         for (const title of ['Drink water', 'Stretch', 'Up early', 'Read', 'Run', 'Vitamins'])
           await expect(there.record(title)).toHaveAttribute('aria-pressed', 'true')
 
         await there.day(days.monday).click()
-        await expect(there.record('Read')).toContainText('ch. 3')
         await expect(there.record('Run')).toHaveAccessibleName(`Run, ${words.skip}`)
         await expect(there.record('Screens off')).toHaveAccessibleName(`Screens off, ${words.rest}`)
         await expect(there.record('Stretch')).toHaveAttribute('aria-pressed', 'false')
