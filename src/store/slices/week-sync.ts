@@ -15,8 +15,8 @@ export type WeekPart = keyof typeof unanswered
 
 interface WeekSyncState {
   answers: Record<WeekPart, boolean | null>
-  /** The first days of the weeks whose records are held, if only as the phone's copies. */
-  heldWeeks: Date[]
+  /** The first days of the weeks of which each list is held, if only as the phone's copies. */
+  held: Record<WeekPart, Date[]>
 }
 
 interface State {
@@ -24,7 +24,13 @@ interface State {
   home: { startDate: Date }
 }
 
-const initialState: WeekSyncState = { answers: unanswered, heldWeeks: [] }
+const initialState: WeekSyncState = {
+  answers: unanswered,
+  held: { routines: [], versions: [], records: [], todos: [], lights: [] },
+}
+
+/** What a day is made of; a light must not be worked out from some of it. */
+export const DAILY_PARTS = ['records', 'todos', 'lights'] as const
 
 const weekSync = createSlice({
   name: 'weekSync',
@@ -36,11 +42,11 @@ const weekSync = createSlice({
     weekPartAnswered(state, { payload }: PayloadAction<{ part: WeekPart; isConfirmed: boolean }>) {
       state.answers[payload.part] = payload.isConfirmed
     },
-    /** The store has the records of the week that begins then. */
-    weekHeld(state, { payload: startDate }: PayloadAction<Date>) {
+    weekPartHeld(state, { payload }: PayloadAction<{ part: WeekPart; startDate: Date }>) {
+      const { part, startDate } = payload
       const isNear = isNearWeek(startDate)
-      const others = state.heldWeeks.filter(date => +date !== +startDate && isNear({ date }))
-      state.heldWeeks = [...others, startDate]
+      const others = state.held[part].filter(date => +date !== +startDate && isNear({ date }))
+      state.held[part] = [...others, startDate]
     },
   },
   extraReducers: builder => {
@@ -60,7 +66,7 @@ export const isWeekAnswered = ({ weekSync: { answers } }: State): boolean =>
 
 /** Before, an empty cell may be a done one. */
 export const isWeekHeld = ({ weekSync, home }: State): boolean =>
-  weekSync.heldWeeks.some(held => +held === +home.startDate)
+  DAILY_PARTS.every(part => weekSync.held[part].some(date => +date === +home.startDate))
 
-export const { weekRequested, weekPartAnswered, weekHeld } = weekSync.actions
+export const { weekRequested, weekPartAnswered, weekPartHeld } = weekSync.actions
 export const weekSyncReducer = weekSync.reducer

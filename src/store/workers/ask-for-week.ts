@@ -3,7 +3,7 @@ import type { Answer } from '#/data/answers'
 import { type Read, readAtOnce } from '#/data/records'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
-import { isWeekHeld, type WeekPart, weekPartAnswered } from '#/store/slices/week-sync'
+import { isWeekHeld, type WeekPart, weekPartAnswered, weekPartHeld } from '#/store/slices/week-sync'
 
 interface Question<Item> {
   week: Pick<WeekQuery, 'startDate'>
@@ -23,10 +23,15 @@ export function* askForWeek<Item>({ week, part, ask, take }: Question<Item>) {
   const isVisible = () =>
     select(({ home }: RootState) => home.startDate.getTime() === week.startDate.getTime())
 
+  const hold = function* (found: Answer<Item>) {
+    yield* take(found)
+    if (part) yield* put(weekPartHeld({ part, startDate: week.startDate }))
+  }
+
   const known = yield* call(() => copies)
-  if (known && !known.isConfirmed && (yield* isVisible())) yield* take(known)
+  if (known && !known.isConfirmed && (yield* isVisible())) yield* hold(known)
   const told = yield* call(() => answer)
   if (!(yield* isVisible())) return
-  yield* take(told)
+  yield* hold(told)
   if (part) yield* put(weekPartAnswered({ part, isConfirmed: told.isConfirmed }))
 }

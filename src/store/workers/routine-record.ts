@@ -27,7 +27,7 @@ import {
 } from '#/store/slices/routine-record'
 import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
 import { userProfileFetched } from '#/store/slices/user'
-import { weekHeld } from '#/store/slices/week-sync'
+import { DAILY_PARTS, weekPartHeld } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
@@ -57,7 +57,6 @@ function* loadRecords(week: WeekQuery) {
     *take(records) {
       const held = changes.merge(yield* getStored(), records, isInWeek(week))
       yield* put(rawRoutineRecordsEmitted(held.filter(isNearWeek(startDate))))
-      yield* put(weekHeld(startDate))
     },
   })
 }
@@ -89,7 +88,8 @@ function* combineRecords() {
 function* hydrateRecords(text: string) {
   const records = Object.values(deserializeListMap(RoutineRecord, text)).flat()
   yield* put(rawRoutineRecordsEmitted(records.filter(hasResult)))
-  yield* put(weekHeld(yield* select(({ home }: RootState) => home.startDate)))
+  const { startDate } = yield* select(({ home }: RootState) => home)
+  for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate }))
 }
 
 /** Shows changed records at once, also over the answer of a load that is under way. */

@@ -31,7 +31,7 @@ import { todosFetched } from '#/store/slices/todo'
 import { selectedTodoOrderTemplateUpdated } from '#/store/slices/todo-order'
 import { trafficLightButtonsUpdated } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
-import { isWeekHeld, weekHeld, weekPartAnswered } from '#/store/slices/week-sync'
+import { isWeekHeld, weekPartAnswered, weekPartHeld } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingEvery, throttling } from '#/store/watch'
 
@@ -98,7 +98,7 @@ export function* watchTable() {
   })
   // What was missing shows as soon as it comes; everything else waits until a burst is over. Orders
   // wait by themselves, since that of a new item comes right before the item.
-  const records = [routineRecordTemplatesFetched, routineRecordsFetched, weekHeld]
+  const records = [routineRecordTemplatesFetched, routineRecordsFetched, weekPartHeld]
   yield takingEvery([...inputs, ...orders, ...records], function* complete() {
     if (isIncomplete) yield* buildTable()
   })
