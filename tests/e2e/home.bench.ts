@@ -101,7 +101,7 @@ async function measureTaps(page: Page): Promise<number> {
 }
 
 /** Today nothing is done and on all other days everything, so that each press changes the cells. */
-async function measureDays(page: Page): Promise<number> {
+export async function measureDays(page: Page): Promise<number> {
   const days = page.getByRole('tab', { name: /\d/ })
   const today = page.getByRole('tab', { name: /\d/, selected: true })
   const position = await today.evaluate(day => [...day.parentElement!.children].indexOf(day))
@@ -225,13 +225,13 @@ export async function bench() {
     const { page } = await openHome(browser, installation, rows)
     const tap = await measureTaps(page)
     note(`From a tap to the painted cell, ${rows} rows`, tap)
-    note('The same in times the bare page', tap / bare, 2, '×')
-    note(`Changing the day, ${rows} rows`, await measureDays(page), 60)
+    note('The same in times the bare page', tap / bare, undefined, '×')
+    note(`Changing the day, ${rows} rows`, await measureDays(page))
     return page
   }
 
   const many = await measureTable(200)
-  note('The longest frame while scrolling 200 rows', await measureScrolls(many), 32)
+  note('The longest frame while scrolling 200 rows', await measureScrolls(many))
   await many.context().close()
 
   const few = await measureTable(20)

@@ -1,5 +1,5 @@
 /** Takes times inside the page, where the test's own round trips do not count. */
-import type { Locator, Page } from '@playwright/test'
+import type { JSHandle, Locator, Page } from '@playwright/test'
 
 /** What is waited for: an element of the screen in front. */
 export interface Sight {
@@ -48,6 +48,20 @@ export async function measurePress(pressed: Locator, sight: Sight): Promise<numb
   // A click on the locator would spend the page's time on checks of its own.
   await page.mouse.click(x + width / 2, y + height / 2)
   return page.evaluate(() => stopwatch)
+}
+
+/** Swipes along a line, and tells how long after its end each of the sights was painted. */
+export async function measureSwipe(page: Page, y: number, [from, to]: number[], sights: Sight[]) {
+  await page.mouse.move(from!, y)
+  await page.mouse.down()
+  await page.mouse.move(to!, y, { steps: 4 })
+  const stopwatches: JSHandle<{ time: Promise<number> }>[] = []
+  for (const sight of sights) {
+    await page.evaluate(startStopwatch, sight)
+    stopwatches.push(await page.evaluateHandle(() => ({ time: stopwatch })))
+  }
+  await page.mouse.up()
+  return Promise.all(stopwatches.map(handle => handle.evaluate(({ time }) => time)))
 }
 
 /** Loads the page anew, and tells how long it took to paint what is waited for. */
