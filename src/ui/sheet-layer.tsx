@@ -119,7 +119,7 @@ export function SheetLayer({
   )
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.layer}>
+    <KeyboardAvoidingView behavior="padding" style={[styles.layer, !isOpen && styles.closing]}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]}>
         {closesOnBackdrop && (
           <Pressable
@@ -140,6 +140,8 @@ const column = { width: '100%', maxWidth: 600, alignSelf: 'center' } as const
 
 const styles = StyleSheet.create({
   layer: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden' },
+  // What slides out takes no more presses, and none reaches what it still covers.
+  closing: { pointerEvents: 'box-only' },
   backdrop: { backgroundColor: opacityGray40 },
   // The tallest sheet leaves the status bar and some backdrop free.
   above: { ...column, minHeight: 64, justifyContent: 'flex-end', pointerEvents: 'none' },

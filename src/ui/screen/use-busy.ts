@@ -8,6 +8,8 @@ interface RunOptions {
   timeout?: number | null
   /** Tells the person what went wrong, in place of the toast about the network. */
   onFailure?(error: unknown): void
+  /** Names the work in the report of a failure. */
+  label?: string
 }
 
 const TIMEOUT = 15_000
@@ -24,7 +26,7 @@ export function useBusy() {
 
   async function run(work: () => Promise<unknown>, options: RunOptions = {}): Promise<boolean> {
     if (isRunning.current) return false
-    const { timeout = TIMEOUT, onFailure = notifyNetworkFailure } = options
+    const { timeout = TIMEOUT, onFailure = notifyNetworkFailure, label = 'useBusy' } = options
     isRunning.current = true
     setIsBusy(true)
     const started = (async () => work())()
@@ -35,7 +37,7 @@ export function useBusy() {
     isRunning.current = false
     setIsBusy(false)
     if (!failure) return true
-    reportOnce(failure.error, 'useBusy')
+    reportOnce(failure.error, label)
     onFailure(failure.error)
     return false
   }

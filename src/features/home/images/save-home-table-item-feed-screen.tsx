@@ -30,6 +30,7 @@ import {
 } from '#/ui/colors'
 import { ArrowDownIcon, ArrowRightIcon, MoreIcon, PhotoIcon } from '#/ui/icons'
 import type { IconProps } from '#/ui/icons/icon'
+import { useBusy } from '#/ui/screen/use-busy'
 import { Touchable } from '#/ui/touchable'
 import { Headline5 } from '#/ui/typography'
 import {
@@ -41,6 +42,7 @@ import { TablePicture } from './table-picture'
 import { TableRows } from './table-rows'
 import { TimeFilterButton } from './time-filter-button'
 
+const LABEL = 'SaveHomeTableItemFeedScreen'
 const ENTRIES_PER_PICTURE = 7
 
 /** Runs of entries; the markers of groups count as entries. */
@@ -80,6 +82,7 @@ export default function SaveHomeTableItemFeedScreen() {
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
   const [isSaveTypeOpen, setIsSaveTypeOpen] = useState(false)
   const requestPermission = useSavePermission()
+  const { run } = useBusy()
   const wholeTable = useRef<View>(null)
   const table = useHomeTableData({
     isAllRoutineVisible: false,
@@ -107,11 +110,15 @@ export default function SaveHomeTableItemFeedScreen() {
   }
 
   const share = async () => {
-    await sharePicture(await captureView(wholeTable))
-    trackEvent({ eventName: EventNames.press_share_my_day, data: { button: 'others' } })
+    const sharing = sharePicture(await captureView(wholeTable)).then(() =>
+      trackEvent({ eventName: EventNames.press_share_my_day, data: { button: 'others' } }),
+    )
+    inBackground(sharing, LABEL)
   }
 
-  const reported = (work: Promise<void>) => inBackground(work, 'SaveHomeTableItemFeedScreen')
+  // To take a picture lasts longer than a double press, which would give two.
+  const start = (work: () => Promise<void>) =>
+    void run(work, { label: LABEL, timeout: null, onFailure() {} })
 
   return (
     <View style={styles.screen}>
@@ -163,7 +170,7 @@ export default function SaveHomeTableItemFeedScreen() {
             label={t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_SHARE_OTHER')}
             Icon={MoreIcon}
             size={20}
-            onPress={() => reported(share())}
+            onPress={() => start(share)}
           />
         </View>
       </ScrollView>
@@ -176,7 +183,7 @@ export default function SaveHomeTableItemFeedScreen() {
       <ImageSaveTypeSelectBottomSheetModal
         isOpen={isSaveTypeOpen}
         onRequestClose={() => setIsSaveTypeOpen(false)}
-        handleSave={type => reported(save(type))}
+        handleSave={type => start(() => save(type))}
       />
     </View>
   )

@@ -8,6 +8,7 @@ import { captureView } from '#/platform/view-capture'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
+import { useBusy } from '#/ui/screen/use-busy'
 
 const trackShare = (button: 'image' | 'instagram' | 'others') =>
   trackEvent({ eventName: EventNames.press_share_monthly_stats, data: { button } })
@@ -19,6 +20,14 @@ export function useRoutineStatisticsShare(singlePageRef: RefObject<View | null>)
   const [isShareModalOpen, setIsShareModalOpen] = useState(false)
   const requestPermission = useSavePermission()
   const hide = () => setIsShareModalOpen(false)
+  // To take the picture lasts longer than a double press, which would give two.
+  const { run } = useBusy()
+  const start = (work: () => Promise<void>, name: string) => () =>
+    void run(work, {
+      label: `RoutineStatisticsScreen.${name}`,
+      timeout: null,
+      onFailure() {},
+    })
 
   async function save() {
     if (await requestPermission()) {
@@ -39,8 +48,7 @@ export function useRoutineStatisticsShare(singlePageRef: RefObject<View | null>)
   async function shareOthers() {
     const sharing = sharePicture(await captureView(singlePageRef))
     trackShare('others')
-    await sharing
-    hide()
+    inBackground(sharing.then(hide), 'RoutineStatisticsScreen.handleShareOthers')
   }
 
   return {
@@ -54,10 +62,8 @@ export function useRoutineStatisticsShare(singlePageRef: RefObject<View | null>)
       hide()
       trackEvent({ eventName: EventNames.press_statistics_share_modal_close })
     },
-    handleSave: () => inBackground(save(), 'RoutineStatisticsScreen.handleSave'),
-    handleShareInstagram: () =>
-      inBackground(shareInstagram(), 'RoutineStatisticsScreen.handleShareInstagram'),
-    handleShareOthers: () =>
-      inBackground(shareOthers(), 'RoutineStatisticsScreen.handleShareOthers'),
+    handleSave: start(save, 'handleSave'),
+    handleShareInstagram: start(shareInstagram, 'handleShareInstagram'),
+    handleShareOthers: start(shareOthers, 'handleShareOthers'),
   }
 }
