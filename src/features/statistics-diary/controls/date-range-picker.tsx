@@ -59,7 +59,7 @@ export function DateRangePicker({
 }: DateRangePickerProps) {
   const [previous, next] = arrowNames[unit]
   const label = (
-    <Title17Bold aria-live="polite" color={gray90} textAlign="center" style={styles.label}>
+    <Title17Bold aria-live="polite" color={gray90} textAlign="center">
       {period.displayDateString}
     </Title17Bold>
   )
@@ -71,13 +71,15 @@ export function DateRangePicker({
         disabled={period.disabledGoToPrev}
         onPress={period.goToPrev}
       />
-      {onPressDate ? (
-        <Touchable hitSlop={4} onPress={onPressDate} style={styles.label}>
-          {label}
-        </Touchable>
-      ) : (
-        label
-      )}
+      <View style={styles.room}>
+        {onPressDate ? (
+          <Touchable hitSlop={4} onPress={onPressDate}>
+            {label}
+          </Touchable>
+        ) : (
+          label
+        )}
+      </View>
       <Arrow name={t(next)} disabled={period.disabledGoToNext} onPress={period.goToNext} />
       {visibleGuide && (
         <Touchable
@@ -103,7 +105,8 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   besideGuide: { paddingHorizontal: 36 },
-  label: { flexShrink: 1 },
+  // As wide for every date: the arrows stand still under a finger that goes on pressing.
+  room: { flex: 1, maxWidth: 250, alignItems: 'center' },
   button: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },
   turned: { transform: [{ rotate: '180deg' }] },
   guide: { position: 'absolute', right: 6 },
