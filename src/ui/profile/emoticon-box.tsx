@@ -60,6 +60,7 @@ export function EmoticonBox({
                 onEmoticonPress(emoticon)
                 toggle(false)
               }}
+              style={styles.face}
             >
               <Face emoticon={emoticon} />
             </Touchable>
@@ -84,13 +85,12 @@ const styles = StyleSheet.create({
   strip: {
     maxWidth: 200,
     flexDirection: 'row',
-    justifyContent: 'space-between',
-    gap: 3,
-    paddingVertical: 5,
-    paddingHorizontal: 8,
+    paddingHorizontal: 6.5,
     borderRadius: 16,
     backgroundColor: white,
     boxShadow: `0 1px 8px 2px ${gray10}`,
   },
+  // Side by side without a gap, and as high as the strip: they are small for a finger.
+  face: { paddingVertical: 5, paddingHorizontal: 1.5 },
   emoticon: { fontSize: 18, lineHeight: 24 },
 })
