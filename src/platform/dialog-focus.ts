@@ -32,10 +32,14 @@ function takeFocus(dialog: HTMLElement): void {
 const isField = (element: unknown): boolean =>
   element instanceof HTMLElement && element.matches('input, textarea')
 
-// The second half of a double click leaves the field that the first has opened its focus.
+let pressed: EventTarget | null = null
+
+// The second half of a double click takes no focus to what the first has opened, nor away from it.
 document.addEventListener('mousedown', event => {
   const { target, detail } = event
-  if (detail > 1 && isField(document.activeElement) && !isField(target)) event.preventDefault()
+  if (detail === 1) pressed = target
+  else if (target !== pressed || (isField(document.activeElement) && !isField(target)))
+    event.preventDefault()
 })
 
 /** A bottom sheet is not among them, and holds the keyboard by itself. */

@@ -24,12 +24,12 @@ export const hands = {
       touchPoints: move === 'up' ? [] : [spot],
       timestamp,
     }),
-  mouse: (browser: CDPSession, move: Move, spot: Spot, timestamp: number) =>
+  mouse: (browser: CDPSession, move: Move, spot: Spot, timestamp: number, clickCount = 1) =>
     browser.send('Input.dispatchMouseEvent', {
       type: clicks[move],
       ...spot,
       button: 'left',
-      clickCount: 1,
+      clickCount,
       timestamp,
     }),
 }
@@ -46,9 +46,11 @@ async function press(
   const y = box.y + box.height / 2
   const browser = await target.page().context().newCDPSession(target.page())
   let time = Date.now()
+  let count = 0
   const move = (type: Move, shift: number) =>
-    hands[hand](browser, type, { x: x + shift, y: y + shift }, time / 1_000)
-  for (let count = 0; count < times; count++) {
+    hands[hand](browser, type, { x: x + shift, y: y + shift }, time / 1_000, count)
+  while (count < times) {
+    count++
     await move('down', 0)
     await move('move', 2)
     await wait(held)

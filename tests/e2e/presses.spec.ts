@@ -29,6 +29,12 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await expect(page.getByText('Updated!')).toBeVisible()
     await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true')
 
+    // A field that it has opened does not take the keyboard either.
+    await pressTwice(button(page, 'Journal'), hand)
+    await expect(page.getByRole('textbox').first()).toBeVisible()
+    await expect(page.locator('textarea:focus')).toHaveCount(0)
+    await button(page, 'Back').click()
+
     // Where nothing opens, every press counts.
     await button(page, monthsFromNow(0, 'short')).click()
     await pressTwice(button(page, 'Next month'), hand)
