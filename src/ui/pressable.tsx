@@ -18,9 +18,9 @@ let series = { pressed: null as unknown, pageX: 0, pageY: 0, time: 0 }
 /**
  * A double press means what lay under the finger at first. It may have opened a sheet, a dialog or
  * another screen since, or closed one, and must not reach what now lies there. What the first half
- * has unfolded, the second does not fold again.
+ * has unfolded, ticked or switched, the second does not turn back.
  */
-function isMeant(event: GestureResponderEvent, unfolds: boolean): boolean {
+function isMeant(event: GestureResponderEvent, isToggle: boolean): boolean {
   const { currentTarget, nativeEvent, timeStamp } = event
   // The keyboard and screen readers press without a place, and a browser's keys with a bare event.
   if (!nativeEvent?.pageX) return true
@@ -31,17 +31,29 @@ function isMeant(event: GestureResponderEvent, unfolds: boolean): boolean {
     time - series.time < DOUBLE_PRESS &&
     Math.hypot(pageX - series.pageX, pageY - series.pageY) < SPOT
   series = { pressed: isRepeated ? series.pressed : currentTarget, pageX, pageY, time }
-  return !isRepeated || (series.pressed === currentTarget && !unfolds)
+  return !isRepeated || (series.pressed === currentTarget && !isToggle)
+}
+
+export interface PressProps extends PressableProps {
+  /**
+   * The next press takes back what this one does, or does it to something else. A state that screen
+   * readers hear of, such as `aria-checked`, says so too.
+   */
+  isToggle?: boolean
+  /** The button is a choice that is on or off. */
+  'aria-pressed'?: boolean
+  ref?: Ref<View>
 }
 
 /** The platform's, for the kit and for areas without a look of their own. Buttons are `Touchable`. */
-export const Pressable = ({ onPress, ...rest }: PressableProps & { ref?: Ref<View> }) => (
+export const Pressable = ({ onPress, isToggle, ...rest }: PressProps) => (
   <PlatformPressable
     {...rest}
     onPress={
       onPress &&
       (event => {
-        if (isMeant(event, rest['aria-expanded'] !== undefined)) onPress(event)
+        const state = rest['aria-expanded'] ?? rest['aria-checked'] ?? rest['aria-pressed']
+        if (isMeant(event, isToggle ?? state !== undefined)) onPress(event)
       })
     }
   />

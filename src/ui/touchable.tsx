@@ -1,21 +1,17 @@
-import type { KeyboardEvent, Ref } from 'react'
+import type { KeyboardEvent } from 'react'
 import {
   type GestureResponderEvent,
   Platform,
-  type PressableProps,
   type StyleProp,
   View,
   type ViewStyle,
 } from 'react-native'
-import { Pressable } from '#/ui/pressable'
+import { Pressable, type PressProps } from '#/ui/pressable'
 
-export interface TouchableProps extends Omit<PressableProps, 'style'> {
+export interface TouchableProps extends Omit<PressProps, 'style'> {
   /** The opacity while pressed. */
   activeOpacity?: number
-  /** The button is a choice that is on or off. */
-  'aria-pressed'?: boolean
   style?: StyleProp<ViewStyle>
-  ref?: Ref<View>
 }
 
 /**

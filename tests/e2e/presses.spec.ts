@@ -39,6 +39,16 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await button(page, monthsFromNow(0, 'short')).click()
     await pressTwice(button(page, 'Next month'), hand)
     await expect(page.getByText(monthsFromNow(2, 'long'))).toBeVisible()
+
+    // Except that the second one does not take back the first.
+    await page.keyboard.press('Escape')
+    await page.getByRole('tab', { name: 'Social' }).click()
+    const follow = page
+      .getByRole('region', { name: 'Popular' })
+      .getByRole('button', { name: /^Follow, / })
+    const name = await follow.first().getAttribute('aria-label')
+    await pressTwice(follow.first(), hand)
+    await expect(button(page, name!.replace('Follow', 'Following'))).toBeVisible()
   })
 
 test('a habit that has just been ticked is held for its options, and stays ticked', async ({

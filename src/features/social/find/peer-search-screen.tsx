@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react'
-import { FlatList, Keyboard, Platform, StyleSheet, View } from 'react-native'
+import { useEffect, useRef, useState } from 'react'
+import { FlatList, Keyboard, Platform, StyleSheet, type TextInput, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { core } from '#/data/core'
 import { getBadgesArray } from '#/domain/lights/badge-levels'
@@ -98,6 +98,7 @@ export default function PeerSearchScreen() {
   const { top } = useSafeAreaInsets()
   const [word, setWord] = useState('')
   const [index, setIndex] = useState(0)
+  const field = useRef<TextInput>(null)
   useEffect(() => {
     const subscription = Keyboard.addListener('keyboardWillShow', trackFocus)
     return () => subscription.remove()
@@ -110,6 +111,7 @@ export default function PeerSearchScreen() {
         <View style={styles.area}>
           <SearchIcon width={20} height={20} fillColor={gray50} />
           <PlainTextInput
+            inputRef={field}
             autoFocus
             value={word}
             onChangeText={setWord}
@@ -126,7 +128,11 @@ export default function PeerSearchScreen() {
             <Touchable
               aria-label={t('PEER_SEARCH_SCREEN_CLEAR_LABEL')}
               hitSlop={10}
-              onPress={() => setWord('')}
+              onPress={() => {
+                setWord('')
+                // A browser has given it to this button, which now leaves.
+                field.current?.focus()
+              }}
             >
               <RoundXFillIcon width={20} height={20} fillColor={gray40} />
             </Touchable>
