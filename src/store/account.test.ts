@@ -11,7 +11,10 @@ import { routineChunkCreated } from './slices/routine'
 import { userProfileCleared, userProfileFetched } from './slices/user'
 import { newRoutine, openStoreOf, signUpWithProfile, today } from './testing/open-store'
 
-const readCaches = () => Object.values(cacheKeys).map(key => kvStorage.getString(key) ?? '')
+const readCaches = () =>
+  Object.values(cacheKeys)
+    .flat()
+    .map(key => kvStorage.getString(key) ?? '')
 
 test('the next person finds nothing of the former one, not even what was still loading', async () => {
   const former = await signUpWithProfile()

@@ -20,7 +20,7 @@ export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
     user.profile.userUid !== action.payload.userUid)
 
 export function clearAccountCaches(): void {
-  for (const key of Object.values(cacheKeys)) kvStorage.delete(key)
+  for (const key of Object.values(cacheKeys).flat()) kvStorage.delete(key)
   forgetWaitingEdits()
   refreshAppWidgets()
 }

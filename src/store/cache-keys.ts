@@ -16,3 +16,5 @@ export const PEER_LIST_FEED_STORAGE_KEY = 'peerListFeed'
 export const PEER_LIST_FOLLOWINGS_STORAGE_KEY = 'peerListFollowings'
 export const GOALS_STORAGE_KEY = 'goals'
 export const MEMO_DRAFT_STORAGE_KEY = 'memoDraft'
+/** Weeks that were on screen; about two months of them. */
+export const WEEK_STORAGE_KEYS = Array.from({ length: 8 }, (_, index) => `week${index}`)

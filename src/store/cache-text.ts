@@ -21,14 +21,16 @@ function textOf(item: Cached): string {
   return text
 }
 
-export const serializeList = (items: readonly Cached[]): string => JSON.stringify(items.map(textOf))
+export const textsOf = (items: readonly Cached[]): string[] => items.map(textOf)
+
+export const serializeList = (items: readonly Cached[]): string => JSON.stringify(textsOf(items))
 
 export const deserializeList = <Item>(recordClass: RecordKind<Item>, text: string): Item[] =>
   readCachedRecords(recordClass, (safeParseJSON(text) ?? []) as string[])
 
 export const serializeListMap = (lists: ListMap<Cached>): string =>
   JSON.stringify(
-    Object.fromEntries(Object.entries(lists).map(([id, items]) => [id, items.map(textOf)])),
+    Object.fromEntries(Object.entries(lists).map(([id, items]) => [id, textsOf(items)])),
   )
 
 export const deserializeListMap = <Item>(

@@ -8,7 +8,7 @@ interface Dated {
   readonly date: Date
 }
 
-interface Week {
+export interface Week {
   startDate: Date
   finishDate: Date
 }

@@ -23,8 +23,8 @@ const hydrateProfile = (text: string) => userProfileFetched(UserProfile.deserial
 const hydrateGoals = (text: string) => rawGoalEmitted(deserializeList(Goal, text))
 
 /**
- * What takes up each cache, in this order: the profile decides which week the lists are for, and its
- * days are worked out once, when the versions come.
+ * What takes up each cache, in this order: the profile decides which week the lists are for, its days
+ * are worked out once, when the versions come, and the strip shows the lights with their diaries.
  */
 const hydrations = [
   [cacheKeys.USER_PROFILE_STORAGE_KEY, hydrateProfile],
@@ -33,13 +33,13 @@ const hydrations = [
   [cacheKeys.ROUTINE_RECORDS_STORAGE_KEY, serializedRoutineRecordsFetched],
   [cacheKeys.ROUTINES_STORAGE_KEY, serializedRoutinesFetched],
   [cacheKeys.ROUTINE_RECORD_TEMPLATES_STORAGE_KEY, serializedRoutineRecordTemplatesFetched],
+  [cacheKeys.DAILY_RETROSPECTS_STORAGE_KEY, serializedDailyRetrospectsFetched],
   [cacheKeys.TRAFFIC_LIGHTS_STORAGE_KEY, serializedTrafficLightsFetched],
   [cacheKeys.ROUTINE_GROUP_OWNERS_STORAGE_KEY, serializedRoutineGroupOwnersFetched],
   [
     cacheKeys.ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY,
     serializedRoutineGroupOwnerTemplatesFetched,
   ],
-  [cacheKeys.DAILY_RETROSPECTS_STORAGE_KEY, serializedDailyRetrospectsFetched],
   [cacheKeys.ROUTINE_RETROSPECTS_STORAGE_KEY, serializedRoutineRetrospectsFetched],
   [cacheKeys.PEER_LIST_FEED_STORAGE_KEY, serializedPeersFeedFetched],
   [cacheKeys.PEER_LIST_FOLLOWINGS_STORAGE_KEY, serializedFollowingsFetched],
@@ -47,9 +47,10 @@ const hydrations = [
 ] as const
 
 /** What a full phone can do without. Without its profile it would not open offline. */
-export const spareCacheKeys = hydrations
-  .map(([key]) => key)
-  .filter(key => key !== cacheKeys.USER_PROFILE_STORAGE_KEY)
+export const spareCacheKeys = [
+  ...hydrations.map(([key]) => key).filter(key => key !== cacheKeys.USER_PROFILE_STORAGE_KEY),
+  ...cacheKeys.WEEK_STORAGE_KEYS,
+]
 
 /** Shows the last known state before anything is asked of the cloud. */
 export function hydrate({ dispatch }: AppStore): void {

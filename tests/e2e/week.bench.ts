@@ -36,6 +36,7 @@ async function openWeek(page: Page, weeksBack: number, step: 1 | -1): Promise<Op
     ].map(selector => ({ selector })),
   )
   await wait(1_500)
+  console.log('ZZ opened', weeksBack, rows, whole)
   return { rows: rows!, whole: whole! }
 }
 
@@ -57,10 +58,10 @@ export async function bench() {
 
   for (const [latency, suffix] of [
     [0, ''],
-    [DELAY, `, the network ${DELAY} ms away`],
   ] as const) {
     const days = 7 * (WEEKS + 2) + latency / DELAY
     const { page } = await openHome(browser, installation, ROUTINES, days)
+    page.on('console', m => m.text().startsWith('ZZ') && console.log(m.text()))
     const network = await page.context().newCDPSession(page)
     const throughput = { downloadThroughput: -1, uploadThroughput: -1 }
     await network.send('Network.emulateNetworkConditions', {

@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { isNearWeek } from '#/store/held-days'
+import { isNearWeek, type Week } from '#/store/held-days'
 import { emittingRawRoutineRecordTemplates } from './routine-record-template'
 
 /** Which lists of the visible week the cloud has confirmed; null until they have been answered. */
@@ -21,7 +21,7 @@ interface WeekSyncState {
 
 interface State {
   weekSync: WeekSyncState
-  home: { startDate: Date }
+  home: Week
 }
 
 const initialState: WeekSyncState = {
@@ -64,9 +64,11 @@ export const isWeekConfirmed = ({ weekSync: { answers } }: State): boolean =>
 export const isWeekAnswered = ({ weekSync: { answers } }: State): boolean =>
   !Object.values(answers).includes(null)
 
+export const isHeld = ({ weekSync }: Pick<State, 'weekSync'>, { startDate }: Week): boolean =>
+  DAILY_PARTS.every(part => weekSync.held[part].some(date => +date === +startDate))
+
 /** Before, an empty cell may be a done one. */
-export const isWeekHeld = ({ weekSync, home }: State): boolean =>
-  DAILY_PARTS.every(part => weekSync.held[part].some(date => +date === +home.startDate))
+export const isWeekHeld = (state: State): boolean => isHeld(state, state.home)
 
 export const { weekRequested, weekPartAnswered, weekPartHeld } = weekSync.actions
 export const weekSyncReducer = weekSync.reducer

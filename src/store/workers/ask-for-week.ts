@@ -1,6 +1,7 @@
 import { call, put, select } from 'typed-redux-saga'
 import type { Answer } from '#/data/answers'
 import { type Read, readAtOnce } from '#/data/records'
+import { waitAtMost } from '#/domain/wait'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
 import { isWeekHeld, type WeekPart, weekPartAnswered, weekPartHeld } from '#/store/slices/week-sync'
@@ -12,14 +13,14 @@ interface Question<Item> {
   take(answer: Answer<Item>): Generator<unknown, void, unknown>
 }
 
+/** Reading the phone's copies can take a browser longer than asking the cloud. */
+const HEAD_START = 1_000
+
 /**
- * Takes the cloud's answer about a week, as long as that is visible, and before it the phone's copies
- * where nothing is held yet. Both are one question to the client, which goes through its copies once.
+ * Takes the cloud's answer about a week, as long as that is visible. Where nothing is held yet and the
+ * cloud is slow, the phone's copies come before it.
  */
 export function* askForWeek<Item>({ week, part, ask, take }: Question<Item>) {
-  const isHeld = yield* select(isWeekHeld)
-  const copies = isHeld ? Promise.resolve(null) : ask(readAtOnce).catch(() => null)
-  const answer = ask()
   const isVisible = () =>
     select(({ home }: RootState) => home.startDate.getTime() === week.startDate.getTime())
 
@@ -28,8 +29,11 @@ export function* askForWeek<Item>({ week, part, ask, take }: Question<Item>) {
     if (part) yield* put(weekPartHeld({ part, startDate: week.startDate }))
   }
 
-  const known = yield* call(() => copies)
-  if (known && !known.isConfirmed && (yield* isVisible())) yield* hold(known)
+  const answer = ask()
+  if (!(yield* select(isWeekHeld)) && !(yield* call(waitAtMost, HEAD_START, answer))) {
+    const known = yield* call(() => ask(readAtOnce).catch(() => null))
+    if (known && !known.isConfirmed && (yield* isVisible())) yield* hold(known)
+  }
   const told = yield* call(() => answer)
   if (!(yield* isVisible())) return
   yield* hold(told)

@@ -10,6 +10,7 @@ import { wait } from '#/domain/wait'
 import { uuid } from '#/platform/uuid'
 import type { AppStore } from '#/store/create-store'
 import { hydrate } from '#/store/hydration'
+import { findKeptWeek } from '#/store/kept-weeks'
 import { startLiveData } from '#/store/live-data'
 import {
   homeTableInfoRest,
@@ -22,7 +23,14 @@ import { orderAdded, orderChanged } from '#/store/slices/order'
 import { routineCreated } from '#/store/slices/routine'
 import { todoCreated, todoDelayed, todoDeleted, todoSucceed } from '#/store/slices/todo'
 import { isWeekConfirmed, isWeekHeld } from '#/store/slices/week-sync'
-import { newRoutine, newTodo, openStore, openStoreOf, today } from '#/store/testing/open-store'
+import {
+  newRoutine,
+  newTodo,
+  openStore,
+  openStoreOf,
+  signUpWithProfile,
+  today,
+} from '#/store/testing/open-store'
 
 const { success, rest, empty } = RoutineRecordStatus
 
@@ -152,6 +160,37 @@ test('another week has its rows at once, and its records as soon as they are kno
   expect(rowOn(-7).status).toBe(rest)
   await expect.poll(() => isWeekConfirmed(store.getState())).toBe(true)
   expect(tableOf(store).dataById[id].status).toBe(rest)
+
+  // Also after a restart, where the week itself is not the one that the start takes up.
+  rowOn(0)
+  await wait(200)
+  const restarted = openStoreOf(profile)
+  hydrate(restarted)
+  restarted.dispatch(homeWeekStartDateChanged(addDays(startDate, -7)))
+  restarted.dispatch(selectedDateUpdated(lastWeek))
+  expect(isWeekHeld(restarted.getState())).toBe(true)
+  expect(tableOf(restarted).dataById[id].status).toBe(rest)
+})
+
+test('the week before is fetched ahead, and stands in the turn that chooses it', async () => {
+  const former = await signUpWithProfile()
+  const { userUid } = former
+  const [id, lastWeek] = [uuid(), addDays(today, -7)]
+  const created = newRoutine(userUid, { id, startDate: lastWeek })
+  openStoreOf(former).dispatch(routineCreated(created))
+  await core.routineRecord.set(recordOf(userUid, id, formatDateId(lastWeek)))
+
+  const profile = former.copyWith({ startedAt: lastWeek })
+  const { store } = await openHome({ store: openStoreOf(profile), profile })
+  const { startDate, finishDate } = store.getState().home
+  const week = { startDate: addDays(startDate, -7), finishDate: addDays(finishDate, -7) }
+  await expect
+    .poll(() => findKeptWeek(week)?.records.map(record => record.status))
+    .toEqual([success])
+  store.dispatch(homeWeekStartDateChanged(week.startDate))
+  store.dispatch(selectedDateUpdated(lastWeek))
+  expect(isWeekHeld(store.getState())).toBe(true)
+  expect(tableOf(store).dataById[id].status).toBe(success)
 })
 
 test('the rows of another day are there in the turn that chooses it', async () => {

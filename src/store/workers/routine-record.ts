@@ -1,5 +1,6 @@
 import { call, put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { listPeriodRecords } from '#/data/period-records'
 import { changedFields } from '#/domain/changes'
 import { dayNumber } from '#/domain/dates'
 import { hasResult } from '#/domain/routines/routine-days'
@@ -47,16 +48,20 @@ const weekRecords = new WeekRecords()
 const getStored = () => select((state: RootState) => state.routineRecord.rawRoutineRecords)
 
 function* loadRecords(week: WeekQuery) {
-  const { userUid, startDate, finishDate } = week
+  const { userUid, startDate: dateGte, finishDate: dateLte } = week
+  const bounds = { userUid, dateGte, dateLte }
+  const { currentDate: date } = yield* select(({ home }: RootState) => home)
+  const isCopied = isInWeek(week)({ date })
   changes.loadBegins()
   yield* askForWeek<RoutineRecord>({
     week,
     part: 'records',
+    // Another week is mostly looked at: a browser would take over a second to store it.
     ask: read =>
-      core.routineRecord.listByUserId({ userUid, dateGte: startDate, dateLte: finishDate }, read),
+      read || isCopied ? core.routineRecord.listByUserId(bounds, read) : listPeriodRecords(bounds),
     *take(records) {
       const held = changes.merge(yield* getStored(), records, isInWeek(week))
-      yield* put(rawRoutineRecordsEmitted(held.filter(isNearWeek(startDate))))
+      yield* put(rawRoutineRecordsEmitted(held.filter(isNearWeek(dateGte))))
     },
   })
 }

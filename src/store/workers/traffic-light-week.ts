@@ -4,18 +4,20 @@ import { core } from '#/data/core'
 import { formatDateId, startOfDay } from '#/domain/dates'
 import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import type { Language } from '#/domain/language'
-import { paintLightWeek } from '#/domain/lights/light-week'
+import { paintLightWeek, type StoredLightWeek } from '#/domain/lights/light-week'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   type TrafficLight,
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { getDayOfWeek } from '#/localization/date-formats'
 import { kvStorage } from '#/platform/storage'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
-import { isInWeek, isNearWeek } from '#/store/held-days'
+import { isInWeek, isNearWeek, type Week } from '#/store/held-days'
 import type { RootState } from '#/store/reducers'
+import type { WeekQuery } from '#/store/request'
 import {
   type emittingTrafficLights,
   type TrafficLightButton,
@@ -32,37 +34,50 @@ export function* publishTrafficLights(lights: TrafficLight[]) {
   kvStorage.set(TRAFFIC_LIGHTS_STORAGE_KEY, serializeList(lights))
 }
 
+/** The lights of a week as the cloud tells them, with what the days without one are painted from. */
+export const describeLightWeek = (
+  profile: UserProfile,
+  { startDate, finishDate }: Week,
+  trafficLights: readonly TrafficLight[],
+  earlierGreenLightSuccessRatio: number | null,
+): StoredLightWeek => ({
+  trafficLights,
+  userUid: profile.userUid,
+  userStartedAt: profile.startedAt,
+  userRestStartDate: profile.restStartDate,
+  userRestFinishDate: profile.restFinishDate,
+  greenLightSuccessRatio: profile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+  earlierGreenLightSuccessRatio,
+  startDate,
+  finishDate,
+})
+
+/** The lights of a week, and the threshold in force when it began. */
+export const readLightWeek = ({ userUid, startDate, finishDate }: WeekQuery) =>
+  Promise.all([
+    core.trafficLight.list({ userUid, dateGte: startDate, dateLte: finishDate }),
+    core.trafficLight.getEffectiveGreenLightSuccessRatio(startDate, userUid),
+  ])
+
 export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTrafficLights>) {
   const { userProfile, startDate, finishDate } = payload
   const { userUid } = userProfile
-  const bounds = { userUid, dateGte: startDate, dateLte: finishDate }
   let earlierGreenLightSuccessRatio: number | null = null
   yield* askForWeek<TrafficLight>({
     week: payload,
     part: 'lights',
     async ask(read) {
-      if (read) return core.trafficLight.list(bounds, read)
-      const [ratio, lights] = await Promise.all([
-        core.trafficLight.getEffectiveGreenLightSuccessRatio(startDate, userUid),
-        core.trafficLight.list(bounds),
-      ])
+      if (read)
+        return core.trafficLight.list({ userUid, dateGte: startDate, dateLte: finishDate }, read)
+      const [lights, ratio] = await readLightWeek({ userUid, startDate, finishDate })
       earlierGreenLightSuccessRatio = ratio
       return lights
     },
-    *take(trafficLights) {
+    *take(lights) {
       yield* put(
-        trafficLightsEmitted({
-          trafficLights,
-          userUid,
-          userStartedAt: userProfile.startedAt,
-          userRestStartDate: userProfile.restStartDate,
-          userRestFinishDate: userProfile.restFinishDate,
-          greenLightSuccessRatio:
-            userProfile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-          earlierGreenLightSuccessRatio,
-          startDate,
-          finishDate,
-        }),
+        trafficLightsEmitted(
+          describeLightWeek(userProfile, payload, lights, earlierGreenLightSuccessRatio),
+        ),
       )
     },
   })
@@ -101,10 +116,11 @@ export function* updateTrafficLightButtons() {
   const { user, locale, trafficLight, dailyRetrospect, home } = yield* select(
     (state: RootState) => state,
   )
-  const { dailyRetrospects, isDailyRetrospectsInitialized } = dailyRetrospect
   const lights = trafficLight.trafficLights.filter(isInWeek(home))
-  if (!user.profile || !isDailyRetrospectsInitialized || lights.length < DAYS) return
-  const diaries = new Map(dailyRetrospects.map(diary => [formatDateId(diary.date), diary]))
+  if (!user.profile || lights.length < DAYS) return
+  const diaries = new Map(
+    dailyRetrospect.dailyRetrospects.map(diary => [formatDateId(diary.date), diary]),
+  )
   yield* put(
     trafficLightButtonsUpdated(
       lights.map(light =>

@@ -7,6 +7,7 @@ import type { RootState } from '#/store/reducers'
 import { peersFeedFetched, serializedPeersFeedFetched } from '#/store/slices/home'
 import { takingLatest } from '#/store/watch'
 import { hydrating } from '#/store/workers/hydrating'
+import { watchKeptWeeks } from './kept-weeks'
 import { watchRecording } from './recording'
 import { watchFirstTable, watchTable } from './table'
 import { watchWeek } from './week'
@@ -21,6 +22,7 @@ function* watchPeersFeed() {
 
 /** Keeps the home in step with the store, and records what is done on its table. */
 export function* homeWorker() {
+  yield* watchKeptWeeks()
   yield* watchWeek()
   yield* watchTable()
   yield* watchFirstTable()

@@ -1,0 +1,45 @@
+/** Weeks are kept on the phone, so that they stand at once also when the store does not hold them. */
+import { dayNumber } from '#/domain/dates'
+import { Todo } from '#/domain/home-table/todo'
+import { safeParseJSON } from '#/domain/json'
+import { TrafficLight } from '#/domain/lights/traffic-light'
+import { readCachedRecords } from '#/domain/routines/record-lists'
+import { RoutineRecord } from '#/domain/routines/routine-record'
+import { kvStorage } from '#/platform/storage'
+import { WEEK_STORAGE_KEYS } from './cache-keys'
+import { textsOf } from './cache-text'
+import { isInWeek, type Week } from './held-days'
+
+interface DailyLists {
+  records: RoutineRecord[]
+  todos: Todo[]
+  lights: TrafficLight[]
+}
+
+type KeptWeek = Record<keyof DailyLists, string[]> & { startDate: number }
+
+/** A week takes the place of the one that lies as many weeks before as there are keys. */
+const keyOf = ({ startDate }: Week): string =>
+  WEEK_STORAGE_KEYS[Math.floor(dayNumber(startDate) / 7) % WEEK_STORAGE_KEYS.length]!
+
+/** The lists may hold other weeks too. */
+export function keepWeek(week: Week, { records, todos, lights }: DailyLists): void {
+  const isInside = isInWeek(week)
+  const kept: KeptWeek = {
+    startDate: week.startDate.getTime(),
+    records: textsOf(records.filter(isInside)),
+    todos: textsOf(todos.filter(isInside)),
+    lights: textsOf(lights.filter(isInside)),
+  }
+  kvStorage.set(keyOf(week), JSON.stringify(kept))
+}
+
+export function findKeptWeek(week: Week): DailyLists | null {
+  const kept = safeParseJSON<KeptWeek>(kvStorage.getString(keyOf(week)))
+  if (kept?.startDate !== week.startDate.getTime()) return null
+  return {
+    records: readCachedRecords(RoutineRecord, kept.records),
+    todos: readCachedRecords(Todo, kept.todos),
+    lights: readCachedRecords(TrafficLight, kept.lights),
+  }
+}

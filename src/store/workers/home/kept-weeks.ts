@@ -1,0 +1,106 @@
+import { call, delay, put, select } from 'typed-redux-saga'
+import { areConfirmed } from '#/data/answers'
+import { core } from '#/data/core'
+import { listPeriodRecords } from '#/data/period-records'
+import { addDays, startOfDay } from '#/domain/dates'
+import { paintLightWeek } from '#/domain/lights/light-week'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { painted } from '#/platform/schedule'
+import type { Week } from '#/store/held-days'
+import { findKeptWeek, keepWeek } from '#/store/kept-weeks'
+import type { RootState } from '#/store/reducers'
+import { isAppForegroundUpdated } from '#/store/slices/app-state'
+import { homeWeekStartDateChanged } from '#/store/slices/home'
+import { rawRoutineRecordsEmitted } from '#/store/slices/routine-record'
+import { todosFetched } from '#/store/slices/todo'
+import { trafficLightsFetched } from '#/store/slices/traffic-light'
+import {
+  DAILY_PARTS,
+  isHeld,
+  isWeekConfirmed,
+  weekPartAnswered,
+  weekPartHeld,
+} from '#/store/slices/week-sync'
+import { takingEvery, takingLatest } from '#/store/watch'
+import { describeLightWeek, readLightWeek } from '#/store/workers/traffic-light-week'
+
+const SETTLED = 500
+
+const getState = () => select((state: RootState) => state)
+
+function keepHeld(state: RootState, week: Week): void {
+  const { routineRecord, todo, trafficLight } = state
+  if (!isHeld(state, week)) return
+  keepWeek(week, {
+    records: routineRecord.rawRoutineRecords,
+    todos: todo.todos,
+    lights: trafficLight.trafficLights,
+  })
+}
+
+/** What is held already is newer. */
+function join<Item>(held: Item[], kept: Item[], idOf: (item: Item) => unknown): Item[] {
+  const ids = new Set(held.map(idOf))
+  return [...held, ...kept.filter(item => !ids.has(idOf(item)))]
+}
+
+function* restoreWeek(state: RootState) {
+  const { home, routineRecord, todo, trafficLight } = state
+  const kept = isHeld(state, home) ? null : findKeptWeek(home)
+  if (!kept) return
+  const recordId = ({ routineId, id }: RoutineRecord) => `${routineId}/${id}`
+  const { startDate } = home
+  yield* put(
+    rawRoutineRecordsEmitted(join(routineRecord.rawRoutineRecords, kept.records, recordId)),
+  )
+  yield* put(todosFetched(join(todo.todos, kept.todos, ({ id }) => id)))
+  yield* put(
+    trafficLightsFetched(join(trafficLight.trafficLights, kept.lights, ({ date }) => +date)),
+  )
+  for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate }))
+}
+
+/** Whoever looks back looks at the week before first. */
+function* fetchAhead(visible: Week) {
+  yield* delay(SETTLED)
+  const state = yield* getState()
+  const { profile } = state.user
+  const week = {
+    startDate: addDays(visible.startDate, -7),
+    finishDate: addDays(visible.startDate, -1),
+  }
+  const isOfUse = profile?.startedAt && profile.startedAt <= week.finishDate
+  if (!isOfUse || !isWeekConfirmed(state) || isHeld(state, week) || findKeptWeek(week)) return
+
+  const { userUid } = profile
+  const bounds = { userUid, dateGte: week.startDate, dateLte: week.finishDate }
+  const [records, todos, [lights, ratio]] = yield* call(() =>
+    Promise.all([
+      listPeriodRecords(bounds),
+      core.todo.list(bounds),
+      readLightWeek({ userUid, ...week }),
+    ]),
+  )
+  if (!areConfirmed([records, todos, lights])) return
+  const lightWeek = describeLightWeek(profile, week, lights, ratio)
+  keepWeek(week, { records, todos, lights: paintLightWeek(lightWeek, startOfDay(new Date())) })
+}
+
+/** A week that comes back stands at once: from the store, or else as it was kept. */
+export function* watchKeptWeeks() {
+  let { home: visible }: { home: Week } = yield* getState()
+
+  yield takingEvery([homeWeekStartDateChanged], function* turnWeek() {
+    const state = yield* getState()
+    const left = visible
+    visible = state.home
+    // A start takes up its week by itself.
+    if (state.home.isHomeInitialized) yield* restoreWeek(state)
+    yield* call(painted)
+    keepHeld(state, left)
+  })
+  yield takingEvery([isAppForegroundUpdated], function* keepOnLeaving({ payload: isInFront }) {
+    if (!isInFront) keepHeld(yield* getState(), visible)
+  })
+  yield takingLatest([homeWeekStartDateChanged, weekPartAnswered], () => fetchAhead(visible))
+}
