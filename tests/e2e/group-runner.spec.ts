@@ -1,5 +1,6 @@
 /** A group is played by its timer, with the phone in the hand and with the phone put down. */
 import { giveMorning, listenToSignals, setInFront } from './group-steps'
+import { pressTwice } from './hand'
 import { test as base, expect, type Phone } from './helpers'
 
 async function startRun(phone: Phone) {
@@ -57,7 +58,7 @@ test('a run with a pause, overtime, a skip, a number and a condition ends in its
   await expect(clock).toHaveText(/^04:/)
   await sleepUntil(-65)
   await expect(clock).toHaveText(/^\+01:/)
-  await button('Done').click()
+  await pressTwice(button('Done'), 'finger')
 
   await expectMember('Stretch')
   await button('Skip').click()

@@ -57,7 +57,7 @@ test('a habit that has just been ticked is held for its options, and stays ticke
   const { page } = phone
   await openLivedInHome(phone)
   const run = button(page, 'Run')
-  await hold(run, 50)
+  await pressTwice(run, 'finger')
   await expect(run).toHaveAttribute('aria-pressed', 'true')
   await hold(run, 400)
   await expect(page.getByRole('toolbar')).toBeVisible()

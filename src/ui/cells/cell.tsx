@@ -1,12 +1,10 @@
 import type { ReactNode, Ref } from 'react'
-import { type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { gray20, white } from '#/ui/colors'
-import { Pressable } from '#/ui/pressable'
+import { Pressable, type PressProps } from '#/ui/pressable'
 import { pressedState } from '#/ui/touchable'
 
-export interface CellProps extends Omit<PressableProps, 'style' | 'children'> {
-  /** The cell is a choice that is on or off. */
-  'aria-pressed'?: boolean
+export interface CellProps extends Omit<PressProps, 'style' | 'children' | 'ref'> {
   /** Lets the caller measure the cell's place on the screen. */
   cellRef?: Ref<View>
   /** Shows behind the content while pressed. */
