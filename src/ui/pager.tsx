@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai'
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { TabView } from 'react-native-tab-view'
 import { setInert } from '#/platform/inert'
@@ -26,6 +26,8 @@ interface PagerProps {
 export function Pager({ index, onIndexChange, tabBar, lazy, style, children }: PagerProps) {
   const windowWidth = useAtomValue(windowWidthAtom)
   const frame = useRef<View>(null)
+  // From the first move until the pages rest again, which is long after they seem to.
+  const [isSwiped, setIsSwiped] = useState(false)
 
   // The pager looks at the speed at which it is let go, and a mouse mostly stands still by then.
   const indexAtPress = useRef(index)
@@ -47,11 +49,15 @@ export function Pager({ index, onIndexChange, tabBar, lazy, style, children }: P
         navigationState={{ index, routes: children.map((_, page) => ({ key: `${page}`, page })) }}
         onIndexChange={onIndexChange}
         lazy={lazy}
+        onSwipeStart={() => setIsSwiped(true)}
+        onTabSelect={() => setIsSwiped(false)}
+        // A browser slides as slowly as it draws the new page, and a press misses what moves.
+        animationEnabled={isSwiped || Platform.OS !== 'web'}
         initialLayout={{ width: windowWidth }}
         keyboardDismissMode="on-drag"
         renderTabBar={() => tabBar}
         renderScene={({ route: { page } }) => (
-          <View ref={view => setInert(view, page !== index)} style={styles.page}>
+          <View ref={view => setInert(view, page !== index && !isSwiped)} style={styles.page}>
             {children[page]}
           </View>
         )}
