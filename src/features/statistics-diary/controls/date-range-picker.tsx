@@ -71,7 +71,7 @@ export function DateRangePicker({
         disabled={period.disabledGoToPrev}
         onPress={period.goToPrev}
       />
-      <View style={styles.room}>
+      <View style={[styles.room, unit === 'week' && styles.roomForTwo]}>
         {onPressDate ? (
           <Touchable hitSlop={4} onPress={onPressDate}>
             {label}
@@ -106,7 +106,8 @@ const styles = StyleSheet.create({
   },
   besideGuide: { paddingHorizontal: 36 },
   // As wide for every date: the arrows stand still under a finger that goes on pressing.
-  room: { flex: 1, maxWidth: 250, alignItems: 'center' },
+  room: { flex: 1, maxWidth: 220, alignItems: 'center' },
+  roomForTwo: { maxWidth: 250 },
   button: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },
   turned: { transform: [{ rotate: '180deg' }] },
   guide: { position: 'absolute', right: 6 },
