@@ -31,6 +31,7 @@ export function EntryList({
   return (
     <FlashList
       ref={list}
+      keyboardShouldPersistTaps="handled"
       data={entries}
       keyExtractor={(entry, index) => nameEntry(entry, index, entries)}
       renderItem={({ item, index }) => renderEntry(item, index)}

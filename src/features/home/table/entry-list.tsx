@@ -80,6 +80,7 @@ export function EntryList({
   return (
     <ScrollView
       ref={list}
+      keyboardShouldPersistTaps="handled"
       refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
     >
       <View style={styles.header}>{header}</View>

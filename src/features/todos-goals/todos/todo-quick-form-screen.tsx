@@ -91,7 +91,7 @@ export default function TodoQuickFormScreen() {
           </Touchable>
         )}
         <Touchable
-          disabled={isBlank}
+          // Only looks disabled after a save: the second half of a double press keeps the keyboard.
           onPress={() => save(SaveTodoType.QuickSaveButton)}
           style={[styles.chip, styles.save, { backgroundColor: isBlank ? gray10 : gray90 }]}
         >

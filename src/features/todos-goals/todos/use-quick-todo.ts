@@ -64,7 +64,8 @@ export function useQuickTodo() {
   }
 
   function save(type: SaveTodoType): void {
-    if (isBlank || !todo.userUid) return
+    if (isBlank) return field.current?.focus()
+    if (!todo.userUid) return
     dispatch(todoCreated(toCreatePayload(todo, todo.userUid)))
     setSavedTitle(todo.title)
     setTodo(createBlankTodo(todo.userUid, todo.date))
