@@ -64,8 +64,8 @@ export function useQuickTodo() {
   }
 
   function save(type: SaveTodoType): void {
-    if (isBlank) return field.current?.focus()
-    if (!todo.userUid) return
+    if (isBlank) field.current?.focus()
+    if (isBlank || !todo.userUid) return
     dispatch(todoCreated(toCreatePayload(todo, todo.userUid)))
     setSavedTitle(todo.title)
     setTodo(createBlankTodo(todo.userUid, todo.date))
