@@ -5,16 +5,20 @@ import { capitalize } from '#/domain/texts'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
 import { holdFocus } from '#/platform/dialog-focus'
+import { routineGreen100 } from '#/ui/colors'
 import { MemoPanel } from '#/ui/memo-panel'
+import { Headline5 } from '#/ui/typography'
 import { EmotionChips } from './emotion-chips'
 
 interface LongMemoModalProps {
+  /** What was measured that day, for a routine that records a value. */
+  value?: string
   record: RoutineRecord
   onRequestClose(): void
 }
 
 /** One day's note. */
-export function LongMemoModal({ record, onRequestClose }: LongMemoModalProps) {
+export function LongMemoModal({ value, record, onRequestClose }: LongMemoModalProps) {
   const format = useFormatDate()
   const panel = useRef<View>(null)
   const close = useEffectEvent(onRequestClose)
@@ -32,6 +36,7 @@ export function LongMemoModal({ record, onRequestClose }: LongMemoModalProps) {
       maxHeight={400}
       onRequestClose={onRequestClose}
     >
+      {!!value && <Headline5 color={routineGreen100}>{value}</Headline5>}
       <EmotionChips emotions={record.emotions} />
     </MemoPanel>
   )

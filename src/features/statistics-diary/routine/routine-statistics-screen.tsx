@@ -34,6 +34,7 @@ import { RoutineStatisticsChart } from './routine-statistics-chart'
 import { Section } from './section'
 import { ShareSheet } from './share-sheet'
 import { TrackRoutineMonthlyChart } from './track-routine-monthly-chart'
+import { getUnit } from './units'
 import { isSummed, useRoutineMonth } from './use-routine-month'
 import { useRoutineStatisticsShare } from './use-routine-statistics-share'
 
@@ -176,7 +177,13 @@ export default function RoutineStatisticsScreen({
           )}
         </Pressable>
       </Page>
-      {openRecord && <LongMemoModal record={openRecord} onRequestClose={closeMemo} />}
+      {openRecord && (
+        <LongMemoModal
+          value={isTracked ? openRecord.shortMemo + getUnit(variant) : undefined}
+          record={openRecord}
+          onRequestClose={closeMemo}
+        />
+      )}
       <ShareSheet {...share} />
     </View>
   )
