@@ -18,9 +18,9 @@ let series = { pressed: null as unknown, pageX: 0, pageY: 0, time: 0 }
 /**
  * A double press means what lay under the finger at first. It may have opened a sheet, a dialog or
  * another screen since, or closed one, and must not reach what now lies there. What the first half
- * has unfolded, ticked or switched, the second does not turn back.
+ * has unfolded, ticked or switched, the second does not turn back, and a link opens once.
  */
-function isMeant(event: GestureResponderEvent, isToggle: boolean): boolean {
+function isMeant(event: GestureResponderEvent, countsOnce: boolean): boolean {
   const { currentTarget, nativeEvent, timeStamp } = event
   // The keyboard and screen readers press without a place, and a browser's keys with a bare event.
   if (!nativeEvent?.pageX) return true
@@ -31,7 +31,7 @@ function isMeant(event: GestureResponderEvent, isToggle: boolean): boolean {
     time - series.time < DOUBLE_PRESS &&
     Math.hypot(pageX - series.pageX, pageY - series.pageY) < SPOT
   series = { pressed: isRepeated ? series.pressed : currentTarget, pageX, pageY, time }
-  return !isRepeated || (series.pressed === currentTarget && !isToggle)
+  return !isRepeated || (series.pressed === currentTarget && !countsOnce)
 }
 
 export interface PressProps extends PressableProps {
@@ -53,7 +53,8 @@ export const Pressable = ({ onPress, isToggle, ...rest }: PressProps) => (
       onPress &&
       (event => {
         const state = rest['aria-expanded'] ?? rest['aria-checked'] ?? rest['aria-pressed']
-        if (isMeant(event, isToggle ?? state !== undefined)) onPress(event)
+        const countsOnce = isToggle ?? (state !== undefined || rest.role === 'link')
+        if (isMeant(event, countsOnce)) onPress(event)
       })
     }
   />

@@ -6,6 +6,8 @@ import { Touchable } from '#/ui/touchable'
 import { Headline4 } from '#/ui/typography'
 
 interface WideButtonProps {
+  /** "link" for one that leaves the app. */
+  role?: 'button' | 'link'
   label: string
   icon?: ReactNode
   ground: string
@@ -14,8 +16,15 @@ interface WideButtonProps {
 }
 
 /** A full-width button in a service's own colours, which stay the same in both themes. */
-export const WideButton = ({ label, icon, ground, color, onPress }: WideButtonProps) => (
-  <Touchable onPress={onPress} style={[styles.button, { backgroundColor: ground }]}>
+export const WideButton = ({
+  role = 'button',
+  label,
+  icon,
+  ground,
+  color,
+  onPress,
+}: WideButtonProps) => (
+  <Touchable role={role} onPress={onPress} style={[styles.button, { backgroundColor: ground }]}>
     {icon}
     <Headline4 color={color} textAlign="center" style={styles.label}>
       {label}

@@ -97,6 +97,7 @@ export default function InviteFriendsScreen() {
   )
   const x = (
     <WideButton
+      role="link"
       label={t('INVITE_FRIENDS_SCREEN_TWITTER_SHARE_BUTTON')}
       icon={<Mascot picture="xLogo" width={18} />}
       ground="#000000"
