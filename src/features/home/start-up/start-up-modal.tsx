@@ -29,9 +29,9 @@ interface ButtonProps {
   onPress(): void
 }
 
-/** Closes the card off at its lower edge. */
+/** Closes the card off at its lower edge. A double press turns one page of a card that has several. */
 export const BottomButton = ({ label, onPress }: ButtonProps) => (
-  <Touchable onPress={onPress} style={styles.bottom}>
+  <Touchable isToggle onPress={onPress} style={styles.bottom}>
     <Title16SemiBold color={LIGHT_COLORS.oliveGreen100} textAlign="center">
       {label}
     </Title16SemiBold>
