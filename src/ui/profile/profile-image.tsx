@@ -73,6 +73,8 @@ export function ProfileImage({
         <Touchable
           aria-label={changePhoto}
           hitSlop={10}
+          // Opens a menu and closes it again.
+          isToggle
           onPress={onPressCameraIcon}
           style={[styles.center, styles.camera]}
         >
