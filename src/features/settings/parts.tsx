@@ -43,7 +43,8 @@ interface MenuRowProps {
 export function MenuRow({ label, value, color, onPress, hasArrow = !!onPress }: MenuRowProps) {
   const Frame = onPress ? Touchable : View
   return (
-    <Frame {...(onPress && { onPress })} style={styles.row}>
+    // A double press would open a web page twice.
+    <Frame {...(onPress && { onPress, isToggle: true })} style={styles.row}>
       <Paragraph1 color={color ?? oliveGreen100} style={styles.menuLabel}>
         {label}
       </Paragraph1>
