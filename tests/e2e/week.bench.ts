@@ -9,6 +9,9 @@ import { measureSwipe, slowDown } from './stopwatch'
 
 const ROUTINES = 30
 const WEEKS = 5
+/** Opened one right after the other, before the phone can fetch the next one ahead. */
+const HURRIED_WEEKS = 4
+const PAUSE = 1_500
 const DELAY = 200
 const ROW = '[aria-label^="Habit 1."][aria-pressed]'
 
@@ -22,7 +25,12 @@ interface Opening {
 }
 
 /** Every day of this life was green, but for today. */
-async function openWeek(page: Page, weeksBack: number, step: 1 | -1): Promise<Opening> {
+async function openWeek(
+  page: Page,
+  weeksBack: number,
+  step: 1 | -1,
+  pause: number,
+): Promise<Opening> {
   const date = addDays(monday, -7 * weeksBack + (step < 0 ? 6 : 0)).getDate()
   const strip = (await page.getByRole('tab', { name: /^\w{3} \d/, selected: true }).boundingBox())!
   const day = (label: string) => `body:has([role=tab][aria-selected=true]${label})`
@@ -35,14 +43,18 @@ async function openWeek(page: Page, weeksBack: number, step: 1 | -1): Promise<Op
       `${day(`[aria-label$=" ${date} Green light"]`)} ${ROW}[aria-pressed=true]`,
     ].map(selector => ({ selector })),
   )
-  await wait(1_500)
-  console.log('ZZ opened', weeksBack, rows, whole)
+  await wait(pause)
   return { rows: rows!, whole: whole! }
 }
 
-async function openWeeks(page: Page, weeks: number[], step: 1 | -1): Promise<Opening> {
+async function openWeeks(
+  page: Page,
+  weeks: number[],
+  step: 1 | -1,
+  pause = PAUSE,
+): Promise<Opening> {
   const openings: Opening[] = []
-  for (const week of weeks) openings.push(await openWeek(page, week, step))
+  for (const week of weeks) openings.push(await openWeek(page, week, step, pause))
   return {
     rows: median(openings.map(({ rows }) => rows)),
     whole: median(openings.map(({ whole }) => whole)),
@@ -58,10 +70,10 @@ export async function bench() {
 
   for (const [latency, suffix] of [
     [0, ''],
+    [DELAY, `, the network ${DELAY} ms away`],
   ] as const) {
-    const days = 7 * (WEEKS + 2) + latency / DELAY
+    const days = 7 * (WEEKS + HURRIED_WEEKS + 2) + latency / DELAY
     const { page } = await openHome(browser, installation, ROUTINES, days)
-    page.on('console', m => m.text().startsWith('ZZ') && console.log(m.text()))
     const network = await page.context().newCDPSession(page)
     const throughput = { downloadThroughput: -1, uploadThroughput: -1 }
     await network.send('Network.emulateNetworkConditions', {
@@ -79,14 +91,18 @@ export async function bench() {
     await wait(5_000)
     await slowDown(page)
     const fromPhone = await openWeeks(page, back, -1)
+    const further = Array.from({ length: HURRIED_WEEKS }, (_, index) => WEEKS + 1 + index)
+    await openWeeks(page, further.slice(0, 1), -1, 0)
+    const hurried = await openWeeks(page, further.slice(1), -1, 0)
 
     note(`Another day, ${ROUTINES} rows${suffix}`, anotherDay)
     note(`A week seen in this run${suffix}`, seen.whole)
     note('The same in times another day', seen.whole / anotherDay, 1.5, '×')
     note(`The rows of a week from the phone's copies${suffix}`, fromPhone.rows)
     note('Its records and lights', fromPhone.whole, 300)
-    note(`The rows of a week from the cloud${suffix}`, fromCloud.rows)
+    note(`The rows of a week that is new to the phone${suffix}`, fromCloud.rows)
     note('Its records and lights', fromCloud.whole, 300 + latency)
+    note('The same when one swipes on at once', hurried.whole, 300 + latency)
     await page.context().close()
   }
   await browser.close()
