@@ -34,12 +34,20 @@ export function keepWeek(week: Week, { records, todos, lights }: DailyLists): vo
   kvStorage.set(keyOf(week), JSON.stringify(kept))
 }
 
-export function findKeptWeek(week: Week): DailyLists | null {
+function read(week: Week): KeptWeek | null {
   const kept = safeParseJSON<KeptWeek>(kvStorage.getString(keyOf(week)))
-  if (kept?.startDate !== week.startDate.getTime()) return null
-  return {
-    records: readCachedRecords(RoutineRecord, kept.records),
-    todos: readCachedRecords(Todo, kept.todos),
-    lights: readCachedRecords(TrafficLight, kept.lights),
-  }
+  return kept?.startDate === week.startDate.getTime() ? kept : null
+}
+
+export const isWeekKept = (week: Week): boolean => read(week) !== null
+
+export function findKeptWeek(week: Week): DailyLists | null {
+  const kept = read(week)
+  return (
+    kept && {
+      records: readCachedRecords(RoutineRecord, kept.records),
+      todos: readCachedRecords(Todo, kept.todos),
+      lights: readCachedRecords(TrafficLight, kept.lights),
+    }
+  )
 }

@@ -7,7 +7,7 @@ import { paintLightWeek } from '#/domain/lights/light-week'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { painted } from '#/platform/schedule'
 import type { Week } from '#/store/held-days'
-import { findKeptWeek, keepWeek } from '#/store/kept-weeks'
+import { findKeptWeek, isWeekKept, keepWeek } from '#/store/kept-weeks'
 import type { RootState } from '#/store/reducers'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
 import { homeWeekStartDateChanged } from '#/store/slices/home'
@@ -70,7 +70,7 @@ function* fetchAhead(visible: Week) {
     finishDate: addDays(visible.startDate, -1),
   }
   const isOfUse = profile?.startedAt && profile.startedAt <= week.finishDate
-  if (!isOfUse || !isWeekConfirmed(state) || isHeld(state, week) || findKeptWeek(week)) return
+  if (!isOfUse || !isWeekConfirmed(state) || isHeld(state, week) || isWeekKept(week)) return
 
   const { userUid } = profile
   const bounds = { userUid, dateGte: week.startDate, dateLte: week.finishDate }
