@@ -37,7 +37,7 @@ export function NeedUpdateScreen() {
             {line}
           </Paragraph3>
         ))}
-        <ContainButton background={routineGreen40} onPress={openStore}>
+        <ContainButton role="link" background={routineGreen40} onPress={openStore}>
           <Headline4>{t('NEED_UPDATE_SCREEN_BUTTON_LABEL')}</Headline4>
         </ContainButton>
         <Image source={dayvantorGrayIcon} style={{ width: 52.88, height: 22 }} />

@@ -32,7 +32,7 @@ export const WideButton = ({
   </Touchable>
 )
 
-export const KakaoButton = (props: Pick<WideButtonProps, 'label' | 'onPress'>) => (
+export const KakaoButton = (props: Pick<WideButtonProps, 'role' | 'label' | 'onPress'>) => (
   <WideButton
     {...props}
     icon={<KakaoIcon width={20} height={20} fillColor={LIGHT_COLORS.black} />}

@@ -43,6 +43,7 @@ function WithdrawalSurveyModal({ language }: { language: Language }) {
         </Headline4>
         {!!survey && (
           <ActionButton
+            role="link"
             label={t('WITHDRAWAL_MODAL_BUTTON_LABEL')}
             onPress={() => inBackground(openWebAddress(survey), 'openWebAddress')}
           />

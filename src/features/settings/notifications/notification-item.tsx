@@ -26,12 +26,17 @@ function splitTitle({ notification: { type, title }, sender }: InboxEntry): stri
 
 export function NotificationItem({ entry, onPress }: { entry: InboxEntry; onPress(): void }) {
   const { notification, sender } = entry
-  const { isRead, content, createdAt } = notification
+  const { type, isRead, content, createdAt } = notification
   const [before, bold, after] = splitTitle(entry)
   // By a phone whose clock is behind, it has not been written yet.
   const writtenAt = Math.min(+createdAt, Date.now())
   return (
-    <Touchable activeOpacity={1} onPress={onPress} style={[styles.row, !isRead && styles.unread]}>
+    <Touchable
+      role={type === NotificationType.Survey ? 'link' : 'button'}
+      activeOpacity={1}
+      onPress={onPress}
+      style={[styles.row, !isRead && styles.unread]}
+    >
       {sender ? (
         <ProfileImage
           width={PICTURE_SIZE}

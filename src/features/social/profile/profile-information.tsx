@@ -54,6 +54,7 @@ const ContactChannel = () => (
       궁금한 점이 있다면 언제든 문의해 주세요😊
     </Paragraph2>
     <KakaoButton
+      role="link"
       label="Dayvantor 카카오톡 채널 문의하기"
       onPress={() => inBackground(openUrl(links.KAKAO_TALK_CHANNEL), 'openUrl')}
     />

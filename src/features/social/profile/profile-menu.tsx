@@ -52,6 +52,7 @@ function VersionRow() {
   const latest = useLoad('storeVersion', getLatestStoreVersion).value ?? ''
   const update = isNewerVersion(latest, device.appVersion) && (
     <OutlineButton
+      role="link"
       borderColor={routineGreen60}
       padding="6px 12px"
       onPress={() => openPage(getStoreLink())}
