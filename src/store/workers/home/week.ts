@@ -14,7 +14,13 @@ import { emittingRawRoutineRecords } from '#/store/slices/routine-record'
 import { fetchingTodos } from '#/store/slices/todo'
 import { emittingTrafficLights } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
-import { isWeekAnswered, weekPartAnswered, weekRequested } from '#/store/slices/week-sync'
+import {
+  isWeekAnswered,
+  isWeekHeld,
+  weekPartAnswered,
+  weekPartHeld,
+  weekRequested,
+} from '#/store/slices/week-sync'
 import { takingEvery, takingLatest } from '#/store/watch'
 
 const LONGEST_ANSWER = 5_000
@@ -68,6 +74,10 @@ function* untilAnswered() {
   while (!(yield* select(isWeekAnswered))) yield* take(weekPartAnswered)
 }
 
+function* untilHeld() {
+  while (!(yield* select(isWeekHeld))) yield* take(weekPartHeld)
+}
+
 /**
  * Asks the other workers for the visible week when it changes, and when somebody wants it anew. What
  * they hold of it stands meanwhile.
@@ -98,6 +108,9 @@ export function* watchWeek() {
     yield* put(fetchingTodos(week))
     yield* put(emittingRawRoutineRecords(week))
     yield* put(emittingTrafficLights({ userProfile: profile, startDate, finishDate }))
+    // The client answers one question after the other: first those that the cells wait for.
+    if (yield* select(({ home }: RootState) => home.isHomeInitialized))
+      yield* race([call(untilHeld), delay(LONGEST_ANSWER)])
     yield* put(emittingRoutines(week))
     yield* put(emittingRoutineGroupOwners(week))
   })
