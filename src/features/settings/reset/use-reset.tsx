@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
+import { waitAtMost } from '#/domain/wait'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import { eraseBehind } from '#/features/settings/erase-behind'
 import { Mascot } from '#/features/settings/parts'
@@ -8,6 +9,7 @@ import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
+import type { AppStore } from '#/store/create-store'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { refreshingHomeData } from '#/store/slices/home'
 import { gray70, routineGreen50, white } from '#/ui/colors'
@@ -22,6 +24,22 @@ const resets = {
 }
 
 export type RecordsResetTarget = keyof typeof resets
+
+const LONGEST_NEWS = 3_000
+
+/** A reset of the routines takes the first day away. Before the phone has heard, all days since turn red. */
+async function untilStartIsForgotten({ getState, subscribe }: AppStore): Promise<void> {
+  const isForgotten = () => !getState().user.profile?.startedAt
+  let stop = () => {}
+  await waitAtMost(
+    LONGEST_NEWS,
+    new Promise<void>(resolve => {
+      stop = subscribe(() => isForgotten() && resolve())
+      if (isForgotten()) resolve()
+    }),
+  )
+  stop()
+}
 
 const ResetWait = () => (
   <BaseModalWithoutWrapper isFullScreen>
@@ -49,6 +67,7 @@ export function useReset() {
       for (const [target, erase] of Object.entries(resets)) {
         if (!targets.includes(target as RecordsResetTarget)) continue
         await erase()
+        if (target === 'routines') await untilStartIsForgotten(store)
         store.dispatch(refreshingHomeData())
       }
     })
