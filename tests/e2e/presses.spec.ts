@@ -39,6 +39,9 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await button(page, monthsFromNow(0, 'short')).click()
     await pressTwice(button(page, 'Next month'), hand)
     await expect(page.getByText(monthsFromNow(2, 'long'))).toBeVisible()
+    await button(page, 'Today').click()
+    await button(page, monthsFromNow(0, 'short')).click()
+    await expect(page.getByText(monthsFromNow(0, 'long'))).toBeVisible()
 
     // Except that the second one does not take back the first.
     await page.keyboard.press('Escape')

@@ -45,6 +45,8 @@ export function BottomSheetModalWithCalendar({
   const { weeks } = useCalendar(anchor.getFullYear(), anchor.getMonth() + 1, weekStartsOn)
 
   const pick = (date: Date) => {
+    // Also when it is the selected day, which the sheet shows the next time.
+    setPage({ selected, months: 0 })
     onRequestClose()
     onPressCalendarDay(date)
   }
