@@ -164,7 +164,8 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     paddingLeft: 12,
   },
-  title: { flex: 1 },
+  /** Also in a browser a long word gives way to the time. */
+  title: { flex: 1, minWidth: 0 },
   remove: { justifyContent: 'center', paddingHorizontal: 12 },
   add: {
     minHeight: 48,
