@@ -1,3 +1,4 @@
+import type { PropsWithChildren } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { t } from '#/localization/translation'
 import { copyText } from '#/platform/clipboard'
@@ -42,7 +43,13 @@ const BadgeEntry = ({ category, badge, onPress }: BadgeEntryProps) => (
   </Touchable>
 )
 
-const Divider = () => <View style={styles.divider} />
+/** Each has a line before it; the first one of a row lies outside. */
+const Fact = ({ children }: PropsWithChildren) => (
+  <View style={styles.fact}>
+    <View style={styles.divider} />
+    {children}
+  </View>
+)
 
 async function copySearchName(searchname: string): Promise<void> {
   await copyText(searchname)
@@ -83,31 +90,37 @@ export function ProfileCard({
           </Paragraph2>
         </Touchable>
         {!compact && (
-          <View style={styles.facts}>
-            <BadgeEntry
-              category={t('PROFILE_BADGE_CATEGORY_ROUTINE')}
-              badge={badges.routineBadges}
-              onPress={onPressBadge}
-            />
-            <Divider />
-            <BadgeEntry
-              category={t('PROFILE_BADGE_CATEGORY_RETROSPECT')}
-              badge={badges.retrospectBadges}
-              onPress={onPressBadge}
-            />
-            <Divider />
-            <Paragraph2 color={gray100}>
-              <RichText
-                text={t('PROFILE_CARD_DAY_COUNT_MESSAGE', { n: dayCount })}
-                tags={{
-                  green: part => (
-                    <Text fontWeight="600" style={{ color: routineGreen60 }}>
-                      {part}
-                    </Text>
-                  ),
-                }}
-              />
-            </Paragraph2>
+          <View style={styles.row}>
+            <View style={styles.facts}>
+              <Fact>
+                <BadgeEntry
+                  category={t('PROFILE_BADGE_CATEGORY_ROUTINE')}
+                  badge={badges.routineBadges}
+                  onPress={onPressBadge}
+                />
+              </Fact>
+              <Fact>
+                <BadgeEntry
+                  category={t('PROFILE_BADGE_CATEGORY_RETROSPECT')}
+                  badge={badges.retrospectBadges}
+                  onPress={onPressBadge}
+                />
+              </Fact>
+              <Fact>
+                <Paragraph2 color={gray100}>
+                  <RichText
+                    text={t('PROFILE_CARD_DAY_COUNT_MESSAGE', { n: dayCount })}
+                    tags={{
+                      green: part => (
+                        <Text fontWeight="600" style={{ color: routineGreen60 }}>
+                          {part}
+                        </Text>
+                      ),
+                    }}
+                  />
+                </Paragraph2>
+              </Fact>
+            </View>
           </View>
         )}
       </View>
@@ -130,13 +143,9 @@ const styles = StyleSheet.create({
   compact: { alignItems: 'center' },
   texts: { flex: 1, minWidth: 180 },
   searchname: { alignSelf: 'flex-start', maxWidth: '100%' },
-  facts: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    columnGap: 8,
-    marginTop: 8,
-  },
+  row: { marginTop: 8, overflow: 'hidden' },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, marginLeft: -9 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   badge: { flexDirection: 'row', gap: 4 },
   divider: { width: 1, height: 12, backgroundColor: gray20 },
   about: { width: '100%' },
