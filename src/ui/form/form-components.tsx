@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
   words: { flexShrink: 1 },
   linkRow: { width: '100%', gap: 4 },
   link: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
-  value: { flexShrink: 1 },
+  value: { flexShrink: 1, minWidth: 0 },
   submit: { alignItems: 'center', justifyContent: 'center' },
   sheet: { paddingTop: 20 },
   sheetItem: {
