@@ -164,7 +164,7 @@ test('another week has its rows at once, and its records as soon as they are kno
   // Also after a restart, where the week itself is not the one that the start takes up.
   rowOn(0)
   await wait(200)
-  const restarted = openStoreOf(profile)
+  const restarted = openStoreOf(profile.copyWith({ startedAt: lastWeek }))
   hydrate(restarted)
   restarted.dispatch(homeWeekStartDateChanged(addDays(startDate, -7)))
   restarted.dispatch(selectedDateUpdated(lastWeek))

@@ -38,6 +38,10 @@ function keepHeld(state: RootState, week: Week): void {
   })
 }
 
+/** Before the first day nothing was recorded; after a reset, what was kept of those days is gone. */
+const hasBegun = ({ user }: RootState, { finishDate }: Week): boolean =>
+  Boolean(user.profile?.startedAt && user.profile.startedAt <= finishDate)
+
 /** What is held already is newer. */
 function join<Item>(held: Item[], kept: Item[], idOf: (item: Item) => unknown): Item[] {
   const ids = new Set(held.map(idOf))
@@ -46,7 +50,7 @@ function join<Item>(held: Item[], kept: Item[], idOf: (item: Item) => unknown): 
 
 function* restoreWeek(state: RootState) {
   const { home, routineRecord, todo, trafficLight } = state
-  const kept = isHeld(state, home) ? null : findKeptWeek(home)
+  const kept = !isHeld(state, home) && hasBegun(state, home) && findKeptWeek(home)
   if (!kept) return
   const recordId = ({ routineId, id }: RoutineRecord) => `${routineId}/${id}`
   const { startDate } = home
@@ -69,8 +73,8 @@ function* fetchAhead(visible: Week) {
     startDate: addDays(visible.startDate, -7),
     finishDate: addDays(visible.startDate, -1),
   }
-  const isOfUse = profile?.startedAt && profile.startedAt <= week.finishDate
-  if (!isOfUse || !isWeekConfirmed(state) || isHeld(state, week) || isWeekKept(week)) return
+  if (!profile || !hasBegun(state, week) || !isWeekConfirmed(state)) return
+  if (isHeld(state, week) || isWeekKept(week)) return
 
   const { userUid } = profile
   const bounds = { userUid, dateGte: week.startDate, dateLte: week.finishDate }
