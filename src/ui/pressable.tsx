@@ -36,25 +36,25 @@ function isMeant(event: GestureResponderEvent, countsOnce: boolean): boolean {
 
 export interface PressProps extends PressableProps {
   /**
-   * The next press takes back what this one does, or does it to something else. A state that screen
-   * readers hear of, such as `aria-checked`, says so too.
+   * A double press counts as one: a second one would take back what the first has done, or do it
+   * to something else. So it is with links, and with a state such as `aria-checked`.
    */
-  isToggle?: boolean
+  countsOnce?: boolean
   /** The button is a choice that is on or off. */
   'aria-pressed'?: boolean
   ref?: Ref<View>
 }
 
 /** The platform's, for the kit and for areas without a look of their own. Buttons are `Touchable`. */
-export const Pressable = ({ onPress, isToggle, ...rest }: PressProps) => (
+export const Pressable = ({ onPress, countsOnce, ...rest }: PressProps) => (
   <PlatformPressable
     {...rest}
     onPress={
       onPress &&
       (event => {
         const state = rest['aria-expanded'] ?? rest['aria-checked'] ?? rest['aria-pressed']
-        const countsOnce = isToggle ?? (state !== undefined || rest.role === 'link')
-        if (isMeant(event, countsOnce)) onPress(event)
+        const isOnce = countsOnce ?? (state !== undefined || rest.role === 'link')
+        if (isMeant(event, isOnce)) onPress(event)
       })
     }
   />

@@ -77,6 +77,9 @@ export class RoutineRecord extends recordClass({
   }
 }
 
+/** Tells a record from those of all routines; by itself it is named after its day. */
+export const keyOfRecord = ({ routineId, id }: RoutineRecord): string => `${routineId}/${id}`
+
 /** Where a day belongs. */
 const PLACE = ['userUid', 'routineId', 'templateId', 'date', 'order', 'createdAt', 'updatedAt']
 const content = Object.keys(RoutineRecord.fields).filter(name => !PLACE.includes(name))

@@ -44,7 +44,7 @@ export function MenuRow({ label, value, color, onPress, hasArrow = !!onPress }: 
   const Frame = onPress ? Touchable : View
   return (
     // A double press would open a web page twice.
-    <Frame {...(onPress && { onPress, isToggle: true })} style={styles.row}>
+    <Frame {...(onPress && { onPress, countsOnce: true })} style={styles.row}>
       <Paragraph1 color={color ?? oliveGreen100} style={styles.menuLabel}>
         {label}
       </Paragraph1>

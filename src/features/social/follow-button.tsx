@@ -17,7 +17,7 @@ export function FollowButton({ peer, onPress }: FollowButtonProps) {
   const label = t(isOn ? 'PROFILE_FOLLOWING_BUTTON' : 'PROFILE_FOLLOW_BUTTON')
   return (
     <Touchable
-      isToggle
+      countsOnce
       aria-label={`${label}, ${peer.nickname}`}
       onPress={onPress}
       style={[styles.button, { backgroundColor: isOn ? gray10 : routineGreen60 }]}

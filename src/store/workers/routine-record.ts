@@ -4,7 +4,7 @@ import { listPeriodRecords } from '#/data/period-records'
 import { changedFields } from '#/domain/changes'
 import { dayNumber } from '#/domain/dates'
 import { hasResult } from '#/domain/routines/routine-days'
-import { RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
+import { keyOfRecord, RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
 import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routines/routine-variant'
 import { inBackground } from '#/platform/background'
 import { painted } from '#/platform/schedule'
@@ -37,10 +37,7 @@ import { offerCredentialLink } from './link-credential'
 import { logFieldsOf, writeRecord } from './record-write'
 import { WeekRecords } from './week-records'
 
-/** A record is named after its day. */
-const keyOf = ({ routineId, id }: RoutineRecord): string => `${routineId}/${id}`
-
-const changes = new LocalChanges(keyOf)
+const changes = new LocalChanges(keyOfRecord)
 /** A newer tap on a day ends the handling of the one before, and takes its fields along. */
 const unwrittenFields = new Map<string, readonly string[]>()
 const weekRecords = new WeekRecords()
@@ -99,7 +96,7 @@ function* hydrateRecords(text: string) {
 
 /** Shows changed records at once, also over the answer of a load that is under way. */
 function* holdRecords(records: readonly RoutineRecord[]) {
-  for (const record of records) changes.note(keyOf(record))
+  for (const record of records) changes.note(keyOfRecord(record))
   const next = [...(yield* getStored())]
   for (const record of records) {
     const index = next.findIndex(
@@ -130,14 +127,14 @@ function* findMemoFields({ routineId }: RoutineRecord) {
 /** Starts the write of the changed memos, and answers with what is left to write. */
 function* describeChange(record: RoutineRecord, given?: RoutineRecord) {
   const held = yield* select((state: RootState) => state.routineRecord)
-  const isSameDay = (other: RoutineRecord) => keyOf(other) === keyOf(record)
+  const isSameDay = (other: RoutineRecord) => keyOfRecord(other) === keyOfRecord(record)
   const before = given ?? held.routineRecords[record.routineId]?.find(isSameDay)
   const changed = before ? changedFields(before, record) : RESULT_FIELDS
   const memoFields = yield* findMemoFields(record)
   const memos = changed.filter(name => memoFields.includes(name))
   const others = changed.filter(name => !memoFields.includes(name))
-  const fields = [...new Set([...(unwrittenFields.get(keyOf(record)) ?? []), ...others])]
-  unwrittenFields.set(keyOf(record), fields)
+  const fields = [...new Set([...(unwrittenFields.get(keyOfRecord(record)) ?? []), ...others])]
+  unwrittenFields.set(keyOfRecord(record), fields)
   const isStored = held.rawRoutineRecords.some(isSameDay)
   return { change: { record, fields, isStored }, before, memos }
 }
@@ -150,7 +147,7 @@ function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
   yield* noteFirstStart(record)
   if (memos.length > 0) inBackground(core.routineRecord.editMemos(before, record, memos))
   yield* writeRecord(change)
-  unwrittenFields.delete(keyOf(record))
+  unwrittenFields.delete(keyOfRecord(record))
   targetLogger('handleRoutineRecordUpdateCompleted', logFieldsOf(record), record.userUid)
   refreshAppWidgets()
   yield* spawn(askInAppReviewOnSuccess, record)
@@ -171,7 +168,7 @@ export function* routineRecordWorker() {
   )
   yield takingLatestOfEach(
     [routineRecordUpdated],
-    ({ payload }) => keyOf(payload.record),
+    ({ payload }) => keyOfRecord(payload.record),
     updateRecord,
   )
   yield takingLatest([serializedRoutineRecordsFetched], ({ payload }) => hydrateRecords(payload))

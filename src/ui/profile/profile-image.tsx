@@ -74,7 +74,7 @@ export function ProfileImage({
           aria-label={changePhoto}
           hitSlop={10}
           // Opens a menu and closes it again.
-          isToggle
+          countsOnce
           onPress={onPressCameraIcon}
           style={[styles.center, styles.camera]}
         >

@@ -31,7 +31,7 @@ interface ButtonProps {
 
 /** Closes the card off at its lower edge. A double press turns one page of a card that has several. */
 export const BottomButton = ({ label, onPress }: ButtonProps) => (
-  <Touchable isToggle onPress={onPress} style={styles.bottom}>
+  <Touchable countsOnce onPress={onPress} style={styles.bottom}>
     <Title16SemiBold color={LIGHT_COLORS.oliveGreen100} textAlign="center">
       {label}
     </Title16SemiBold>

@@ -21,7 +21,7 @@ interface SideButtonProps {
 
 /** Like the big one between them: a double press must not reach the next member. */
 const SideButton = ({ Icon, label, onPress }: SideButtonProps) => (
-  <Touchable isToggle onPress={onPress} style={styles.side}>
+  <Touchable countsOnce onPress={onPress} style={styles.side}>
     <Icon width={32} height={32} fillColor={gray80} />
     <Paragraph3 color={gray70} textAlign="center">
       {label}
@@ -90,7 +90,7 @@ export function Player({ playing, isVoiceOn, onTogglePause, onComplete, onSkip }
           onPress={onTogglePause}
         />
         <Touchable
-          isToggle
+          countsOnce
           aria-label={t('COMMON_OPTION_TOGGLE_COMPLETED_LABEL')}
           onPress={onComplete}
           style={styles.complete}

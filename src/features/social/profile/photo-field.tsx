@@ -38,7 +38,7 @@ export function PhotoField({ profile, address, isUploading, onUpload, onRemove }
   return (
     <View style={styles.field}>
       {/* The camera inside is the named button; this one widens it to the whole picture. */}
-      <Pressable accessible={false} tabIndex={-1} isToggle onPress={toggle}>
+      <Pressable accessible={false} tabIndex={-1} countsOnce onPress={toggle}>
         <ProfileImage
           width={SIZE}
           uri={address}

@@ -88,7 +88,7 @@ export function DailyRetrospectField({
           <Touchable
             aria-label={`${secretLabel}, ${label}`}
             aria-pressed={item.secret}
-            isToggle
+            countsOnce
             hitSlop={8}
             onPress={() => onPressSecret?.(item)}
             style={[styles.secretButton, item.secret && styles.secret]}

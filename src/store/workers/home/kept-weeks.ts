@@ -4,7 +4,7 @@ import { core } from '#/data/core'
 import { listPeriodRecords } from '#/data/period-records'
 import { addDays, startOfDay } from '#/domain/dates'
 import { paintLightWeek } from '#/domain/lights/light-week'
-import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { keyOfRecord } from '#/domain/routines/routine-record'
 import { painted } from '#/platform/schedule'
 import type { Week } from '#/store/held-days'
 import { findKeptWeek, isWeekKept, keepWeek } from '#/store/kept-weeks'
@@ -52,10 +52,9 @@ function* restoreWeek(state: RootState) {
   const { home, routineRecord, todo, trafficLight } = state
   const kept = !isHeld(state, home) && hasBegun(state, home) && findKeptWeek(home)
   if (!kept) return
-  const recordId = ({ routineId, id }: RoutineRecord) => `${routineId}/${id}`
   const { startDate } = home
   yield* put(
-    rawRoutineRecordsEmitted(join(routineRecord.rawRoutineRecords, kept.records, recordId)),
+    rawRoutineRecordsEmitted(join(routineRecord.rawRoutineRecords, kept.records, keyOfRecord)),
   )
   yield* put(todosFetched(join(todo.todos, kept.todos, ({ id }) => id)))
   yield* put(
