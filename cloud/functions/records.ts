@@ -5,7 +5,10 @@ import {
   type DocumentSnapshot,
   GrpcStatus,
   type Query,
+  type QueryDocumentSnapshot,
+  type QuerySnapshot,
 } from 'firebase-admin/firestore'
+import { type Reach, readWithin } from '#/domain/bounded-reading'
 import { UserProfile } from '#/domain/people/user-profile'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -14,12 +17,33 @@ import { database } from './setup'
 
 export const userAt = (uid: string): DocumentReference => database.doc(`users/${uid}`)
 
-/** Only the class's own fields are read: whatever else stands in a document may be large. */
+type Get = (query: Query) => Promise<QuerySnapshot>
+
+/**
+ * The query's first documents, as far as they fit, whatever limit of its own it has. In a
+ * transaction `get` is the transaction's. Fields that it orders by must be among those selected.
+ */
+export const readBounded = (
+  source: Query,
+  reach: Reach,
+  get: Get = query => query.get(),
+): Promise<QueryDocumentSnapshot[]> =>
+  readWithin(reach, async (length, after?: QueryDocumentSnapshot) => {
+    const rest = after ? source.startAfter(after) : source
+    return (await get(rest.limit(length))).docs
+  })
+
+/**
+ * Only the class's own fields are read: whatever else stands in a document may be large. A query
+ * that does not bound itself, by days or a limit, needs a reach.
+ */
 export async function list<Item>(
   Kind: RecordKind<Item> & { fields: object },
   source: Query,
+  reach?: Reach,
 ): Promise<Item[]> {
-  const { docs } = await source.select(...Object.keys(Kind.fields)).get()
+  const selected = source.select(...Object.keys(Kind.fields))
+  const docs = reach ? await readBounded(selected, reach) : (await selected.get()).docs
   return readRecords(Kind, docs, 'A function reads')
 }
 
