@@ -185,6 +185,16 @@ export function forgetWaitingEdits(): void {
   for (const kind of kinds) kind.forget()
 }
 
+/** Android's client does not tell why a transaction could not read, but does so outside of one. */
+async function readIn(transaction: Transaction, reference: DocumentReference) {
+  try {
+    return await transaction.get(reference)
+  } catch (error) {
+    await getDocFromServer(reference)
+    throw error
+  }
+}
+
 /**
  * Reads documents anew and changes them, all or none; again from the start when somebody else has
  * changed one of them meanwhile. Who makes a document from another one also has to write to that:
@@ -204,7 +214,7 @@ export const rewrite = <Result>(
           transaction,
           [...found.values()].filter(snapshot => snapshot.exists()),
         )
-      const read = await Promise.all(missing.map(reference => transaction.get(reference)))
+      const read = await Promise.all(missing.map(reference => readIn(transaction, reference)))
       for (const [index, { path }] of missing.entries()) found.set(path, read[index]!)
     }
   })
