@@ -44,7 +44,7 @@ const plugins = [
   [
     'expo-build-properties',
     {
-      ios: { useFrameworks: 'dynamic' },
+      ios: { useFrameworks: 'static' },
       android: {
         manifestQueries: { package: ['com.instagram.android'] },
         extraMavenRepos: env.EXPO_PUBLIC_KAKAO_KEY
@@ -53,7 +53,8 @@ const plugins = [
       },
     },
   ],
-  '@react-native-firebase/app',
+  // From CocoaPods, as Google's sign-in: from two sources their common libraries would come twice.
+  ['@react-native-firebase/app', { ios: { disableSPM: true } }],
   [
     'expo-splash-screen',
     {
@@ -67,6 +68,8 @@ const plugins = [
   ['expo-localization', { supportedLocales: languages }],
   // The default channel is named in firebase.json: named here too, the two manifests would clash.
   ['expo-notifications', { icon: image('notification-icon'), color: '#23B76D' }],
+  // After it: lets the colour above win over the one in the package's own manifest.
+  '@react-native-firebase/messaging',
   'expo-tracking-transparency',
   'expo-contacts',
   'expo-web-browser',
@@ -242,9 +245,6 @@ module.exports = withPodfile(config, podfile => {
   const { modResults } = podfile
   // Google's and Facebook's packages also have an Expo module, which is linked by a list of its own.
   const call = `use_expo_modules!(exclude: ${JSON.stringify(Object.keys(unlinked))})`
-  modResults.contents = modResults.contents
-    .replace(/use_expo_modules!.*/, call)
-    // Google's sign-in shares libraries with the cloud client: from elsewhere they would come twice.
-    .replace(/^(?:\$RNGoogleSignin.*\n)?/, "$RNGoogleSigninDependencyManager = 'spm'\n")
+  modResults.contents = modResults.contents.replace(/use_expo_modules!.*/, call)
   return podfile
 })

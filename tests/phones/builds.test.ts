@@ -111,7 +111,11 @@ describe('a build for the local cloud, without any key', () => {
     expect(read(MANIFEST)).toContain('firebase.messaging.default_notification_icon')
     const client = JSON.parse(read('firebase.json'))['react-native']
     expect(client.messaging_android_notification_channel_id).toBe(PUSH_CHANNEL)
-    expect(read(MANIFEST)).toContain(client.messaging_android_notification_color)
+    // The package's own manifest names a colour too; one of ours would not be found from there.
+    expect(read(MANIFEST)).toMatch(
+      /default_notification_color" android:resource="@color\/(\w+)" tools:replace="android:resource"/,
+    )
+    expect(client).not.toHaveProperty('messaging_android_notification_color')
   })
 
   test('links no sign-in provider', () => {
@@ -148,7 +152,10 @@ describe('a build for a hosted project', () => {
     for (const scheme of ['com.googleusercontent.apps.ios', 'fb123', 'kakao456', 'line3rdp'])
       expect(read(INFO_PLIST)).toContain(scheme)
     expect(read('ios/Podfile')).toContain('use_expo_modules!(exclude: [])')
-    expect(read('ios/Podfile')).toMatch(/^\$RNGoogleSigninDependencyManager = 'spm'$.*^target /ms)
+    // One source for Google's libraries, which two of these packages share.
+    expect(read('ios/Podfile')).toMatch(/^\$RNFirebaseDisableSPM = true$.*^target /ms)
+    expect(read('ios/Podfile')).not.toContain('$RNGoogleSignin')
+    expect(read('ios/Podfile.properties.json')).toContain('"ios.useFrameworks": "static"')
     expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('applesignin')
     expect(read('android/gradle.properties')).toContain('devrepo.kakao.com')
     expect(valueIn(read(IOS_SERVICES), 'PROJECT_ID')).toBe('hosted')
