@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { Language } from '#/domain/language'
+import { readClockTime } from '#/domain/routines/routine-form'
 import { loadTable } from './tables'
 
 const korean = (await loadTable(Language.KO)).texts
@@ -72,5 +73,15 @@ test.each(languages)(
       return !samePlaceholders || `${tags(text)}` !== `${tags(reference)}` || opened !== closed
     })
     expect(faults).toEqual([])
+  },
+)
+
+test.each(languages)(
+  '%s: a reminder understands the times among the suggestions',
+  async language => {
+    const { texts } = await loadTable(language)
+    const { OCCASION_CHANGE_VIEW_DEFAULT_OCCASION_6: morning } = texts
+    const { OCCASION_CHANGE_VIEW_DEFAULT_OCCASION_9: evening } = texts
+    expect([morning, evening].map(readClockTime)).toEqual(['08:00', '22:00'])
   },
 )

@@ -19,6 +19,13 @@ export function formatAlarmTime(alarmTime: number): string {
   return formatClockTime(Math.floor(minutes / 60), minutes % 60)
 }
 
+/** What a form shows of a reminder: 9:00 while none has been set, for which some items hold a zero. */
+export const getShownAlarmTime = (alarm?: {
+  isAlarmEnabled: boolean
+  alarmTime: number | null
+}): number =>
+  (alarm?.isAlarmEnabled ? alarm.alarmTime : alarm?.alarmTime || null) ?? parseAlarmTime('09:00')
+
 /** Today at a stored alarm's local time. */
 export function toDateWithTime(alarmTime: number): Date {
   const [hours = 0, minutes = 0] = formatAlarmTime(alarmTime).split(':').map(Number)

@@ -75,11 +75,14 @@ it.each([
   ['오전 12:05', '00:05'],
   ['오전 07:30', '07:30'],
   ['오후 12:30', '12:30'],
-  ['오후 07:30', '19:30'],
+  ['오후 7:30', '19:30'],
   ['오후 13:00', null],
-  ['오후 7:30', null],
-  ['오전 07:30 ', null],
+  ['7:30 pm', '19:30'],
+  ['12:15 AM', '00:15'],
+  ['晚上 12:00', '00:00'],
+  ['25:00', null],
   ['출근길', null],
+  ['from 7:30', null],
 ])('the occasion %j names the time %j', (occasion, expected) => {
   expect(readClockTime(occasion)).toBe(expected)
 })

@@ -33,17 +33,6 @@ export const getRoutineInitialStartDate = (
   now = new Date(),
 ): Date => later(startOfDay(selectedDate), getRoutineMinimumDate(profile, now))
 
-/** The same for the routines of a goal, which begin on the goal's own day. */
-export function getInitialStartDate(
-  profile: Starts | null,
-  fallback: Date,
-  now = new Date(),
-): Date {
-  const today = startOfDay(now)
-  const startedAt = startOfDay(profile?.startedAt ?? now)
-  return startedAt > today ? startedAt : (firstDayAfterRest(profile, today) ?? fallback)
-}
-
 /** A challenge is stored with the day after its last one. */
 export const getFinishDate = (lastDay: Date | null, variant: RoutineVariant): Date | null =>
   lastDay && isChallengeRoutine(variant) ? getChallengeFinishDate(lastDay) : lastDay
@@ -67,13 +56,32 @@ export function replaceIconInTitle(title: string, previous: string, icon: string
   return `${icon} ${title}`
 }
 
-/** An occasion such as "오후 07:30" names the time for a reminder. */
-export const timeRegex = /^(오전|오후) ([01]\d|2[0-3]):([0-5]\d)$/
+interface PartOfDay {
+  twelve: number
+  /** What all other hours add. */
+  others: number
+}
+
+const morning: PartOfDay = { twelve: 0, others: 0 }
+const afternoon: PartOfDay = { twelve: 12, others: 12 }
+const night: PartOfDay = { twelve: 0, others: 12 }
+
+/** What stands before or after a clock time in the languages that count to twelve. */
+const partsOfDay: Record<string, PartOfDay> = {
+  ...{ 오전: morning, 午前: morning, 上午: morning, am: morning, pagi: morning },
+  ...{ 오후: afternoon, 午後: afternoon, 下午: afternoon, pm: afternoon },
+  ...{ 晚上: night, malam: night },
+}
+const part = `(${Object.keys(partsOfDay).join('|')})`
+
+/** An occasion such as "오후 07:30", "7:30 PM" or "19:30" names the time for a reminder. */
+export const timeRegex = new RegExp(`^(?:${part} ?)?(\\d\\d?):([0-5]\\d)(?: ?${part})?$`, 'i')
 
 /** That time as "19:30"; null for every other occasion, and for hours that the noon rules out. */
 export function readClockTime(occasion: string): string | null {
-  const [, half, hour, minute] = timeRegex.exec(occasion) ?? []
-  if (!half) return null
-  const hours = (Number(hour) === 12 ? 0 : Number(hour)) + (half === '오후' ? 12 : 0)
+  const [, before, hour, minute, after] = timeRegex.exec(occasion.trim()) ?? []
+  if (!hour) return null
+  const named = partsOfDay[(before ?? after ?? '').toLowerCase()]
+  const hours = named && hour === '12' ? named.twelve : Number(hour) + (named?.others ?? 0)
   return hours < 24 ? formatClockTime(hours, Number(minute)) : null
 }

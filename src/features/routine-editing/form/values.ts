@@ -1,5 +1,6 @@
 import { addDays } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { getShownAlarmTime } from '#/domain/routines/alarm-time'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { DEFAULT_CHALLENGE_ICON, DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
@@ -53,7 +54,7 @@ function openEmptyForm(
     category: [],
     isAlarmEnabled: false,
     isSoundAlarm: false,
-    alarmTime: 0,
+    alarmTime: getShownAlarmTime(),
     startDate,
     finishDate:
       isNewChallenge && variant === RoutineVariant.PeriodChallenge
@@ -84,7 +85,7 @@ export function openForm(
       category: getValidCategory(version.category),
       isAlarmEnabled: version.isAlarmEnabled,
       isSoundAlarm: version.isSoundAlarm,
-      alarmTime: version.alarmTime ?? 0,
+      alarmTime: getShownAlarmTime(version),
       startDate: routine?.startDate ?? empty.startDate,
       finishDate: routine?.finishDate ?? null,
     },

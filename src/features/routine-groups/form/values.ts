@@ -1,3 +1,4 @@
+import { getShownAlarmTime } from '#/domain/routines/alarm-time'
 import type { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import type { AlarmSettings } from '#/features/routine-editing/rows/alarm-row'
 import { DEFAULT_HIGHLIGHT_COLOR } from '#/features/routine-editing/rows/highlight-palette'
@@ -21,7 +22,7 @@ export const getInitialValues = (version?: RoutineGroupOwnerTemplate): GroupForm
         isTimerEnabled: version.isTimerEnabled,
         isAlarmEnabled: version.isAlarmEnabled,
         isSoundAlarm: version.isSoundAlarm,
-        alarmTime: version.alarmTime ?? 0,
+        alarmTime: getShownAlarmTime(version),
         highlightColor: version.highlightColor && calibrateHighlightColor(version.highlightColor),
       }
     : {
@@ -30,6 +31,6 @@ export const getInitialValues = (version?: RoutineGroupOwnerTemplate): GroupForm
         isTimerEnabled: true,
         isAlarmEnabled: false,
         isSoundAlarm: false,
-        alarmTime: 0,
+        alarmTime: getShownAlarmTime(),
         highlightColor: DEFAULT_HIGHLIGHT_COLOR,
       }

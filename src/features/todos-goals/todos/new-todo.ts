@@ -1,5 +1,6 @@
 /** What both to-do forms start from, and what they tell analytics. */
 import { Todo, TodoStatus, TodoTime } from '#/domain/home-table/todo'
+import { getShownAlarmTime } from '#/domain/routines/alarm-time'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { trackEvent } from '#/services/analytics'
 import { formatAlarmData, formatBoolean, unlessSecret } from '#/services/analytics-format'
@@ -25,7 +26,7 @@ export function createBlankTodo(userUid: string, date: Date): Todo {
     reason: '',
     category: [],
     isAlarmEnabled: false,
-    alarmTime: 0,
+    alarmTime: getShownAlarmTime(),
     isSecret: false,
     status: TodoStatus.empty,
     longMemo: '',
