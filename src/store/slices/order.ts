@@ -58,7 +58,6 @@ const order = createSlice({
       userUid: string
       copyTargetItemId: string
       copiedItemId: string
-      startDate: Date
     }>(),
   },
 })

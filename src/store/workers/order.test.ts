@@ -4,6 +4,7 @@ import { serverDatabase } from '#/data/testing/people'
 import { addDays, dayNumber } from '#/domain/dates'
 import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
 import { readRecords } from '#/domain/routines/record-lists'
+import { selectedDateUpdated } from '#/store/slices/home'
 import {
   orderDuplicated,
   orderRemovedByAllTemplates,
@@ -66,13 +67,13 @@ test('only what a person deletes goes from past days too', async () => {
     .toEqual({ 9: ['a'], 5: ['a', 'c'], 2: [['h'], 'c'], 0: ['c'], [-1]: ['c', 'd'] })
 })
 
-test('a copy that begins on a past day stands behind its original from then on', async () => {
+test('a copy made on a past day stands behind its original from today on', async () => {
   const { store, userUid, stored } = await openWith({ 9: ['a', 'b'], 2: ['b', 'a', 'c'] })
-  const copy = { copyTargetItemId: 'a', copiedItemId: 'copy' }
-  store.dispatch(orderDuplicated({ userUid, ...copy, startDate: addDays(today, -4) }))
+  store.dispatch(selectedDateUpdated(addDays(today, -4)))
+  store.dispatch(orderDuplicated({ userUid, copyTargetItemId: 'a', copiedItemId: 'copy' }))
   await expect.poll(stored).toEqual({
     9: ['a', 'b'],
-    4: ['a', 'copy', 'b'],
-    2: ['b', 'a', 'copy', 'c'],
+    2: ['b', 'a', 'c'],
+    0: ['b', 'a', 'copy', 'c'],
   })
 })

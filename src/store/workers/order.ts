@@ -1,5 +1,4 @@
 import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
-import { min } from 'date-fns/min'
 import { put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
@@ -38,7 +37,7 @@ interface Edit {
 export function* orderWorker() {
   const editing = <Payload extends { userUid: string }>(
     creator: ActionCreatorWithPayload<Payload, string>,
-    toEdit: (payload: Payload, orderedIds: OrderedEntry[], today: Date) => Edit,
+    toEdit: (payload: Payload, orderedIds: OrderedEntry[]) => Edit,
   ) =>
     takingEvery([creator], function* ({ payload }: { payload: Payload }) {
       const { userUid } = payload
@@ -49,7 +48,7 @@ export function* orderWorker() {
         order.selectedOrderTemplate.userUid === userUid
           ? order.selectedOrderTemplate
           : new OrderTemplate({ userUid, date, orderedIds: [], ...times })
-      const { change, from = currentDate } = toEdit(payload, held.orderedIds, currentDate)
+      const { change, from = currentDate } = toEdit(payload, held.orderedIds)
       inBackground(core.orderTemplate.edit({ userUid, date: from }, change))
       const orderedIds = changeOrder(held.orderedIds, change)
       const { updatedAt } = times
@@ -84,9 +83,8 @@ export function* orderWorker() {
     change: { kind: 'remove', ids },
   }))
   yield editing(orderUngrouped, ({ groupId }) => ({ change: { kind: 'ungroup', groupId } }))
-  yield editing(orderDuplicated, ({ startDate, copyTargetItemId, copiedItemId }, _, today) => ({
+  yield editing(orderDuplicated, ({ copyTargetItemId, copiedItemId }) => ({
     change: { kind: 'copy', copyTargetItemId, copiedItemId },
-    from: min([startDate, today]),
   }))
   yield takingEvery(
     [orderChanged, orderRemovedBySelectedTemplate, orderUngrouped],

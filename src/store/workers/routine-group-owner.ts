@@ -85,8 +85,8 @@ function* duplicateGroup({
   createRoutinePayload,
   copyTargetItemId,
 }: ReturnType<typeof routineGroupOwnerDuplicated>['payload']) {
-  const { id, userUid, startDate } = createRoutinePayload
-  yield* put(orderDuplicated({ userUid, copiedItemId: id, copyTargetItemId, startDate }))
+  const { id, userUid } = createRoutinePayload
+  yield* put(orderDuplicated({ userUid, copiedItemId: id, copyTargetItemId }))
   yield* addGroups([createRoutinePayload])
 }
 

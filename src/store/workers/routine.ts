@@ -61,7 +61,6 @@ function toRoutineAndVersion({ routineVariant, ...given }: CreateRoutinePayload)
     ...fields,
     routineId: routine.id,
     order: given.order || now.getTime(),
-    alarmOffset: now.getTimezoneOffset(),
     validAfter: firstDay(),
   })
   return { routine, version: version.copyWith({ id: version.generateId() }) }
@@ -124,8 +123,8 @@ function* duplicateRoutine({
   createRoutinePayload,
   copyTargetItemId,
 }: ReturnType<typeof routineDuplicated>['payload']) {
-  const { id, userUid, startDate } = createRoutinePayload
-  yield* put(orderDuplicated({ userUid, copiedItemId: id, copyTargetItemId, startDate }))
+  const { id, userUid } = createRoutinePayload
+  yield* put(orderDuplicated({ userUid, copiedItemId: id, copyTargetItemId }))
   yield* addRoutines([createRoutinePayload])
 }
 

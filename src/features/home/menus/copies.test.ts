@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { addDays } from '#/domain/dates'
 import { RecurrenceFrequency } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
 import { sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/samples'
@@ -24,9 +25,9 @@ test('a copied routine keeps its rhythm, and begins on the chosen day without pa
   expect(copy.id).not.toBe(routine.id)
 })
 
-test('a copied todo is to be done again on the same day', () => {
-  const todo = sampleTodo({ date: day, status: TodoStatus.success, ...alarm })
-  const copy = copyTodo(todo)
+test('a copied todo is to be done again', () => {
+  const todo = sampleTodo({ date: addDays(day, -1), status: TodoStatus.success, ...alarm })
+  const copy = copyTodo(todo, day)
   expect(copy).toMatchObject({
     ...silent,
     title: 'Buy milk \u2b50\ufe0f',

@@ -28,8 +28,9 @@ export const copyRoutine = (
   order: Date.now(),
 })
 
-export const copyTodo = (todo: Todo): CreateTodoPayload => ({
+export const copyTodo = (todo: Todo, date: Date): CreateTodoPayload => ({
   ...todo,
+  date,
   ...noAlarm,
   id: Todo.generateId(),
   title: nameCopy(todo.title),

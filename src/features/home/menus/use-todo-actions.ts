@@ -1,3 +1,4 @@
+import { max } from 'date-fns/max'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import type { Todo } from '#/domain/home-table/todo'
 import { t } from '#/localization/translation'
@@ -40,7 +41,8 @@ export function useTodoActions({ id }: HomeTableItemInfo) {
         negativeButtonLabel: t('TODO_FORM_SCREEN_COPY_MODAL_NEGATIVE_BUTTON_LABEL'),
         positiveButtonLabel: t('TODO_FORM_SCREEN_COPY_MODAL_POSITIVE_BUTTON_LABEL'),
         onConfirm() {
-          dispatch(todoDuplicated({ createTodoPayload: copyTodo(todo), copyTargetItemId: id }))
+          const createTodoPayload = copyTodo(todo, max([todo.date, getState().home.currentDate]))
+          dispatch(todoDuplicated({ createTodoPayload, copyTargetItemId: id }))
           trackEvent({ eventName: EventNames.duplicate_active_todo })
           notify({ text: t('TODO_FORM_SCREEN_COPY_SUCCESS_TOAST_MESSAGE', { title }) })
         },

@@ -1,4 +1,3 @@
-import { getInitialStartDate } from '#/domain/routines/routine-form'
 import { RoutineFormBody } from '#/features/routine-editing/form/routine-form-body'
 import { getNewRoutine } from '#/features/routine-editing/form/settings'
 import { useRoutineForm } from '#/features/routine-editing/form/use-routine-form'
@@ -14,13 +13,9 @@ import { refuse } from '#/ui/form/refuse'
 export default function GoalRoutineFormScreen({ route }: ScreenProps<RouteName.GoalRoutineForm>) {
   const { goal } = route.params
   const profile = useAppSelector(({ user }) => user.profile)
-  const selectedDate = useAppSelector(({ home }) => home.selectedDate)
   const form = useRoutineForm(
     { routedRoutineFormMode: RoutineFormMode.Create },
-    {
-      initial: { title: '', startDate: getInitialStartDate(profile, selectedDate) },
-      isIconInTitle: false,
-    },
+    { initial: { title: '' }, isIconInTitle: false },
   )
 
   const save = () => {

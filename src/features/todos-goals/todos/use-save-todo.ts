@@ -83,7 +83,7 @@ export function useSaveTodo(mode: TodoFormMode, opened: Todo) {
       delay: 2_000,
       link: {
         label: t('TODO_FORM_SCREEN_SUBMIT_SUCCESS_TOAST_BUTTON_LABEL'),
-        onPress: () => navigateToHome(),
+        onPress: () => navigateToHome({ shouldRefresh: false, selectedDate: todo.date }),
       },
     })
     raiseFlag(profile, 'habitFormVisitComplete')

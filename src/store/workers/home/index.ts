@@ -8,6 +8,7 @@ import { peersFeedFetched, serializedPeersFeedFetched } from '#/store/slices/hom
 import { takingLatest } from '#/store/watch'
 import { hydrating } from '#/store/workers/hydrating'
 import { watchKeptWeeks } from './kept-weeks'
+import { watchNewItems } from './new-items'
 import { watchRecording } from './recording'
 import { watchFirstTable, watchTable } from './table'
 import { watchWeek } from './week'
@@ -28,4 +29,5 @@ export function* homeWorker() {
   yield* watchFirstTable()
   yield* watchPeersFeed()
   yield* watchRecording()
+  yield* watchNewItems()
 }
