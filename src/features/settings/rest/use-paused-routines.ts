@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { core } from '#/data/core'
-import { startOfDay } from '#/domain/dates'
+import { addDays, startOfDay } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
@@ -66,8 +66,8 @@ export function usePausedRoutines() {
   }
 
   function finish({ routine, version }: PausedRoutine): void {
-    const finishDate = startOfDay(getState().home.selectedDate)
-    const date = formatLocaleDateString(finishDate, 'month_long_day_numeric', getCurrentLanguage())
+    const lastDay = startOfDay(getState().home.selectedDate)
+    const date = formatLocaleDateString(lastDay, 'month_long_day_numeric', getCurrentLanguage())
     confirm({
       key: 'FinishAndDeleteConfirmModal',
       pelkoType: ConfirmModalPelkoType.check,
@@ -79,8 +79,9 @@ export function usePausedRoutines() {
       ),
       isPositiveButtonLabelColorRed: true,
       onConfirm() {
-        dispatch(routineFinished(routine.copyWith({ finishDate, updatedAt: new Date() })))
-        trackRoutineFinished(routine, version, finishDate)
+        const ending = { finishDate: addDays(lastDay, 1), updatedAt: new Date() }
+        dispatch(routineFinished(routine.copyWith(ending)))
+        trackRoutineFinished(routine, version, lastDay)
         settle(routine, t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_FINISH_ROUTINE'))
       },
     })
