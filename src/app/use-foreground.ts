@@ -10,7 +10,6 @@ import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { areRestartsHeld } from '#/platform/restart-hold'
 import { restartApp } from '#/platform/updates'
 import { takeWidgetChange } from '#/platform/widgets'
-import { keepTimeZones } from '#/services/time-zones'
 import type { AppDispatch } from '#/store/create-store'
 import { useAppDispatch } from '#/store/hooks'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
@@ -30,7 +29,6 @@ async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
 }
 
 function comeBack(dispatch: AppDispatch): void {
-  keepTimeZones(new Date())
   inBackground(setBadge(0), 'setBadge')
   const isOutdated = hasOtherTheme() || hasOtherTimeZone()
   if (isOutdated && !areRestartsHeld()) inBackground(restartApp(), 'restartApp')

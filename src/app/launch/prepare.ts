@@ -16,7 +16,6 @@ import { watchRoom } from '#/platform/storage-room'
 import { trackGoogleAnalyticsEvent } from '#/services/analytics'
 import { showModal, toast } from '#/services/modality'
 import { RouteName } from '#/services/routes'
-import { keepTimeZones } from '#/services/time-zones'
 import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import { hydrate, spareCacheKeys } from '#/store/hydration'
 import { languageInitialized } from '#/store/slices/locale'
@@ -62,7 +61,6 @@ export async function prepare(): Promise<void> {
       }),
     ),
   )
-  keepTimeZones(new Date())
   // Somebody who was here before sees their day first: its modules run while the texts are fetched.
   const hasProfile = kvStorage.getString(USER_PROFILE_STORAGE_KEY)
   await Promise.all([

@@ -1,6 +1,13 @@
 import { parserOf } from '#/domain/enums'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
-import { asTextOrNull, numericOrNull, text, texts, yesOrNo } from '#/domain/typed-fields'
+import {
+  asNumberOrNull,
+  asTextOrNull,
+  numericOrNull,
+  text,
+  texts,
+  yesOrNo,
+} from '#/domain/typed-fields'
 import { uuid } from '#/platform/uuid'
 
 export enum TodoTime {
@@ -30,6 +37,7 @@ export class Todo extends recordClass({
     'isAlarmEnabled',
     'isSoundAlarm',
     'alarmTime',
+    'alarmOffset',
     'icon',
     'isSecret',
     'category',
@@ -46,6 +54,8 @@ export class Todo extends recordClass({
     isSoundAlarm: withDefault<boolean>(false),
     /** Minutes from UTC midnight. */
     alarmTime: numericOrNull(),
+    /** The time zone offset by which `alarmTime` counts; older versions do not tell it. */
+    alarmOffset: withDefault<number | null>(null, asNumberOrNull),
     /** An emoji. */
     icon: text(),
     isSecret: yesOrNo(),

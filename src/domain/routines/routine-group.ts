@@ -36,6 +36,7 @@ export class RoutineGroupOwnerTemplate extends recordClass({
     'isAlarmEnabled',
     'isSoundAlarm',
     'alarmTime',
+    'alarmOffset',
     'timerInfo',
     'createdAt',
     'updatedAt',
@@ -56,6 +57,8 @@ export class RoutineGroupOwnerTemplate extends recordClass({
     isSoundAlarm: flag(),
     /** Minutes from UTC midnight. */
     alarmTime: withDefault<number | null>(null, asNumberOrNull),
+    /** The time zone offset by which `alarmTime` counts; older versions do not tell it. */
+    alarmOffset: withDefault<number | null>(null, asNumberOrNull),
     /** Planned seconds by routine id. */
     timerInfo: withDefault<Record<string, number>>({}, stored =>
       Object.fromEntries(Object.entries(asMap(stored)).map(([id, time]) => [id, asNumber(time)])),

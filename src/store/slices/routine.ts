@@ -13,7 +13,7 @@ type VersionPlace = 'userUid' | 'routineId' | 'validAfter' | 'order' | 'createdA
 export type RoutineSettings = Omit<
   RecordValues<typeof RoutineRecordTemplate.fields>,
   VersionPlace | 'alarmOffset'
->
+> & { alarmOffset?: number | null }
 
 /** What of a routine comes later than the routine. */
 type Pauses = 'vacationStartDate' | 'userRestStartDate' | 'userRestFinishDate'

@@ -40,6 +40,7 @@ export const newGroup = (userUid: string, title: string): CreateRoutineGroupOwne
   isAlarmEnabled: false,
   isSoundAlarm: false,
   alarmTime: null,
+  alarmOffset: null,
   timerInfo: {},
   isSecret: false,
 })
@@ -58,6 +59,7 @@ export const newTodo = (userUid: string, id: string, date = today): CreateTodoPa
   isAlarmEnabled: false,
   isSoundAlarm: false,
   alarmTime: null,
+  alarmOffset: null,
   isSecret: false,
   highlightColor: null,
 })

@@ -1,13 +1,9 @@
 import { put, select } from 'typed-redux-saga'
-import type { Answer } from '#/data/answers'
 import { core } from '#/data/core'
 import { startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { syncAlarmTimezoneOffset } from '#/domain/routines/alarm-time'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { inBackground } from '#/platform/background'
-import { keepTimeZones } from '#/services/time-zones'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_RECORD_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
 import type { RootState } from '#/store/reducers'
@@ -37,25 +33,11 @@ export const routineVersions = new VersionList<RoutineRecordTemplate>({
   fetched: routineRecordTemplatesFetched,
 })
 
-/** Alarms keep their local time of day when the phone has travelled. */
-function keepAlarmTimes(versions: Answer<RoutineRecordTemplate>) {
-  const now = new Date()
-  const timeZones = keepTimeZones(now)
-  const synced = versions.map(version => syncAlarmTimezoneOffset(version, now, timeZones))
-  const moved = synced.filter(({ updated }) => updated).map(({ template }) => template)
-  if (versions.isConfirmed && moved.length > 0)
-    inBackground(routineRecordTemplate.bulkUpdate(moved, ['alarmTime', 'alarmOffset']))
-  return synced.map(({ template }) => template)
-}
-
 /** The days of the span follow the settings by themselves; their results and memos are not touched. */
 function* editRoutine(edit: RoutineEdit) {
   const { currentTemplate: current, currentTemplates: seen, from, to } = edit
-  const { userUid: _, ...settings } = edit.updateParams
-  const now = new Date()
-  const alarmOffset = { alarmOffset: now.getTimezoneOffset() }
-  const changes = { ...settings, ...('alarmTime' in settings && alarmOffset) }
-  const edited = current.copyWith({ ...changes, updatedAt: now })
+  const { userUid: _, ...changes } = edit.updateParams
+  const edited = current.copyWith({ ...changes, updatedAt: new Date() })
   yield* routineVersions.edit({ edited, changed: Object.keys(changes), seen, from, to })
   // Only a routine that is done a number of times a week has days to skip. Their memos stay.
   if (current.recurrenceTimes && !edited.recurrenceTimes) {
@@ -71,7 +53,7 @@ function* editRoutine(edit: RoutineEdit) {
 
 export function* routineRecordTemplateWorker() {
   yield takingLatest([emittingRawRoutineRecordTemplates], ({ payload }) =>
-    routineVersions.load(payload.routineIds, payload, keepAlarmTimes),
+    routineVersions.load(payload.routineIds, payload),
   )
   yield takingLatest([rawRoutineRecordTemplatesEmitted], () => routineVersions.combine())
   yield takingLatest([serializedRoutineRecordTemplatesFetched], ({ payload }) =>

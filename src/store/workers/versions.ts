@@ -1,6 +1,6 @@
 import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
 import { put, select } from 'typed-redux-saga'
-import { type Answer, asAnswer } from '#/data/answers'
+import type { Answer } from '#/data/answers'
 import type { Read } from '#/data/records'
 import { groupBy } from '#/domain/lists'
 import type { RecordKind, StoredValues } from '#/domain/record'
@@ -48,11 +48,7 @@ export class VersionList<Item extends Version<Item>> {
     this.changes = new LocalChanges(table.ownerOf)
   }
 
-  *load(
-    ownerIds: readonly string[],
-    week: WeekQuery,
-    amend = (versions: Answer<Item>): readonly Item[] => versions,
-  ) {
+  *load(ownerIds: readonly string[], week: WeekQuery) {
     const { part, repository, owners, ownerOf, held, emitted } = this.table
     const { changes } = this
     changes.loadBegins()
@@ -61,9 +57,8 @@ export class VersionList<Item extends Version<Item>> {
       part,
       ask: read => repository.listOf(week.userUid, ownerIds, read),
       *take(answer) {
-        const amended = asAnswer(amend(answer), answer.isConfirmed)
         const isAskedFor = (version: Item) => ownerIds.includes(ownerOf(version))
-        const versions = changes.merge(yield* select(held), amended, isAskedFor)
+        const versions = changes.merge(yield* select(held), answer, isAskedFor)
         const heldIds = new Set((yield* select(owners)).map(({ id }) => id))
         yield* put(emitted(versions.filter(version => heldIds.has(ownerOf(version)))))
       },

@@ -72,6 +72,7 @@ export function RoutineFormBody({
             <AlarmRow
               alarm={values}
               setAlarm={set}
+              isWanted={form.isAlarmWanted}
               isPickerInitiallyOpen={isAlarmPickerInitiallyOpen}
             />
             <RowLine />

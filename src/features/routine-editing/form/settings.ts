@@ -19,6 +19,7 @@ export const getSettings = (
   isAlarmEnabled: values.isAlarmEnabled,
   isSoundAlarm: values.isSoundAlarm,
   alarmTime: values.alarmTime,
+  alarmOffset: values.alarmOffset,
   occasion: choices.occasion,
   ...getSchedule(choices),
 })

@@ -37,10 +37,10 @@ export function useRoutineForm(
     const { user, home } = store.getState()
     return openForm(params, user.profile, home.selectedDate)
   })
+  const isAlarmCopied = mode === RoutineFormMode.Copy && opened.values.isAlarmEnabled
   const [values, setValues] = useState({
     ...opened.values,
-    // An edit like any other: leaving without saving it asks first.
-    ...(params.routedAlarmEnabled && { isAlarmEnabled: true }),
+    ...(isAlarmCopied && { isAlarmEnabled: false }),
     ...initial,
   })
   const set = (changes: Partial<RoutineFormValues>) =>
@@ -70,6 +70,7 @@ export function useRoutineForm(
     values,
     set,
     choices,
+    isAlarmWanted: params.routedAlarmEnabled || isAlarmCopied,
     routineId: params.routine?.id,
     isNew,
     isChallenge,

@@ -1,6 +1,5 @@
 import { addDays } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { getShownAlarmTime } from '#/domain/routines/alarm-time'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { DEFAULT_CHALLENGE_ICON, DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
@@ -54,7 +53,8 @@ function openEmptyForm(
     category: [],
     isAlarmEnabled: false,
     isSoundAlarm: false,
-    alarmTime: getShownAlarmTime(),
+    alarmTime: null,
+    alarmOffset: null,
     startDate,
     finishDate:
       isNewChallenge && variant === RoutineVariant.PeriodChallenge
@@ -85,7 +85,8 @@ export function openForm(
       category: getValidCategory(version.category),
       isAlarmEnabled: version.isAlarmEnabled,
       isSoundAlarm: version.isSoundAlarm,
-      alarmTime: getShownAlarmTime(version),
+      alarmTime: version.alarmTime,
+      alarmOffset: version.alarmOffset,
       startDate: routine?.startDate ?? empty.startDate,
       finishDate: routine?.finishDate ?? null,
     },

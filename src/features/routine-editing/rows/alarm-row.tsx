@@ -1,6 +1,13 @@
+import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
-import { formatAlarmTime, parseAlarmTime, toDateWithTime } from '#/domain/routines/alarm-time'
+import {
+  type AlarmTime,
+  alarmAt,
+  formatAlarmTime,
+  switchedOn,
+  toDateWithTime,
+} from '#/domain/routines/alarm-time'
 import { readClockTime } from '#/domain/routines/routine-form'
 import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
 import { useSoundAlarmPermission } from '#/features/routine-editing/alarm/use-sound-alarm-permission'
@@ -22,12 +29,10 @@ import { Touchable } from '#/ui/touchable'
 import { Paragraph2 } from '#/ui/typography'
 
 /** The reminder of a routine or todo, as its form holds it. */
-export interface AlarmSettings {
+export interface AlarmSettings extends AlarmTime {
   isAlarmEnabled: boolean
   /** Fills the screen and rings, instead of a push. */
   isSoundAlarm: boolean
-  /** Minutes from UTC midnight. */
-  alarmTime: number
 }
 
 interface AlarmProps {
@@ -37,14 +42,15 @@ interface AlarmProps {
 
 /** Switches the reminder on only when the phone lets the app notify. */
 export function AlarmSwitch({
-  alarm: { isAlarmEnabled },
+  alarm,
   setAlarm,
   onSwitchedOn,
 }: AlarmProps & { onSwitchedOn?(): void }) {
+  const { isAlarmEnabled } = alarm
   const press = async () => {
     if (isAlarmEnabled) setAlarm({ isAlarmEnabled: false, isSoundAlarm: false })
     else if (await mayNotify()) {
-      setAlarm({ isAlarmEnabled: true })
+      setAlarm(switchedOn(alarm))
       onSwitchedOn?.()
     } else return
     trackEvent({
@@ -80,16 +86,25 @@ const KindLine = ({ isSoundAlarm, onPress }: { isSoundAlarm: boolean; onPress():
   </FormRow>
 )
 
-export function AlarmRow({
-  alarm,
-  setAlarm,
-  isPickerInitiallyOpen,
-}: AlarmProps & { isPickerInitiallyOpen?: boolean }) {
+interface AlarmRowProps extends AlarmProps {
+  /** The form opens for a reminder that is not on yet: it asks as a press on the switch does. */
+  isWanted?: boolean
+  isPickerInitiallyOpen?: boolean
+}
+
+export function AlarmRow({ alarm, setAlarm, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
   const store = useAppStore()
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
-  const clock = formatAlarmTime(alarm.alarmTime)
+  const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
   useSoundAlarmPermission(alarm, setAlarm)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
+  useEffect(() => {
+    if (isWanted)
+      mayNotify().then(isAllowed => {
+        if (isAllowed) setAlarm(switchedOn(alarm))
+      })
+  }, [])
 
   const chooseKind = () =>
     navigateTo(RouteName.AlarmSetting, {
@@ -98,7 +113,7 @@ export function AlarmRow({
     })
 
   const pick = (time: Date) => {
-    setAlarm({ alarmTime: parseAlarmTime(`${time.getHours()}:${time.getMinutes()}`) })
+    setAlarm(alarmAt(`${time.getHours()}:${time.getMinutes()}`))
     if (isKeyboardOpen) return
     notify({
       text: t('ROUTINE_FORM_SCREEN_ALARM_TOAST_MESSAGE'),
@@ -116,7 +131,7 @@ export function AlarmRow({
             <MomentPicker
               mode="time"
               aria-label={label}
-              value={toDateWithTime(alarm.alarmTime)}
+              value={toDateWithTime(alarm)}
               text={clock}
               onPick={pick}
               isInitiallyOpen={isPickerInitiallyOpen}
@@ -127,7 +142,7 @@ export function AlarmRow({
             setAlarm={setAlarm}
             onSwitchedOn={() => {
               const named = readClockTime(store.getState().routineForm.occasion)
-              if (named) setAlarm({ alarmTime: parseAlarmTime(named) })
+              if (named) setAlarm(alarmAt(named))
               if (hasSoundAlarms) chooseKind()
             }}
           />

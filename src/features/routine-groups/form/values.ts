@@ -1,4 +1,3 @@
-import { getShownAlarmTime } from '#/domain/routines/alarm-time'
 import type { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import type { AlarmSettings } from '#/features/routine-editing/rows/alarm-row'
 import { DEFAULT_HIGHLIGHT_COLOR } from '#/features/routine-editing/rows/highlight-palette'
@@ -22,7 +21,8 @@ export const getInitialValues = (version?: RoutineGroupOwnerTemplate): GroupForm
         isTimerEnabled: version.isTimerEnabled,
         isAlarmEnabled: version.isAlarmEnabled,
         isSoundAlarm: version.isSoundAlarm,
-        alarmTime: getShownAlarmTime(version),
+        alarmTime: version.alarmTime,
+        alarmOffset: version.alarmOffset,
         highlightColor: version.highlightColor && calibrateHighlightColor(version.highlightColor),
       }
     : {
@@ -31,6 +31,7 @@ export const getInitialValues = (version?: RoutineGroupOwnerTemplate): GroupForm
         isTimerEnabled: true,
         isAlarmEnabled: false,
         isSoundAlarm: false,
-        alarmTime: getShownAlarmTime(),
+        alarmTime: null,
+        alarmOffset: null,
         highlightColor: DEFAULT_HIGHLIGHT_COLOR,
       }

@@ -1,6 +1,5 @@
 /** What both to-do forms start from, and what they tell analytics. */
 import { Todo, TodoStatus, TodoTime } from '#/domain/home-table/todo'
-import { getShownAlarmTime } from '#/domain/routines/alarm-time'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { trackEvent } from '#/services/analytics'
 import { formatAlarmData, formatBoolean, unlessSecret } from '#/services/analytics-format'
@@ -26,7 +25,6 @@ export function createBlankTodo(userUid: string, date: Date): Todo {
     reason: '',
     category: [],
     isAlarmEnabled: false,
-    alarmTime: getShownAlarmTime(),
     isSecret: false,
     status: TodoStatus.empty,
     longMemo: '',

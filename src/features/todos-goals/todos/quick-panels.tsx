@@ -2,7 +2,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { DayOfTheWeek } from '#/domain/language'
-import { parseAlarmTime, toDateWithTime } from '#/domain/routines/alarm-time'
+import { type AlarmTime, alarmAt, toDateWithTime } from '#/domain/routines/alarm-time'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { ActionButton } from '#/ui/buttons'
@@ -30,17 +30,17 @@ export function DayPanel({ date, onPick }: { date: Date; onPick(day: Date): void
 }
 
 interface TimePanelProps {
-  alarmTime: number
-  onChange(alarmTime: number): void
+  alarm: AlarmTime
+  onChange(alarm: AlarmTime): void
   onSwitchOff(): void
   onDone(): void
 }
 
-export const TimePanel = ({ alarmTime, onChange, onSwitchOff, onDone }: TimePanelProps) => (
+export const TimePanel = ({ alarm, onChange, onSwitchOff, onDone }: TimePanelProps) => (
   <>
     <TimeWheel
-      value={toDateWithTime(alarmTime)}
-      onChange={time => onChange(parseAlarmTime(`${time.getHours()}:${time.getMinutes()}`))}
+      value={toDateWithTime(alarm)}
+      onChange={time => onChange(alarmAt(`${time.getHours()}:${time.getMinutes()}`))}
     />
     <View style={styles.buttons}>
       <ActionButton

@@ -32,7 +32,7 @@ const keyEndings = {
 } as const
 
 export default function TodoFormScreen({ route: { params } }: ScreenProps<RouteName.TodoForm>) {
-  const { todo, set, minimumDate, save, isSaving } = useTodoForm(params)
+  const { todo, set, isAlarmWanted, minimumDate, save, isSaving } = useTodoForm(params)
   const [isEmojiSelectorOpen, setIsEmojiSelectorOpen] = useState(false)
   const { LABEL, PLACEHOLDER } = getStringAssets().TODO_FORM
   const ending = keyEndings[params.todoFormMode]
@@ -72,7 +72,7 @@ export default function TodoFormScreen({ route: { params } }: ScreenProps<RouteN
             onPick={date => set({ date })}
           />
           <RowLine />
-          <AlarmRow alarm={{ ...todo, alarmTime: todo.alarmTime ?? 0 }} setAlarm={set} />
+          <AlarmRow alarm={todo} setAlarm={set} isWanted={isAlarmWanted} />
           <RowLine />
           <OccasionRow title={LABEL.OCCASION} placeholder={PLACEHOLDER.OCCASION} />
         </TableWrapper>

@@ -21,7 +21,6 @@ export default function TodoQuickFormScreen() {
   const { field, todo, set, isBlank, panel, show, savedTitle, save, ...actions } = useQuickTodo()
   const { bottom } = useSafeAreaInsets()
   const { date, isAlarmEnabled } = todo
-  const alarmTime = todo.alarmTime ?? 0
 
   const banner = savedTitle !== undefined && (
     <View style={styles.banner}>
@@ -87,7 +86,9 @@ export default function TodoQuickFormScreen() {
             onPress={() => show('time')}
             style={styles.chip}
           >
-            <Paragraph2 color={lightBlue40}>{formatAlarmTime(alarmTime)}</Paragraph2>
+            <Paragraph2 color={lightBlue40}>
+              {formatAlarmTime(todo.alarmTime ?? 0, todo.alarmOffset)}
+            </Paragraph2>
           </Touchable>
         )}
         <Touchable
@@ -112,8 +113,8 @@ export default function TodoQuickFormScreen() {
             />
           ) : (
             <TimePanel
-              alarmTime={alarmTime}
-              onChange={time => set({ alarmTime: time })}
+              alarm={todo}
+              onChange={set}
               onSwitchOff={actions.switchAlarmOff}
               onDone={() => show()}
             />

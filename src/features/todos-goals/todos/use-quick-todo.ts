@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import type { TextInput } from 'react-native'
 import type { Todo } from '#/domain/home-table/todo'
+import { switchedOn } from '#/domain/routines/alarm-time'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
 import { inBackground } from '#/platform/background'
@@ -57,7 +58,7 @@ export function useQuickTodo() {
   function toggleAlarm(): void {
     if (todo.isAlarmEnabled) switchAlarmOff()
     else {
-      set({ isAlarmEnabled: true })
+      set(switchedOn(todo))
       show('time')
       inBackground(checkPermission(), 'checkPermission')
     }

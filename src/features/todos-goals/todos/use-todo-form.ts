@@ -21,21 +21,25 @@ const minorFields = ['highlightColor', 'isSoundAlarm']
 
 export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[RouteName.TodoForm]) {
   const { getState } = useAppStore()
-  const [{ opened, minimumDate }] = useState(() => {
+  const [{ opened, minimumDate, isAlarmWanted }] = useState(() => {
     const { user, home } = getState()
-    const firstDay = getRoutineInitialStartDate(user.profile, home.selectedDate)
-    const todo = given ?? createBlankTodo(user.profile?.userUid ?? '', firstDay)
+    const todo = given ?? createBlankTodo(user.profile?.userUid ?? '', home.selectedDate)
+    const isNew = !given || mode === TodoFormMode.Copy
+    const date = isNew ? getRoutineInitialStartDate(user.profile, todo.date) : todo.date
+    const isAlarmWanted = mode === TodoFormMode.Copy && todo.isAlarmEnabled
     const times = ALL_ROUTINE_TIMES.map(parseTodoTime)
     const ownTimes = times.filter(time => todo.time.includes(time))
     const startedAt = startOfDay(user.profile?.startedAt ?? new Date())
     return {
       // As the rows show it, so that only what the person does counts as a change.
       opened: todo.copyWith({
+        date,
         time: ownTimes.length > 0 ? ownTimes : times,
-        alarmTime: todo.alarmTime ?? 0,
         highlightColor: calibrateHighlightColor(todo.highlightColor),
+        isAlarmEnabled: todo.isAlarmEnabled && !isAlarmWanted,
       }),
-      minimumDate: min([todo.date, home.selectedDate, startedAt]),
+      isAlarmWanted,
+      minimumDate: min([date, home.selectedDate, startedAt]),
     }
   })
   const [edited, setEdited] = useState(opened)
@@ -62,6 +66,7 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
 
   return {
     todo,
+    isAlarmWanted,
     minimumDate,
     isSaving,
     set: (changes: Parameters<Todo['copyWith']>[0]) => setEdited(last => last.copyWith(changes)),
