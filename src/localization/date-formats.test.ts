@@ -19,6 +19,17 @@ test.each([
   expect(formatLocaleDateString(monday, style, language)).toBe(text)
 })
 
+test('French names the first of a month, and no other day, by its rank', () => {
+  const write = (day: number, style: 'dateStyle_full' | 'month_long_day_numeric') =>
+    formatLocaleDateString(new Date(2026, 0, day), style, Language.FR)
+  expect(write(1, 'dateStyle_full')).toBe('jeudi 1er janvier 2026')
+  expect([1, 11, 21].map(day => write(day, 'month_long_day_numeric'))).toEqual([
+    '1er janvier',
+    '11 janvier',
+    '21 janvier',
+  ])
+})
+
 test('the list of weekdays starts where the week starts', () => {
   const english = (start?: DayOfTheWeek) => getWeekFormattedDayOfTheWeek(start, Language.EN).join()
   expect(english()).toBe('Mon,Tue,Wed,Thu,Fri,Sat,Sun')

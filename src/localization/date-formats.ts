@@ -46,8 +46,11 @@ function getFormatter(style: DateStyle, language: Language): Intl.DateTimeFormat
 }
 
 /** As the language writes a date inside a sentence; `capitalize` what begins a line. */
-export const formatLocaleDateString = (date: Date, style: DateStyle, language: Language): string =>
-  getFormatter(style, language).format(date)
+export function formatLocaleDateString(date: Date, style: DateStyle, language: Language): string {
+  const text = getFormatter(style, language).format(date)
+  // Only French has a word of its own for the first of a month, and its formatter does not know it.
+  return language === Language.FR ? text.replace(/\b1 (?=[a-z])/, '1er ') : text
+}
 
 /** Sunday to Saturday, each standing by itself. */
 const getWeekdayNames = (language: Language, style: DateStyle): string[] =>
