@@ -7,6 +7,7 @@ import {
   HomeTableItemVariant,
 } from '#/domain/home-table/home-table-item'
 import { getRoutineRecord } from '#/domain/routines/routine-days'
+import { showDay } from '#/features/home/header/use-visible-day'
 import { markFirstRecord } from '#/features/home/table/green-light-mark'
 import { describeRow } from '#/features/home/table/use-record-actions'
 import { t } from '#/localization/translation'
@@ -43,7 +44,8 @@ const savedEvents = {
 
 /** Stores a text as the memo of its row; false, and nothing is done, when there is nowhere to. */
 function useMemoStore({ info: opened, type, isCompletion }: HomeMemoState) {
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
+  const { dispatch, getState } = store
 
   const storeInTodo = (text: string): boolean => {
     const todo = getState().todo.todos.find(({ id }) => id === opened.id)
@@ -52,15 +54,18 @@ function useMemoStore({ info: opened, type, isCompletion }: HomeMemoState) {
     return true
   }
 
-  const storeInRecord = (text: string): boolean => {
-    const { home, routineRecord } = getState()
-    const record = getRoutineRecord({
-      allRecords: routineRecord.routineRecords[opened.id],
+  const hasRecord = () =>
+    getRoutineRecord({
+      allRecords: getState().routineRecord.routineRecords[opened.id],
       selectedDate: opened.date,
-    })
-    if (!record) return false
+    }) !== undefined
+
+  const storeInRecord = (text: string): boolean => {
+    // Home may have gone to another week meanwhile, and holds the days of the visible one alone.
+    if (!hasRecord()) showDay(store, opened.date)
+    if (!hasRecord()) return false
     // The row may have changed since the form was opened, and the table may show another day.
-    const shown = home.homeTableData.dataById[opened.id]
+    const shown = getState().home.homeTableData.dataById[opened.id]
     const info: HomeTableItemInfo = shown?.date.getTime() === opened.date.getTime() ? shown : opened
     const isRecording = isCompletion || recordsNumber(info, type)
     if (isRecording) markFirstRecord(dispatch)
