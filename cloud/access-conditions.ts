@@ -46,8 +46,6 @@ export type Condition =
   | { exists: Elsewhere }
   /** The same, and it has true in this field. */
   | { flagged: Elsewhere; field: string }
-  /** The same, and it names this one in the list of that field. */
-  | { listed: Elsewhere; field: string; entry: Operand }
   /** Whatever the write changes fits. Fields that it leaves alone may be from before the bounds. */
   | { fits: Shape }
   /** None of these fields may change. */
@@ -88,13 +86,6 @@ export const flagged = (collection: string, id: Operand, field: string): Conditi
   flagged: { collection, id },
   field,
 })
-
-export const listed = (
-  collection: string,
-  id: Operand,
-  field: string,
-  entry: Operand,
-): Condition => ({ listed: { collection, id }, field, entry })
 
 const isMoment = (field: FieldTable[string]) => field.toCache(new Date(0)) === 0
 

@@ -35,7 +35,6 @@ import {
   joined,
   keeps,
   leavesEmpty,
-  listed,
   movesBack,
   not,
   type Operand,
@@ -114,19 +113,22 @@ const datedTwins = (parent: string, name: string, holds: Shape): AccessRow[] => 
   { path: `${parent}/private_${name}/{date}`, holds, ...readAsOwner, ...writeUnderOwnName },
 ]
 
-/** A private account neither writes nor is written to, and nobody hears from whom they block. */
+/** A private account neither writes nor is written to. Who is blocked shall not learn of it here. */
 const mayWriteTo = (receiver: Operand) =>
   all(
     exists('users', caller),
     exists('users', receiver),
     not(flagged('users', caller, 'isPrivate')),
     not(flagged('users', receiver, 'isPrivate')),
-    not(listed('users', receiver, 'blockedUserUids', caller)),
   )
 
-const newNotification = some(
-  all(same(written('type'), 'reaction'), ownWritten('from'), mayWriteTo(written('to'))),
-  all(same(written('type'), 'alert'), ownWritten('to'), same(written('visible'), false)),
+/** The cloud shows a message once it has written into it whom it is from. */
+const newNotification = all(
+  same(written('visible'), false),
+  some(
+    all(same(written('type'), 'reaction'), ownWritten('from'), mayWriteTo(written('to'))),
+    all(same(written('type'), 'alert'), ownWritten('to')),
+  ),
 )
 
 /** One a day, since all of a day are counted. */
@@ -178,6 +180,13 @@ export const accessTable: AccessRow[] = [
     delete: own,
   },
   { path: `${USER}/privates/{name}`, holds: privateValue, read: own, write: own },
+  {
+    path: `${USER}/blocked_users/{blockedUid}`,
+    holds: { blockedUserUid: 'value', createdAt: 'moment' },
+    read: own,
+    write: all(own, same(written('blockedUserUid'), inPath('blockedUid'))),
+    delete: own,
+  },
 
   { path: ROUTINE, holds: shapeOf(Routine), read: shown, write: own },
   ...datedTwins(ROUTINE, 'routine_records', shapeOf(RoutineRecord)),

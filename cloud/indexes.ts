@@ -77,7 +77,9 @@ export const indexTable: IndexRow[] = [
     }),
   ),
   { collection: 'reminders', group: true, fields: ['minute'] },
-  { collection: 'private_todos', group: true, fields: ['isAlarmEnabled', 'alarmTime', 'date'] },
+  { collection: 'reminders', group: true, fields: ['moment'] },
   { collection: 'following_suggestions', group: true, fields: ['userUid'] },
+  { collection: 'blocked_users', group: true, fields: ['blockedUserUid'] },
+  { collection: 'routine_records', group: true, fields: ['userUid', 'isSecret'] },
   { collection: 'party_members', group: true, fields: ['userUid'] },
 ]

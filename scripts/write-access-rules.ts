@@ -1,6 +1,6 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { writeFileSync } from 'node:fs'
-import { type Bound, MOST_ANSWERS, MOST_VALUES } from '#/domain/bounds'
+import { type Bound, LONGEST_ADDRESS, MOST_ANSWERS, MOST_VALUES, SEPARATOR } from '#/domain/bounds'
 import { type AccessRow, accessTable, conditionOf } from '#cloud/access'
 import type { Condition, Elsewhere, Operand, Shape } from '#cloud/access-conditions'
 import { type IndexRow, indexTable } from '#cloud/indexes'
@@ -58,11 +58,6 @@ function printCondition(condition: Condition): string {
     const path = printPath(condition.flagged)
     return `exists(${path}) && get(${path}).data.get(${quote(condition.field)}, false) == true`
   }
-  if ('listed' in condition) {
-    const path = printPath(condition.listed)
-    const names = `get(${path}).data.get(${quote(condition.field)}, [])`
-    return `exists(${path}) && ${printOperand(condition.entry)} in ${names}`
-  }
   if ('fits' in condition) return 'fits(request.resource.data, changes())'
   return 'keeps' in condition
     ? `!${CHANGED}.hasAny(${list(condition.keeps)})`
@@ -84,7 +79,10 @@ const measures = `
       return [value].join('').size() <= most
         || value is string && value.size() <= resource.data[name].size();
     }
-    function list(value, most) { return value == null || value.join(',').size() <= most; }
+    function list(value, most) { return value == null || value.join('${SEPARATOR}').size() <= most; }
+    function address(value, pattern) {
+      return value == null || value == '' || value.size() <= ${LONGEST_ADDRESS} && value.matches(pattern);
+    }
     function parts(value) { return value.keys().concat(value.values()); }
     function map(value, most) { return value == null || parts(value).join(',').size() <= most; }
     function datedMap(value, most, name) {
@@ -102,6 +100,7 @@ function printBound(name: string, bound: Bound | 'moment'): string {
   const value = `data['${name}']`
   if (bound === 'moment') return `moment(${value})`
   if ('text' in bound) return `text('${name}', ${bound.text})`
+  if ('address' in bound) return `address(${value}, ${quote(bound.address)})`
   if ('list' in bound) return `list(${value}, ${bound.list})`
   if ('maps' in bound) return `maps(${value}, ${bound.maps})`
   return bound.moment

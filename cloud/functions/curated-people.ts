@@ -5,7 +5,7 @@ import { Language } from '#/domain/language'
 import { Badge, getBadgeInfo, ROUTINE_BADGES } from '#/domain/lights/badge-levels'
 import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
 import { PeerCurationProfile } from '#/domain/people/social-profiles'
-import { UserProfile } from '#/domain/people/user-profile'
+import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
 import { asText, asTexts } from '#/domain/typed-fields'
 import { mapAtOnce } from './at-once'
@@ -57,9 +57,7 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
   const closed = trafficLights.filter(({ date }) => date < today).slice(-DAYS_WITHOUT_RED)
   return new PeerCurationProfile({
     ...profile,
-    email: '',
-    mobile: '',
-    birthdate: '',
+    ...blankPrivates,
     trafficLights,
     routineCategories: [
       ...new Set(categories.docs.flatMap(version => asTexts(version.get('category')))),

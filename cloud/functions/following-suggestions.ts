@@ -1,11 +1,11 @@
-import { createHash } from 'node:crypto'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { chunkArray } from '#/domain/lists'
 import { FollowingSuggestion, MOST_CONTACTS } from '#/domain/people/social-profiles'
-import { UserProfile } from '#/domain/people/user-profile'
+import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
+import { allowanceOf, spend } from './allowances'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
-import { list, userAt, writeMany } from './records'
+import { findProfile, list, userAt, writeMany } from './records'
 import { accounts, database } from './setup'
 
 const VALUES_PER_QUERY = 30
@@ -26,22 +26,16 @@ async function findAllowance(uid: string): Promise<number> {
 
 /** The numbers that may still be looked up today. The same ones again cost nothing. */
 async function spendAllowance(uid: string, numbers: string[]): Promise<string[]> {
-  const allowance = userAt(uid).collection('allowances').doc('contacts')
-  const most = await findAllowance(uid)
-  // The server's day: the person's own could be moved.
-  const day = new Date().toISOString().slice(0, 10)
-  const asked = createHash('sha256').update(numbers.join()).digest('hex')
-  return database.runTransaction(async transaction => {
-    const [profile, stored] = await transaction.getAll(userAt(uid), allowance)
-    if (!profile!.exists) throw new HttpsError('failed-precondition', 'Create a profile first.')
-    const today = stored!.get('day') === day ? stored!.data()! : { used: 0 }
-    if (today.asked === asked) return numbers.slice(0, today.granted)
-    const granted = Math.min(numbers.length, most - today.used)
-    if (numbers.length && granted <= 0)
-      throw new HttpsError('resource-exhausted', 'Too many numbers for one day.')
-    transaction.set(allowance, { day, used: today.used + granted, asked, granted })
-    return numbers.slice(0, granted)
+  if (!(await findProfile(uid)))
+    throw new HttpsError('failed-precondition', 'Create a profile first.')
+  const granted = await spend(allowanceOf(uid, 'contacts'), {
+    purpose: numbers.join(),
+    most: await findAllowance(uid),
+    amount: numbers.length,
   })
+  if (numbers.length && !granted)
+    throw new HttpsError('resource-exhausted', 'Too many numbers for one day.')
+  return numbers.slice(0, granted)
 }
 
 const digitsOf = (mobile: string): string => mobile.replace(/\D/g, '')
@@ -91,9 +85,7 @@ export const initializeFollowingSuggestions = ownCall(
           order,
           routineCategories: [],
           // The caller knows the number; nothing else private is theirs to know.
-          email: '',
-          mobile: '',
-          birthdate: '',
+          ...blankPrivates,
         })
         writer.set(suggestions.doc(person.userUid), suggestion.data())
       }

@@ -299,7 +299,7 @@ test('what comes into the inbox reaches the phone, unless its kind is switched o
   })
   await setDoc(doc(mia.database, 'notifications/like'), {
     ...entry,
-    ...{ type: 'reaction', content: '👏', visible: true },
+    ...{ type: 'reaction', content: '👏', visible: false },
   })
   await vi.waitFor(() => expect(cloud.messages).not.toHaveLength(0))
   await cloud.functions.settled()

@@ -1,31 +1,57 @@
-import { createHash } from 'node:crypto'
+import type { DocumentReference } from 'firebase-admin/firestore'
 import { onDocumentCreated } from 'firebase-functions/v2/firestore'
 import { Notification, NotificationType } from '#/domain/people/notifications'
 import { clipProfile } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
 import { RouteName } from '#/services/routes'
+import { allowanceOf, hash, spend } from './allowances'
+import { hasBlocked } from './blocks'
 import { notify } from './devices'
 import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
-/** A reaction says who sent it, and leads to the inbox, whatever its sender's client wrote. */
-async function attribute(
+/** A day, from one person to another. */
+const MOST_REACTIONS = 30
+/** A day, from everybody together. The rest stands in the inbox. */
+const MOST_RINGS = 100
+
+async function findWelcomeSender(
+  { id, from }: Notification,
+  receiver: UserProfile,
+): Promise<UserProfile | null> {
+  const sender = await findProfile(from ?? '')
+  if (!sender || (await hasBlocked(receiver.userUid, sender.userUid))) return null
+  const allowance = allowanceOf(sender.userUid, `reactions_${receiver.userUid}`)
+  return (await spend(allowance, { purpose: id, most: MOST_REACTIONS })) ? sender : null
+}
+
+/**
+ * A reaction shows once it says who sent it, and leads to the inbox, whatever its sender's client
+ * wrote. Without a welcome sender there is none.
+ */
+async function deliverReaction(
+  stored: DocumentReference,
   entry: Notification,
   receiver: UserProfile,
   arrivedAt: Date,
 ): Promise<Notification | null> {
-  if (entry.type !== NotificationType.Reaction) return entry
-  const sender = await findProfile(entry.from ?? '')
-  return (
-    sender &&
-    entry.copyWith({
-      ...writeReaction(entry.content, clipProfile(sender).nickname, receiver.language),
-      extra: { navigationRoute: RouteName.Notification },
-      // With a clock that is ahead it would stay above all that come after it.
-      createdAt: entry.createdAt > arrivedAt ? arrivedAt : entry.createdAt,
-    })
-  )
+  const sender = await findWelcomeSender(entry, receiver)
+  if (!sender) {
+    await stored.delete()
+    return null
+  }
+  const shown = {
+    ...writeReaction(entry.content, clipProfile(sender).nickname, receiver.language),
+    extra: { navigationRoute: RouteName.Notification },
+    // With a clock that is ahead it would stay above all that come after it.
+    createdAt: entry.createdAt > arrivedAt ? arrivedAt : entry.createdAt,
+    visible: true,
+  }
+  await updateStored(stored, shown)
+  const allowance = allowanceOf(receiver.userUid, 'rings')
+  const rings = await spend(allowance, { purpose: entry.id, most: MOST_RINGS })
+  return rings ? entry.copyWith(shown) : null
 }
 
 /** New entries of an inbox, the hidden ones too, also reach the phone. */
@@ -36,14 +62,20 @@ export const pushNotification = onDocumentCreated(
     // Anybody can send an unreadable one, and trying again would not help.
     const [stored] = readRecords(Notification, [data], 'The inbox reads')
     const receiver = stored && (await findProfile(stored.to))
-    const entry = receiver && (await attribute(stored, receiver, new Date(time)))
-    if (!entry) return
-    const { type, title, content, extra, createdAt } = entry
-    if (title !== stored.title || content !== stored.content || createdAt !== stored.createdAt)
-      await updateStored(data.ref, { title, content, createdAt })
-    if (stored.silent) return
+    if (!receiver) return
+    const entry =
+      stored.type === NotificationType.Reaction
+        ? await deliverReaction(data.ref, stored, receiver, new Date(time))
+        : stored
+    if (!entry || entry.silent) return
+    const { type, title, content, extra } = entry
     // A sender chooses the entry's id, which must not replace a reminder on the phone.
-    const id = createHash('sha256').update(entry.id).digest('hex')
-    await notify(receiver, { id, type, title: title ?? undefined, body: content, extra })
+    await notify(receiver, {
+      id: hash(entry.id),
+      type,
+      title: title ?? undefined,
+      body: content,
+      extra,
+    })
   },
 )

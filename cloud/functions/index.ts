@@ -2,6 +2,7 @@
 import './setup'
 import type { Callables, ForTheApp } from './calls'
 
+export { leaveOutBlockers } from './blocks'
 export { getUserCountry } from './country'
 export { curatePeople } from './curated-people'
 export { closeAllDays, closeDaysAtNoon } from './daily-work'
@@ -15,6 +16,7 @@ export {
   deleteRoutineGroupOwner,
 } from './deletions'
 export { initializeFollowingSuggestions } from './following-suggestions'
+export { hideFormerCopies } from './former-copies'
 export { countAllLights } from './global-statistics'
 export { countGreenDay } from './green-days'
 export { pushNotification } from './inbox'
@@ -22,10 +24,12 @@ export { incrementInviteeCountVer2 } from './invitations'
 export { followPresence } from './presence'
 export { followProfile } from './profile-changes'
 export {
+  followDevices,
   followGroupEnd,
   followGroupVersions,
   followRoutineEnd,
   followRoutineVersions,
+  followTodo,
 } from './reminder-plan'
 export { sendReminders } from './reminders'
 export { resetRetrospects, resetRoutines, resetTodos } from './resets'

@@ -3,6 +3,7 @@ import { HttpsError } from 'firebase-functions/v2/https'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { clipProfile } from '#/domain/people/profile-form'
 import { UserProfile } from '#/domain/people/user-profile'
+import { hasBlocked } from './blocks'
 import { ownCall } from './calls'
 import { addToCounter } from './counters'
 import { documentId, fields } from './input'
@@ -10,29 +11,35 @@ import { writeInvitationMessages } from './invitation-messages'
 import { userAt } from './records'
 import { database } from './setup'
 
-/** A friend who signed up through an invitation counts once for the one who invited, and both hear of it. */
+/**
+ * A friend who signed up through an invitation counts once for the one who invited, and both hear of
+ * it. Answers whether the invitation is taken: only the first one is.
+ */
 export const incrementInviteeCountVer2 = ownCall(
   fields({ inviteeUserUid: documentId, inviterUserUid: documentId }),
   async (uid, { inviteeUserUid, inviterUserUid }) => {
     if (uid !== inviteeUserUid || uid === inviterUserUid)
       throw new HttpsError('permission-denied', 'Only the invited person counts an invitation.')
     const accepted = userAt(uid).collection('accepted_invitations').doc('first')
-    await database.runTransaction(async transaction => {
+    return database.runTransaction(async transaction => {
       const [known, host, guest] = await transaction.getAll(
         accepted,
         userAt(inviterUserUid),
         userAt(uid),
       )
       if (!guest!.exists) throw new HttpsError('failed-precondition', 'Create a profile first.')
-      if (known!.exists || !host!.exists) return
+      if (known!.exists) return known!.get('inviterUserUid') === inviterUserUid
+      if (!host!.exists) return false
       const invitee = clipProfile(UserProfile.from(guest!))
       const inviter = clipProfile(UserProfile.from(host!))
-      if (inviter.blockedUserUids.includes(uid)) return
+      // Who is blocked does not learn of it.
+      if (await hasBlocked(inviterUserUid, uid)) return true
       await addToCounter(transaction, inviterUserUid, StatisticsName.inviteeCount)
       transaction.set(accepted, { inviterUserUid, createdAt: new Date() })
       transaction.update(host!.ref, { inviteeCount: FieldValue.increment(1) })
       for (const message of writeInvitationMessages(invitee, inviter))
         transaction.create(database.collection('notifications').doc(), message.data())
+      return true
     })
   },
 )

@@ -1,15 +1,26 @@
-import { onDocumentUpdated } from 'firebase-functions/v2/firestore'
+import { onDocumentWritten } from 'firebase-functions/v2/firestore'
+import { asText } from '#/domain/typed-fields'
 import { dropFromLists } from './curated-people'
 import { claimPicture } from './pictures'
+import { deleteFound } from './records'
+import { claimSearchId } from './search-ids'
+import { database } from './setup'
 
 /** Runs for every change of a profile, and reads nothing for most. */
-export const followProfile = onDocumentUpdated(
+export const followProfile = onDocumentWritten(
   { document: 'users/{uid}', retry: true },
-  async ({ params, data }) => {
+  async ({ params: { uid }, data }) => {
     const { before, after } = data!
+    if (!after.exists) {
+      // Without its sender a message would speak for nobody.
+      await deleteFound(database.collection('notifications').where('from', '==', uid))
+      return
+    }
     if (after.get('isPrivate') === true && before.get('isPrivate') !== true)
-      await dropFromLists(params.uid)
+      await dropFromLists(uid)
     if (after.get('profileImage') !== before.get('profileImage'))
-      await claimPicture(params.uid, after.get('profileImage'))
+      await claimPicture(uid, after.get('profileImage'))
+    if (after.get('searchname') !== before.get('searchname'))
+      await claimSearchId(uid, asText(before.get('searchname')))
   },
 )

@@ -17,7 +17,7 @@ import { database } from './setup'
 
 export const userAt = (uid: string): DocumentReference => database.doc(`users/${uid}`)
 
-type Get = (query: Query) => Promise<QuerySnapshot>
+export type Get = (query: Query) => Promise<QuerySnapshot>
 
 /**
  * The query's first documents, as far as they fit, whatever limit of its own it has. In a
@@ -54,12 +54,14 @@ export async function findProfile(uid: string): Promise<UserProfile | null> {
   return snapshot.exists ? UserProfile.from(snapshot) : null
 }
 
+const isGone = (error: unknown) => (error as { code?: GrpcStatus }).code === GrpcStatus.NOT_FOUND
+
 /** Leaves a document that was deleted meanwhile deleted. */
 export async function updateStored(document: DocumentReference, changes: object): Promise<void> {
   try {
     await document.update({ ...changes })
   } catch (error) {
-    if ((error as { code?: GrpcStatus }).code !== GrpcStatus.NOT_FOUND) throw error
+    if (!isGone(error)) throw error
   }
 }
 
@@ -99,18 +101,26 @@ export const twinsAt = (parent: DocumentReference, name: string, id: string) => 
   closed: parent.collection(`private_${name}`).doc(id),
 })
 
+export interface Writer {
+  set(document: DocumentReference, values: object): void
+  /** Leaves a document that was deleted meanwhile deleted. */
+  update(document: DocumentReference, changes: object): void
+  delete(document: DocumentReference): void
+}
+
 /** Many writes, each for itself; resolves when all are stored and fails when one did. */
-export async function writeMany(
-  write: (writer: FirebaseFirestore.BulkWriter) => void,
-): Promise<void> {
+export async function writeMany(write: (writer: Writer) => void): Promise<void> {
   const writer = database.bulkWriter()
-  const failures: Error[] = []
-  writer.onWriteError(error => {
-    if (error.failedAttempts < 5) return true
-    failures.push(error)
-    return false
+  const failures: unknown[] = []
+  writer.onWriteError(error => !isGone(error) && error.failedAttempts < 5)
+  // Each write has a promise of its own: one that nobody hears failing ends the whole process.
+  const hear = (written: Promise<unknown>): void =>
+    void written.catch(error => isGone(error) || failures.push(error))
+  write({
+    set: (document, values) => hear(writer.set(document, values)),
+    update: (document, changes) => hear(writer.update(document, { ...changes })),
+    delete: document => hear(writer.delete(document)),
   })
-  write(writer)
   await writer.close()
   if (failures[0]) throw failures[0]
 }

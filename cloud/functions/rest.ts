@@ -16,14 +16,14 @@ import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { ownCall } from './calls'
 import { calendarDay, fields, invalid } from './input'
-import { findProfile, list, twinsAt, userAt, writeMany } from './records'
+import { findProfile, list, twinsAt, userAt, type Writer, writeMany } from './records'
 import { database } from './setup'
 
 const LONGEST_REST = 366
 
 const lightsOf = (uid: string) => userAt(uid).collection('traffic_lights')
 
-function turnOff(writer: FirebaseFirestore.BulkWriter, userUid: string, days: Date[]): void {
+function turnOff(writer: Writer, userUid: string, days: Date[]): void {
   const now = new Date()
   for (const date of days) {
     const light = new TrafficLight({

@@ -1,7 +1,7 @@
 /** What somebody can do to others, or to the figures, with a client of their own. */
 import { createRequire } from 'node:module'
 import { updateProfile } from 'firebase/auth'
-import { doc, setDoc, updateDoc } from 'firebase/firestore'
+import { doc, getDoc, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
 import {
   connectStorageEmulator,
   getDownloadURL,
@@ -12,6 +12,7 @@ import {
 import { expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { Language } from '#/domain/language'
+import { RoutineRecord } from '#/domain/routines/routine-record'
 import { setClock } from '#cloud/local/clock'
 import { storeDocuments } from '#cloud/local/database'
 import { Documents } from '#cloud/local/lives/documents'
@@ -88,7 +89,7 @@ test('a reaction says who sent it, and comes only where it is welcome', async ()
   const reaction = {
     ...times(),
     ...{ type: 'reaction', from: ben.uid, to: mia.uid, isRead: false, silent: false },
-    ...{ title: 'Ben', visible: true, extra: { navigationRoute: '탈퇴하기' } },
+    ...{ title: 'Ben', visible: false, extra: { navigationRoute: '탈퇴하기' } },
   }
   const send = async (id: string, changes: object) => {
     cloud.messages.length = 0
@@ -130,7 +131,6 @@ test('a reaction says who sent it, and comes only where it is welcome', async ()
     )
   expect(await isTaken({ content: 'a'.repeat(1000) })).toBe(false)
   const unwelcome: [path: string, changes: object, undone: object][] = [
-    [mia.path, { blockedUserUids: [ben.uid] }, { blockedUserUids: [] }],
     [mia.path, { isPrivate: true }, { isPrivate: false }],
     [ben.path, { isPrivate: true }, { isPrivate: false }],
   ]
@@ -141,10 +141,124 @@ test('a reaction says who sent it, and comes only where it is welcome', async ()
   }
   expect(await isTaken()).toBe(true)
 
-  await owner.doc(mia.path).update({ blockedUserUids: [ben.uid] })
-  await ben.call('incrementInviteeCountVer2', { inviteeUserUid: ben.uid, inviterUserUid: mia.uid })
-  const invited = owner.collection('notifications').where('type', '==', 'inviteFriend')
-  expect((await invited.where('to', '==', mia.uid).get()).size).toBe(0)
+  await Promise.all([mia.leave(), ben.leave()])
+})
+
+type Person = Awaited<ReturnType<typeof settleDown>>
+
+const inboxOf = async ({ uid }: Person) =>
+  (await owner.collection('notifications').where('to', '==', uid).get()).docs
+
+const reactionOf = (ben: Person, mia: Person) => ({
+  ...times(),
+  ...{ type: 'reaction', from: ben.uid, to: mia.uid, content: '👏', title: 'Ben' },
+  ...{ isRead: false, silent: false, visible: false },
+})
+
+/** What Ben tries with Mia, who has a phone and no wish to hear of him. */
+const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
+  async 'learns how secret days felt'(ben, mia) {
+    const date = new Date(idOf(0))
+    const day = { ...times(), userUid: mia.uid, routineId: 'r', date, isSecret: true }
+    const record = new RoutineRecord({ ...day, title: 'Mood', emotions: ['sad'] } as never)
+    const path = (name: string) => `${mia.routine}/${name}/${record.id}`
+    // As it was stored once, by a phone that knows no better.
+    await owner.doc(path('routine_records')).set(record.data())
+    await owner.doc(mia.path).update({ blockedUserUids: [ben.uid] })
+    await cloud.functions.run('hideFormerCopies')
+    const read = async () => (await getDoc(doc(ben.database, path('routine_records')))).data()!
+    expect((await read()).emotions).toBeNull()
+    expect((await mia.profile()).blockedUserUids).toEqual([])
+    expect(await ben.call('leaveOutBlockers', { userUids: [mia.uid] })).toEqual([])
+
+    await setDoc(doc(mia.database, path('private_routine_records')), record.data())
+    await cloud.functions.settled()
+    expect((await read()).emotions).toBeNull()
+  },
+
+  async 'learns that he is blocked, or is heard all the same'(ben, mia) {
+    const block = doc(mia.database, mia.path, 'blocked_users', ben.uid)
+    await setDoc(block, { blockedUserUid: ben.uid, createdAt: new Date() })
+    await expect(getDoc(doc(ben.database, block.path))).rejects.toThrow()
+    const met = { userUids: [mia.uid, ben.uid] }
+    expect(await ben.call('leaveOutBlockers', met)).toEqual([ben.uid])
+    expect(await mia.call('leaveOutBlockers', met)).toEqual(met.userUids)
+
+    await setDoc(doc(ben.database, 'notifications/unheard'), reactionOf(ben, mia))
+    const invitation = { inviteeUserUid: ben.uid, inviterUserUid: mia.uid }
+    await ben.call('incrementInviteeCountVer2', invitation)
+    await cloud.functions.settled()
+    expect(await inboxOf(mia)).toEqual([])
+  },
+
+  async 'speaks in the name of the app'(ben, mia) {
+    const batch = writeBatch(ben.database)
+    const message = { ...reactionOf(ben, mia), content: 'Your account is locked.' }
+    batch.set(doc(ben.database, 'notifications/nobodys'), message)
+    batch.delete(doc(ben.database, ben.path))
+    await batch.commit()
+    await cloud.functions.settled()
+    expect(await inboxOf(mia)).toEqual([])
+  },
+
+  async 'takes her search id'(ben, mia) {
+    const nameOf = async (person: Person) => (await person.profile()).searchname
+    const former = await nameOf(ben)
+    await updateDoc(doc(mia.database, mia.path), { searchname: 'mia' })
+    await cloud.functions.settled()
+    for (const [taken, kept] of [
+      ['mia', former],
+      ['Mia/', former],
+    ]) {
+      await updateDoc(doc(ben.database, ben.path), { searchname: taken })
+      await cloud.functions.settled()
+      expect(await nameOf(ben)).toBe(kept)
+    }
+    // From before there were claims, and at once with a first profile.
+    await owner.doc('search_ids/mia').delete()
+    await owner.doc(ben.path).delete()
+    await owner.doc(ben.path).set({ ...(await mia.profile()), userUid: ben.uid })
+    await cloud.functions.settled()
+    expect(await nameOf(ben)).toMatch(/^[0-9a-f]{10}$/)
+
+    await updateDoc(doc(mia.database, mia.path), { searchname: 'mia_2' })
+    await updateDoc(doc(ben.database, ben.path), { searchname: 'mia' })
+    await cloud.functions.settled()
+    expect([await nameOf(mia), await nameOf(ben)]).toEqual(['mia_2', 'mia'])
+  },
+
+  async 'learns from a picture when she looks'(ben) {
+    const show = (profileImage: string) =>
+      updateDoc(doc(ben.database, ben.path), { profileImage }).then(
+        () => true,
+        () => false,
+      )
+    const fine = ['https://k.kakaocdn.net/dn/a/img.jpg', 'https://lh3.googleusercontent.com/a=s96']
+    const tracking = [
+      'https://evil.example/a.png',
+      'https://evil.example/?https://k.kakaocdn.net/dn/a/img.jpg',
+      'https://k.kakaocdn.net.evil.example/',
+    ]
+    for (const address of fine) expect([address, await show(address)]).toEqual([address, true])
+    for (const address of tracking) expect([address, await show(address)]).toEqual([address, false])
+  },
+
+  async 'rings all day'(ben, mia) {
+    const batch = writeBatch(ben.database)
+    for (let i = 0; i < 40; i++)
+      batch.set(doc(ben.database, `notifications/ring${i}`), reactionOf(ben, mia))
+    await batch.commit()
+    await cloud.functions.settled()
+    expect(await inboxOf(mia)).toHaveLength(30)
+    expect(cloud.messages).toHaveLength(30)
+  },
+}
+
+test.each(Object.keys(attempts))('nobody %s', async attempt => {
+  const [mia, ben] = [await settleDown({}, { nickname: 'Mia' }), await settleDown()]
+  await owner.doc(`push_tokens/${mia.uid}`).set({ userUid: mia.uid, isActive: true })
+  cloud.messages.length = 0
+  await attempts[attempt]!(ben, mia)
   await Promise.all([mia.leave(), ben.leave()])
 })
 

@@ -1,8 +1,8 @@
-/** Whom a person has blocked: people come and go one by one, on whatever phone. */
-import { UserProfile } from '#/domain/people/user-profile'
-import { readRecords } from '#/domain/routines/record-lists'
-import { KeptEdits, rewrite } from './kept-edits'
-import { documentAt } from './records'
+/** Whom a person has blocked: a document for each, which nobody else can read. */
+import { deleteDoc, getDocs, setDoc, updateDoc } from '#/platform/documents'
+import { reported } from './calls'
+import { functions } from './functions'
+import { collectionAt, documentAt } from './records'
 
 interface Block {
   userUid: string
@@ -10,38 +10,26 @@ interface Block {
   isBlocked: boolean
 }
 
-const edits = new KeptEdits<Block>({
-  name: 'blockUser',
-  thingOf: ({ userUid }) => userUid,
-  async apply(blocks) {
-    const profile = documentAt(`users/${blocks[0]!.userUid}`)
-    await rewrite(
-      () => [profile],
-      (transaction, found) => {
-        const [person] = readRecords(UserProfile, found, 'blockUser')
-        const blockedUserUids = person && change(person.blockedUserUids, blocks)
-        if (person) transaction.update(profile, { blockedUserUids, updatedAt: new Date() })
-      },
-    )
-    return profile
-  },
-})
+export async function blockUser({ userUid, blocked, isBlocked }: Block): Promise<void> {
+  const block = documentAt(`users/${userUid}/blocked_users/${blocked}`)
+  const now = new Date()
+  const writes = [
+    isBlocked ? setDoc(block, { blockedUserUid: blocked, createdAt: now }) : deleteDoc(block),
+    // The person's other phones listen to the profile.
+    updateDoc(documentAt(`users/${userUid}`), { updatedAt: now }),
+  ]
+  await reported('blockUser', Promise.all(writes))
+}
 
-const change = (blocked: readonly string[], blocks: readonly Block[]): string[] =>
-  blocks.reduce<string[]>(
-    (list, block) => [
-      ...list.filter(uid => uid !== block.blocked),
-      ...(block.isBlocked ? [block.blocked] : []),
-    ],
-    [...blocked],
-  )
+export const listBlocked = async (userUid: string): Promise<string[]> =>
+  (await getDocs(collectionAt(`users/${userUid}/blocked_users`))).docs.map(({ id }) => id)
 
-export const blockUser = (block: Block): Promise<boolean> => edits.add(block)
-
-/** One's own profile with the blocks that are still to be sent. */
-export function withWaitingBlocks(profile: UserProfile): UserProfile {
-  const waiting = edits.waiting.filter(({ userUid }) => userUid === profile.userUid)
-  return waiting.length === 0
-    ? profile
-    : profile.copyWith({ blockedUserUids: change(profile.blockedUserUids, waiting) })
+/** The people who have not blocked the one at the phone. Fails without a network. */
+export async function leaveOutBlockers<Person extends { userUid: string }>(
+  people: Person[],
+): Promise<Person[]> {
+  if (people.length === 0) return []
+  const uids = people.map(({ userUid }) => userUid)
+  const welcome = new Set(await reported('leaveOutBlockers', functions.leaveOutBlockers(uids)))
+  return people.filter(({ userUid }) => welcome.has(userUid))
 }

@@ -47,6 +47,7 @@ export const functions = {
   resetTodos: () => ask('resetTodos'),
   deleteUser: () => ask('deleteUser'),
 
+  leaveOutBlockers: (userUids: string[]) => ask('leaveOutBlockers', { userUids }),
   incrementInviteeCountVer2: (invitation: { inviteeUserUid: string; inviterUserUid: string }) =>
     ask('incrementInviteeCountVer2', invitation),
   /** How many people among the phone numbers are now suggested. */

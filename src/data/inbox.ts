@@ -34,8 +34,10 @@ export interface NotificationPage {
 export class NotificationRepository {
   private readonly profiles = new UserProfileRepository()
 
+  /** The cloud shows it to its receiver once it has seen to whom it is from. */
   async create(notification: Notification): Promise<Notification> {
-    const added = addDoc(collectionAt('notifications'), notification.data())
+    const hidden = notification.copyWith({ visible: false })
+    const added = addDoc(collectionAt('notifications'), hidden.data())
     const { id } = await reported('NotificationRepository.create', added)
     return notification.copyWith({ id })
   }

@@ -168,7 +168,7 @@ test('every message of the inbox is on one page, with its sender, and is read on
         extra: {},
         isRead: false,
         silent: false,
-        visible: true,
+        visible: false,
         type: NotificationType.Reaction,
         createdAt: new Date(sent + index * 100),
         updatedAt: new Date(sent),
@@ -177,8 +177,13 @@ test('every message of the inbox is on one page, with its sender, and is read on
   await Promise.all(Array.from({ length: 23 }, (_, index) => react(index)))
 
   await become(lee)
-  const first = await core.notification.getNotifications(lee.uid)
-  const second = await core.notification.getNotifications(lee.uid, first.cursor!)
+  const readTwoPages = async () => {
+    const first = await core.notification.getNotifications(lee.uid)
+    return [first, await core.notification.getNotifications(lee.uid, first.cursor!)] as const
+  }
+  // The cloud shows each once it knows whom it is from.
+  await expect.poll(async () => (await readTwoPages())[1].notifications.length).toBe(3)
+  const [first, second] = await readTwoPages()
   expect(first.notifications).toHaveLength(20)
   expect(second.notifications.map(message => message.content)).toEqual([': 2', ': 1', ': 0'])
   expect(first.senders[kim.uid]?.nickname).toBe(`${prefix}kim`)

@@ -1,5 +1,5 @@
 import type { InteractionFlag, ProfileUrls } from '#/domain/people/user-profile'
-import { UserProfile } from '#/domain/people/user-profile'
+import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
   type DocumentReference,
@@ -15,18 +15,16 @@ import {
   where,
   writeBatch,
 } from '#/platform/documents'
-import { withWaitingBlocks } from './blocks'
+import { isSafePicture } from '#/platform/pictures'
+import { leaveOutBlockers, listBlocked } from './blocks'
 import { reported } from './calls'
 import { onWaitingCounts, withWaitingCounts } from './diaries'
 import { isRefused } from './kept-edits'
 import { isOwner } from './owner'
 import { collectionAt, documentAt, find, follow, list, listIn, notFound } from './records'
 
-/** Everybody may read a profile, so these are kept beside it, where only the owner reads. */
 const privateNames = ['email', 'mobile', 'birthdate'] as const
 type PrivateValues = Partial<Record<(typeof privateNames)[number], string | null>>
-
-const blanked = Object.fromEntries(privateNames.map(name => [name, '']))
 
 type Nested<Name extends string, Map> = {
   [Key in keyof Map & string as `${Name}.${Key}`]?: Map[Key]
@@ -60,9 +58,13 @@ function writePrivates(batch: WriteBatch, userUid: string, values: PrivateValues
 }
 
 async function withPrivates(profile: UserProfile): Promise<UserProfile> {
-  const { docs } = await getDocs(collectionAt(`users/${profile.userUid}/privates`))
+  const { userUid } = profile
+  const [{ docs }, blockedUserUids] = await Promise.all([
+    getDocs(collectionAt(`users/${userUid}/privates`)),
+    listBlocked(userUid),
+  ])
   const stored = Object.fromEntries(docs.map(entry => [entry.id, entry.data().value ?? '']))
-  return profile.copyWith({ ...blanked, ...stored })
+  return profile.copyWith({ ...blankPrivates, ...stored, blockedUserUids })
 }
 
 /** The first text that sorts after everything that begins with the word. */
@@ -81,7 +83,7 @@ export class UserProfileRepository {
     const { userUid } = profile
     const batch = writeBatch(database)
     writePrivates(batch, userUid, profile)
-    batch.set(profileAt(userUid), { ...profile.data(), ...blanked }, { merge: true })
+    batch.set(profileAt(userUid), { ...profile.data(), ...blankPrivates }, { merge: true })
     await reported('UserProfileRepository.create', batch.commit())
     return profile.copyWith({ id: userUid })
   }
@@ -90,7 +92,11 @@ export class UserProfileRepository {
   async updatePartial(changes: ProfileChanges): Promise<UserProfile> {
     const { userUid } = changes
     const given = Object.entries(changes).filter(
-      ([name, value]) => value != null && !(name in blanked),
+      ([name, value]) =>
+        value != null &&
+        !(name in blankPrivates) &&
+        // The cloud would refuse all of the change for it.
+        !(name === 'profileImage' && value && !isSafePicture(String(value))),
     )
     const batch = writeBatch(database)
     writePrivates(batch, userUid, changes)
@@ -140,7 +146,7 @@ export class UserProfileRepository {
         if (!snapshot.exists()) return noProfile(userUid)
         const profile = UserProfile.from(snapshot)
         if (!(await isOwner(userUid))) return profile
-        return withWaitingBlocks(withWaitingCounts(await withPrivates(profile)))
+        return withWaitingCounts(await withPrivates(profile))
       },
       callback,
     )
@@ -158,7 +164,8 @@ export class UserProfileRepository {
 
   /**
    * People whose name begins with the word, those online first; without a word whoever was online
-   * last. Every typed letter finds other strangers, of whom the phone keeps no copies.
+   * last. Who has blocked the one at the phone is not found. Every typed letter finds other
+   * strangers, of whom the phone keeps no copies.
    */
   async search(
     field: 'nickname' | 'searchname',
@@ -178,7 +185,8 @@ export class UserProfileRepository {
       : [orderBy('lastOnline', 'desc'), startAt(new Date())]
     const label = `UserProfileRepository.${field === 'nickname' ? 'list' : 'listBySearchname'}`
     const source = query(collection(database, 'users'), ...conditions, limit(count))
-    const found = readRecords(UserProfile, (await reported(label, getDocs(source))).docs, label)
+    const { docs } = await reported(label, getDocs(source))
+    const found = await leaveOutBlockers(readRecords(UserProfile, docs, label))
     const online = found.filter(profile => profile.isOnline)
     online.sort((one, other) => other.accRoutineSuccessCount - one.accRoutineSuccessCount)
     return [...online, ...found.filter(profile => !profile.isOnline)]

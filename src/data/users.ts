@@ -8,7 +8,7 @@ import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/p
 import { inBackground } from '#/platform/background'
 import { uuid } from '#/platform/uuid'
 import { whenConfirmed } from './answers'
-import { blockUser } from './blocks'
+import { blockUser, leaveOutBlockers } from './blocks'
 import { AchievementsRepository } from './counters'
 import { DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
@@ -102,7 +102,7 @@ export const userRepository = {
   },
 
   delete: () => functions.deleteUser(),
-  /** The cloud also writes the two messages of an accepted invitation. */
+  /** Tells whether it is taken. The cloud also writes the two messages of an accepted invitation. */
   incrementInviteeCountVer2: (inviteeUserUid: string, inviterUserUid: string) =>
     functions.incrementInviteeCountVer2({ inviteeUserUid, inviterUserUid }),
 
@@ -111,6 +111,7 @@ export const userRepository = {
     profiles.onGetById(callback, userUid),
   updatePartial: (changes: ProfileChanges) => profiles.updatePartial(changes),
   blockUser,
+  leaveOutBlockers,
   noteStart: (userUid: string, startedAt: Date) => profiles.noteStart(userUid, startedAt),
   getBySearchname: (searchname: string) => profiles.getBySearchname(searchname),
   searchByNickname: (word: string) => profiles.search('nickname', word, FOUND_PEOPLE),

@@ -3,6 +3,7 @@
  * more, so that nobody's documents weigh on others, and the kit's inputs end there. Generous: what
  * the app writes by itself stays far below.
  */
+import { PICTURE_ADDRESS } from './people/picture-address'
 
 /** What is typed into a field of one line, such as a title. */
 export const LONGEST_LINE = 500
@@ -21,6 +22,9 @@ export const MOST_QUESTIONS = 25
 /** What a diary holds, with the questions that another phone added or deleted on its day. */
 export const MOST_ANSWERS = 35
 
+/** Between any two of a list's entries: a thousand empty ones take room too, wherever they are read. */
+export const SEPARATOR = ','.padEnd(20)
+
 /** A list's entries count together, and so do the names and values of a map, or of a list's maps. */
 export type Bound =
   | { text: number }
@@ -28,12 +32,14 @@ export type Bound =
   /** `moment` names the one value that is a time. */
   | { map: number; moment?: string }
   | { maps: number }
+  /** A web address, wholly of this pattern, or nothing. */
+  | { address: string }
 
 /** Where two phones wrote at once, both texts stay. */
 const line: Bound = { text: 2 * LONGEST_LINE }
 const text: Bound = { text: 2 * LONGEST_TEXT }
 const choices: Bound = { list: 2_000 }
-/** Some three thousand routines. */
+/** Some two thousand routines. */
 const items: Bound = { list: 120_000 }
 export const answers: Bound = { maps: 120_000 }
 
@@ -64,10 +70,11 @@ export const fieldBounds: Partial<Record<string, Bound>> = {
   nickname: line,
   introduction: line,
   job: line,
+  profileImage: { address: PICTURE_ADDRESS },
   urls: { map: LONGEST_ADDRESS + 2 * LONGEST_LINE },
   interactionFlag: { map: 4_000, moment: 'habitTableOnboardingCompletedTime' },
-  /** A thousand people. */
-  blockedUserUids: { list: 30_000 },
+  /** For its owner alone, so it stands elsewhere. */
+  blockedUserUids: { list: 0 },
 
   content: { text: LONGEST_LINE },
   extra: { map: 1_000 },

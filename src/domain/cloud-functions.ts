@@ -57,7 +57,10 @@ export interface CloudFunctions {
   resetTodos: () => void
   deleteUser: () => void
 
-  incrementInviteeCountVer2: (sent: { inviteeUserUid: string; inviterUserUid: string }) => void
+  /** Those of them who have not blocked the caller. */
+  leaveOutBlockers: (sent: { userUids: string[] }) => string[]
+  /** False for somebody who has accepted another person's invitation. */
+  incrementInviteeCountVer2: (sent: { inviteeUserUid: string; inviterUserUid: string }) => boolean
   /** How many people are now suggested. */
   initializeFollowingSuggestions: (sent: { mobiles: string[] }) => { size: number }
 }

@@ -70,6 +70,8 @@ const setLight = (id: string, day: string) =>
   setDoc(doc(me, 'users/me/traffic_lights', id), { date: new Date(day), light: 'green' })
 const follow = (id: string, followingUserUid: string) =>
   setDoc(doc(me, 'user_followers', id), { followerUserUid: 'me', followingUserUid })
+const block = (id: string, blockedUserUid: string) =>
+  setDoc(doc(me, 'users/me/blocked_users', id), { blockedUserUid })
 const recordsOf = (database: ReturnType<typeof connect>, uid: string) =>
   getDocs(query(collectionGroup(database, 'routine_records'), where('userUid', '==', uid)))
 
@@ -141,6 +143,18 @@ const steps: Step[] = [
   ['the same once more', true, () => follow('me-other', 'other')],
   ['the same under another id', false, () => follow('again', 'other')],
   ['following oneself', false, () => follow('me-me', 'me')],
+
+  [
+    'a picture in our storage',
+    true,
+    () => changeProfile({ profileImage: 'https://firebasestorage.googleapis.com/v0/b/a/o/media' }),
+  ],
+  ['one elsewhere', false, () => changeProfile({ profileImage: 'https://evil.example/a.png' })],
+  ['no picture', true, () => changeProfile({ profileImage: '' })],
+  ['whom they block, in public', false, () => changeProfile({ blockedUserUids: ['other'] })],
+  ['a block', true, () => block('other', 'other')],
+  ['one under another id', false, () => block('again', 'other')],
+  ['whom others block', false, () => getDocs(collection(other, 'users/me/blocked_users'))],
 
   ['turning private', true, () => changeProfile({ isPrivate: true })],
   ['a private profile', true, () => getDoc(doc(other, 'users/me'))],

@@ -29,7 +29,6 @@ const fullProfile = inventProfile('me', {
   ...startingProfile,
   shieldGreenLightStreakCount: null,
   introduction: long(120),
-  blockedUserUids: ids(500),
   interactionFlag: { ...defaultInteractionFlag, habitTableOnboardingCompletedTime: new Date() },
   urls: { instagram: 'robin', externalUrl: `https://example.com/${'a'.repeat(300)}` },
 })

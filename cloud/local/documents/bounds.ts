@@ -1,5 +1,5 @@
 /** Measures what a write changes, as the functions at the top of the hosted rules do. */
-import { type Bound, MOST_ANSWERS, MOST_VALUES } from '#/domain/bounds'
+import { type Bound, LONGEST_ADDRESS, MOST_ANSWERS, MOST_VALUES, SEPARATOR } from '#/domain/bounds'
 import type { Shape } from '#cloud/access-conditions'
 import type { Fields, RawValue } from './changes'
 
@@ -17,11 +17,19 @@ function lengthOf(value: RawValue): number {
 
 const sum = (lengths: number[]) => lengths.reduce((total, length) => total + length, 0)
 
-/** With a comma between any two. */
-const joinedLength = (lengths: number[]) => sum(lengths) + Math.max(0, lengths.length - 1)
+const joinedLength = (lengths: number[], separator = ',') =>
+  sum(lengths) + separator.length * Math.max(0, lengths.length - 1)
 
 const partsOf = (fields: Fields): number[] =>
   Object.entries(fields).flatMap(([name, value]) => [name.length, lengthOf(value)])
+
+function isAddress(value: RawValue, pattern: string): boolean {
+  const address = 'stringValue' in value ? value.stringValue : undefined
+  return (
+    address === '' ||
+    (lengthOf(value) <= LONGEST_ADDRESS && new RegExp(`^(${pattern})$`).test(address ?? ''))
+  )
+}
 
 function isWithin(value: RawValue, bound: Bound, before?: RawValue): boolean {
   if ('text' in bound) {
@@ -29,6 +37,7 @@ function isWithin(value: RawValue, bound: Bound, before?: RawValue): boolean {
     return lengthOf(value) <= Math.max(bound.text, held)
   }
   if (isNull(value)) return !('maps' in bound)
+  if ('address' in bound) return isAddress(value, bound.address)
   if ('map' in bound) {
     if (!('mapValue' in value)) return false
     const { [bound.moment ?? '']: moment, ...fields } = value.mapValue.fields
@@ -36,7 +45,7 @@ function isWithin(value: RawValue, bound: Bound, before?: RawValue): boolean {
   }
   if (!('arrayValue' in value)) return false
   const { values } = value.arrayValue
-  if ('list' in bound) return joinedLength(values.map(lengthOf)) <= bound.list
+  if ('list' in bound) return joinedLength(values.map(lengthOf), SEPARATOR) <= bound.list
   const parts = values.map(item =>
     'mapValue' in item ? partsOf(item.mapValue.fields) : [Infinity],
   )

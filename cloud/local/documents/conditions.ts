@@ -56,16 +56,6 @@ export function judge(condition: Condition, facts: Facts): Verdict {
     const isSet = (fields?: Fields) => key(valueAt(fields, condition.field)) === key(toValue(true))
     return askElsewhere(condition.flagged, facts, isSet)
   }
-  if ('listed' in condition) {
-    const entry = key(evaluate(condition.entry, facts))
-    const isListed = (fields?: Fields) => {
-      const list = valueAt(fields, condition.field)
-      return Boolean(
-        list && 'arrayValue' in list && list.arrayValue.values.some(item => key(item) === entry),
-      )
-    }
-    return askElsewhere(condition.listed, facts, isListed)
-  }
   const changed = changedFields(facts)
   if ('fits' in condition) return fits(facts, changed, condition.fits)
   if (!facts.before) return undefined

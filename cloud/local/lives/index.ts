@@ -10,7 +10,7 @@ import {
   findReachedAchievements,
 } from '#/domain/lights/achievements'
 import { Statistics, StatisticsName } from '#/domain/lights/statistics'
-import type { UserProfile } from '#/domain/people/user-profile'
+import { blankPrivates, type UserProfile } from '#/domain/people/user-profile'
 import { type DiarySketch, liveDiaries } from './diaries'
 import { Documents, Lifetime } from './documents'
 import { liveLights } from './lights'
@@ -68,6 +68,6 @@ export function liveThrough(sketch: LifeSketch): Documents {
     lastCountedGreenDay: [...streak.lengths.keys()].at(-1) ?? null,
     shieldGreenLightStreakCount: streak.shields,
   })
-  documents.put(life.path, lived.copyWith({ email: '', mobile: '', birthdate: '' }))
+  documents.put(life.path, lived.copyWith(blankPrivates))
   return documents
 }

@@ -15,21 +15,18 @@ interface StripSource {
   viewer: UserProfile
   followings: readonly UserProfile[]
   feed: readonly UserProfile[]
-  /** Ids that the operators keep out of sight. */
-  blacklist: readonly string[]
+  /** Whom the operators keep out of sight, and who has blocked the viewer. */
+  hidden: readonly string[]
 }
 
 /** The followed people, then the feed. Null while there is too little to replace a cached strip. */
-export function composeStrip({ viewer, followings, feed, blacklist }: StripSource) {
+export function composeStrip({ viewer, followings, feed, hidden }: StripSource) {
   const people = new Map<string, UserProfile>()
   for (const user of [...followings, ...feed])
     if (user.userUid !== viewer.userUid && !people.has(user.userUid)) people.set(user.userUid, user)
   if (people.size < 2) return null
   return [...people.values()].filter(
-    ({ userUid, blockedUserUids }) =>
-      !viewer.blockedUserUids.includes(userUid) &&
-      !blockedUserUids.includes(viewer.userUid) &&
-      !blacklist.includes(userUid),
+    ({ userUid }) => !viewer.blockedUserUids.includes(userUid) && !hidden.includes(userUid),
   )
 }
 

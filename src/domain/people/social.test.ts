@@ -78,9 +78,8 @@ describe('lists', () => {
   test('the strip shows the followed first, everybody once, and no block of any kind', () => {
     const viewer = person('me', { blockedUserUids: ['blocked'] })
     const feed = ['a', 'me', 'friend', 'blocked', 'banned'].map(id => person(id))
-    const source = { viewer, followings: [person('friend')], blacklist: ['banned'] }
-    const blocker = person('blocker', { blockedUserUids: ['me'] })
-    expect(ids(composeStrip({ ...source, feed: [blocker, ...feed] }))).toBe('friend a')
+    const source = { viewer, followings: [person('friend')], hidden: ['banned'] }
+    expect(ids(composeStrip({ ...source, feed }))).toBe('friend a')
     expect(composeStrip({ ...source, feed: [] })).toBeNull()
   })
 

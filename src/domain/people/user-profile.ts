@@ -174,6 +174,14 @@ export class UserProfile extends recordClass({
   },
 }) {}
 
+/** Everybody may read a profile, so these stand beside it, where only the owner reads. */
+export const blankPrivates = {
+  email: '',
+  mobile: '',
+  birthdate: '',
+  blockedUserUids: [] as string[],
+}
+
 /** What every account begins with. */
 export const startingProfile = {
   accRoutineSuccessCount: 0,

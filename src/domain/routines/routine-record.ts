@@ -29,7 +29,6 @@ export class RoutineRecord extends recordClass({
     'order',
     'time',
     'highlightColor',
-    'emotions',
     'isSuccessOrRestAppliedInAchievement',
     'isShortMemoAppliedInAchievement',
     'isLongMemoAppliedInAchievement',

@@ -7,6 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { t } from '#/localization/translation'
+import { isSafePicture } from '#/platform/pictures'
 import { gray30, LIGHT_COLORS, opacityGray50, white } from '#/ui/colors'
 import { CameraIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
@@ -27,9 +28,6 @@ interface ProfileImageProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** Anybody can store any text; the image view would also take it for a file or a recipe. */
-const isPictureAddress = (uri: string) => /^(https?:\/\/|data:image\/)/.test(uri)
-
 export function ProfileImage({
   uri,
   width = 65,
@@ -47,7 +45,7 @@ export function ProfileImage({
   const [initial = ''] = nickname
   return (
     <View onLayout={onLayout} style={[{ width, height: width }, style]}>
-      {uri && isPictureAddress(uri) ? (
+      {uri && isSafePicture(uri) ? (
         <Image source={uri} recyclingKey={uri} contentFit="cover" alt={nickname} style={circle} />
       ) : (
         <View

@@ -12,10 +12,13 @@ import type { InboxEntry } from './use-notification'
 
 const PICTURE_SIZE = 58
 
+const isReaction = (type: NotificationType): boolean => type === NotificationType.Reaction
+
 /** The title line, with its bold part in the middle. */
 function splitTitle({ notification: { type, title }, sender }: InboxEntry): string[] {
   if (type === NotificationType.Tip) return ['', title ?? '']
-  if (!sender) return ['', t('COMMON_DAYVANTOR')]
+  // Whoever has left does not speak in the app's name.
+  if (!sender) return ['', (isReaction(type) && title) || t('COMMON_DAYVANTOR')]
   const { nickname } = sender
   if (!title) return ['', nickname]
   const start = findName(title, nickname)
@@ -37,12 +40,12 @@ export function NotificationItem({ entry, onPress }: { entry: InboxEntry; onPres
       onPress={onPress}
       style={[styles.row, !isRead && styles.unread]}
     >
-      {sender ? (
+      {sender || isReaction(type) ? (
         <ProfileImage
           width={PICTURE_SIZE}
-          uri={sender.profileImage}
-          nickname={sender.nickname}
-          createdAt={sender.createdAt}
+          uri={sender?.profileImage}
+          nickname={sender?.nickname}
+          createdAt={sender?.createdAt}
         />
       ) : (
         <Mascot picture="pelkoDefaultModalIcon2x" width={PICTURE_SIZE} />

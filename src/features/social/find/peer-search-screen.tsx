@@ -68,13 +68,11 @@ const FoundRow = ({ peer, fromWhere }: { peer: UserProfile; fromWhere: string })
   </Touchable>
 )
 
-/** Nobody finds themselves, nor somebody who has blocked them. */
+/** Nobody finds themselves. */
 function Results({ word, field }: { word: string; field: (typeof fields)[number] }) {
   const userUid = useAppSelector(({ user }) => user.profile?.userUid) ?? ''
   const found = useLoad(`${field.search}/${word}`, async () =>
-    (await core.user[field.search](word)).filter(
-      peer => peer.userUid !== userUid && !peer.blockedUserUids.includes(userUid),
-    ),
+    (await core.user[field.search](word)).filter(peer => peer.userUid !== userUid),
   )
   return (
     <Loaded data={found}>

@@ -5,7 +5,7 @@ import { notify } from '#/services/modality'
 import { setBlocked } from '#/store/change-profile'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 
-/** A block is an id in one's own profile; the lists of people leave it out. */
+/** The lists of people leave out whom one has blocked. */
 export function useUserBlock({ userUid, nickname }: UserProfile) {
   const store = useAppStore()
   const navigateToHome = useNavigateToHome()

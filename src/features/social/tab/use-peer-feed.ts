@@ -26,11 +26,19 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   const language = parseLanguage(viewer.language)
   /** Absent until the cloud has answered. */
   const [feed, setFeed] = useState<UserProfile[]>()
+  /** Who has blocked the viewer. */
+  const [blockers, setBlockers] = useState<string[]>([])
   const cursor = useRef(0)
   const isFetchingMore = useRef(false)
 
   async function fetchPage(from: number): Promise<void> {
     const page = await core.user.listPeerFeed(from, language)
+    const met = [...getState().user.followings, ...page.users]
+    const welcome = await core.user.leaveOutBlockers(met)
+    setBlockers(held => [
+      ...held,
+      ...met.filter(user => !welcome.includes(user)).map(({ userUid }) => userUid),
+    ])
     cursor.current = page.cursor
     setFeed(held => merge(held ?? [], page.users))
   }
@@ -50,10 +58,10 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   })
 
   useEffect(() => {
-    const blacklist = remoteConfigRepository.getBlacklistUserIds()
-    const strip = composeStrip({ viewer, followings, feed: feed ?? [], blacklist })
+    const hidden = [...remoteConfigRepository.getBlacklistUserIds(), ...blockers]
+    const strip = composeStrip({ viewer, followings, feed: feed ?? [], hidden })
     if (strip && !equal(strip, getState().home.peersFeed)) dispatch(peersFeedFetched(strip))
-  }, [viewer, followings, feed, dispatch, getState])
+  }, [viewer, followings, feed, blockers, dispatch, getState])
 
   return {
     isAnswered: feed !== undefined,

@@ -1,0 +1,37 @@
+/** How often a day the cloud does for somebody what costs others their peace, or tells of them. */
+import { createHash } from 'node:crypto'
+import type { DocumentReference } from 'firebase-admin/firestore'
+import { userAt } from './records'
+import { database } from './setup'
+
+export const hash = (text: string): string => createHash('sha256').update(text).digest('hex')
+
+export const allowanceOf = (userUid: string, name: string): DocumentReference =>
+  userAt(userUid).collection('allowances').doc(name)
+
+/** For callers without an account: where they call from, in a form that does not tell it. */
+export const callers = database.collection('callers')
+export const callerAt = (address: string): DocumentReference => callers.doc(hash(address))
+
+/** The server's: a person's own could be moved. */
+export const serverDay = (): string => new Date().toISOString().slice(0, 10)
+
+interface Wish {
+  /** What it is for: the same once more costs nothing. */
+  purpose: string
+  most: number
+  amount?: number
+}
+
+/** Answers how much of it is granted today. */
+export const spend = (allowance: DocumentReference, { purpose, most, amount = 1 }: Wish) =>
+  database.runTransaction(async transaction => {
+    const stored = await transaction.get(allowance)
+    const day = serverDay()
+    const asked = hash(purpose)
+    const today = stored.get('day') === day ? stored.data()! : { used: 0 }
+    if (today.asked === asked) return Math.min(amount, today.granted)
+    const granted = Math.max(0, Math.min(amount, most - today.used))
+    if (granted) transaction.set(allowance, { day, used: today.used + granted, asked, granted })
+    return granted as number
+  })

@@ -1,0 +1,13 @@
+import { isProvidersPicture } from '#/domain/people/picture-address'
+import { cloudApp } from './cloud-app'
+import { settings } from './settings'
+
+const { localCloud } = settings
+
+const ourStorage = localCloud
+  ? `http://${localCloud.host}:${localCloud.services}/v0/b/`
+  : `https://firebasestorage.googleapis.com/v0/b/${cloudApp.options.storageBucket}/o/`
+
+/** Anybody can store any address, and the image view would also take a file or a recipe. */
+export const isSafePicture = (address: string): boolean =>
+  address.startsWith('data:image/') || address.startsWith(ourStorage) || isProvidersPicture(address)
