@@ -17,11 +17,28 @@ export const ownCall = <Input, Sent, Answer>(
     return ((await work(auth.uid, read(data))) ?? null) as Answer
   })
 
+export interface Caller {
+  uid?: string
+  /** When the session began, and not the token, which is renewed every hour. */
+  signedInAt?: Date
+  /** Where the call comes from, in the network. */
+  address: string
+}
+
+/** The last entry is our own network's; those before it are the caller's word. */
+const readAddress = ({ rawRequest }: CallableRequest<unknown>): string =>
+  rawRequest.get('x-forwarded-for')?.split(',').at(-1)?.trim() ?? rawRequest.ip ?? ''
+
 /** A function that must also answer before there is an account. */
 export const openCall = <Input, Sent, Answer>(
   read: Reader<Input, Sent>,
-  work: (input: Input, callerUid: string | undefined) => Promise<Answer>,
-) => onCall(async ({ auth, data }: CallableRequest<Sent>) => work(read(data), auth?.uid))
+  work: (input: Input, caller: Caller) => Promise<Answer>,
+) =>
+  onCall(async (request: CallableRequest<Sent>) => {
+    const { auth, data } = request
+    const signedInAt = auth && new Date(auth.token.auth_time * 1000)
+    return work(read(data), { uid: auth?.uid, signedInAt, address: readAddress(request) })
+  })
 
 /** A module's callables, as the app sees them. */
 export type Callables<Functions> = {

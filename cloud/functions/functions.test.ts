@@ -8,6 +8,7 @@ import { Language } from '#/domain/language'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { formatAlarmTime } from '#/domain/routines/alarm-time'
+import { wait } from '#/domain/wait'
 import { setClock } from '#cloud/local/clock'
 import { signUp } from '#cloud/local/testing'
 import { cloud, idOf, owner, settleDown, water } from './people.testing'
@@ -66,6 +67,7 @@ test('deleting and starting over leave nothing behind', async () => {
   await twice('deleteRoutineGroupOwner', { ownerId: `${mia.uid}-group` })
   expect(await mia.remains()).not.toContain('private_routine_group_owner_templates')
   for (const reset of ['resetRoutines', 'resetRetrospects', 'resetTodos']) await twice(reset)
+  await cloud.functions.settled()
   expect(await mia.remains()).toEqual(['daily_retrospect_templates', 'users'])
   expect(await mia.profile()).toMatchObject({
     startedAt: null,
@@ -75,8 +77,8 @@ test('deleting and starting over leave nothing behind', async () => {
   })
 
   await owner.doc('user_followers/f').set({ followerUserUid: ben.uid, followingUserUid: mia.uid })
-  await mia.call('deleteUser')
-  await mia.call('deleteUser').catch(() => undefined)
+  await twice('deleteUser').catch(() => undefined)
+  await cloud.functions.settled()
   expect(await mia.remains()).toEqual([])
   expect((await owner.doc('user_followers/f').get()).exists).toBe(false)
   expect(await ben.remains()).toEqual(before)
@@ -271,7 +273,7 @@ test('a reminder comes at its minute of the right day, also in another time zone
   ])
   expect(JSON.parse(cloud.messages[0]!.data!.extra!)).toEqual({
     type: 'habitAlarm',
-    title: 'Drink water',
+    title: '💧 Drink water',
     isSoundAlarm: false,
     alarmTime: 1320,
   })
@@ -337,8 +339,8 @@ test('a sign-in token is only given for the person whom the provider names', asy
 
   const stranger = await signUp(cloud, 'ben@example.com')
   const victim = await signUp(cloud, 'victim@example.com')
-  const ask = (changes: object) =>
-    stranger.call('createCustomAuthTokenV2', {
+  const ask = (changes: object, caller = stranger) =>
+    caller.call('createCustomAuthTokenV2', {
       ...{ provider: 'kakao', email: 'victim@example.com', nickname: 'Mia', uid: null },
       accessToken: 'hers',
       ...changes,
@@ -367,9 +369,29 @@ test('a sign-in token is only given for the person whom the provider names', asy
   expect(await stranger.call('getUserByEmail', { email: 'victim@example.com' })).toEqual({
     user: { disabled: false, providerData: [{ providerId: 'password' }] },
   })
+
+  // Signs up with an address that is not theirs, links their own Kakao, and waits.
+  people['/v2/user/me'] = { id: 8 }
+  const thief = await signUp(cloud, 'owner@example.com')
+  const comeIn = async (uid: string | null): Promise<string> =>
+    Object(await ask({ uid }, thief)).uid
+  expect([await comeIn(thief.uid), await comeIn(null)]).toEqual([thief.uid, thief.uid])
+  // Accounts count in seconds.
+  await wait(1000)
+  const { host, services } = cloud.localCloud
+  const path = `identitytoolkit.googleapis.com/v1/projects/${cloud.projectId}/accounts:sendOobCode`
+  const mail = { requestType: 'PASSWORD_RESET', email: 'owner@example.com', returnOobLink: true }
+  const asked = await fetch(`http://${host}:${services}/${path}`, {
+    method: 'POST',
+    headers: { authorization: 'Bearer owner', 'content-type': 'application/json' },
+    body: JSON.stringify(mail),
+  })
+  const { oobLink } = (await asked.json()) as { oobLink: string }
+  expect((await fetch(`${oobLink}&newPassword=hers-again`)).status).toBe(200)
+  expect(await ask({})).toMatchObject({ uid: 'kakao-8' })
   vi.unstubAllEnvs()
   provider.close()
-  await Promise.all([stranger.leave(), victim.leave()])
+  await Promise.all([stranger.leave(), victim.leave(), thief.leave()])
 })
 
 test('a profile says who is online, whatever order the news come in', async () => {

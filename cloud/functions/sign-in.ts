@@ -1,8 +1,12 @@
 /** Accounts as the sign-in screens see them, and tokens for providers that the cloud does not know. */
+import { randomUUID } from 'node:crypto'
 import type { UserRecord } from 'firebase-admin/auth'
+import type { DocumentSnapshot } from 'firebase-admin/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { getLineAuthEmail, SignInProvider } from '#/domain/people/sign-in'
-import { openCall, ownCall } from './calls'
+import { asDate } from '#/domain/record'
+import { callerAt, spend } from './allowances'
+import { type Caller, openCall, ownCall } from './calls'
 import { accountId, email, fields, noInput, oneOf, orNull, text } from './input'
 import { type ProvenProvider, provePerson } from './provider-proof'
 import { deleteFound, userAt } from './records'
@@ -13,6 +17,9 @@ interface ProviderLink {
   provider: ProvenProvider
   providerUserId: string
   userUid: string
+  linkedAt: Date
+  /** The address that the provider vouches for. Links from before this was noted lack it. */
+  email?: string | null
 }
 
 const links = database.collection('provider_links')
@@ -27,15 +34,37 @@ const orNobody = (account: Promise<UserRecord>): Promise<UserRecord | null> =>
 
 const findByEmail = (address: string) => orNobody(accounts.getUserByEmail(address))
 
+/** Who had signed in earlier is locked out by a new password, or another address. */
+const lockedOutBefore = (account: UserRecord | null): Date =>
+  new Date(account?.tokensValidAfterTime ?? 0)
+
+/**
+ * Somebody can sign up with an address that is not theirs, and link their own way in. Once the
+ * address's owner has set a new password by mail, only whoever the provider knows by that same
+ * address still comes in.
+ */
+const opens = ({ linkedAt, email }: ProviderLink, account: UserRecord | null): boolean =>
+  linkedAt >= lockedOutBefore(account) || email === undefined || email === account?.email
+
+const readLink = (stored: DocumentSnapshot): ProviderLink | undefined =>
+  stored.exists
+    ? {
+        ...(stored.data() as ProviderLink),
+        linkedAt: asDate(stored.get('linkedAt')) ?? stored.createTime!.toDate(),
+      }
+    : undefined
+
 async function findLink(userUid: string): Promise<ProviderLink | undefined> {
   const { docs } = await links.where('userUid', '==', userUid).limit(1).get()
-  return docs[0]?.data() as ProviderLink | undefined
+  return docs[0] && readLink(docs[0])
 }
 
 /** The cloud lists only the providers that it knows itself. */
-async function findProviderIds({ uid, providerData }: UserRecord): Promise<string[]> {
-  const link = await findLink(uid)
-  return link ? [link.provider] : providerData.map(({ providerId }) => providerId)
+async function findProviderIds(account: UserRecord): Promise<string[]> {
+  const link = await findLink(account.uid)
+  return link && opens(link, account)
+    ? [link.provider]
+    : account.providerData.map(({ providerId }) => providerId)
 }
 
 /**
@@ -52,6 +81,10 @@ async function discardIfUnfinished(uid: string): Promise<boolean> {
 
 export const discardUnfinishedAccount = ownCall(noInput, discardIfUnfinished)
 
+/** A token is good for an hour, also after its session was ended. */
+const isSessionOf = ({ uid, signedInAt }: Caller, account: UserRecord | null): boolean =>
+  uid !== undefined && uid === account?.uid && signedInAt! >= lockedOutBefore(account)
+
 /** The provider vouches for the person; the address and the account that the caller names do not. */
 export const createCustomAuthTokenV2 = openCall(
   fields({
@@ -60,25 +93,31 @@ export const createCustomAuthTokenV2 = openCall(
     uid: orNull(accountId),
     nickname: orNull(text),
   }),
-  async ({ provider, accessToken, uid, nickname }, callerUid) => {
+  async ({ provider, accessToken, uid, nickname }, caller) => {
     const person = await provePerson(provider, accessToken)
     const id = `${provider}-${person.id}`
-    let known = (await links.doc(id).get()).data() as ProviderLink | undefined
+    const email = person.email ?? null
+    const former = readLink(await links.doc(id).get())
+    const isLockedOut =
+      former && !opens({ email, ...former }, await orNobody(accounts.getUser(former.userUid)))
+    let known = isLockedOut ? undefined : former
     const occupied = (holder: string) => ({ token: '', isEmailOccupied: true, uid: holder })
     if (known && uid && uid !== known.userUid) {
-      const mayMove = uid === callerUid && (await discardIfUnfinished(known.userUid))
+      const mayMove = uid === caller.uid && (await discardIfUnfinished(known.userUid))
       if (!mayMove) return occupied(known.userUid)
       known = undefined
     }
 
-    const userUid = known?.userUid ?? uid ?? id
+    // The account that was named after this person can have become somebody else's.
+    const newUid = isLockedOut && former.userUid === id ? `${id}-${randomUUID()}` : id
+    const userUid = known?.userUid ?? uid ?? newUid
     if (!known) {
-      if (uid && uid !== callerUid)
+      const account = await orNobody(accounts.getUser(userUid))
+      if (uid && !isSessionOf(caller, account))
         throw new HttpsError('permission-denied', 'Only the signed-in account can be linked.')
       const holder = person.email ? await findByEmail(person.email) : null
       if (holder && holder.uid !== userUid) return occupied(holder.uid)
 
-      const account = await orNobody(accounts.getUser(userUid))
       const details = { email: person.email, displayName: nickname ?? undefined }
       if (!account)
         // A second call at the same moment may have made it.
@@ -86,8 +125,9 @@ export const createCustomAuthTokenV2 = openCall(
           .createUser({ uid: userUid, ...details })
           .catch(nullOn('auth/uid-already-exists'))
       else if (!account.email && person.email) await accounts.updateUser(userUid, details)
-      const link: ProviderLink = { provider, providerUserId: person.id, userUid }
-      await links.doc(id).set(link)
+      const linkedAt = new Date()
+      const link = { provider, providerUserId: person.id, userUid, linkedAt, email }
+      await links.doc(id).set(link satisfies ProviderLink)
     }
     const token = await accounts.createCustomToken(userUid)
     return { token, isEmailOccupied: false, uid: userUid }
@@ -105,7 +145,18 @@ export const updateAuthEmail = ownCall(fields({ email }), async (uid, { email: a
   await accounts.updateUser(uid, { email: address })
 })
 
-export const getUserByEmail = openCall(fields({ email }), async ({ email: address }) => {
+/** A day, from one place in the network, where a whole office or carrier can be. */
+const MOST_QUESTIONS = 300
+
+/** Who asks about a few addresses signs in; who asks about many collects them. */
+async function countQuestion(caller: Caller, address: string): Promise<void> {
+  const wish = { purpose: address, most: MOST_QUESTIONS }
+  if (!(await spend(callerAt(caller.address), wish)))
+    throw new HttpsError('resource-exhausted', 'Too many addresses for one day.')
+}
+
+export const getUserByEmail = openCall(fields({ email }), async ({ email: address }, caller) => {
+  await countQuestion(caller, address)
   const account = await findByEmail(address)
   if (!account) return { user: null }
   const providerData = (await findProviderIds(account)).map(providerId => ({ providerId }))
@@ -115,7 +166,8 @@ export const getUserByEmail = openCall(fields({ email }), async ({ email: addres
 /** Takes any text: that it is no address is for the password mail to say. */
 export const checkAuthenticationDisabled = openCall(
   fields({ email: text }),
-  async ({ email: address }) => {
+  async ({ email: address }, caller) => {
+    await countQuestion(caller, address)
     const account = await findByEmail(address).catch(nullOn('auth/invalid-email'))
     return { disabled: account?.disabled ?? false }
   },

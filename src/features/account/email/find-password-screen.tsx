@@ -34,7 +34,9 @@ export default function FindPasswordScreen() {
     const isSent = await run(() => sendMail(email), {
       onFailure: error => setOutcome({ text: describeFailure(error, textsByCode) }),
     })
-    if (isSent) setOutcome({ text: t('FIND_PASSWORD_SCREEN_PARAGRAPH'), color: oliveGreen70 })
+    if (!isSent) return
+    const texts = [t('FIND_PASSWORD_SCREEN_PARAGRAPH'), t('FIND_PASSWORD_SCREEN_LOCKS_OUT')]
+    setOutcome({ text: texts.join(' '), color: oliveGreen70 })
   }
 
   return (
