@@ -61,6 +61,8 @@ const differences: Record<string, NativeStackNavigationOptions | undefined> = {
   [RouteName.SignUpAddingInfo]: untitled,
 }
 
+export const isSheet = (name: string): boolean => differences[name] === overlay
+
 /** On phones these keep the system's own back button, which names the way back. */
 const signInForms: string[] = [
   RouteName.FindPassword,

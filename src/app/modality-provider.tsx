@@ -1,9 +1,17 @@
 import { useAtomValue } from 'jotai'
-import { type ComponentType, isValidElement, useEffect } from 'react'
+import { type ComponentType, isValidElement, type ReactNode, useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { AlarmSettingPermissionModal } from '#/features/routine-editing/alarm-setting-permission-modal'
-import { drawnEntryAtom, type ModalityBody, removeEntry } from '#/services/modality'
+import { WindowOverlay } from '#/platform/window-overlay'
+import {
+  drawnEntryAtom,
+  type ModalityBody,
+  type QueuedEntry,
+  removeEntry,
+} from '#/services/modality'
+import { navigationRef } from '#/services/navigation'
 import { Toast } from '#/ui/toast'
+import { isSheet } from './headers'
 
 type NamedModal = Extract<ModalityBody, { modal: string }>['modal']
 
@@ -18,6 +26,26 @@ function Body({ body }: { body: ModalityBody }) {
   return <Modal />
 }
 
+const isDialog = (entry?: QueuedEntry) => entry?.priority === 1
+
+/** A screen reader's focus follows to where this leads, so toasts take that way only if they must. */
+const goesAboveSheets = (entry: QueuedEntry) =>
+  isDialog(entry) ||
+  (navigationRef.isReady() &&
+    navigationRef.getRootState()?.routes.some(({ name }) => isSheet(name)))
+
+/** Holds the screens. While a dialog covers them, Android would otherwise go on reading them out. */
+export const CoveredScreens = ({ children }: { children: ReactNode }) => (
+  <View
+    importantForAccessibility={
+      isDialog(useAtomValue(drawnEntryAtom)) ? 'no-hide-descendants' : 'auto'
+    }
+    style={styles.screens}
+  >
+    {children}
+  </View>
+)
+
 /** Draws the queue's current entry above all screens, and ends the time of those that have one. */
 export function ModalityProvider() {
   const entry = useAtomValue(drawnEntryAtom)
@@ -30,11 +58,20 @@ export function ModalityProvider() {
 
   if (!entry) return null
   const body = <Body key={entry.timestamp} body={entry.body} />
-  return entry.absoluteFill ? (
+  const layer = entry.absoluteFill ? (
     <View style={StyleSheet.absoluteFill} renderToHardwareTextureAndroid>
       {body}
     </View>
   ) : (
     body
   )
+  return goesAboveSheets(entry) ? (
+    <WindowOverlay key={entry.timestamp} isModal={isDialog(entry)}>
+      {layer}
+    </WindowOverlay>
+  ) : (
+    layer
+  )
 }
+
+const styles = StyleSheet.create({ screens: { flex: 1 } })

@@ -20,7 +20,7 @@ import { useAccessibilityInfo } from '#/ui/reduced-motion'
 import { useWindowSizeUpdates } from '#/ui/window-size'
 import { headerOptions } from './headers'
 import { useAppInitializer } from './launch/use-app-initializer'
-import { ModalityProvider } from './modality-provider'
+import { CoveredScreens, ModalityProvider } from './modality-provider'
 import { NeedUpdateScreen } from './need-update-screen'
 import { RouteScreen } from './route-screen'
 import { SplashScreen } from './splash-screen'
@@ -118,7 +118,10 @@ export function RootNavigation() {
           barStyle={isLightTheme ? 'dark-content' : 'light-content'}
           backgroundColor={white}
         />
-        <Stack.Navigator screenOptions={headerOptions(language, isSignedIn)}>
+        <Stack.Navigator
+          screenOptions={headerOptions(language, isSignedIn)}
+          layout={({ children }) => <CoveredScreens>{children}</CoveredScreens>}
+        >
           {needUpdate ? (
             <Stack.Screen name="needUpdate" component={NeedUpdateScreen} options={passing} />
           ) : (

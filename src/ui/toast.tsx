@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native'
+import { useEffect } from 'react'
+import { AccessibilityInfo, StyleSheet, View } from 'react-native'
 import Animated, { FadeInDown } from 'react-native-reanimated'
 import { dismissOwn, type ToastOptions } from '#/services/modality'
 import { gray20, isLightTheme, LIGHT_COLORS, lightRed10, lightRed30, lightRed50 } from '#/ui/colors'
@@ -36,40 +37,46 @@ function ToastIcon({ icon }: { icon: NonNullable<ToastOptions['icon']> }) {
   return <Mascot width={24} height={24} />
 }
 
-export const ToastBar = ({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) => (
-  <Animated.View
-    entering={FadeInDown.duration(160)}
-    role="status"
-    aria-live="polite"
-    renderToHardwareTextureAndroid
-    style={[styles.bar, type === 'error' && styles.error]}
-  >
-    {icon && (
-      <View style={styles.icon}>
-        <ToastIcon icon={icon} />
-      </View>
-    )}
-    <View style={styles.message}>
-      {typeof text === 'string' ? (
-        <Headline5 color={type === 'error' ? lightRed50 : textColor}>{text}</Headline5>
-      ) : (
-        text
+export function ToastBar({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) {
+  // Phones do not read out what appears. Only the kit's own page shows more than words.
+  useEffect(() => {
+    if (typeof text === 'string') AccessibilityInfo.announceForAccessibility(text)
+  }, [text])
+  return (
+    <Animated.View
+      entering={FadeInDown.duration(160)}
+      role="status"
+      aria-live="polite"
+      renderToHardwareTextureAndroid
+      style={[styles.bar, type === 'error' && styles.error]}
+    >
+      {icon && (
+        <View style={styles.icon}>
+          <ToastIcon icon={icon} />
+        </View>
       )}
-    </View>
-    {link && (
-      <Touchable
-        role="link"
-        onPress={() => {
-          dismissOwn(key)
-          link.onPress()
-        }}
-        style={styles.link}
-      >
-        <Headline5 color={LIGHT_COLORS.routineGreen50}>{link.label}</Headline5>
-      </Touchable>
-    )}
-  </Animated.View>
-)
+      <View style={styles.message}>
+        {typeof text === 'string' ? (
+          <Headline5 color={type === 'error' ? lightRed50 : textColor}>{text}</Headline5>
+        ) : (
+          text
+        )}
+      </View>
+      {link && (
+        <Touchable
+          role="link"
+          onPress={() => {
+            dismissOwn(key)
+            link.onPress()
+          }}
+          style={styles.link}
+        >
+          <Headline5 color={LIGHT_COLORS.routineGreen50}>{link.label}</Headline5>
+        </Touchable>
+      )}
+    </Animated.View>
+  )
+}
 
 /** A short message near the bottom of the screen, drawn by the queue's entry. */
 export const Toast = ({ toast }: { toast: ToastOptions }) => (

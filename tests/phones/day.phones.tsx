@@ -1,13 +1,16 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native/pure'
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native/pure'
 import { requestPermissionsAsync } from 'expo-media-library'
 import { setNotificationChannelAsync } from 'expo-notifications'
-import { Platform } from 'react-native'
+import { AccessibilityInfo, Platform } from 'react-native'
+import { FullWindowOverlay } from 'react-native-screens'
 import SingleAppShare from 'react-native-share'
 import { t } from '#/localization/translation'
 import { PUSH_CHANNEL } from '#/platform/push-channel'
-import { navigateTo, navigationRef } from '#/services/navigation'
+import { notify } from '#/services/modality'
+import { goBack, navigateTo, navigationRef } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { store } from '#/store/store'
+import { confirm } from '#/ui/modals'
 import { dismissModals, press, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
 import { readDay, samples } from './samples'
 
@@ -58,6 +61,33 @@ test('a habit gets a reminder, and no sound alarm is offered that the build cann
   await settle()
   expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.RoutineForm)
   expect(screen.queryByText(t('ROUTINE_FORM_ROW_PUSH_ALARM_TEXT'))).toBeNull()
+})
+
+/** An iPhone presents sheets above the app's own root. */
+const aboveSheets = () =>
+  Platform.OS === 'ios' ? within(screen.UNSAFE_getByType(FullWindowOverlay)) : screen
+
+test('a dialog lies above sheets, and a screen reader hears of it and of nothing behind', async () => {
+  act(() => navigateTo(RouteName.TodoQuickFormModal))
+  const placeholder = t('QUICK_TODO_FORM_INPUT_PLACE_HOLDER')
+  await screen.findByPlaceholderText(placeholder)
+  dismissModals()
+  const question = { key: 'sure', title: 'Are you sure?', positiveButtonLabel: 'Yes' }
+  act(() => confirm({ ...question, onConfirm() {} }))
+  await screen.findByText(question.title)
+  await settle()
+  expect(aboveSheets().getByText(question.title)).toBeTruthy()
+  const isRead = () =>
+    !!screen.queryByPlaceholderText(placeholder, { includeHiddenElements: false })
+  expect(isRead()).toBe(false)
+  expect(AccessibilityInfo.sendAccessibilityEvent).toHaveBeenCalled()
+
+  dismissModals()
+  act(() => notify({ text: 'Saved' }))
+  await waitFor(() => expect(aboveSheets().getByText('Saved')).toBeTruthy())
+  expect(isRead()).toBe(true)
+  expect(AccessibilityInfo.announceForAccessibility).toHaveBeenCalledWith('Saved')
+  act(goBack)
 })
 
 if (Platform.OS === 'android')

@@ -23,7 +23,8 @@ import { dismissOwn, modalityQueueAtom } from '#/services/modality'
 import { navigationRef } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 
-configure({ asyncUtilTimeout: 30_000 })
+// Home's own dialogs may come at any moment, and hide the screens from a screen reader.
+configure({ asyncUtilTimeout: 30_000, defaultIncludeHiddenElements: true })
 
 const complaints = new Set<string>()
 
@@ -89,7 +90,7 @@ interface Place {
 export const press = (element: ReactTestInstance, place?: Place) =>
   void fireEvent.press(element, { currentTarget: element, nativeEvent: { ...place } })
 
-/** Home's own dialogs may come at any moment, and hold back all others. */
+/** Home's own dialogs hold back all others. */
 export function dismissModals({ but }: { but?: string } = {}): void {
   for (const { key } of getDefaultStore().get(modalityQueueAtom))
     if (key !== but) act(() => void dismissOwn(key))
