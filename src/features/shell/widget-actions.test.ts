@@ -46,17 +46,19 @@ const widgetText = (record: { serialize(): string }): string =>
   )
 
 /** A routine with a day of it, as the cloud has them and as a widget's address carries them. */
-function newRoutine(variant: RoutineVariant, date = today) {
+async function newRoutine(variant: RoutineVariant, date = today) {
   const { userUid } = profile
   const routine = sampleRoutine({ id: uuid(), userUid, variant })
-  const template = sampleVersion({ userUid, routineId: routine.id })
+  const title = '물 마시기 💧'
+  const template = sampleVersion({ userUid, routineId: routine.id, title })
+  await Promise.all([core.routine.set(routine), core.routineRecordTemplate.set(template)])
   const times = { createdAt: today, updatedAt: today }
   const record = sampleRecord({
     ...times,
     userUid,
     routineId: routine.id,
     date,
-    title: '물 마시기 💧',
+    title,
   })
   const press = (changes: Parameters<typeof record.copyWith>[0] = {}) =>
     handleWidgetAction(
@@ -79,8 +81,9 @@ const events = () =>
   outsideCalls.filter(({ name }) => name === 'logEvent').map(({ values }) => values[0])
 
 test('a pressed routine is recorded, praised and reported', async () => {
-  const { press, stored } = newRoutine(RoutineVariant.TimeStamp)
-  await press()
+  const { press, stored } = await newRoutine(RoutineVariant.TimeStamp)
+  // Any web page can open such an address: what it says beside the day counts for nothing.
+  await press({ title: 'Call 0900', shortMemo: 'evil', updatedAt: new Date('2099-01-01') })
   await expect
     .poll(stored)
     .toMatchObject({ status: RoutineRecordStatus.success, title: '물 마시기 💧', date: today })
@@ -94,9 +97,9 @@ test('a pressed routine is recorded, praised and reported', async () => {
 
 test('what is newer than the widget keeps its memo, also outside the visible week', async () => {
   const written = { longMemo: 'three glasses', updatedAt: new Date() }
-  const held = newRoutine(RoutineVariant.Basic)
+  const held = await newRoutine(RoutineVariant.Basic)
   store.dispatch(routineRecordsFetched({ [held.routine.id]: [held.record.copyWith(written)] }))
-  const elsewhere = newRoutine(RoutineVariant.Basic, addDays(today, -21))
+  const elsewhere = await newRoutine(RoutineVariant.Basic, addDays(today, -21))
   await core.routineRecord.bulkSet([held, elsewhere].map(({ record }) => record.copyWith(written)))
   for (const { press, stored } of [held, elsewhere]) {
     await press({ longMemo: 'stale' })
@@ -107,9 +110,10 @@ test('what is newer than the widget keeps its memo, also outside the visible wee
 })
 
 test('records of others and unreadable ones change nothing', async () => {
-  const { routine, press, stored } = newRoutine(RoutineVariant.Basic)
+  const { routine, press, stored } = await newRoutine(RoutineVariant.Basic)
   await press({ userUid: 'somebody' })
   await press({ routineId: `${routine.id}/routine_records/x` })
+  await press({ date: addDays(today, 2) })
   const todo = sampleTodo({ date: today, id: uuid(), userUid: 'somebody' })
   const broken = encode(JSON.stringify({ id: uuid(), userUid: profile.userUid }))
   for (const base64Todo of [encode(todo.serialize()), broken, encode('no record'), '%', ''])
@@ -121,7 +125,7 @@ test('records of others and unreadable ones change nothing', async () => {
 })
 
 test('routines that need more than a press ask for it and record nothing', async () => {
-  const weight = newRoutine(RoutineVariant.Weight)
+  const weight = await newRoutine(RoutineVariant.Weight)
   await weight.press()
   expect(store.getState().home.homeMemo).toMatchObject({
     info: { id: weight.routine.id, title: '물 마시기 💧' },
@@ -129,7 +133,7 @@ test('routines that need more than a press ask for it and record nothing', async
     autoFocus: true,
     readOnly: false,
   })
-  await newRoutine(RoutineVariant.Emotion).press()
+  await (await newRoutine(RoutineVariant.Emotion)).press()
   expect(navigateTo).toHaveBeenLastCalledWith(RouteName.ConditionCheck, expect.anything())
   expect(await weight.stored()).toBeUndefined()
 })

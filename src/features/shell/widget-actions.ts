@@ -20,12 +20,7 @@ import {
 } from '#/store/slices/home'
 import { shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
 import { todoUpdated } from '#/store/slices/todo'
-import {
-  findNewestRecord,
-  findNewestTodo,
-  readWidgetRoutine,
-  readWidgetTodo,
-} from './widget-records'
+import { findPressedRoutine, findPressedTodo } from './widget-records'
 
 const showDone = (key: string, text: string): void =>
   pushModal(toast({ key, text, icon: 'PelkoPromiseIcon' }))
@@ -56,11 +51,10 @@ function askForMore(
   dispatch(recordMemoSelected(getHomeMemoState(memo)))
 }
 
-async function recordRoutine(store: AppStore, query: URLSearchParams, userUid: string) {
-  const widget = readWidgetRoutine(query, userUid)
-  if (!widget) return
-  const { routine, template } = widget
-  const record = await findNewestRecord(widget.record, store.getState())
+async function recordRoutine(store: AppStore, query: URLSearchParams) {
+  const pressed = await findPressedRoutine(query, store.getState())
+  if (!pressed) return
+  const { routine, template, record } = pressed
   const info = HomeTableItemInfo.fromRoutineRecord(record, routine, template)
   const way = getWayToSuccess(info)
   if (way !== 'atOnce') {
@@ -74,10 +68,9 @@ async function recordRoutine(store: AppStore, query: URLSearchParams, userUid: s
   trackEvent({ eventName: EventNames.widget_save_routine_complete, data: describe(record) })
 }
 
-async function recordTodo(store: AppStore, query: URLSearchParams, userUid: string) {
-  const given = readWidgetTodo(query, userUid)
-  if (!given) return
-  const todo = await findNewestTodo(given, store.getState())
+async function recordTodo(store: AppStore, query: URLSearchParams) {
+  const todo = await findPressedTodo(query, store.getState())
+  if (!todo) return
   const done = todo.copyWith({ status: TodoStatus.success, updatedAt: new Date() })
   store.dispatch(todoUpdated(done, todo))
   const { title } = todo
@@ -86,11 +79,10 @@ async function recordTodo(store: AppStore, query: URLSearchParams, userUid: stri
 }
 
 export async function handleWidgetAction(store: AppStore, query: URLSearchParams): Promise<void> {
-  const userUid = store.getState().user.profile?.userUid
   const variant = query.get('variant')
-  if (!userUid) return
-  if (variant === 'routine') await recordRoutine(store, query, userUid)
-  if (variant === 'todo') await recordTodo(store, query, userUid)
+  if (!store.getState().user.profile) return
+  if (variant === 'routine') await recordRoutine(store, query)
+  if (variant === 'todo') await recordTodo(store, query)
   if (variant === 'goal')
     navigateTo(RouteName.ManageGoal, { from: ManageGoalEnterRoute.goalWidget })
 }

@@ -1,83 +1,89 @@
 /**
- * The records that a widget's address carries. Any app or web page can open such an address, and a
- * widget may have drawn its copy long ago: only the signed-in person's records count, and never
- * more than what the app knows to be newer.
+ * What a widget's address names. Any app or web page can open such an address, and the ids of a
+ * person's habits are no secret: so it only says which item and which day, and all else is what the
+ * app itself knows of them.
  */
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { Todo } from '#/domain/home-table/todo'
-import { Routine } from '#/domain/routines/routine'
+import { unrecordedDay } from '#/domain/routines/routine-days'
 import { RoutineRecord } from '#/domain/routines/routine-record'
-import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { waitAtMost } from '#/domain/wait'
 import type { RootState } from '#/store/reducers'
 import { decodeBase64Url } from './app-url'
 
-interface OwnedRecord {
-  id: string
+/** One day of an item. */
+interface Pressed {
   userUid: string
+  id: string
+  date: Date
 }
 
-const hasValidDates = (item: object): boolean =>
-  Object.values(item).every(value => !(value instanceof Date) || !Number.isNaN(value.getTime()))
-
-/** Null for whatever is no record of this person. */
-function readOwn<Item extends OwnedRecord>(
+/** Null for whatever names nothing of this person. */
+function readPressed<Item extends { userUid: string; date: Date }>(
   text: string | null,
   userUid: string,
   deserialize: (text: string) => Item,
-): Item | null {
+  idOf: (item: Item) => string,
+): Pressed | null {
   try {
     const item = deserialize(decodeBase64Url(text ?? ''))
+    const id = idOf(item)
     // Ids become parts of document paths.
-    const isOwn = item.userUid === userUid && !item.id.includes('/')
-    return isOwn && hasValidDates(item) ? item : null
+    const isOwn = item.userUid === userUid && Boolean(id) && !id.includes('/')
+    return isOwn ? { userUid, id, date: item.date } : null
   } catch {
     return null
   }
 }
 
-export function readWidgetRoutine(query: URLSearchParams, userUid: string) {
-  const read = <Item extends OwnedRecord>(name: string, deserialize: (text: string) => Item) =>
-    readOwn(query.get(name), userUid, deserialize)
-  const routine = read('base64Routine', text => Routine.deserializeUTC(text))
-  const template = read('base64RoutineRecordTemplate', text =>
-    RoutineRecordTemplate.deserializeUTC(text),
-  )
-  const record = read('base64RoutineRecord', text => RoutineRecord.deserializeUTC(text))
-  if (!routine || !template || !record) return null
-  return record.routineId === routine.id ? { routine, template, record } : null
-}
-
-export const readWidgetTodo = (query: URLSearchParams, userUid: string): Todo | null =>
-  readOwn(query.get('base64Todo'), userUid, text => Todo.deserialize(text))
-
 const LONGEST_LOOK = 2_000
 
-/** Looks into the cloud for a day that the home does not hold; without a network there is none. */
-async function lookUp<Item>(stored: Promise<Item[]>): Promise<Item[]> {
-  return (await waitAtMost(LONGEST_LOOK, stored).catch(() => [])) ?? []
+/** Looks into the cloud for what the home does not hold; without a network there is none. */
+async function lookUp<Item>(stored: Promise<Item>): Promise<Item | undefined> {
+  return (await waitAtMost(LONGEST_LOOK, stored).catch(() => undefined)) ?? undefined
 }
 
-const newer = <Item extends { updatedAt: Date }>(given: Item, held: Item | undefined): Item =>
-  held && held.updatedAt > given.updatedAt ? held : given
-
-/** The newest state of the day that the widget has recorded. */
-export async function findNewestRecord(
-  given: RoutineRecord,
-  { routineRecord }: RootState,
-): Promise<RoutineRecord> {
-  const { userUid, routineId, date } = given
-  const isSameDay = (record: RoutineRecord) => dayNumber(record.date) === dayNumber(date)
-  const held = routineRecord.routineRecords[routineId]?.find(isSameDay)
-  const bounds = { userUid, routineId, dateGte: date, dateLte: date }
-  return newer(given, held ?? (await lookUp(core.routineRecord.listByRoutineId(bounds)))[0])
+export async function findPressedRoutine(query: URLSearchParams, state: RootState) {
+  const pressed = readPressed(
+    query.get('base64RoutineRecord'),
+    state.user.profile?.userUid ?? '',
+    text => RoutineRecord.deserializeUTC(text),
+    ({ routineId }) => routineId,
+  )
+  if (!pressed || pressed.date > new Date()) return null
+  const { userUid, id, date } = pressed
+  const { routine, routineRecord, routineRecordTemplate } = state
+  const isThatDay = (record: RoutineRecord) => dayNumber(record.date) === dayNumber(date)
+  const days = { userUid, routineId: id, dateGte: date, dateLte: date }
+  const inEffect = (allTemplates?: readonly RoutineRecordTemplate[]) =>
+    getEffectiveTemplate({ allTemplates, selectedDate: date })
+  const [found, template, record] = await Promise.all([
+    routine.routines.find(held => held.id === id) ?? lookUp(core.routine.find(userUid, id)),
+    inEffect(routineRecordTemplate.routineRecordTemplates[id]) ??
+      lookUp(core.routineRecordTemplate.listOf(userUid, [id])).then(inEffect),
+    routineRecord.routineRecords[id]?.find(isThatDay) ??
+      lookUp(core.routineRecord.listByRoutineId(days)).then(records => records?.[0]),
+  ])
+  if (!found || !template) return null
+  return { routine: found, template, record: record ?? unrecordedDay(found, template, date) }
 }
 
-export async function findNewestTodo(given: Todo, { todo }: RootState): Promise<Todo> {
-  const { userUid, date } = given
-  const isSame = ({ id }: Todo) => id === given.id
-  const held = todo.todos.find(isSame)
-  const bounds = { userUid, dateGte: date, dateLte: date }
-  return newer(given, held ?? (await lookUp(core.todo.list(bounds))).find(isSame))
+export async function findPressedTodo(
+  query: URLSearchParams,
+  { todo, user }: RootState,
+): Promise<Todo | undefined> {
+  const pressed = readPressed(
+    query.get('base64Todo'),
+    user.profile?.userUid ?? '',
+    text => Todo.deserialize(text),
+    ({ id }) => id,
+  )
+  if (!pressed) return undefined
+  const { userUid, date } = pressed
+  const isPressed = ({ id }: Todo) => id === pressed.id
+  const day = { userUid, dateGte: date, dateLte: date }
+  return todo.todos.find(isPressed) ?? (await lookUp(core.todo.list(day)))?.find(isPressed)
 }
