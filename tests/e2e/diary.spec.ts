@@ -44,6 +44,15 @@ test('two answers survive leaving at once, a secret one stays private, and each 
     installation,
     'two@example.com',
   )
+  // A look at Monday, of which nothing is written, leaves nothing there and is not praised.
+  for (const _ of ['Tuesday', 'Monday']) await button('Previous day').click()
+  await field(REFLECTION).pressSequentially('x')
+  await field(REFLECTION).press('Backspace')
+  await button('Back').click()
+  await expect(page.getByRole('status')).toBeHidden()
+  await page.getByRole('tab', { name: 'Wed 18' }).click()
+
+  await button(/^Journal$/).click()
   await field(REFLECTION).pressSequentially('Slow start')
   await field(THANKS).pressSequentially('Rain on the roof')
   await page.goBack()
@@ -66,6 +75,7 @@ test('two answers survive leaving at once, a secret one stays private, and each 
   await expect(button('😍')).toBeVisible()
   await expect.poll(() => published(18)).toEqual(['Slow start', 'Rain on the roof', ''])
   expect(await counter('dailyRetrospectCount')).toBe(4)
+  expect(await published(16)).toBeUndefined()
   expect(await counter('secretDailyRetrospectCount')).toBe(1)
 
   await button(/^End of day/).click()

@@ -66,6 +66,30 @@ test('ratio, week start and filters show on Home, and hold where they belong', a
   await expect(row(second.page, 'Drink water')).toBeVisible()
 })
 
+test('a day is saved as several pictures, or the app says that it is not', async ({ phone }) => {
+  const { page } = phone
+  await openThursday(phone)
+  await openRoute(page, RouteName.SaveRoutineFeed)
+  const save = async () => {
+    await button(page, 'Save as image').click()
+    await button(page, /^Save as several images/).click()
+  }
+  const downloads: string[] = []
+  page.on('download', download => downloads.push(download.suggestedFilename()))
+  await save()
+  await expect(page.getByText('Saved to your album')).toBeVisible()
+  expect(downloads).toHaveLength(2)
+
+  await page.evaluate(() => {
+    HTMLCanvasElement.prototype.toDataURL = () => {
+      throw new Error('The canvas is too large.')
+    }
+  })
+  await save()
+  await expect(page.getByText("couldn't be created")).toBeVisible()
+  expect(downloads).toHaveLength(2)
+})
+
 test('a past rest needs a network, and stays grey after a restart', async ({ phone }) => {
   const { page } = phone
   await openThursday(phone)

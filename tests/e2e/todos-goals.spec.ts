@@ -23,6 +23,10 @@ test('five to-dos typed offline reach a second phone in order, and one moves to 
   const { email } = await openLivedInHome(phone)
   await openTodos(page)
   await expect(page.getByText('Buy oat milk')).toBeVisible()
+  // Two wait, if not for a time of day that has none.
+  await page.getByRole('radio', { name: 'Morning' }).last().click()
+  await expect(page.getByText('Robin, plan your day')).toBeVisible()
+  await page.getByRole('radio', { name: 'All' }).last().click()
 
   const reconnect = await phone.cutOffCloud()
   await button(page, /^Add to-?do/i).click()

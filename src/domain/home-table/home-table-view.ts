@@ -54,6 +54,20 @@ const enclosesSomething = (entry: string, index: number, entries: readonly strin
   !(entry === GROUP_START && entries[index + 1] === GROUP_END) &&
   !(entry === GROUP_END && entries[index - 1] === GROUP_START)
 
+/** Whether the day has an item of this kind that waits to be done, at whatever time of day. */
+export const hasOpenItem = (
+  { dataById }: NormalizedHomeTableItemState,
+  variant: HomeTableItemVariant,
+  day: Date,
+): boolean =>
+  Object.values(dataById).some(
+    row =>
+      row.variant === variant &&
+      row.status === HomeTableItemStatus.empty &&
+      dayNumber(row.date) === dayNumber(day) &&
+      !(row.startDate && row.startDate > day),
+  )
+
 /** The routines and groups to show, with the markers of the groups. */
 export function filterRoutines(
   { dataIdList, dataById }: NormalizedHomeTableItemState,

@@ -6,7 +6,7 @@ import { device } from '#/platform/device'
 import { onNetworkChange } from '#/platform/network'
 import { settings } from '#/platform/settings'
 import { getTrackingStatus, requestTracking } from '#/platform/tracking'
-import { notifyNetworkFailure } from '#/services/network-failure'
+import { notifyOffline } from '#/services/network-failure'
 import { trackWidgetConfigurations } from '#/services/widget-refresh'
 import { useAppSelector } from '#/store/hooks'
 
@@ -18,7 +18,7 @@ export function useInternetDisconnected(): void {
   useEffect(
     () =>
       onNetworkChange(connected => {
-        if (connected === false) notifyNetworkFailure()
+        if (connected === false) notifyOffline()
       }),
     [],
   )

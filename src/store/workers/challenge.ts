@@ -25,11 +25,16 @@ import { takingEvery, takingLatestOfEach } from '#/store/watch'
 
 const RETRY_DELAY = 1_000
 
-/** A count challenge that reached its goal is over the day after the last recorded one. */
+/**
+ * A count challenge that reached its goal is over the day after the last recorded one. It goes on
+ * when one of its successes is taken back.
+ */
 async function findFinishDate(routine: Routine, successCount: number): Promise<Date | null> {
   const { id: routineId, userUid, variant, goalCount, finishDate } = routine
-  const isReached =
-    variant === RoutineVariant.CountChallenge && goalCount !== null && successCount >= goalCount
+  if (variant !== RoutineVariant.CountChallenge || goalCount === null) return finishDate
+  const wasReached = (routine.successCount ?? 0) >= goalCount
+  const isReached = successCount >= goalCount
+  if (wasReached && !isReached) return null
   if (finishDate || !isReached) return finishDate
   const records = await core.routineRecord.listByRoutineId({
     userUid,
@@ -76,10 +81,11 @@ function* followChallenge(record: RoutineRecord) {
   yield* delay(0)
   const successCount = yield* call(countSuccesses, challenge)
   const finishDate = yield* call(findFinishDate, challenge, successCount)
-  const routine = (yield* select(findRoutine))?.copyWith({ successCount, updatedAt: new Date() })
-  if (!routine) return
+  const held = yield* select(findRoutine)
+  if (!held) return
   const ending = finishDate === challenge.finishDate ? {} : { finishDate }
-  yield* put(routineUpdated(routine.copyWith(ending)))
+  const routine = held.copyWith({ ...ending, successCount, updatedAt: new Date() })
+  yield* put(routineUpdated(routine))
   keepUncounted(id)
 
   const versions = yield* select((state: RootState) => state.routineRecordTemplate)
@@ -93,7 +99,7 @@ function* followChallenge(record: RoutineRecord) {
     record,
     routineRecordTemplate,
     // Offline the goal can be passed between two counts.
-    successCount: finishDate === challenge.finishDate ? successCount : (routine.goalCount ?? 0),
+    successCount: ending.finishDate ? (routine.goalCount ?? 0) : successCount,
   })
   if (content) yield* put(challengeRoutineCompleteModalOpened(content))
 }

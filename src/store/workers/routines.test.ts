@@ -35,7 +35,7 @@ import { userProfileCleared } from '#/store/slices/user'
 import { isWeekConfirmed } from '#/store/slices/week-sync'
 import { newRoutine, openStore, openStoreOf, today } from '#/store/testing/open-store'
 
-const { success, vacation } = RoutineRecordStatus
+const { empty, success, vacation } = RoutineRecordStatus
 
 const routinesOf = (store: AppStore) => store.getState().routine.routines
 const titleOf = (store: AppStore, id: string, date = today) =>
@@ -68,7 +68,7 @@ test('two quick taps are both shown at once and both stored, also when the app e
   store.dispatch(routineChunkCreated(payloads))
   const [run, read, swim] = payloads.map(({ id }) => id)
   const before = store.getState().routineRecord.routineRecords
-  expect(recordOf(store, run).status).toBe(RoutineRecordStatus.empty)
+  expect(recordOf(store, run).status).toBe(empty)
 
   for (const id of [run, read])
     store.dispatch(
@@ -199,7 +199,7 @@ test('a resumed routine keeps what was recorded on a paused day, the other days 
   expect(stored.vacationStartDate).toBeNull()
 })
 
-test('the last success of a count challenge ends it and is celebrated', async () => {
+test('the last success of a count challenge ends it and is celebrated, until it is taken back', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const challenge = newRoutine(profile.userUid, {
@@ -220,9 +220,16 @@ test('the last success of a count challenge ends it and is celebrated', async ()
     .poll(() => store.getState().routine)
     .toMatchObject({
       isOpenChallengeRoutineCompleteModal: true,
-      challengeRoutineCompleteModalPayload: { rate: 1, routine: { finishDate: null } },
+      challengeRoutineCompleteModalPayload: {
+        rate: 1,
+        routine: { finishDate: addDays(today, 1) },
+      },
     })
-  const held = routinesOf(store).find(({ id }) => id === challenge.id)
-  expect(held).toMatchObject({ successCount: 2, finishDate: addDays(today, 1) })
+  const find = () => routinesOf(store).find(({ id }) => id === challenge.id)
+  expect(find()).toMatchObject({ successCount: 2, finishDate: addDays(today, 1) })
   expect(recordOf(store, challenge.id).status).toBe(success)
+
+  const undone = recordOf(store, challenge.id).copyWith({ status: empty })
+  store.dispatch(routineRecordUpdated({ record: undone }))
+  await expect.poll(find).toMatchObject({ successCount: 1, finishDate: null })
 })

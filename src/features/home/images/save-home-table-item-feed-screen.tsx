@@ -30,7 +30,6 @@ import {
 } from '#/ui/colors'
 import { ArrowDownIcon, ArrowRightIcon, MoreIcon, PhotoIcon } from '#/ui/icons'
 import type { IconProps } from '#/ui/icons/icon'
-import { useBusy } from '#/ui/screen/use-busy'
 import { Touchable } from '#/ui/touchable'
 import { Headline5 } from '#/ui/typography'
 import {
@@ -41,13 +40,14 @@ import { useSavePermission } from './save-permission'
 import { TablePicture } from './table-picture'
 import { TableRows } from './table-rows'
 import { TimeFilterButton } from './time-filter-button'
+import { usePictureWork } from './use-picture-work'
 
 const LABEL = 'SaveHomeTableItemFeedScreen'
 const ENTRIES_PER_PICTURE = 7
 
-/** Runs of entries; the markers of groups count as entries. */
+/** Runs of entries; the markers of groups count as entries. An empty day has one, too. */
 const cutIntoPages = (entries: readonly string[]) =>
-  Array.from({ length: Math.ceil(entries.length / ENTRIES_PER_PICTURE) }, (_, page) => ({
+  Array.from({ length: Math.ceil(entries.length / ENTRIES_PER_PICTURE) || 1 }, (_, page) => ({
     view: createRef<View>(),
     entries: entries.slice(page * ENTRIES_PER_PICTURE, (page + 1) * ENTRIES_PER_PICTURE),
   }))
@@ -80,9 +80,11 @@ export default function SaveHomeTableItemFeedScreen() {
   })
   const [areSecretsHidden, setAreSecretsHidden] = useState(false)
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
-  const [isSaveTypeOpen, setIsSaveTypeOpen] = useState(false)
+  /** The parts of the table that can be saved one by one, while the sheet asks for that. */
+  const [pages, setPages] = useState<ReturnType<typeof cutIntoPages>>()
+  const closeSheet = () => setPages(undefined)
+  const start = usePictureWork(closeSheet)
   const requestPermission = useSavePermission()
-  const { run } = useBusy()
   const wholeTable = useRef<View>(null)
   const table = useHomeTableData({
     isAllRoutineVisible: false,
@@ -90,12 +92,11 @@ export default function SaveHomeTableItemFeedScreen() {
     areSecretsHidden,
     timeFilter,
   })
-  const pages = isSaveTypeOpen ? cutIntoPages(table.homeTableDataIds) : []
 
   const save = async (type: SaveType) => {
-    const closeSheet = () => setIsSaveTypeOpen(false)
-    const views = type === SaveType.SinglePage ? [wholeTable] : pages.map(({ view }) => view)
-    if (views.length === 0 || !(await requestPermission())) {
+    const views =
+      type === SaveType.MultiPage && pages ? pages.map(({ view }) => view) : [wholeTable]
+    if (!(await requestPermission())) {
       closeSheet()
       return
     }
@@ -116,14 +117,10 @@ export default function SaveHomeTableItemFeedScreen() {
     inBackground(sharing, LABEL)
   }
 
-  // To take a picture lasts longer than a double press, which would give two.
-  const start = (work: () => Promise<void>) =>
-    void run(work, { label: LABEL, timeout: null, onFailure() {} })
-
   return (
     <View style={styles.screen}>
       <TablePicture ref={wholeTable} table={table} time={timeFilter} />
-      {pages.map(({ view, entries }, page) => (
+      {pages?.map(({ view, entries }, page) => (
         <TablePicture
           // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
           key={page}
@@ -164,13 +161,13 @@ export default function SaveHomeTableItemFeedScreen() {
             label={t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_SAVE_AS_IMAGE_BUTTON_LABEL')}
             Icon={PhotoIcon}
             size={22}
-            onPress={() => setIsSaveTypeOpen(true)}
+            onPress={() => setPages(cutIntoPages(table.homeTableDataIds))}
           />
           <Action
             label={t('SAVE_HOME_TABLE_ITEM_FEED_SCREEN_SHARE_OTHER')}
             Icon={MoreIcon}
             size={20}
-            onPress={() => start(share)}
+            onPress={() => start(LABEL, share)}
           />
         </View>
       </ScrollView>
@@ -181,9 +178,9 @@ export default function SaveHomeTableItemFeedScreen() {
         onPressCalendarDay={showDay}
       />
       <ImageSaveTypeSelectBottomSheetModal
-        isOpen={isSaveTypeOpen}
-        onRequestClose={() => setIsSaveTypeOpen(false)}
-        handleSave={type => start(() => save(type))}
+        isOpen={pages !== undefined}
+        onRequestClose={closeSheet}
+        handleSave={type => start(LABEL, () => save(type))}
       />
     </View>
   )

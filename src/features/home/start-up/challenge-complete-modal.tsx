@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { formatNicknameWithTemplate } from '#/domain/texts'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
@@ -22,10 +23,11 @@ function describeSuccess(rate: number): string {
 
 function ChallengeRoutineCompleteModal() {
   const { dispatch, getState } = useAppStore()
+  const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
   // Closing empties the store before the modal has left the screen.
   const [payload] = useState(() => getState().routine.challengeRoutineCompleteModalPayload)
   const { title, icon, subTitle, contents, buttonLabel, rate, ...challenge } = payload
-  const { routine, record, routineRecordTemplate } = challenge
+  const { routine, record } = challenge
   const Routine = { 'Routine Variant': routine?.variant }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it shows
@@ -42,12 +44,8 @@ function ChallengeRoutineCompleteModal() {
   }
   const showResult = () => {
     close()
-    if (routine && record && routineRecordTemplate)
-      navigateTo(RouteName.RoutineStatistics, {
-        initSelectedDate: record.date,
-        routine,
-        routineRecordTemplate,
-      })
+    if (routine && record)
+      navigateTo(RouteName.RoutineStatistics, { routineId: routine.id, date: record.date })
     trackEvent({
       eventName: EventNames.press_challenge_complete_modal_close,
       data: { ...Routine, successType: subTitle },
@@ -78,7 +76,9 @@ function ChallengeRoutineCompleteModal() {
           >
             {subTitle}
           </CustomText>
-          <Body16Regular textAlign="center">{contents}</Body16Regular>
+          <Body16Regular textAlign="center">
+            {formatNicknameWithTemplate(contents, nickname)}
+          </Body16Regular>
         </View>
       </View>
       <BottomButton label={buttonLabel} onPress={showResult} />

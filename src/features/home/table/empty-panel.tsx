@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { hasOpenItem } from '#/domain/home-table/home-table-view'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { gray90, white } from '#/ui/colors'
@@ -18,19 +20,27 @@ const LoadingRows = () => (
   </View>
 )
 
+interface EmptyPanelProps {
+  isLoading: boolean
+  /** What the rows would be. */
+  variant: HomeTableItemVariant
+}
+
 /** Stands in for the rows while there are none. */
-export function EmptyPanel({ isLoading }: { isLoading: boolean }) {
+export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
   const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
   const hasChosenRoutines = useAppSelector(
     ({ user }) => user.profile?.interactionFlag.habitShoppingOnboardingComplete === true,
   )
-  const hasAnything = useAppSelector(
-    ({ routine, todo }) =>
-      todo.todos.length > 0 ||
-      routine.routines.some(
-        ({ finishDate, vacationStartDate }) => !finishDate && !vacationStartDate,
-      ),
-  )
+  const isAllDone = useAppSelector(({ home, routine, todo }) => {
+    const hasAny =
+      variant === HomeTableItemVariant.Todo
+        ? todo.todos.length > 0
+        : routine.routines.some(
+            ({ finishDate, vacationStartDate }) => !finishDate && !vacationStartDate,
+          )
+    return hasAny && !hasOpenItem(home.homeTableData, variant, home.selectedDate)
+  })
   if (isLoading) return <LoadingRows />
   if (!hasChosenRoutines) return null
 
@@ -42,12 +52,12 @@ export function EmptyPanel({ isLoading }: { isLoading: boolean }) {
         style={styles.mascot}
       />
       <Headline4 color={gray90} textAlign="center">
-        {hasAnything
+        {isAllDone
           ? t('HOME_TABLE_PANEL_NOT_EMPTY_TABLE_VIEW_MESSAGE_TITLE')
           : t('HOME_TABLE_PANEL_EMPTY_TABLE_VIEW_MESSAGE_TITLE', { nickname })}
       </Headline4>
       <Paragraph2 color={gray90} textAlign="center" style={styles.text}>
-        {hasAnything
+        {isAllDone
           ? t('HOME_TABLE_PANEL_NOT_EMPTY_TABLE_VIEW_MESSAGE_CONTENT')
           : t('HOME_TABLE_PANEL_EMPTY_TABLE_VIEW_MESSAGE_CONTENT')}
       </Paragraph2>

@@ -1,7 +1,11 @@
 import { useAtomValue } from 'jotai'
 import { useEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
-import type { HomeTableItemInfo, HomeTimeFilter } from '#/domain/home-table/home-table-item'
+import type {
+  HomeTableItemInfo,
+  HomeTableItemVariant,
+  HomeTimeFilter,
+} from '#/domain/home-table/home-table-item'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { isWeekHeld } from '#/store/slices/week-sync'
 import { gray5 } from '#/ui/colors'
@@ -28,6 +32,8 @@ const WRITING_FOOTER = 480
 interface HomeTableFrameProps
   extends Omit<HomeTablePanelProps, 'openRowMenu'>,
     Pick<EntryListProps, 'entries' | 'renderEntry'> {
+  /** Of the rows that are no groups. */
+  variant: HomeTableItemVariant
   timeFilter: HomeTimeFilter
   onPressTimeFilter(time: HomeTimeFilter): void
   optionPlace: ReturnType<typeof useRecordOptions>['place']
@@ -54,6 +60,7 @@ function Options({ info, top, handlers }: OptionsProps) {
 
 /** What the tables of both tabs have in common: the filter, the banner, the list and its options. */
 export function HomeTableFrame({
+  variant,
   entries,
   renderEntry,
   timeFilter,
@@ -110,7 +117,7 @@ export function HomeTableFrame({
               />
             </>
           }
-          empty={<EmptyPanel isLoading={isLoading || !isHeld} />}
+          empty={<EmptyPanel isLoading={isLoading || !isHeld} variant={variant} />}
           footerHeight={isWriting ? WRITING_FOOTER : footer}
           refreshing={refreshing}
           onRefresh={onRefresh}

@@ -91,6 +91,7 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
   return (
     <HomeTableFrame
       {...frame}
+      variant={HomeTableItemVariant.Routine}
       entries={entries}
       timeFilter={timeFilter}
       onPressTimeFilter={handlePressTimeFilter}

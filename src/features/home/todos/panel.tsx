@@ -1,6 +1,6 @@
 import equal from 'fast-deep-equal'
 import { HomeTabValue } from '#/domain/enums'
-import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
+import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { filterTodos } from '#/domain/home-table/home-table-view'
 import { HomeTableFrame } from '#/features/home/table/frame'
 import type { HomeTablePanelProps } from '#/features/home/table/panel-props'
@@ -37,6 +37,7 @@ export function HomeTableTodoPanel({ openRowMenu, ...frame }: HomeTablePanelProp
   return (
     <HomeTableFrame
       {...frame}
+      variant={HomeTableItemVariant.Todo}
       entries={todoIds}
       timeFilter={timeFilter}
       onPressTimeFilter={handlePressTimeFilter}

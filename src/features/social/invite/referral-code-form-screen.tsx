@@ -23,17 +23,23 @@ export default function ReferralCodeFormScreen({
   const [error, setError] = useState('')
   const { isBusy, run } = useBusy()
 
+  function refuse(text: string): void {
+    notify({ icon: null, type: 'error', text })
+    setError(text)
+  }
+
   async function credit(): Promise<void> {
     if (!userUid || !code) return
     const [inviter] = await core.user.getBySearchname(code)
     Keyboard.dismiss()
     if (!inviter || inviter.userUid === userUid) {
-      const text = t('REFERRAL_CODE_FORM_SCREEN_ERROR_MESSAGE')
-      notify({ icon: null, type: 'error', text })
-      setError(text)
+      refuse(t('REFERRAL_CODE_FORM_SCREEN_ERROR_MESSAGE'))
       return
     }
-    await core.user.incrementInviteeCountVer2(userUid, inviter.userUid)
+    if (!(await core.user.incrementInviteeCountVer2(userUid, inviter.userUid))) {
+      refuse(t('REFERRAL_CODE_FORM_SCREEN_KNOWN_MESSAGE'))
+      return
+    }
     if (navigation.isFocused()) navigation.goBack()
     notify({ text: t('REFERRAL_CODE_FORM_SCREEN_SUCCESS_MESSAGE') })
   }

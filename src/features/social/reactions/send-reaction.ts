@@ -56,7 +56,7 @@ export async function sendReaction(
 ): Promise<void> {
   const sender = getState().user.profile
   if (!sender) return
-  const sending = core.notification.create(await writeReaction(sender, peer, reaction))
+  const message = await writeReaction(sender, peer, reaction)
 
   async function track(sender: UserProfile): Promise<void> {
     const follow = { followerUserUid: peer.userUid, followingUserUid: sender.userUid }
@@ -73,11 +73,10 @@ export async function sendReaction(
       },
     })
   }
-  inBackground(sending.then(() => track(sender)))
+  inBackground(core.notification.create(message).then(() => track(sender)))
 
-  // Offline it waits in the client's queue and is as good as sent; a refusal gets no toast.
-  const delay = wait(TOAST_DELAY)
-  await Promise.race([delay, sending.then(() => delay)])
+  // Whatever the answer: nobody shall learn here that they are blocked.
+  await wait(TOAST_DELAY)
   const key =
     'emoji' in reaction
       ? 'REACTION_MODAL_SUBMIT_TOAST_CUSTOM_TEXT'

@@ -1,7 +1,12 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { changedFields } from '#/domain/changes'
 import { formatDateId, getDifference } from '#/domain/dates'
-import type { DailyRetrospect, DailyRetrospectItem } from '#/domain/diary/daily-retrospect'
+import {
+  type DailyRetrospect,
+  type DailyRetrospectItem,
+  hasAnswer,
+} from '#/domain/diary/daily-retrospect'
 import type { DiaryEdit } from '#/domain/diary/diary-merge'
 import { formatNicknameWithTemplate } from '#/domain/texts'
 import { waitAtMost } from '#/domain/wait'
@@ -52,13 +57,17 @@ export function useDiaryEditor(nickname: string) {
   const [draft, setDraft] = useState<DiaryEdit>()
   // Two events can come before the first has been rendered.
   const unsaved = useRef<DiaryEdit>(undefined)
+  /** Something was written since the last praise. */
+  const deservesPraise = useRef(false)
   /** Counts what was said, so that a late "saved" does not push away a newer toast. */
   const lastToast = useRef(0)
 
   function edit(change: (diary: DailyRetrospect) => DailyRetrospect): void {
     const before = unsaved.current?.before ?? selectDiary(store.getState())
     if (!before) return
-    unsaved.current = { before, after: change(unsaved.current?.after ?? before) }
+    const after = change(unsaved.current?.after ?? before)
+    // What was typed may have been deleted again.
+    unsaved.current = changedFields(before, after).length > 0 ? { before, after } : undefined
     setDraft(unsaved.current)
   }
 
@@ -67,24 +76,25 @@ export function useDiaryEditor(nickname: string) {
     if (!unsaved.current) return Promise.resolve(true)
     const { before, after } = unsaved.current
     unsaved.current = undefined
-    const counted = { isAppliedInStatisticsRetrospectCount: true, updatedAt: new Date() }
     setDraft(undefined)
-    return editDiary(store, { before, after: after.copyWith(counted) })
+    const isWritten = hasAnswer(after) || after.icon !== before.icon
+    deservesPraise.current ||= isWritten
+    const counted = isWritten && { isAppliedInStatisticsRetrospectCount: true }
+    return editDiary(store, {
+      before,
+      after: after.copyWith({ ...counted, updatedAt: new Date() }),
+    })
   }
 
   async function save(): Promise<void> {
-    const state = store.getState()
-    const diary = unsaved.current?.after ?? selectDiary(state)
-    // A blank day that the cloud has not confirmed may be a written one.
-    const isKnown = state.dailyRetrospect.areDailyRetrospectsConfirmed
-    if (!diary || !(unsaved.current || isKnown)) return
-    if (!diary.isAppliedInStatisticsRetrospectCount) edit(untouched => untouched)
     const written = flush()
+    if (!deservesPraise.current) return
+    deservesPraise.current = false
     lastToast.current += 1
     const turn = lastToast.current
     if ((await waitAtMost(LONGEST_WAIT, written)) === false) return
     if (turn === lastToast.current) praise(nickname)
-    const data = { selectedDate: formatDateId(diary.date) }
+    const data = { selectedDate: formatDateId(new Date(day)) }
     trackEvent({ eventName: EventNames.save_retrospect, data })
   }
 

@@ -1,6 +1,7 @@
 import { type RefObject, useState } from 'react'
 import type { View } from 'react-native'
 import { useSavePermission } from '#/features/home/images/save-permission'
+import { usePictureWork } from '#/features/home/images/use-picture-work'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { savePicture, sharePicture, shareToInstagram } from '#/platform/share'
@@ -8,26 +9,20 @@ import { captureView } from '#/platform/view-capture'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
-import { useBusy } from '#/ui/screen/use-busy'
 
 const trackShare = (button: 'image' | 'instagram' | 'others') =>
   trackEvent({ eventName: EventNames.press_share_monthly_stats, data: { button } })
 
 export type RoutineStatisticsShare = ReturnType<typeof useRoutineStatisticsShare>
 
-/** The share sheet and its targets. After a failure the sheet stays, for another try. */
+/** The share sheet and its targets. */
 export function useRoutineStatisticsShare(singlePageRef: RefObject<View | null>) {
   const [isShareModalOpen, setIsShareModalOpen] = useState(false)
   const requestPermission = useSavePermission()
   const hide = () => setIsShareModalOpen(false)
-  // To take the picture lasts longer than a double press, which would give two.
-  const { run } = useBusy()
+  const run = usePictureWork(hide)
   const start = (work: () => Promise<void>, name: string) => () =>
-    void run(work, {
-      label: `RoutineStatisticsScreen.${name}`,
-      timeout: null,
-      onFailure() {},
-    })
+    run(`RoutineStatisticsScreen.${name}`, work)
 
   async function save() {
     if (await requestPermission()) {
