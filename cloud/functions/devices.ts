@@ -1,6 +1,6 @@
 /** Push messages to a person, in the form that the app reads. */
 
-import type { DocumentSnapshot } from 'firebase-admin/firestore'
+import type { DocumentSnapshot, Query } from 'firebase-admin/firestore'
 import type { TokenMessage } from 'firebase-admin/messaging'
 import { chunkArray, groupBy } from '#/domain/lists'
 import { NotificationType } from '#/domain/people/notifications'
@@ -23,6 +23,8 @@ export interface PersonalMessage {
 
 export interface Delivery {
   receiver: UserProfile
+  /** Which day it is for them. */
+  today: Date
   message: PersonalMessage
 }
 
@@ -48,14 +50,20 @@ const PEOPLE_PER_QUERY = 30
 const DEVICES_PER_PERSON = 10
 const WEEKEND = [6, 0]
 
-function isWanted({ receiver, message }: Delivery, moment: Date): boolean {
+function isWanted({ receiver, today, message }: Delivery): boolean {
   const alarmSwitch = switches[message.type]
   if (alarmSwitch && receiver[alarmSwitch] === false) return false
-  const isWeekend = WEEKEND.includes(dayAt(receiver, moment).getDay())
+  const isWeekend = WEEKEND.includes(today.getDay())
   return !(isWeekend && receiver.weekendAlarmEnabled === false)
 }
 
 const activeTokens = database.collection('push_tokens').where('isActive', '==', true)
+
+export const activeDevices = (userUid: string): Query =>
+  activeTokens
+    .where('userUid', '==', userUid)
+    .orderBy('createdAt', 'desc')
+    .limit(DEVICES_PER_PERSON)
 
 /** Somebody can have registered any number: then each person is asked for alone. */
 async function findTokens(userUids: string[]) {
@@ -64,14 +72,7 @@ async function findTokens(userUids: string[]) {
   const { docs } = await ofAll.limit(most + 1).get()
   if (docs.length <= most) return docs
   const found = await Promise.all(
-    userUids.map(uid =>
-      activeTokens
-        .where('userUid', '==', uid)
-        .orderBy('createdAt', 'desc')
-        .select('userUid', 'createdAt')
-        .limit(DEVICES_PER_PERSON)
-        .get(),
-    ),
+    userUids.map(uid => activeDevices(uid).select('userUid', 'createdAt').get()),
   )
   return found.flatMap(page => page.docs)
 }
@@ -114,24 +115,27 @@ function toPush({ receiver, message }: Delivery, token: string): TokenMessage {
   }
 }
 
-export const notify = (receiver: UserProfile, message: PersonalMessage): Promise<void> =>
-  notifyAll([{ receiver, message }], new Date())
+export async function notify(receiver: UserProfile, message: PersonalMessage): Promise<void> {
+  await notifyAll([{ receiver, today: dayAt(receiver, new Date()), message }])
+}
 
-/** `moment` is when they were due. */
-export async function notifyAll(deliveries: Delivery[], moment: Date): Promise<void> {
-  const wanted = deliveries.filter(delivery => isWanted(delivery, moment))
+/** Answers how many messages the push service has refused. */
+export async function notifyAll(deliveries: Delivery[]): Promise<number> {
+  const wanted = deliveries.filter(isWanted)
   const devices = await findDevices(wanted.map(({ receiver }) => receiver.userUid))
   const messages = wanted.flatMap(delivery =>
     (devices.get(delivery.receiver.userUid) ?? [])
       .slice(0, DEVICES_PER_PERSON)
       .map(({ id }) => toPush(delivery, id)),
   )
-  const gone = (await Promise.all(chunkArray(messages, MESSAGES_AT_ONCE).map(sendPush))).flat()
+  const answers = await Promise.all(chunkArray(messages, MESSAGES_AT_ONCE).map(sendPush))
+  const gone = new Set(answers.flatMap(answer => answer.gone))
   await writeMany(writer => {
-    for (const token of new Set(gone))
+    for (const token of gone)
       writer.update(database.doc(`push_tokens/${token}`), {
         isActive: false,
         updatedAt: new Date(),
       })
   })
+  return answers.reduce((sum, { refused }) => sum + refused, 0)
 }

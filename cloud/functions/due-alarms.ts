@@ -2,7 +2,7 @@
 import type { DocumentReference, DocumentSnapshot } from 'firebase-admin/firestore'
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { OrderTemplate } from '#/domain/home-table/order-template'
+import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
 import { Todo, TodoStatus } from '#/domain/home-table/todo'
 import { isRestDay } from '#/domain/lights/daily-light'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -11,14 +11,11 @@ import { calculateRoutineRecords } from '#/domain/routines/routine-days'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { isDocumentId } from './input'
 import { list, type ReadDocument, userAt } from './records'
 import { versionsOf } from './reminder-plan'
 
 export interface Alarm {
-  isAlarmEnabled: boolean
-  alarmTime: number | null
   isSoundAlarm: boolean
   title: string
   icon: string
@@ -29,13 +26,8 @@ export interface PersonsDay {
   profile: UserProfile
   today: Date
   read: ReadDocument
+  readOrder(userUid: string, today: Date): Promise<OrderedEntry[]>
 }
-
-export type FindAlarm = (
-  item: DocumentSnapshot,
-  versions: DocumentSnapshot[],
-  day: PersonsDay,
-) => Promise<Alarm | undefined>
 
 /** Long ones, which say nothing about an alarm. */
 const UNREAD = new Set([
@@ -59,21 +51,23 @@ export const alarmFields = (...kinds: { fields: object }[]): string[] => [
 /** A longer group is not looked through, since the others of its minute wait for it. */
 const MOST_MEMBERS = 100
 
-/** Scheduled for the day and not yet done, rested or skipped. */
-export const findRoutineAlarm: FindAlarm = async (item, versions, { profile, today, read }) => {
-  const templates = versions.map(version => RoutineRecordTemplate.from(version))
-  const current = getEffectiveTemplate({ allTemplates: templates, selectedDate: today })
-  if (!current) return
+/** Scheduled for the day and not yet done, rested or skipped. `version`: the one in effect. */
+export async function findRoutineAlarm(
+  item: DocumentSnapshot,
+  version: DocumentSnapshot,
+  { profile, today, read }: PersonsDay,
+): Promise<Alarm | undefined> {
+  const template = RoutineRecordTemplate.from(version)
   const stored = await read(item.ref.collection('private_routine_records').doc(formatDateId(today)))
   const [record] = calculateRoutineRecords({
     start: today,
     end: today,
     routine: Routine.from(item),
-    templates,
+    templates: [template],
     records: stored.exists ? [RoutineRecord.from(stored)] : [],
     user: profile,
   })
-  return record?.status === RoutineRecordStatus.empty ? current : undefined
+  return record?.status === RoutineRecordStatus.empty ? template : undefined
 }
 
 async function isOpen(routine: DocumentReference, day: PersonsDay): Promise<boolean> {
@@ -82,33 +76,38 @@ async function isOpen(routine: DocumentReference, day: PersonsDay): Promise<bool
     .orderBy('validAfter', 'desc')
     .limit(1)
     .select(...alarmFields(RoutineRecordTemplate))
-  const [stored, versions] = await Promise.all([day.read(routine), inEffect.get()])
-  return stored.exists && (await findRoutineAlarm(stored, versions.docs, day)) !== undefined
+  const [stored, { docs }] = await Promise.all([day.read(routine), inEffect.get()])
+  return stored.exists && !!docs[0] && !!(await findRoutineAlarm(stored, docs[0], day))
+}
+
+/** What stands on the person's Home: routines, and groups followed by their members. */
+export async function listOrder(userUid: string, today: Date): Promise<OrderedEntry[]> {
+  const newest = userAt(userUid)
+    .collection('order_templates')
+    .where('date', '<=', dangerouslyStartOfDayUTC(today))
+    .orderBy('date', 'desc')
+    .limit(1)
+  const [order] = await list(OrderTemplate, newest)
+  return order?.orderedIds ?? []
 }
 
 /** A group is due when one of its routines is. */
-export const findGroupAlarm: FindAlarm = async (item, versions, day) => {
+export async function findGroupAlarm(
+  item: DocumentSnapshot,
+  version: DocumentSnapshot,
+  day: PersonsDay,
+): Promise<Alarm | undefined> {
   const { profile, today } = day
   const { finishDate } = RoutineGroupOwner.from(item)
   if ((finishDate && finishDate <= today) || isRestDay(profile, today)) return
-  const user = userAt(profile.userUid)
-  const [order] = await list(
-    OrderTemplate,
-    user
-      .collection('order_templates')
-      .where('date', '<=', dangerouslyStartOfDayUTC(today))
-      .orderBy('date', 'desc')
-      .limit(1),
-  )
-  const group = order?.orderedIds.find(entry => entry[0] === item.id)
+  const group = (await day.readOrder(profile.userUid, today)).find(entry => entry[0] === item.id)
   const members = Array.isArray(group) ? group.slice(1, 1 + MOST_MEMBERS).filter(isDocumentId) : []
-  const allTemplates = versions.map(version => RoutineGroupOwnerTemplate.from(version))
   for (const id of members)
-    if (await isOpen(user.collection('routines').doc(id), day))
-      return getEffectiveTemplate({ allTemplates, selectedDate: today })
+    if (await isOpen(userAt(profile.userUid).collection('routines').doc(id), day))
+      return RoutineGroupOwnerTemplate.from(version)
 }
 
-export const findTodoAlarm: FindAlarm = async (item, _, { today }) => {
+export function findTodoAlarm(item: DocumentSnapshot, { today }: PersonsDay): Alarm | undefined {
   const todo = Todo.from(item)
   const isDue = todo.status === TodoStatus.empty && todo.date.getTime() === today.getTime()
   return isDue ? todo : undefined

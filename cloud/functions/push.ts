@@ -5,21 +5,40 @@ const GONE = new Set([
   'messaging/invalid-registration-token',
 ])
 
+interface PushAnswer {
+  /** Tokens that no longer exist. */
+  gone: string[]
+  refused: number
+}
+
+/** Apple's key may be missing, a quota used up: whoever runs the cloud has to hear of it. */
+function report(errors: { code: string; message: string }[]): void {
+  const byCode = new Map(errors.map(error => [error.code, error.message]))
+  for (const [code, message] of byCode) {
+    const count = errors.filter(error => error.code === code).length
+    console.error(`The push service refuses ${count} messages, ${code}: ${message}`)
+  }
+}
+
 /**
- * Sends messages to devices and answers the tokens that no longer exist. The local cloud has no way
- * to a phone: it names an outbox instead, where the messages can be looked at.
+ * Sends messages to devices. The local cloud has no way to a phone: it names an outbox instead, where
+ * the messages can be looked at.
  */
-export async function sendPush(messages: TokenMessage[]): Promise<string[]> {
-  if (messages.length === 0) return []
+export async function sendPush(messages: TokenMessage[]): Promise<PushAnswer> {
+  if (messages.length === 0) return { gone: [], refused: 0 }
   const outbox = process.env.PUSH_OUTBOX
   if (outbox) {
     const headers = { 'content-type': 'application/json' }
     const answer = await fetch(outbox, { method: 'POST', headers, body: JSON.stringify(messages) })
     if (!answer.ok) throw new Error(`The outbox answers ${answer.status}.`)
-    return []
+    return { gone: [], refused: 0 }
   }
   const { responses } = await getMessaging().sendEach(messages)
-  return messages.flatMap(({ token }, i) =>
-    GONE.has(responses[i]!.error?.code ?? '') ? token : [],
-  )
+  const isGone = responses.map(({ error }) => GONE.has(error?.code ?? ''))
+  const errors = responses.flatMap(({ error }, i) => (error && !isGone[i] ? error : []))
+  report(errors)
+  return {
+    gone: messages.flatMap(({ token }, i) => (isGone[i] ? token : [])),
+    refused: errors.length,
+  }
 }

@@ -1,23 +1,51 @@
 /**
- * Below each routine and group, `reminders/{minute}` names the minutes at which it may still ring.
- * So a minute's work does not grow with old versions, nor with what is finished or paused.
+ * Below each routine, group and to-do, `reminders` says when it may still ring. So a minute's work
+ * does not grow with the people, nor with old versions and what is finished, paused or done.
  */
-import type { DocumentReference, DocumentSnapshot } from 'firebase-admin/firestore'
-import { onDocumentUpdated, onDocumentWritten } from 'firebase-functions/v2/firestore'
-import { asDate } from '#/domain/record'
-import { database } from './setup'
 
-export interface PlannedReminder {
-  /** From UTC midnight. */
+import equal from 'fast-deep-equal'
+import type { DocumentReference, DocumentSnapshot, Timestamp } from 'firebase-admin/firestore'
+import { onDocumentUpdated, onDocumentWritten } from 'firebase-functions/v2/firestore'
+import { dangerouslyStartOfDayLocal } from '#/domain/dates'
+import { parseTodoStatus, TodoStatus } from '#/domain/home-table/todo'
+import { asDate } from '#/domain/record'
+import { wrapMinutes } from '#/domain/routines/alarm-time'
+import { mapAtOnce } from './at-once'
+import { isDocumentId } from './input'
+import { findTimeZone, hasMoved } from './person-zones'
+import { type Get, readBounded, userAt } from './records'
+import { database } from './setup'
+import { momentOf, offsetAt, offsetsOf, type TimeZone } from './time-zones'
+
+/** A version's reminder rings at a time of day. Where the clocks change, that is at two UTC minutes. */
+export interface DailyReminder {
+  /** Of the UTC day. */
   minute: number
-  /** The item's versions that are in effect or still to come, newest first. */
-  versionIds: string[]
+  /** Of the person's day. */
+  clock: number
+  timeZone: TimeZone
+  versionId: string
+  /** The first day of the version, and that of the next one. */
+  from: Timestamp
+  until: Timestamp | null
+}
+
+/** A to-do rings once. */
+export interface SingleReminder {
+  moment: Date
+  timeZone: TimeZone
 }
 
 /** A day that began this long ago in UTC has begun everywhere, also for minutes that are made up. */
 const SURELY_BEGUN = 86_400_000
-const MOST_VERSIONS = 50
 const ENDS = ['finishDate', 'vacationStartDate']
+const ALARM = ['isAlarmEnabled', 'alarmTime', 'alarmOffset']
+const TODO = [...ALARM, 'date', 'status']
+/** Of one routine or group. */
+const VERSIONS = { documents: 50, bytes: 50_000 }
+/** Of one person who has come to another time zone. */
+const ITEMS = { documents: 500, bytes: 500_000 }
+const ITEMS_AT_ONCE = 10
 
 export const versionsOf = (item: DocumentReference) =>
   item.collection(
@@ -26,38 +54,87 @@ export const versionsOf = (item: DocumentReference) =>
       : 'private_routine_group_owner_templates',
   )
 
-function hasBegun(stored: DocumentSnapshot, field: string): boolean {
-  const day = asDate(stored.get(field))
-  return day !== null && day.getTime() <= Date.now() - SURELY_BEGUN
+const hasBegun = (stored: DocumentSnapshot, field: string): boolean =>
+  isPast(asDate(stored.get(field)))
+
+export const isPast = (day: Date | null): boolean =>
+  day !== null && day.getTime() <= Date.now() - SURELY_BEGUN
+
+export const hasEnded = (item: DocumentSnapshot): boolean =>
+  !item.exists || ENDS.some(field => hasBegun(item, field))
+
+/** The minute of the person's day, and by which offset the phone has counted that saved it. */
+export function readAlarm(stored: DocumentSnapshot, timeZone: TimeZone) {
+  const [isEnabled, alarmTime, alarmOffset] = ALARM.map(field => stored.get(field))
+  if (isEnabled !== true || !Number.isInteger(alarmTime)) return null
+  const isTold = Number.isInteger(alarmOffset)
+  const offset = isTold
+    ? alarmOffset
+    : offsetAt(timeZone, asDate(stored.get('updatedAt')) ?? new Date())
+  return { clock: wrapMinutes(alarmTime - offset), offset, isTold }
 }
 
 /** `versions`: newest first. */
-export function findReminders(
-  item: DocumentSnapshot,
-  versions: DocumentSnapshot[],
-): PlannedReminder[] {
-  if (ENDS.some(field => hasBegun(item, field))) return []
+function planVersions(versions: DocumentSnapshot[], timeZone: TimeZone): DailyReminder[] {
   const inEffect = versions.findIndex(version => hasBegun(version, 'validAfter'))
   const live = inEffect < 0 ? versions : versions.slice(0, inEffect + 1)
-  const minutes = live
-    .filter(version => version.get('isAlarmEnabled') === true)
-    .map(version => version.get('alarmTime'))
-    .filter(Number.isInteger)
-  const versionIds = live.map(({ id }) => id)
-  return [...new Set(minutes)].map(minute => ({ minute, versionIds }))
+  return live.flatMap((version, index) => {
+    const alarm = readAlarm(version, timeZone)
+    if (!alarm) return []
+    const { clock } = alarm
+    const from = version.get('validAfter')
+    const until = live[index - 1]?.get('validAfter') ?? null
+    return offsetsOf(timeZone).map(offset => {
+      const minute = wrapMinutes(clock + offset)
+      return { minute, clock, timeZone, versionId: version.id, from, until }
+    })
+  })
 }
+
+function planTodo([todo]: DocumentSnapshot[], timeZone: TimeZone): SingleReminder[] {
+  if (!todo) return []
+  const alarm = readAlarm(todo, timeZone)
+  const date = asDate(todo.get('date'))
+  if (!alarm || !date || parseTodoStatus(todo.get('status')) !== TodoStatus.empty) return []
+  return [{ moment: momentOf(timeZone, dangerouslyStartOfDayLocal(date), alarm.clock), timeZone }]
+}
+
+const isTodo = (item: DocumentReference): boolean => item.parent.id === 'private_todos'
+
+/** A to-do has its alarm itself. */
+const readAlarms = (item: DocumentReference, stored: DocumentSnapshot, get: Get) =>
+  isTodo(item)
+    ? [stored]
+    : readBounded(
+        versionsOf(item)
+          .orderBy('validAfter', 'desc')
+          .select('validAfter', 'updatedAt', ...ALARM),
+        VERSIONS,
+        get,
+      )
 
 /** From what is stored now, so it may run twice and in any order. */
 export const planReminders = (item: DocumentReference): Promise<void> =>
   database.runTransaction(async transaction => {
+    const get: Get = query => transaction.get(query)
     const plan = item.collection('reminders')
-    const newest = versionsOf(item).orderBy('validAfter', 'desc').limit(MOST_VERSIONS)
-    const stored = await transaction.get(item)
-    const [versions, former] = await Promise.all([transaction.get(newest), transaction.get(plan)])
-    const reminders = findReminders(stored, versions.docs)
-    for (const { id, ref } of former.docs)
-      if (!reminders.some(({ minute }) => String(minute) === id)) transaction.delete(ref)
-    for (const reminder of reminders) transaction.set(plan.doc(String(reminder.minute)), reminder)
+    const [stored] = await transaction.getAll(item, { fieldMask: [...ENDS, ...TODO, 'updatedAt'] })
+    const [former, timeZone, alarms] = await Promise.all([
+      get(plan.select()),
+      findTimeZone(item.parent.parent!.id, get),
+      readAlarms(item, stored!, get),
+    ])
+    const planKind = isTodo(item) ? planTodo : planVersions
+    const reminders = hasEnded(stored!) ? [] : planKind(alarms, timeZone)
+    for (const { id, ref } of former.docs) if (!reminders[Number(id)]) transaction.delete(ref)
+    for (const [index, reminder] of reminders.entries())
+      transaction.set(plan.doc(String(index)), reminder)
+    // An older version of the app has just saved it here. After a journey nobody could tell.
+    for (const stored of alarms) {
+      const alarm = readAlarm(stored, timeZone)
+      if (alarm && !alarm.isTold && typeof timeZone === 'string')
+        transaction.update(stored.ref, { alarmOffset: alarm.offset })
+    }
   })
 
 const followVersions = (document: string) =>
@@ -65,12 +142,13 @@ const followVersions = (document: string) =>
     planReminders(data!.after.ref.parent.parent!),
   )
 
+const differ = (before: DocumentSnapshot, after: DocumentSnapshot, fields: string[]): boolean =>
+  fields.some(field => !equal(before.get(field) ?? null, after.get(field) ?? null))
+
 const followEnds = (document: string) =>
   onDocumentUpdated({ document, retry: true }, async ({ data }) => {
     const { before, after } = data!
-    const endsOf = (stored: DocumentSnapshot) =>
-      ENDS.map(field => asDate(stored.get(field))?.getTime()).join()
-    if (endsOf(before) !== endsOf(after)) await planReminders(after.ref)
+    if (differ(before, after, ENDS)) await planReminders(after.ref)
   })
 
 const ROUTINE = 'users/{uid}/routines/{routineId}'
@@ -83,4 +161,41 @@ export const followRoutineVersions = followVersions(
 )
 export const followGroupVersions = followVersions(
   `${GROUP}/private_routine_group_owner_templates/{date}`,
+)
+
+export const followTodo = onDocumentWritten(
+  { document: 'users/{uid}/private_todos/{todoId}', retry: true },
+  async ({ data }) => {
+    const { before, after } = data!
+    const hasAlarm = [before, after].some(todo => todo.get('isAlarmEnabled') === true)
+    if (hasAlarm && differ(before, after, TODO)) await planReminders(after.ref)
+  },
+)
+
+async function listItems(uid: string): Promise<DocumentReference[]> {
+  const user = userAt(uid)
+  const yesterday = new Date(Date.now() - SURELY_BEGUN)
+  const found = await Promise.all([
+    readBounded(user.collection('routines').select(), ITEMS),
+    readBounded(user.collection('routine_group_owners').select(), ITEMS),
+    readBounded(
+      user.collection('private_todos').where('date', '>=', yesterday).select('date'),
+      ITEMS,
+    ),
+  ])
+  return found.flat().map(({ ref }) => ref)
+}
+
+/** All reminders of who has travelled follow them. */
+export const followDevices = onDocumentWritten(
+  { document: 'push_tokens/{token}', retry: true },
+  async ({ data }) => {
+    const { before, after } = data!
+    const owners = new Set([before, after].map(device => device.get('userUid')))
+    for (const uid of owners) {
+      if (typeof uid !== 'string' || !isDocumentId(uid) || !(await hasMoved(uid, data!))) continue
+      const { failures } = await mapAtOnce(await listItems(uid), ITEMS_AT_ONCE, planReminders)
+      if (failures > 0) throw new Error(`${failures} reminders of ${uid} have not travelled.`)
+    }
+  },
 )

@@ -1,7 +1,7 @@
 /** The reminders that people set for routines, groups and todos, to the minute. */
-import type { DocumentSnapshot, QueryDocumentSnapshot } from 'firebase-admin/firestore'
+import type { DocumentReference, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
-import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { Todo } from '#/domain/home-table/todo'
 import { NotificationType } from '#/domain/people/notifications'
 import { UserProfile } from '#/domain/people/user-profile'
@@ -12,27 +12,36 @@ import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template
 import { mapAtOnce } from './at-once'
 import { type Delivery, notifyAll } from './devices'
 import {
+  type Alarm,
   alarmFields,
-  type FindAlarm,
   findGroupAlarm,
   findRoutineAlarm,
   findTodoAlarm,
+  listOrder,
+  type PersonsDay,
 } from './due-alarms'
-import { dayAt } from './person-days'
-import { type ReadDocument, readTogether } from './records'
-import { findReminders, type PlannedReminder, planReminders, versionsOf } from './reminder-plan'
+import { readTogether } from './records'
+import {
+  type DailyReminder,
+  hasEnded,
+  isPast,
+  planReminders,
+  readAlarm,
+  type SingleReminder,
+  versionsOf,
+} from './reminder-plan'
 import { database } from './setup'
 import { type SweepPart, sweep, sweepOptions } from './sweep'
+import { dayIn, momentOf } from './time-zones'
 
 const MINUTE = 60_000
 /** A reminder that is later than this is of no use. */
 const MINUTES_MADE_UP = 15
 
 /** By the collection that the item is in. */
-const kinds: Record<string, [NotificationType, FindAlarm]> = {
+const kinds: Record<string, [NotificationType, typeof findRoutineAlarm]> = {
   routines: [NotificationType.HabitAlarm, findRoutineAlarm],
   routine_group_owners: [NotificationType.RoutineAlarm, findGroupAlarm],
-  private_todos: [NotificationType.Todo, findTodoAlarm],
 }
 
 const fieldsRead = alarmFields(
@@ -42,83 +51,126 @@ const fieldsRead = alarmFields(
   RoutineRecordTemplate,
   RoutineGroupOwner,
   RoutineGroupOwnerTemplate,
+  Todo,
 )
 
-interface Candidate {
-  item: DocumentSnapshot
-  versions: DocumentSnapshot[]
+const STARTS_WITH_EMOJI = /^(\p{Extended_Pictographic}|\p{Regional_Indicator}|[\d#*]\uFE0F?\u20E3)/u
+
+/** The forms begin most names with their emoji. */
+const nameOf = ({ icon, title }: Alarm): string =>
+  STARTS_WITH_EMOJI.test(title) ? title : `${icon} ${title}`
+
+/** What several reminders of a page need is read once. */
+function startReading() {
+  const orders = new Map<string, ReturnType<typeof listOrder>>()
+  return {
+    read: readTogether(fieldsRead),
+    readOrder(userUid: string, today: Date) {
+      const order = orders.get(userUid) ?? listOrder(userUid, today)
+      orders.set(userUid, order)
+      return order
+    },
+  }
 }
 
-type ReadCandidate = (found: QueryDocumentSnapshot, read: ReadDocument) => Promise<Candidate | null>
-
-const readTodo: ReadCandidate = async item => ({ item, versions: [] })
-
-const readPlanned: ReadCandidate = async (planned, read) => {
-  const { minute, versionIds } = planned.data() as PlannedReminder
-  const reference = planned.ref.parent.parent!
-  const [item, named] = await Promise.all([
-    read(reference),
-    Promise.all(versionIds.map(id => read(versionsOf(reference).doc(id)))),
-  ])
-  const versions = named.filter(({ exists }) => exists)
-  if (findReminders(item, versions).some(reminder => reminder.minute === minute))
-    return item.exists ? { item, versions } : null
-  // An end or a later version has come with time alone, which no trigger hears of.
-  await planReminders(reference)
-  return null
-}
+type Reading = ReturnType<typeof startReading>
 
 const minuteOf = (moment: Date): number => moment.getUTCHours() * 60 + moment.getUTCMinutes()
 
-async function prepare(
-  { item, versions }: Candidate,
+const isSame = (one: Date, other: Date): boolean => one.getTime() === other.getTime()
+
+async function findPerson(
+  item: DocumentReference,
+  today: Date,
+  reading: Reading,
+): Promise<PersonsDay | null> {
+  const owner = await reading.read(item.parent.parent!)
+  return owner.exists ? { profile: UserProfile.from(owner), today, ...reading } : null
+}
+
+function announce(
+  type: NotificationType,
+  { id }: DocumentReference,
+  alarm: Alarm | undefined,
+  { profile, today }: PersonsDay,
   moment: Date,
-  read: ReadDocument,
-): Promise<Delivery | null> {
-  const owner = await read(item.ref.parent.parent!)
-  if (!owner.exists) return null
-  const profile = UserProfile.from(owner)
-  const today = dayAt(profile, moment)
-  const [type, findAlarm] = kinds[item.ref.parent.id]!
-  const alarm = await findAlarm(item, versions, { profile, today, read })
-  if (!alarm?.isAlarmEnabled || alarm.alarmTime !== minuteOf(moment)) return null
-  const { title, icon, occasion, isSoundAlarm, alarmTime } = alarm
+): Delivery | null {
+  if (!alarm) return null
+  const { title, occasion, isSoundAlarm } = alarm
   const message = {
-    id: `${item.id}-${formatDateId(today)}`,
+    id: `${id}-${formatDateId(today)}`,
     type,
-    title: `${icon} ${title}`,
+    title: nameOf(alarm),
     body: occasion || undefined,
-    extra: { title, isSoundAlarm, alarmTime },
+    extra: { title, isSoundAlarm, alarmTime: minuteOf(moment) },
   }
-  return { receiver: profile, message }
+  return { receiver: profile, today, message }
+}
+
+async function planAnew(item: DocumentReference): Promise<null> {
+  await planReminders(item)
+  return null
+}
+
+type FindReminder = (
+  planned: QueryDocumentSnapshot,
+  moment: Date,
+  reading: Reading,
+) => Promise<Delivery | null>
+
+const findDaily: FindReminder = async (planned, moment, reading) => {
+  const { timeZone, clock, versionId, from, until } = planned.data() as DailyReminder
+  const item = planned.ref.parent.parent!
+  // No trigger hears of what comes with time alone: a later version, or here the end.
+  if (until && isPast(until.toDate())) return planAnew(item)
+  const today = dayIn(timeZone, moment)
+  const day = dangerouslyStartOfDayUTC(today)
+  // Two minutes can be planned for one time of day. On most days it is the other one's turn.
+  const isDue = isSame(momentOf(timeZone, today, clock), moment)
+  if (!isDue || day < from.toDate() || (until && day >= until.toDate())) return null
+
+  const [stored, version, person] = await Promise.all([
+    reading.read(item),
+    reading.read(versionsOf(item).doc(versionId)),
+    findPerson(item, today, reading),
+  ])
+  if (hasEnded(stored)) return planAnew(item)
+  if (!person || readAlarm(version, timeZone)?.clock !== clock) return null
+  const [type, findAlarm] = kinds[item.parent.id]!
+  return announce(type, item, await findAlarm(stored, version, person), person, moment)
+}
+
+const findSingle: FindReminder = async (planned, moment, reading) => {
+  const { timeZone } = planned.data() as SingleReminder
+  const todo = planned.ref.parent.parent!
+  const today = dayIn(timeZone, moment)
+  const [stored, person] = await Promise.all([reading.read(todo), findPerson(todo, today, reading)])
+  const alarm = readAlarm(stored, timeZone)
+  if (!person || !alarm || !isSame(momentOf(timeZone, today, alarm.clock), moment)) return null
+  return announce(NotificationType.Todo, todo, findTodoAlarm(stored, person), person, moment)
+}
+
+const remind = (find: FindReminder, moment: Date) => async (page: QueryDocumentSnapshot[]) => {
+  const reading = startReading()
+  const { results, failures } = await mapAtOnce(page, page.length, planned =>
+    find(planned, moment, reading),
+  )
+  const deliveries = results.filter(delivery => delivery !== null)
+  const refused = await notifyAll(deliveries).catch(error => {
+    console.error('The push service takes no reminders:', error)
+    return deliveries.length
+  })
+  return failures + refused
 }
 
 function remindersAt(moment: Date): SweepPart[] {
-  const remind = (readCandidate: ReadCandidate) => async (page: QueryDocumentSnapshot[]) => {
-    const read = readTogether(fieldsRead)
-    const { results, failures } = await mapAtOnce(page, page.length, async found => {
-      const candidate = await readCandidate(found, read)
-      return candidate && prepare(candidate, moment, read)
-    })
-    await notifyAll(
-      results.filter(delivery => delivery !== null),
-      moment,
-    )
-    return failures
-  }
-  // Somewhere on earth it is still yesterday, or tomorrow already.
-  const utcDay = dayAt({ timezoneOffset: 0 }, moment)
-  const days = [-1, 0, 1].map(count => dangerouslyStartOfDayUTC(addDays(utcDay, count)))
-  const todos = database
-    .collectionGroup('private_todos')
-    .where('isAlarmEnabled', '==', true)
-    .where('alarmTime', '==', minuteOf(moment))
-    .where('date', 'in', days)
-    .select(...alarmFields(Todo))
-  const planned = database.collectionGroup('reminders').where('minute', '==', minuteOf(moment))
+  const planned = database.collectionGroup('reminders')
   return [
-    { query: planned, work: remind(readPlanned) },
-    { query: todos, work: remind(readTodo) },
+    {
+      query: planned.where('minute', '==', minuteOf(moment)),
+      work: remind(findDaily, moment),
+    },
+    { query: planned.where('moment', '==', moment), work: remind(findSingle, moment) },
   ]
 }
 

@@ -6,7 +6,8 @@ import type { AddressInfo } from 'node:net'
 import { json } from 'node:stream/consumers'
 import { promisify } from 'node:util'
 import type { Firestore } from '@google-cloud/firestore'
-import { formatAlarmTime } from '#/domain/routines/alarm-time'
+import { firstDay, getTimeZone } from '#/domain/dates'
+import { formatAlarmTime, wrapMinutes } from '#/domain/routines/alarm-time'
 import { openDatabase, storeDocuments } from '#cloud/local/database'
 import { serveApart } from '#cloud/local/documents/apart.testing'
 import { Documents, Lifetime } from '#cloud/local/lives/documents'
@@ -88,8 +89,10 @@ export async function bench(): Promise<Figure[]> {
       documents.put(`users/${uid}`, inventProfile(uid))
       documents.set(`push_tokens/${uid}`, { userUid: uid, isActive: true })
       // No triggers run here.
-      const planned = { minute, versionIds: ['1970-01-01'] }
-      documents.set(`users/${uid}/routines/${uid}-routine-0/reminders/${minute}`, planned)
+      documents.set(`users/${uid}/routines/${uid}-routine-0/reminders/0`, {
+        ...{ minute, clock: wrapMinutes(minute - due.getTimezoneOffset()) },
+        ...{ timeZone: getTimeZone(), versionId: '1970-01-01', from: firstDay(), until: null },
+      })
     })
     const reminded = await run('sendReminders', due)
     if (tokens.length !== REMINDERS || new Set(tokens).size !== REMINDERS)

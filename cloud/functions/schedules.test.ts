@@ -79,18 +79,19 @@ test('an old version and a finished routine are no longer looked at, until it is
   const mia = await withReminder(9 * 60)
   const planned = async () => {
     await cloud.functions.settled()
-    return (await owner.collection(`${mia.routine}/reminders`).get()).docs.map(({ id }) => id)
+    const { docs } = await owner.collection(`${mia.routine}/reminders`).get()
+    return docs.map(reminder => reminder.get('minute')).sort()
   }
   const versions = owner.collection(`${mia.routine}/private_routine_record_templates`)
   const first = (await versions.doc('1970-01-01').get()).data()
   await versions.doc('2030-01-10').set({ ...first, validAfter: january(10), alarmTime: 600 })
   await owner.doc(mia.routine).update({ finishDate: january(12) })
-  expect(await planned()).toEqual(['540', '600'])
+  expect(await planned()).toEqual([540, 600])
 
   expect(await mia.sentAt(9, '09:00')).toBe(1)
   expect(await mia.sentAt(11, '09:00')).toBe(0)
   expect(await mia.sentAt(11, '10:00')).toBe(1)
-  expect(await planned()).toEqual(['600'])
+  expect(await planned()).toEqual([600])
   expect(await mia.sentAt(13, '10:00')).toBe(0)
   expect(await planned()).toEqual([])
 

@@ -115,10 +115,11 @@ export class NoticeRepository {
 }
 
 export class PushTokenRepository {
-  /** Registers the device for the token's user, also when it was somebody else's before. */
+  /** Registers the device for the token's user, also anew: it was somebody else's, or has travelled. */
   async findOrCreate(token: PushToken): Promise<PushToken> {
     const stored = await find('PushTokenRepository.getById', PushToken, this.document(token.token))
-    if (stored?.isActive && stored.userUid === token.userUid) return stored
+    const isSame = stored?.userUid === token.userUid && stored.timeZone === token.timeZone
+    if (stored?.isActive && isSame) return stored
     await this.write('create', token)
     return token.copyWith({ id: token.token })
   }

@@ -1,10 +1,11 @@
 import { firstDay, formatDateId } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES, RoutineRecordStatus, type RoutineTime } from '#/domain/enums'
 import { OrderTemplate } from '#/domain/home-table/order-template'
-import { parseAlarmTime } from '#/domain/routines/alarm-time'
+import { alarmAt } from '#/domain/routines/alarm-time'
 import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/routines/recurrence-day'
 import { Routine } from '#/domain/routines/routine'
 import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
+import { replaceIconInTitle } from '#/domain/routines/routine-form'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
@@ -63,14 +64,14 @@ const describe = (life: Lifetime, routineId: string, sketch: RoutineSketch, orde
     id: formatDateId(firstDay()),
     routineId,
     icon: sketch.icon,
-    title: sketch.title,
+    title: replaceIconInTitle(sketch.title, sketch.icon, sketch.icon),
     occasion: sketch.occasion ?? '',
     category: sketch.category ? [sketch.category] : [],
     time: sketch.time ?? ALL_ROUTINE_TIMES,
     recurrenceDay: sketch.weekdays ?? [...RECURRENCE_WEEKDAYS],
     recurrenceTimes: sketch.timesAWeek ?? null,
     isAlarmEnabled: sketch.reminder !== undefined,
-    alarmTime: parseAlarmTime(sketch.reminder ?? '09:00'),
+    ...(sketch.reminder !== undefined && alarmAt(sketch.reminder)),
     isSecret: sketch.secret ?? false,
     highlightColor: sketch.highlight ?? null,
     order: life.start.getTime() + order,

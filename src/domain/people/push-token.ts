@@ -1,4 +1,5 @@
-import { instant, plain, recordClass } from '#/domain/record'
+import { instant, plain, recordClass, withDefault } from '#/domain/record'
+import { asTextOrNull } from '#/domain/typed-fields'
 
 /** A device that receives an account's push messages. Its id is the token. */
 export class PushToken extends recordClass({
@@ -9,6 +10,10 @@ export class PushToken extends recordClass({
     platform: plain<'ios' | 'aos'>(),
     service: plain<'fcm'>(),
     isActive: plain<boolean>(),
+    /** Where the device is, such as "Asia/Seoul"; older versions of the app do not tell. */
+    timeZone: withDefault<string | null>(null, asTextOrNull),
+    /** Their person carries it, unlike a tablet or a browser: reminders ring by its clock. */
+    isPhone: withDefault<boolean>(false),
     createdAt: instant(),
     updatedAt: instant(),
   },

@@ -1,5 +1,6 @@
 /** By which address and for which topics the cloud's push messages reach this device. */
 import { core } from '#/data/core'
+import { getTimeZone } from '#/domain/dates'
 import { Language } from '#/domain/language'
 import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -30,6 +31,8 @@ export async function savePushToken(userUid: string, token: string): Promise<voi
       service: 'fcm',
       platform: device.system === 'ios' ? 'ios' : 'aos',
       isActive: true,
+      timeZone: getTimeZone(),
+      isPhone: !device.isWeb && !device.isTablet,
       createdAt: now,
       updatedAt: now,
     }),

@@ -1,0 +1,44 @@
+/** In which time zone people are, as the devices tell that their reminders reach. */
+import type { DocumentSnapshot } from 'firebase-admin/firestore'
+import { asDate } from '#/domain/record'
+import { activeDevices } from './devices'
+import { findProfile, type Get } from './records'
+import { isTimeZone, type TimeZone } from './time-zones'
+
+const FIELDS = ['createdAt', 'timeZone', 'isPhone']
+
+const createdAt = (device: DocumentSnapshot) => Number(asDate(device.get('createdAt')))
+
+/**
+ * A tablet that was left at home, or a browser, tells nothing while there is a phone. Of several the
+ * one counts that has come, or travelled, last: then it is registered anew.
+ */
+function toldBy(devices: DocumentSnapshot[]): string | undefined {
+  const telling = devices
+    .filter(device => isTimeZone(device.get('timeZone')))
+    .sort((one, other) => createdAt(other) - createdAt(one))
+  const carried = telling.find(device => device.get('isPhone') === true) ?? telling[0]
+  return carried?.get('timeZone')
+}
+
+const listDevices = async (uid: string, get: Get): Promise<DocumentSnapshot[]> =>
+  (await get(activeDevices(uid).select(...FIELDS))).docs
+
+const ask: Get = query => query.get()
+
+/** In a transaction `get` is the transaction's. */
+export async function findTimeZone(uid: string, get = ask): Promise<TimeZone> {
+  const told = toldBy(await listDevices(uid, get))
+  return told ?? (await findProfile(uid))?.timezoneOffset ?? 0
+}
+
+/** Whether this change of a device has brought the person into another time zone. */
+export async function hasMoved(
+  uid: string,
+  { before, after }: { before: DocumentSnapshot; after: DocumentSnapshot },
+): Promise<boolean> {
+  const devices = await listDevices(uid, ask)
+  const wasTheirs = before.get('userUid') === uid && before.get('isActive') === true
+  const others = devices.filter(({ id }) => id !== after.id)
+  return toldBy(devices) !== toldBy(wasTheirs ? [before, ...others] : others)
+}

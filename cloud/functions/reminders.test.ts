@@ -1,0 +1,141 @@
+/** Whole days of a few people, half an hour at a time. */
+import { expect, test } from 'vitest'
+import { setClock } from '#cloud/local/clock'
+import { cloud, owner, settleDown, water } from './people.testing'
+
+const HALF_AN_HOUR = 30 * 60_000
+
+const clockIn = (timeZone: string, moment: number) =>
+  new Intl.DateTimeFormat('sv', { timeZone, dateStyle: 'short', timeStyle: 'short' }).format(moment)
+
+/** What the devices show that are registered under these names, by the clock of their owners. */
+async function watch(from: string, to: string, timeZones: Record<string, string>) {
+  const seen: Record<string, string[]> = {}
+  for (let moment = Date.parse(from); moment < Date.parse(to); moment += HALF_AN_HOUR) {
+    setClock(new Date(moment).toISOString())
+    await owner.doc('sweeps/sendReminders').delete()
+    cloud.messages.length = 0
+    await cloud.functions.run('sendReminders')
+    for (const { token, notification } of cloud.messages) {
+      const timeZone = timeZones[token]
+      if (!timeZone) continue
+      seen[token] ??= []
+      seen[token].push(`${clockIn(timeZone, moment)} ${notification!.title}`)
+    }
+  }
+  return seen
+}
+
+interface Phone {
+  timeZone: string
+  /** Of January, when everything is set. */
+  alarmOffset: number
+}
+
+const register = (uid: string, token: string, timeZone: string, isPhone = true) =>
+  owner
+    .doc(`push_tokens/${token}`)
+    .set({ userUid: uid, isActive: true, createdAt: new Date(), timeZone, isPhone })
+
+/** Set in January: a habit at seven, a group at half past, one to-do for April and one for October. */
+async function withReminders(token: string, phone: Phone, habit = 7 * 60) {
+  setClock('2030-01-15T12:00Z')
+  const group = { icon: '🌅', title: 'Morning', occasion: '', members: 1 }
+  const person = await settleDown({ days: 1, doneToday: 0, routines: [water], group })
+  const alarmAt = (minute: number) => ({
+    isAlarmEnabled: true,
+    alarmTime: (minute + phone.alarmOffset + 1440) % 1440,
+    alarmOffset: phone.alarmOffset,
+  })
+  const groupPath = `${person.path}/routine_group_owners/${person.uid}-group`
+  const now = new Date()
+  await Promise.all([
+    owner
+      .doc(`${person.routine}/private_routine_record_templates/1970-01-01`)
+      .update(alarmAt(habit)),
+    owner
+      .doc(`${groupPath}/private_routine_group_owner_templates/1970-01-01`)
+      .update(alarmAt(7 * 60 + 30)),
+    ...['2030-04-01', '2030-10-28'].map(day =>
+      owner.doc(`${person.path}/private_todos/${day}`).set({
+        ...{ date: new Date(day), icon: '✅', title: 'Tax', createdAt: now, updatedAt: now },
+        ...alarmAt(9 * 60),
+      }),
+    ),
+  ])
+  await register(person.uid, token, phone.timeZone)
+  await person.leave()
+  return person
+}
+
+const people = {
+  Seoul: { timeZone: 'Asia/Seoul', alarmOffset: -540 },
+  Kolkata: { timeZone: 'Asia/Kolkata', alarmOffset: -330 },
+  Berlin: { timeZone: 'Europe/Berlin', alarmOffset: -60 },
+  Boston: { timeZone: 'America/New_York', alarmOffset: 300 },
+  Auckland: { timeZone: 'Pacific/Auckland', alarmOffset: -780 },
+} satisfies Record<string, Phone>
+
+test('people in five time zones are reminded at their own time, once, through both clock changes', async () => {
+  const timeZones = Object.fromEntries(
+    Object.entries(people).map(([name, { timeZone }]) => [name, timeZone]),
+  )
+  for (const [name, phone] of Object.entries(people)) await withReminders(name, phone)
+  const day = (date: string, todo = false) => [
+    `${date} 07:00 💧 Drink water`,
+    `${date} 07:30 🌅 Morning`,
+    ...(todo ? [`${date} 09:00 ✅ Tax`] : []),
+  ]
+  // Of local days that are not over, only some is seen.
+  const whole = (seen: Record<string, string[]>, dates: string[]) =>
+    Object.fromEntries(
+      Object.entries(seen).map(([name, lines]) => [
+        name,
+        lines.filter(line => dates.some(date => line.startsWith(date))),
+      ]),
+    )
+  const all = (lines: string[]) =>
+    Object.fromEntries(Object.keys(people).map(name => [name, lines]))
+
+  const spring = await watch('2030-03-30T06:00Z', '2030-04-02T12:00Z', timeZones)
+  expect(whole(spring, ['2030-03-31', '2030-04-01'])).toEqual(
+    all([...day('2030-03-31'), ...day('2030-04-01', true)]),
+  )
+  const autumn = await watch('2030-10-26T06:00Z', '2030-10-29T12:00Z', timeZones)
+  expect(whole(autumn, ['2030-10-27', '2030-10-28'])).toEqual(
+    all([...day('2030-10-27'), ...day('2030-10-28', true)]),
+  )
+})
+
+test('a time that the clocks leave out rings an hour later, and one that they show twice rings once', async () => {
+  await withReminders('night', people.Berlin, 2 * 60 + 30)
+  const nightOf = (from: string, to: string) => watch(from, to, { night: 'Europe/Berlin' })
+  expect(await nightOf('2030-03-30T23:00Z', '2030-03-31T03:00Z')).toEqual({
+    night: ['2030-03-31 03:30 💧 Drink water'],
+  })
+  expect(await nightOf('2030-10-26T23:00Z', '2030-10-27T03:00Z')).toEqual({
+    night: ['2030-10-27 02:30 💧 Drink water'],
+  })
+})
+
+test('reminders travel with the phone, not with a tablet, also those that an older app has saved', async () => {
+  const mia = await withReminders('phone', people.Seoul)
+  const version = owner.doc(`${mia.routine}/private_routine_record_templates/1970-01-01`)
+  await version.update({ alarmOffset: null, updatedAt: new Date() })
+  await cloud.functions.settled()
+  await register(mia.uid, 'tablet', 'America/Los_Angeles', false)
+  const timeZones = { phone: 'Asia/Seoul', tablet: 'Asia/Seoul' }
+  const habit = (date: string) => [`${date} 07:00 💧 Drink water`, `${date} 07:30 🌅 Morning`]
+  expect(await watch('2030-02-01T15:00Z', '2030-02-02T15:00Z', timeZones)).toEqual({
+    phone: habit('2030-02-02'),
+    tablet: habit('2030-02-02'),
+  })
+
+  await register(mia.uid, 'phone', 'Europe/Paris')
+  await register(mia.uid, 'tablet', 'Asia/Seoul', false)
+  const landed = { phone: 'Europe/Paris', tablet: 'Europe/Paris' }
+  expect(await watch('2030-07-01T22:00Z', '2030-07-02T22:00Z', landed)).toEqual({
+    phone: habit('2030-07-02'),
+    tablet: habit('2030-07-02'),
+  })
+})

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { localDay } from '#/domain/testing/time-zones'
+import { dayIn, isTimeZone, momentOf, offsetsOf } from './time-zones'
+
+test.each([
+  ['Asia/Seoul', '2026-03-29 07:00', '2026-03-28T22:00Z'],
+  ['Asia/Kolkata', '2026-03-29 07:00', '2026-03-29T01:30Z'],
+  ['Europe/Berlin', '2026-03-28 07:00', '2026-03-28T06:00Z'],
+  ['Europe/Berlin', '2026-03-29 07:00', '2026-03-29T05:00Z'],
+  // Left out: after 1:59 comes 3:00.
+  ['Europe/Berlin', '2026-03-29 02:30', '2026-03-29T01:30Z'],
+  // Shown twice.
+  ['Europe/Berlin', '2026-10-25 02:30', '2026-10-25T00:30Z'],
+  ['Europe/Berlin', '2026-10-25 03:00', '2026-10-25T02:00Z'],
+  ['America/New_York', '2026-11-01 01:30', '2026-11-01T05:30Z'],
+  ['Australia/Lord_Howe', '2026-04-05 01:45', '2026-04-04T14:45Z'],
+  // The day begins at one.
+  ['America/Santiago', '2026-09-06 00:30', '2026-09-06T04:30Z'],
+])('in %s it is %s at %s', (timeZone, time, moment) => {
+  const [day = '', clock = ''] = time.split(' ')
+  const [hours, minutes] = clock.split(':').map(Number)
+  const found = momentOf(timeZone, localDay(day), hours! * 60 + minutes!)
+  expect(found).toEqual(new Date(moment))
+  expect(dayIn(timeZone, found)).toEqual(localDay(day))
+})
+
+test('a year knows summer, winter and Ramadan, and no invented zone is asked', () => {
+  expect(offsetsOf('Europe/Berlin').sort()).toEqual([-120, -60])
+  expect(offsetsOf('Africa/Casablanca').sort()).toEqual([-60, 0])
+  expect(offsetsOf('Asia/Seoul')).toEqual([-540])
+  expect(['UTC', 'Mars/Base', '', 7].map(isTimeZone)).toEqual([true, false, false, false])
+})
