@@ -19,13 +19,19 @@ const DAYS_WITHOUT_RED = 3
 const PEOPLE_AT_ONCE = 10
 const PROFILES_PER_PAGE = 20
 /** Profiles from before there were bounds can be larger, and everybody would download them. */
-const LARGEST_PROFILE = 50_000
-const MOST_VERSIONS = 500
+const LARGEST_PROFILE = 10_000
+const MOST_VERSIONS = 100
+/** A card shows three. */
+const MOST_CATEGORIES = 10
+const LONGEST_CATEGORY = 30
+/** Fresh accounts are free to make: a feed is for those who have been here for a week. */
+const GREEN_DAYS = 7
 
 const feed = database.collection('peers_v2')
 const figures = database.collection('peers')
 
-const isListed = ({ isPrivate, isAnonymous }: UserProfile) => !isPrivate && !isAnonymous
+const isListed = ({ isPrivate, isAnonymous, accRoutineSuccessCount }: UserProfile) =>
+  !isPrivate && !isAnonymous && accRoutineSuccessCount >= GREEN_DAYS
 const isLight = (profile: UserProfile) => profile.serialize().length <= LARGEST_PROFILE
 
 export async function dropFromLists(uid: string): Promise<void> {
@@ -61,7 +67,9 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     trafficLights,
     routineCategories: [
       ...new Set(categories.docs.flatMap(version => asTexts(version.get('category')))),
-    ],
+    ]
+      .filter(category => category.length <= LONGEST_CATEGORY)
+      .slice(0, MOST_CATEGORIES),
     isContinuously3daysNoRedLights:
       closed.length === DAYS_WITHOUT_RED &&
       closed.every(({ light }) => light !== TrafficLightColor.red),
@@ -111,7 +119,7 @@ async function curate(language: Language): Promise<void> {
   if (people.length === 0) return
   // Whoever turned private or left meanwhile was dropped before these writes.
   const profiles = await database.getAll(...people.map(({ userUid }) => userAt(userUid)), {
-    fieldMask: ['isPrivate', 'isAnonymous'],
+    fieldMask: ['isPrivate', 'isAnonymous', 'accRoutineSuccessCount'],
   })
   const gone = profiles.filter(stored => !stored.exists || !isListed(UserProfile.from(stored)))
   await Promise.all(gone.map(({ id }) => dropFromLists(id)))

@@ -7,7 +7,9 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { Language } from '#/domain/language'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
-import { formatAlarmTime } from '#/domain/routines/alarm-time'
+import { Routine } from '#/domain/routines/routine'
+import { unrecordedDay } from '#/domain/routines/routine-days'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { wait } from '#/domain/wait'
 import { setClock } from '#cloud/local/clock'
 import { signUp } from '#cloud/local/testing'
@@ -44,6 +46,31 @@ test('a record that arrives late or twice never replaces a newer one', async () 
   expect((await owner.doc(`${mia.routine}/routine_records/${date}`).get()).exists).toBe(false)
   await expect(send({ routineId: '../../../other' })).rejects.toThrow('Expected an id')
   await expect(send({ longMemo: 'a'.repeat(100_000) })).rejects.toThrow('a shorter record')
+  await mia.leave()
+})
+
+test("a day has its habit's present name for everybody, whichever phone ticks it first", async () => {
+  const mia = await settleDown()
+  const [routine, versions] = await Promise.all([
+    owner.doc(mia.routine).get(),
+    owner.collection(`${mia.routine}/private_routine_record_templates`).get(),
+  ])
+  const version = RoutineRecordTemplate.from(versions.docs[0]!)
+  const tick = async (distance: number, changes: object) => {
+    const day = addDays(startOfDay(new Date()), distance)
+    const record = unrecordedDay(Routine.from(routine), version, day).copyWith(changes)
+    const names = ['routine_records', 'private_routine_records']
+    const copies = names.map(name => `${mia.routine}/${name}/${idOf(distance)}`)
+    for (const path of copies) await setDoc(doc(mia.database, path), record.data())
+    const before = await owner.doc(copies[0]!).get()
+    await cloud.functions.settled()
+    const after = await Promise.all(copies.map(path => owner.doc(path).get()))
+    const isRewritten = !after[0]!.updateTime!.isEqual(before.updateTime!)
+    return [isRewritten, ...after.map(copy => copy.get('title'))]
+  }
+  const { title } = version
+  expect(await tick(1, {})).toEqual([false, title, title])
+  expect(await tick(2, { title: 'As it was called once' })).toEqual([true, title, title])
   await mia.leave()
 })
 
@@ -254,7 +281,7 @@ test('green days count once; a shield carries the streak over a missed day, then
 
 test('a reminder comes at its minute of the right day, also in another time zone', async () => {
   // 07:00 on Mondays in Seoul is 22:00 on Sundays in UTC.
-  const ringing = { weekdays: ['MO' as const], reminder: formatAlarmTime(22 * 60) }
+  const ringing = { weekdays: ['MO' as const], reminder: '07:00' }
   setClock('2030-01-04T12:00:00Z')
   const mia = await settleDown(
     { routines: [{ ...water, ...ringing, occasion: 'In the kitchen' }] },

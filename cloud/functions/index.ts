@@ -35,7 +35,7 @@ export { sendReminders } from './reminders'
 export { resetRetrospects, resetRoutines, resetTodos } from './resets'
 export { finishUserRestVer2, startUserRest } from './rest'
 export { setRoutineRecords } from './routine-records'
-export { keepRecordSecret, keepTodoSecret, rewriteDaysOfVersion } from './secret-copies'
+export { correctRecord, keepTodoSecret, rewriteDaysOfVersion } from './secret-copies'
 export {
   checkAuthenticationDisabled,
   createCustomAuthTokenV2,

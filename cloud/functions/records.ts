@@ -8,7 +8,7 @@ import {
   type QueryDocumentSnapshot,
   type QuerySnapshot,
 } from 'firebase-admin/firestore'
-import { type Reach, readWithin } from '#/domain/bounded-reading'
+import { type Reach, readWithin, takePages } from '#/domain/bounded-reading'
 import { UserProfile } from '#/domain/people/user-profile'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -19,6 +19,13 @@ export const userAt = (uid: string): DocumentReference => database.doc(`users/${
 
 export type Get = (query: Query) => Promise<QuerySnapshot>
 
+const pagesOf =
+  (source: Query, get: Get = query => query.get()) =>
+  async (length: number, after?: QueryDocumentSnapshot) => {
+    const rest = after ? source.startAfter(after) : source
+    return (await get(rest.limit(length))).docs
+  }
+
 /**
  * The query's first documents, as far as they fit, whatever limit of its own it has. In a
  * transaction `get` is the transaction's. Fields that it orders by must be among those selected.
@@ -26,12 +33,15 @@ export type Get = (query: Query) => Promise<QuerySnapshot>
 export const readBounded = (
   source: Query,
   reach: Reach,
-  get: Get = query => query.get(),
-): Promise<QueryDocumentSnapshot[]> =>
-  readWithin(reach, async (length, after?: QueryDocumentSnapshot) => {
-    const rest = after ? source.startAfter(after) : source
-    return (await get(rest.limit(length))).docs
-  })
+  get?: Get,
+): Promise<QueryDocumentSnapshot[]> => readWithin(reach, pagesOf(source, get))
+
+/** The same page by page, so that they are never all in the memory. */
+export const takeBounded = (
+  source: Query,
+  reach: Reach,
+  take: (page: QueryDocumentSnapshot[]) => Promise<void>,
+): Promise<void> => takePages(reach, pagesOf(source), take)
 
 /**
  * Only the class's own fields are read: whatever else stands in a document may be large. A query
@@ -128,7 +138,9 @@ export async function writeMany(write: (writer: Writer) => void): Promise<void> 
 /** With a writer of its own: the library's shared one throws once the clock has been set back. */
 export async function deleteTree(top: DocumentReference | CollectionReference): Promise<void> {
   const writer = database.bulkWriter()
-  await database.recursiveDelete(top, writer)
+  // After a slow answer the library waits for a last batch that is too short to be sent by itself.
+  const pump = setInterval(() => writer.flush(), 1_000)
+  await database.recursiveDelete(top, writer).finally(() => clearInterval(pump))
   await writer.close()
 }
 

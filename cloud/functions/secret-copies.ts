@@ -1,55 +1,87 @@
 /**
  * What a phone cannot see to itself, since it may be offline, closed or behind: every day of a
- * routine follows its version, and no text of a secret item stays in a public copy.
+ * routine follows its version, and the copy for others says no more than it may.
  */
-import type { DocumentReference, DocumentSnapshot, Transaction } from 'firebase-admin/firestore'
+import type { DocumentReference, DocumentSnapshot } from 'firebase-admin/firestore'
 import { onDocumentUpdated, onDocumentWritten } from 'firebase-functions/v2/firestore'
 import { changedFields, pickFields } from '#/domain/changes'
 import { Todo } from '#/domain/home-table/todo'
 import { chunkArray } from '#/domain/lists'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
-import { COPIED_SETTINGS, RoutineRecord, withSettings } from '#/domain/routines/routine-record'
+import {
+  COPIED_SETTINGS,
+  RESULT_FIELDS,
+  RoutineRecord,
+  withSettings,
+} from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
-import { list, twinsAt } from './records'
+import { takeBounded, twinsAt } from './records'
 import { database } from './setup'
 
 const ROUTINE = 'users/{uid}/routines/{routineId}'
-const DAYS_PER_TRANSACTION = 200
 const LABEL = 'Secret copies'
+
+/** Far less than a transaction takes, however long the memos are. */
+const DAYS_PER_TRANSACTION = 25
+/** Twelve years. */
+const REACH = { documents: 4500, bytes: 20_000_000 }
 
 const versionsOf = (routine: DocumentReference) =>
   routine.collection('private_routine_record_templates')
 
-const readVersions = async (transaction: Transaction, routine: DocumentReference) =>
-  readRecords(RoutineRecordTemplate, (await transaction.get(versionsOf(routine))).docs, LABEL)
+/** The version in effect on a stored day. */
+const versionOn = (routine: DocumentReference, day: unknown) =>
+  versionsOf(routine).where('validAfter', '<=', day).orderBy('validAfter', 'desc').limit(1)
 
-const versionOn = (versions: RoutineRecordTemplate[], { date }: RoutineRecord) =>
-  getEffectiveTemplate({ allTemplates: versions, selectedDate: date })
+const versionAfter = (routine: DocumentReference, day: unknown) =>
+  versionsOf(routine).where('validAfter', '>', day).orderBy('validAfter').limit(1)
 
 /** A damaged one is reported once and left: trying again would not mend it. */
-const read = <Item>(Kind: RecordKind<Item>, stored: DocumentSnapshot): Item | undefined =>
-  stored.exists ? readRecords(Kind, [stored], LABEL)[0] : undefined
+const read = <Item>(Kind: RecordKind<Item>, stored?: DocumentSnapshot): Item | undefined =>
+  stored?.exists ? readRecords(Kind, [stored], LABEL)[0] : undefined
 
-/** Reads anew, so that neither a tap nor a later edit is overwritten. */
-const rewriteDays = (routine: DocumentReference, ids: string[]) =>
+/**
+ * Brings days of one version up to date with it, and their copies for others with them. Reads anew,
+ * so that neither a tap nor a later edit is overwritten. `keepsSecrets`: the edit that makes a day
+ * secret may be on its way.
+ */
+const correctDays = (
+  routine: DocumentReference,
+  day: unknown,
+  ids: string[],
+  keepsSecrets = false,
+): Promise<void> =>
   database.runTransaction(async transaction => {
     const twinsOf = (id: string) => twinsAt(routine, 'routine_records', id)
-    const versions = await readVersions(transaction, routine)
-    const found = await transaction.getAll(...ids.map(id => twinsOf(id).closed))
-    const stored = found.filter(({ exists }) => exists)
-    for (const record of readRecords(RoutineRecord, stored, LABEL)) {
-      const next = withSettings(record, versionOn(versions, record) ?? record)
-      transaction.update(twinsOf(record.id).closed, pickFields(next.data(), COPIED_SETTINGS))
-      transaction.set(twinsOf(record.id).open, next.publicData())
+    const [{ docs }, later, found] = await Promise.all([
+      transaction.get(versionOn(routine, day)),
+      transaction.get(versionAfter(routine, day)),
+      transaction.getAll(...ids.map(id => twinsOf(id).closed)),
+    ])
+    const version = read(RoutineRecordTemplate, docs[0])
+    const end = read(RoutineRecordTemplate, later.docs[0])?.validAfter
+    for (const stored of found) {
+      const record = read(RoutineRecord, stored)
+      if (!record || (end && record.date >= end)) continue
+      const isSecret = (keepsSecrets && record.isSecret) || version?.isSecret
+      const next = version ? withSettings(record, { ...version, isSecret }) : record
+      const { open, closed } = twinsOf(stored.id)
+      if (next !== record) transaction.update(closed, pickFields(next.data(), COPIED_SETTINGS))
+      transaction.set(open, next.publicData())
     }
   })
 
 export const rewriteDaysOfVersion = onDocumentWritten(
-  { document: `${ROUTINE}/private_routine_record_templates/{date}`, retry: true },
+  {
+    document: `${ROUTINE}/private_routine_record_templates/{date}`,
+    retry: true,
+    // Years of days are read at once.
+    memory: '512MiB',
+    concurrency: 10,
+  },
   async ({ data }) => {
-    const version = data && read(RoutineRecordTemplate, data.after)
+    const version = read(RoutineRecordTemplate, data?.after)
     if (!data || !version) return
     const former = read(RoutineRecordTemplate, data.before)
     const changed = former && changedFields(former, version)
@@ -62,53 +94,44 @@ export const rewriteDaysOfVersion = onDocumentWritten(
       return
 
     const routine = data.after.ref.parent.parent!
-    const days = routine.collection('private_routine_records')
-    const [versions, records] = await Promise.all([
-      list(RoutineRecordTemplate, versionsOf(routine)),
-      list(RoutineRecord, days.where('date', '>=', data.after.get('validAfter'))),
-    ])
-    const outdated = records.filter(record => {
-      const inEffect = versionOn(versions, record)
-      return inEffect?.id === version.id && withSettings(record, inEffect) !== record
-    })
-    for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
-      await rewriteDays(
-        routine,
-        chunk.map(({ id }) => id),
+    const begin = data.after.get('validAfter')
+    const [next] = (await versionAfter(routine, begin).get()).docs
+    const since = routine.collection('private_routine_records').where('date', '>=', begin)
+    const days = next ? since.where('date', '<', next.get('validAfter')) : since
+    const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
+    await takeBounded(days.orderBy('date', 'desc').select(...settings), REACH, async page => {
+      const outdated = readRecords(RoutineRecord, page, LABEL).filter(
+        record => withSettings(record, version) !== record,
       )
+      for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
+        await correctDays(
+          routine,
+          begin,
+          chunk.map(({ id }) => id),
+        )
+    })
   },
 )
 
-/** The first record of a day may come from a phone that has not heard of the secret yet. */
-async function isOfSecretVersion(stored: DocumentSnapshot, routine: DocumentReference) {
-  const inEffect = versionsOf(routine)
-    .where('validAfter', '<=', stored.get('date'))
-    .orderBy('validAfter', 'desc')
-    .limit(1)
-  const [version] = (await inEffect.get()).docs
-  return version?.get('isSecret') === true
-}
-
-/** Such a phone writes its result into the public copy as well. */
-export const keepRecordSecret = onDocumentWritten(
+/** A phone that has not heard of an edit writes a day as it knows it, into both copies. */
+export const correctRecord = onDocumentWritten(
   { document: `${ROUTINE}/private_routine_records/{date}`, retry: true },
   async ({ data }) => {
-    if (!data || !read(RoutineRecord, data.after)) return
+    const record = read(RoutineRecord, data?.after)
+    if (!data || !record) return
+    const former = read(RoutineRecord, data.before)
+    const hasNewSettings =
+      !former || changedFields(former, record).some(name => COPIED_SETTINGS.includes(name))
+    const isSecret = record.isSecret || former?.isSecret === true
+    if (!isSecret && !hasNewSettings) return
     const routine = data.after.ref.parent.parent!
-    const isSecret = data.before.get('isSecret') || data.after.get('isSecret')
-    const isConcerned = data.before.exists
-      ? isSecret
-      : isSecret || (await isOfSecretVersion(data.after, routine))
-    if (!isConcerned) return
-    const { open, closed } = twinsAt(routine, 'routine_records', data.after.id)
-    await database.runTransaction(async transaction => {
-      const versions = await readVersions(transaction, routine)
-      const record = read(RoutineRecord, await transaction.get(closed))
-      if (!record) return
-      const isSecret = record.isSecret || versionOn(versions, record)?.isSecret === true
-      if (isSecret !== record.isSecret) transaction.update(closed, { isSecret })
-      transaction.set(open, record.copyWith({ isSecret }).publicData())
-    })
+    const day = data.after.get('date')
+    if (!isSecret) {
+      const [stored] = (await versionOn(routine, day).get()).docs
+      const version = read(RoutineRecordTemplate, stored)
+      if (!version || withSettings(record, version) === record) return
+    }
+    await correctDays(routine, day, [data.after.id], true)
   },
 )
 

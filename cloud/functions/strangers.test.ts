@@ -9,7 +9,7 @@ import {
   ref,
   uploadBytes,
 } from 'firebase/storage'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { Language } from '#/domain/language'
 import { RoutineRecord } from '#/domain/routines/routine-record'
@@ -18,6 +18,14 @@ import { storeDocuments } from '#cloud/local/database'
 import { Documents } from '#cloud/local/lives/documents'
 import { signUp } from '#cloud/local/testing'
 import { cloud, idOf, owner, settleDown } from './people.testing'
+
+/** Every document that a function reads passes through this method of its library. */
+function countReads(): () => number {
+  const { Firestore } = createRequire(import.meta.url)('firebase-admin/firestore')
+  const reads = vi.spyOn(Firestore.prototype, 'snapshot_')
+  onTestFinished(() => reads.mockRestore())
+  return () => reads.mock.calls.length
+}
 
 const isStored = async (path: string) => (await owner.doc(path).get()).exists
 const times = () => ({ createdAt: new Date(), updatedAt: new Date() })
@@ -243,6 +251,28 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     for (const address of tracking) expect([address, await show(address)]).toEqual([address, false])
   },
 
+  async 'makes her wait for his edits'(ben) {
+    const versions = new Documents()
+    const template = (
+      await owner.collection(`${ben.routine}/private_routine_record_templates`).get()
+    ).docs[0]!
+    for (let i = 1; i <= 60; i++) {
+      const validAfter = new Date(Date.UTC(2000, 0, i))
+      const id = validAfter.toISOString().slice(0, 10)
+      const version = { ...template.data(), validAfter, isSecret: true }
+      versions.set(`${ben.routine}/private_routine_record_templates/${id}`, version)
+    }
+    await storeDocuments(owner, versions)
+    await cloud.functions.settled()
+    const reads = countReads()
+    await updateDoc(doc(ben.database, template.ref.path), { title: 'Walk', isSecret: true })
+    await cloud.functions.settled()
+    const days = await owner.collection(`${ben.routine}/routine_records`).get()
+    expect(days.docs.map(day => day.get('isSecret'))).toEqual(Array(days.size).fill(true))
+    expect(days.size).toBeGreaterThan(5)
+    expect(reads()).toBeLessThan(6 * days.size)
+  },
+
   async 'rings all day'(ben, mia) {
     const batch = writeBatch(ben.database)
     for (let i = 0; i < 40; i++)
@@ -294,14 +324,14 @@ test('nobody finds out numbers by trying, nor is found by numbers that are not t
     person.call('initializeFollowingSuggestions', { mobiles })
   const setNumber = (id: string, value: string) =>
     setDoc(doc(mia.database, mia.path, 'privates', id), { name: 'mobile', value })
-  await setNumber('mobile', '01000000400')
+  await setNumber('mobile', '01000001900')
   await setNumber('another', '01000000002')
 
   const stranger = await signUp(cloud)
   await expect(find(stranger, numbers(0, 1))).rejects.toThrow('Create a profile first')
   expect(await find(ben, numbers(0, 100))).toEqual({ size: 0 })
-  expect(await find(ben, numbers(100, 2000))).toEqual({ size: 1 })
-  expect(await find(ben, numbers(100, 2000))).toEqual({ size: 1 })
+  expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
+  expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
   await expect(find(ben, numbers(3000, 1))).rejects.toThrow('Too many numbers')
   await Promise.all([mia.leave(), ben.leave(), stranger.leave()])
 })
@@ -320,14 +350,11 @@ test('days of the far future are nobody else’s work', async () => {
   await owner.doc(mia.path).update({ greenLightStreakCount: 3, accRoutineSuccessCount: 30 })
 
   setClock('2030-01-09T13:00:00Z')
-  // Every document that a function reads passes through this method of its library.
-  const { Firestore } = createRequire(import.meta.url)('firebase-admin/firestore')
-  const reads = vi.spyOn(Firestore.prototype, 'snapshot_')
+  const reads = countReads()
   await cloud.functions.run('closeAllDays')
   expect((await mia.profile()).greenLightStreakCount).toBe(0)
-  expect(reads.mock.calls.length).toBeGreaterThan(2)
-  expect(reads.mock.calls.length).toBeLessThan(500)
-  reads.mockRestore()
+  expect(reads()).toBeGreaterThan(2)
+  expect(reads()).toBeLessThan(500)
   await mia.leave()
 })
 
@@ -394,6 +421,7 @@ test('who leaves takes everything of their own along, and nothing of others', as
   await expect.poll(readPresence).toMatchObject({ state: 'online' })
 
   await mia.call('deleteUser')
+  await cloud.functions.settled()
   const statuses = await Promise.all(pictures.map(async address => (await fetch(address)).status))
   expect(statuses).toEqual([404, 404, 200])
   expect((await owner.collection('notifications').where('to', '==', ben.uid).get()).size).toBe(0)

@@ -11,24 +11,37 @@ interface Stored {
   data(): unknown
 }
 
+type ReadPage<Found> = (length: number, after: Found | undefined) => Promise<Found[]>
+
 const LONGEST_PAGE = 100
 
 /**
- * The first documents, as far as they fit. The last page may go past the bytes: each document is
- * bounded by the access rules. So ask for what matters most first.
+ * Takes the first documents, as far as they fit. The last page may go past the bytes: each document
+ * is bounded by the access rules. So ask for what matters most first.
  */
-export async function readWithin<Found extends Stored>(
+export async function takePages<Found extends Stored>(
   { documents, bytes }: Reach,
-  readPage: (length: number, after: Found | undefined) => Promise<Found[]>,
-): Promise<Found[]> {
-  const found: Found[] = []
-  let size = 0
-  while (found.length < documents && size < bytes) {
-    const length = Math.min(LONGEST_PAGE, documents - found.length)
-    const page = await readPage(length, found.at(-1))
-    found.push(...page)
-    if (page.length < length) break
+  readPage: ReadPage<Found>,
+  take: (page: Found[]) => unknown,
+): Promise<void> {
+  let [read, size] = [0, 0]
+  let last: Found | undefined
+  while (read < documents && size < bytes) {
+    const length = Math.min(LONGEST_PAGE, documents - read)
+    const page = await readPage(length, last)
+    await take(page)
+    if (page.length < length) return
+    read += page.length
+    last = page.at(-1)
     size += JSON.stringify(page.map(stored => stored.data())).length
   }
+}
+
+export async function readWithin<Found extends Stored>(
+  reach: Reach,
+  readPage: ReadPage<Found>,
+): Promise<Found[]> {
+  const found: Found[] = []
+  await takePages(reach, readPage, page => found.push(...page))
   return found
 }
