@@ -53,7 +53,7 @@ export const isFocusHeld = (): boolean => dialogs.some(dialog => dialog.checkVis
 
 /**
  * Keeps the keyboard within an open dialog: Tab stays inside, Escape asks it to close, and at the
- * end the focus goes back to where it was. Phones do this by themselves.
+ * end the focus goes back to where it was.
  */
 export function holdFocus(
   dialog: unknown,

@@ -17,7 +17,7 @@ import { readDay, samples } from './samples'
 const pressText = async (text: string | RegExp) => press((await screen.findAllByText(text)).at(-1)!)
 
 const recordCell = async (title: string) =>
-  (await screen.findAllByLabelText(new RegExp(`^(\\S+ )?${title}`))).at(-1)!
+  (await screen.findAllByLabelText(new RegExp(`^(\\S+ )*${title}`))).at(-1)!
 
 const isSaidToBeDone = async (title: string) =>
   (await recordCell(title)).props.accessibilityState?.selected
@@ -61,6 +61,13 @@ test('a habit gets a reminder, and no sound alarm is offered that the build cann
   await settle()
   expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.RoutineForm)
   expect(screen.queryByText(t('ROUTINE_FORM_ROW_PUSH_ALARM_TEXT'))).toBeNull()
+})
+
+test('its emoji can be searched', async () => {
+  press(screen.getByLabelText(new RegExp(`^${t('EMOJI_BUTTON_LABEL')}`)))
+  await settle()
+  fireEvent.changeText(await screen.findByPlaceholderText('Search'), 'heart')
+  await screen.findByText('❤️')
 })
 
 /** An iPhone presents sheets above the app's own root. */

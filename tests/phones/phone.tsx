@@ -10,6 +10,7 @@ import {
   waitFor,
 } from '@testing-library/react-native/pure'
 import { getDefaultStore } from 'jotai'
+import { KeyboardAvoidingView } from 'react-native'
 import type { ReactTestInstance } from 'react-test-renderer'
 import '#/app/entry'
 import { Root } from '#/app/root'
@@ -54,8 +55,11 @@ afterAll(async () => {
   await wait(500)
 })
 
-/** A phone breaks on a browser's element, and on a text that stands in no text component. */
-function inspect(node: ReactTestInstance | string, isInText = false): string {
+/**
+ * A phone breaks on a browser's element, and on a text that stands in no text component. Where two
+ * views make room for the keyboard, one in the other, it lays out without end.
+ */
+function inspect(node: ReactTestInstance | string, isInText = false, makesRoom = false): string {
   if (typeof node === 'string') {
     if (!isInText && node) complaints.add(`The bare text "${node}"`)
     return node
@@ -63,7 +67,11 @@ function inspect(node: ReactTestInstance | string, isInText = false): string {
   const element: string = typeof node.type === 'string' ? node.type : ''
   if (/^[a-z]/.test(element)) complaints.add(`The browser's element <${element}>`)
   const holdsText = element ? element.includes('Text') : isInText
-  return element + node.children.map(child => inspect(child, holdsText)).join('')
+  const isRoom = node.type === KeyboardAvoidingView
+  if (isRoom && makesRoom) complaints.add('Room for the keyboard, made twice')
+  // A modal is laid out by itself.
+  const hasRoom = isRoom || (makesRoom && !element.includes('Modal'))
+  return element + node.children.map(child => inspect(child, holdsText, hasRoom)).join('')
 }
 
 const LOOK_EVERY = 150

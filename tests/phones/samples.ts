@@ -8,7 +8,7 @@ import type { MadeByTheApp } from '../samples'
 
 export function readDay(state: RootState) {
   const row = (title: string) =>
-    Object.values(state.home.homeTableData.dataById).find(info => info.title === title)!
+    Object.values(state.home.homeTableData.dataById).find(info => info.title.endsWith(title))!
   return {
     state,
     today: startOfDay(new Date()),

@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, KeyboardAvoidingView, StyleSheet, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { FlatList } from 'react-native-gesture-handler'
 import titles from '#/assets/emoji/titles.json'
 import { languageAtom } from '#/localization/atoms'
@@ -71,70 +71,66 @@ function EmojiPicker({ onPick, onFailure }: { onPick(emoji: string): void; onFai
   const columns = Math.floor(width / CELL)
 
   return (
-    <KeyboardAvoidingView behavior="padding">
-      <View style={[styles.picker, { height: useAtomValue(windowHeightAtom) / 2 }]}>
-        <View style={styles.search}>
-          <SearchIcon width={20} height={20} fillColor={gray50} />
-          <PlainTextInput
-            value={search}
-            onChangeText={setSearch}
-            placeholder={names.search}
-            returnKeyType="search"
-            color={gray90}
-            style={styles.searchField}
-          />
-        </View>
-        {!search.trim() && (
-          <View role="tablist" style={styles.tabs}>
-            {categories.map(category => (
-              <Touchable
-                key={category.title}
-                role="tab"
-                aria-label={names[category.title]}
-                aria-selected={category.title === title}
-                onPress={() => setTitle(category.title)}
-                style={[styles.tab, category.title === title && styles.selectedTab]}
-              >
-                <Emoji size={18}>{category.emojis[0]!.emoji}</Emoji>
-              </Touchable>
-            ))}
-          </View>
-        )}
-        {!search.trim() && (
-          <Paragraph3 color={gray60} style={styles.title}>
-            {names[title]}
-          </Paragraph3>
-        )}
-        {categories.length === 0 && <ActivityIndicator color={gray50} style={styles.loading} />}
-        {categories.length > 0 && emojis.length === 0 && (
-          <Paragraph2 role="status" color={gray60} textAlign="center" style={styles.loading}>
-            {t('PEER_SEARCH_SCREEN_EMPTY_VIEW_MESSAGE', { searchValue: search.trim() })}
-          </Paragraph2>
-        )}
-        <FlatList
-          // The list cannot change its number of columns.
-          key={`${columns} ${search ? '' : title}`}
-          data={emojis}
-          numColumns={columns}
-          keyExtractor={emoji => emoji}
-          keyboardShouldPersistTaps="handled"
-          initialNumToRender={60}
-          renderItem={({ item }) => (
-            <Touchable
-              onPress={() => onPick(item)}
-              style={[styles.cell, { width: width / columns }]}
-            >
-              <Emoji size={28}>{item}</Emoji>
-            </Touchable>
-          )}
+    <View style={[styles.picker, { height: useAtomValue(windowHeightAtom) / 2 }]}>
+      <View style={styles.search}>
+        <SearchIcon width={20} height={20} fillColor={gray50} />
+        <PlainTextInput
+          value={search}
+          onChangeText={setSearch}
+          placeholder={names.search}
+          returnKeyType="search"
+          color={gray90}
+          style={styles.searchField}
         />
       </View>
-    </KeyboardAvoidingView>
+      {!search.trim() && (
+        <View role="tablist" style={styles.tabs}>
+          {categories.map(category => (
+            <Touchable
+              key={category.title}
+              role="tab"
+              aria-label={names[category.title]}
+              aria-selected={category.title === title}
+              onPress={() => setTitle(category.title)}
+              style={[styles.tab, category.title === title && styles.selectedTab]}
+            >
+              <Emoji size={18}>{category.emojis[0]!.emoji}</Emoji>
+            </Touchable>
+          ))}
+        </View>
+      )}
+      {!search.trim() && (
+        <Paragraph3 color={gray60} style={styles.title}>
+          {names[title]}
+        </Paragraph3>
+      )}
+      {categories.length === 0 && <ActivityIndicator color={gray50} style={styles.loading} />}
+      {categories.length > 0 && emojis.length === 0 && (
+        <Paragraph2 role="status" color={gray60} textAlign="center" style={styles.loading}>
+          {t('PEER_SEARCH_SCREEN_EMPTY_VIEW_MESSAGE', { searchValue: search.trim() })}
+        </Paragraph2>
+      )}
+      <FlatList
+        // The list cannot change its number of columns.
+        key={`${columns} ${search ? '' : title}`}
+        data={emojis}
+        numColumns={columns}
+        keyExtractor={emoji => emoji}
+        keyboardShouldPersistTaps="handled"
+        initialNumToRender={60}
+        renderItem={({ item }) => (
+          <Touchable onPress={() => onPick(item)} style={[styles.cell, { width: width / columns }]}>
+            <Emoji size={28}>{item}</Emoji>
+          </Touchable>
+        )}
+      />
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
-  picker: { paddingTop: 12, paddingHorizontal: MARGIN },
+  // The sheet leaves less than that above the keyboard.
+  picker: { flexShrink: 1, paddingTop: 12, paddingHorizontal: MARGIN },
   search: {
     flexDirection: 'row',
     alignItems: 'center',
