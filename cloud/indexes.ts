@@ -23,6 +23,11 @@ export const indexTable: IndexRow[] = [
   ...twins('routine_records', 'userUid', 'status', 'date'),
   ...twins('routine_record_templates', 'userUid', 'validAfter'),
   ...twins('routine_group_owner_templates', 'userUid', 'validAfter'),
+  ...['routine_record_templates', 'routine_group_owner_templates'].map(collection => ({
+    collection,
+    group: true as const,
+    fields: ['userUid', 'validAfter desc'],
+  })),
   { collection: 'private_routine_record_templates', group: true, fields: ['userUid', 'routineId'] },
   {
     collection: 'private_routine_group_owner_templates',

@@ -41,7 +41,7 @@ export const takeBounded = (
   source: Query,
   reach: Reach,
   take: (page: QueryDocumentSnapshot[]) => Promise<void>,
-): Promise<void> => takePages(reach, pagesOf(source), take)
+): Promise<boolean> => takePages(reach, pagesOf(source), take)
 
 /**
  * Only the class's own fields are read: whatever else stands in a document may be large. A query

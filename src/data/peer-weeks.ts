@@ -1,4 +1,5 @@
 /** Apart from `core`, which every start loads. */
+import { takePages } from '#/domain/bounded-reading'
 import { addDays, dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/diary/daily-retrospect'
 import { OrderTemplate } from '#/domain/home-table/order-template'
@@ -12,24 +13,48 @@ import { Routine } from '#/domain/routines/routine'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import type { Query, QueryConstraint } from '#/platform/passing-documents'
+import type { Query, QueryConstraint, QueryDocumentSnapshot } from '#/platform/passing-documents'
 import { reported } from './calls'
 
 const LABEL = 'PeerWeekRepository.get'
 
+/** A stranger can have stored any amount, and whoever looks has to wait for it. */
+const REACH = { documents: 1000, bytes: 1_000_000 }
+const MOST_LOOK_UPS = 100
+
+const client = () => import('#/platform/passing-documents')
+
+/** The first documents of a query, and whether that was all. */
+async function readSome(source: Query) {
+  const { getDocs, limit, query, startAfter } = await client()
+  const found: QueryDocumentSnapshot[] = []
+  const isAll = await takePages(
+    REACH,
+    async (length, after?: QueryDocumentSnapshot) => {
+      const rest = after ? [startAfter(after)] : []
+      return (await getDocs(query(source, ...rest, limit(length)))).docs
+    },
+    page => found.push(...page),
+  )
+  return { found, isAll }
+}
+
 /** The items that any of the queries finds. */
 async function read<Item>(Kind: RecordKind<Item>, ...sources: Query[]): Promise<Item[]> {
-  const { getDocs } = await import('#/platform/passing-documents')
-  const answers = await reported(LABEL, Promise.all(sources.map(source => getDocs(source))))
-  return answers.flatMap(({ docs }) => readRecords(Kind, docs, LABEL))
+  const answers = await reported(LABEL, Promise.all(sources.map(readSome)))
+  return answers.flatMap(({ found }) => readRecords(Kind, found, LABEL))
+}
+
+/** The same for queries with a limit of their own. */
+async function readFew<Item>(Kind: RecordKind<Item>, source: Query): Promise<Item[]> {
+  const { getDocs } = await client()
+  return readRecords(Kind, (await reported(LABEL, getDocs(source))).docs, LABEL)
 }
 
 export const peerWeekRepository = {
   /** The public copies of a week, in one round of reads. Fails for a private account, and offline. */
   async get(peer: UserProfile, startDate: Date): Promise<StoredPeerWeek> {
-    const { collection, collectionGroup, database, limit, orderBy, query, where } = await import(
-      '#/platform/passing-documents'
-    )
+    const { collection, collectionGroup, database, limit, orderBy, query, where } = await client()
     const finishDate = addDays(startDate, 6)
     const [first, last] = [startDate, finishDate].map(dangerouslyStartOfDayUTC)
 
@@ -42,26 +67,62 @@ export const peerWeekRepository = {
       theirs(name, where('finishDate', '>', first)),
     ]
     const inWeek = [where('date', '>=', first), where('date', '<=', last)]
-    const begun = [where('validAfter', '<=', last), orderBy('validAfter', 'asc')]
+    const newest = orderBy('validAfter', 'desc')
 
+    /** Oldest first. After very many edits, what began long ago is asked for item by item. */
+    async function readVersions<Item>(
+      Kind: RecordKind<Item>,
+      name: string,
+      parents: string,
+      items: Promise<{ id: string }[]>,
+    ): Promise<Item[]> {
+      const begun = belowItems(name, where('validAfter', '<=', last), newest)
+      const { found, isAll } = await reported(LABEL, readSome(begun))
+      const latest = readRecords(Kind, found, LABEL).reverse()
+      if (isAll) return latest
+      const known = new Set(
+        found
+          .filter(version => version.get('validAfter').toDate() <= first!)
+          .map(({ ref }) => ref.parent.parent!.id),
+      )
+      const lacking = (await items).filter(({ id }) => !known.has(id)).slice(0, MOST_LOOK_UPS)
+      const further = lacking.map(({ id }) => {
+        const versions = theirs(`${parents}/${id}/${name}`, where('validAfter', '<=', first))
+        return readFew(Kind, query(versions, newest, limit(1)))
+      })
+      return [...(await Promise.all(further)).flat(), ...latest]
+    }
+
+    const routines = read(Routine, ...running('routines'))
+    const groups = read(RoutineGroupOwner, ...running('routine_group_owners'))
     const reading = {
-      routines: read(Routine, ...running('routines')),
-      versions: read(RoutineRecordTemplate, belowItems('routine_record_templates', ...begun)),
+      routines,
+      versions: readVersions(
+        RoutineRecordTemplate,
+        'routine_record_templates',
+        'routines',
+        routines,
+      ),
       records: read(
         RoutineRecord,
         belowItems('routine_records', ...inWeek, orderBy('date', 'desc')),
       ),
-      groups: read(RoutineGroupOwner, ...running('routine_group_owners')),
-      groupVersions: read(
+      groups,
+      groupVersions: readVersions(
         RoutineGroupOwnerTemplate,
-        belowItems('routine_group_owner_templates', ...begun),
+        'routine_group_owner_templates',
+        'routine_group_owners',
+        groups,
       ),
       todos: read(Todo, theirs('todos', ...inWeek)),
       diaries: read(DailyRetrospect, theirs('daily_retrospects', ...inWeek)),
-      diaryTemplates: read(DailyRetrospectTemplate, theirs('daily_retrospect_templates', limit(1))),
+      diaryTemplates: readFew(
+        DailyRetrospectTemplate,
+        theirs('daily_retrospect_templates', limit(1)),
+      ),
       lights: read(TrafficLight, theirs('traffic_lights', ...inWeek)),
       // One a day at most, so these reach back to the one in effect on the first day.
-      orders: read(
+      orders: readFew(
         OrderTemplate,
         theirs('order_templates', where('date', '<=', last), orderBy('date', 'desc'), limit(7)),
       ),

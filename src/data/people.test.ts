@@ -1,14 +1,19 @@
 import { beforeAll, expect, test } from 'vitest'
+import { addDays, formatDateId } from '#/domain/dates'
 import { Language } from '#/domain/language'
+import { chunkArray } from '#/domain/lists'
 import { Notification, NotificationType } from '#/domain/people/notifications'
 import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { localDay } from '#/domain/testing/time-zones'
 import { recentErrors } from '#/platform/diagnostics'
 import { deleteDoc } from '#/platform/documents'
 import { uuid } from '#/platform/uuid'
 import { core } from './core'
+import { peerWeekRepository } from './peer-weeks'
 import { documentAt } from './records'
-import { become, type Person, signUp, writeAsServer } from './testing/people'
+import { become, type Person, serverDatabase, signUp, writeAsServer } from './testing/people'
+import { routineOf, versionOf } from './testing/samples'
 
 const join = async (nickname: string, language = Language.EN): Promise<Person> => {
   const person = await signUp()
@@ -97,6 +102,29 @@ test('people are found by how their name begins', async () => {
     `${prefix}kim`,
   )
   expect(await core.user.searchByNickname('')).not.toEqual([])
+})
+
+test('a home shows whole, and soon, however often its person has edited a habit', async () => {
+  await become(kim)
+  const start = localDay('2024-03-04')
+  const [old, edited] = [routineOf(kim.uid), routineOf(kim.uid)]
+  const versions = Array.from({ length: 1200 }, (_, i) => {
+    const version = versionOf(kim.uid, edited.id, formatDateId(addDays(start, -i)), `edit ${i}`)
+    return { version, path: `routine_record_templates/${version.generateId()}` }
+  })
+  const first = versionOf(kim.uid, old.id, '2000-01-01', 'Run')
+  await Promise.all([core.routine.bulkSet([old, edited]), core.routineRecordTemplate.set(first)])
+  const database = serverDatabase()
+  for (const chunk of chunkArray(versions, 400)) {
+    const batch = database.batch()
+    for (const { version, path } of chunk)
+      batch.set(database.doc(`users/${kim.uid}/routines/${edited.id}/${path}`), version.data())
+    await batch.commit()
+  }
+  await become(lee)
+  const week = await peerWeekRepository.get(await core.user.getById(kim.uid), start)
+  expect(week.versions.length).toBeLessThanOrEqual(1001)
+  expect([week.versions[0]?.title, week.versions.at(-1)?.title]).toEqual(['Run', 'edit 0'])
 })
 
 test('quick taps on the follow button end as the last one says', async () => {

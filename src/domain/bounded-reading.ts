@@ -13,28 +13,30 @@ interface Stored {
 
 type ReadPage<Found> = (length: number, after: Found | undefined) => Promise<Found[]>
 
-const LONGEST_PAGE = 100
+/** Most people's whole week. */
+const LONGEST_PAGE = 200
 
 /**
  * Takes the first documents, as far as they fit. The last page may go past the bytes: each document
- * is bounded by the access rules. So ask for what matters most first.
+ * is bounded by the access rules. So ask for what matters most first. Answers whether that was all.
  */
 export async function takePages<Found extends Stored>(
   { documents, bytes }: Reach,
   readPage: ReadPage<Found>,
   take: (page: Found[]) => unknown,
-): Promise<void> {
+): Promise<boolean> {
   let [read, size] = [0, 0]
   let last: Found | undefined
   while (read < documents && size < bytes) {
     const length = Math.min(LONGEST_PAGE, documents - read)
     const page = await readPage(length, last)
     await take(page)
-    if (page.length < length) return
+    if (page.length < length) return true
     read += page.length
     last = page.at(-1)
     size += JSON.stringify(page.map(stored => stored.data())).length
   }
+  return false
 }
 
 export async function readWithin<Found extends Stored>(

@@ -1,5 +1,5 @@
 /** The phones' client keeps its copies away from the screen's thread, so here it serves as it is. */
-export type { Query, QueryConstraint } from './documents'
+export type { Query, QueryConstraint, QueryDocumentSnapshot } from './documents'
 export {
   collection,
   collectionGroup,
@@ -8,6 +8,7 @@ export {
   limit,
   orderBy,
   query,
+  startAfter,
   startAt,
   where,
 } from './documents'

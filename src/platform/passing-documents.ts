@@ -7,7 +7,7 @@ import { connectFirestoreEmulator, getFirestore } from 'firebase/firestore/lite'
 import { cloudApp } from './cloud-app'
 import { settings } from './settings'
 
-export type { Query, QueryConstraint } from 'firebase/firestore/lite'
+export type { Query, QueryConstraint, QueryDocumentSnapshot } from 'firebase/firestore/lite'
 export {
   collection,
   collectionGroup,
@@ -15,6 +15,7 @@ export {
   limit,
   orderBy,
   query,
+  startAfter,
   startAt,
   where,
 } from 'firebase/firestore/lite'
