@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native/pure'
 import { requestPermissionsAsync } from 'expo-media-library'
 import { setNotificationChannelAsync } from 'expo-notifications'
-import { AccessibilityInfo, Platform } from 'react-native'
+import { AccessibilityInfo, Appearance, Platform } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 import SingleAppShare from 'react-native-share'
 import { t } from '#/localization/translation'
@@ -95,6 +95,15 @@ test('a dialog lies above sheets, and a screen reader hears of it and of nothing
   expect(isRead()).toBe(true)
   expect(AccessibilityInfo.announceForAccessibility).toHaveBeenCalledWith('Saved')
   act(goBack)
+})
+
+test('the keyboard and the system’s dialogs follow the chosen theme', async () => {
+  const setColorScheme = jest.spyOn(Appearance, 'setColorScheme')
+  act(() => navigateTo(RouteName.ChangeTheme))
+  await pressText(t('CHANGE_THEME_SCREEN_DARK_LABEL'))
+  await pressText(t('CHANGE_THEME_SCREEN_BUTTON_LABEL'))
+  await pressText(t('CHANGE_THEME_SCREEN_MODAL_POSITIVE_LABEL'))
+  expect(setColorScheme).toHaveBeenLastCalledWith('dark')
 })
 
 if (Platform.OS === 'android')

@@ -4,6 +4,7 @@ import { THEME_KEY, themePreference } from '#/assets/theme'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
+import { setSystemTheme } from '#/platform/system-theme'
 import { restartApp } from '#/platform/updates'
 import { gray20, LIGHT_COLORS } from '#/ui/colors'
 import { confirm } from '#/ui/modals'
@@ -42,6 +43,8 @@ export default function ChangeThemeScreen() {
       positiveButtonLabel: t('CHANGE_THEME_SCREEN_MODAL_POSITIVE_LABEL'),
       onConfirm() {
         kvStorage.set(THEME_KEY, selected)
+        // Before the app asks for the system's own theme again.
+        setSystemTheme(selected)
         inBackground(restartApp(), 'restartApp')
       },
     })
