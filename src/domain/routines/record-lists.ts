@@ -29,6 +29,15 @@ export const readRecords = <Item>(
     snapshot => `${label} ${snapshot.ref.path}`,
   )
 
+export function isReadable<Item>(Kind: RecordKind<Item>, snapshot: RecordSnapshot): boolean {
+  try {
+    Kind.from(snapshot)
+    return true
+  } catch {
+    return false
+  }
+}
+
 /** The cache keeps each record as a text of its own. */
 export const readCachedRecords = <Item>(Kind: RecordKind<Item>, texts: readonly string[]): Item[] =>
   readEach(
