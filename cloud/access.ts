@@ -68,6 +68,9 @@ const mayLookAt = (owner: Operand) =>
   some(same(caller, owner), all('signedIn', not(flagged('users', owner, 'isPrivate'))))
 const shown = mayLookAt(inPath('uid'))
 
+/** What most rows ask. The hosted rules say each of these once, under its name. */
+export const commonConditions = { own, namesItsOwner, shown }
+
 /** Profiles can be read by everybody, so what is private must not stand in them. */
 const holdsNoPrivateValues = all(
   ...['email', 'mobile', 'birthdate'].map(field => same(written(field), '')),
@@ -179,7 +182,13 @@ export const accessTable: AccessRow[] = [
     ),
     delete: own,
   },
-  { path: `${USER}/privates/{name}`, holds: privateValue, read: own, write: own },
+  {
+    path: `${USER}/privates/{name}`,
+    holds: privateValue,
+    read: own,
+    write: all(own, same(written('name'), inPath('name'))),
+    delete: own,
+  },
   {
     path: `${USER}/blocked_users/{blockedUid}`,
     holds: { blockedUserUid: 'value', createdAt: 'moment' },

@@ -1,7 +1,8 @@
 /** How often a day the cloud does for somebody what costs others their peace, or tells of them. */
 import { createHash } from 'node:crypto'
 import type { DocumentReference } from 'firebase-admin/firestore'
-import { userAt } from './records'
+import { onSchedule } from 'firebase-functions/v2/scheduler'
+import { deleteFound, userAt } from './records'
 import { database } from './setup'
 
 export const hash = (text: string): string => createHash('sha256').update(text).digest('hex')
@@ -10,11 +11,15 @@ export const allowanceOf = (userUid: string, name: string): DocumentReference =>
   userAt(userUid).collection('allowances').doc(name)
 
 /** For callers without an account: where they call from, in a form that does not tell it. */
-export const callers = database.collection('callers')
+const callers = database.collection('callers')
 export const callerAt = (address: string): DocumentReference => callers.doc(hash(address))
 
 /** The server's: a person's own could be moved. */
-export const serverDay = (): string => new Date().toISOString().slice(0, 10)
+const serverDay = (): string => new Date().toISOString().slice(0, 10)
+
+export const forgetCallers = onSchedule({ schedule: '30 2 * * *', timeZone: 'UTC' }, () =>
+  deleteFound(callers.where('day', '<', serverDay())),
+)
 
 interface Wish {
   /** What it is for: the same once more costs nothing. */

@@ -1,11 +1,13 @@
+import type { QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
-import { chunkArray } from '#/domain/lists'
+import { chunkArray, groupBy } from '#/domain/lists'
 import { FollowingSuggestion, MOST_CONTACTS } from '#/domain/people/social-profiles'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
+import { asText } from '#/domain/typed-fields'
 import { allowanceOf, spend } from './allowances'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
-import { findProfile, list, userAt, writeMany } from './records'
+import { findProfile, list, readBounded, userAt, writeMany } from './records'
 import { accounts, database } from './setup'
 
 const VALUES_PER_QUERY = 30
@@ -14,8 +16,8 @@ const DAY = 86_400_000
 
 /** Too few to find somebody's number by trying. */
 const NUMBERS_PER_DAY = 5000
-/** New accounts cost nothing, so theirs are an ordinary address book and no more. */
-const NUMBERS_PER_NEW_DAY = 500
+/** New accounts cost nothing, so theirs are one address book and no more. */
+const NUMBERS_PER_NEW_DAY = MOST_CONTACTS
 const DAYS_NEW = 7
 
 async function findAllowance(uid: string): Promise<number> {
@@ -24,8 +26,8 @@ async function findAllowance(uid: string): Promise<number> {
   return isNew ? NUMBERS_PER_NEW_DAY : NUMBERS_PER_DAY
 }
 
-/** The numbers that may still be looked up today. The same ones again cost nothing. */
-async function spendAllowance(uid: string, numbers: string[]): Promise<string[]> {
+/** The same numbers again cost nothing. A part of them would pass for all, so none are looked up. */
+async function spendAllowance(uid: string, numbers: string[]): Promise<void> {
   if (!(await findProfile(uid)))
     throw new HttpsError('failed-precondition', 'Create a profile first.')
   const granted = await spend(allowanceOf(uid, 'contacts'), {
@@ -33,9 +35,8 @@ async function spendAllowance(uid: string, numbers: string[]): Promise<string[]>
     most: await findAllowance(uid),
     amount: numbers.length,
   })
-  if (numbers.length && !granted)
+  if (granted < numbers.length)
     throw new HttpsError('resource-exhausted', 'Too many numbers for one day.')
-  return numbers.slice(0, granted)
 }
 
 const digitsOf = (mobile: string): string => mobile.replace(/\D/g, '')
@@ -48,16 +49,31 @@ const spellings = (digits: string): string[] => [
   digits.replace(/^(\d{3})(\d{3,4})(\d{4})$/, '$1-$2-$3'),
 ]
 
+/** Nobody proves that a number is theirs: a family may share one, and others claim a busy one. */
+const PEOPLE_PER_NUMBER = 3
+const REACH = { documents: 1000, bytes: 200_000 }
+
+/** Those who have told the number first. */
+const findOwners = (told: QueryDocumentSnapshot[]): string[] =>
+  [...groupBy(told, stored => digitsOf(asText(stored.get('value')))).values()].flatMap(claims =>
+    claims
+      .sort((a, b) => a.updateTime.toMillis() - b.updateTime.toMillis())
+      .slice(0, PEOPLE_PER_NUMBER)
+      .map(({ ref }) => ref.parent.parent!.id),
+  )
+
 async function findByMobiles(mobiles: string[]): Promise<UserProfile[]> {
   const values = mobiles.flatMap(spellings)
-  const numbers = database.collectionGroup('privates').where('name', '==', 'mobile').select()
+  const numbers = database.collectionGroup('privates').where('name', '==', 'mobile').select('value')
   const uids: string[] = []
   for (const chunks of chunkArray(chunkArray(values, VALUES_PER_QUERY), QUERIES_AT_ONCE)) {
-    const found = await Promise.all(chunks.map(chunk => numbers.where('value', 'in', chunk).get()))
-    // Only this one tells a person's number, whatever others beside it say that they are.
-    const told = found.flatMap(({ docs }) => docs.filter(({ id }) => id === 'mobile'))
-    const owners = told.map(({ ref }) => ref.parent.parent!)
-    uids.push(...owners.filter(({ parent }) => parent.path === 'users').map(({ id }) => id))
+    const found = await Promise.all(
+      chunks.map(chunk => readBounded(numbers.where('value', 'in', chunk), REACH)),
+    )
+    // Only this one tells a person's number, whatever others say that they are.
+    const isTold = ({ id, ref }: QueryDocumentSnapshot) =>
+      id === 'mobile' && ref.parent.parent!.parent.path === 'users'
+    uids.push(...findOwners(found.flat().filter(isTold)))
   }
   const pages = chunkArray([...new Set(uids)], VALUES_PER_QUERY).map(chunk =>
     list(UserProfile, database.collection('users').where('userUid', 'in', chunk)),
@@ -70,9 +86,8 @@ export const initializeFollowingSuggestions = ownCall(
   fields({ mobiles: listOf(text, MOST_CONTACTS) }),
   async (uid, { mobiles }) => {
     const numbers = [...new Set(mobiles.map(digitsOf))].filter(isNumber)
-    const people = (await findByMobiles(await spendAllowance(uid, numbers))).filter(
-      ({ userUid }) => userUid !== uid,
-    )
+    await spendAllowance(uid, numbers)
+    const people = (await findByMobiles(numbers)).filter(({ userUid }) => userUid !== uid)
     const suggestions = userAt(uid).collection('following_suggestions')
     const former = await suggestions.select().get()
     const current = new Set(people.map(({ userUid }) => userUid))

@@ -235,6 +235,21 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect([await nameOf(mia), await nameOf(ben)]).toEqual(['mia_2', 'mia'])
   },
 
+  async 'is suggested to the customers of a shop whose number he claims'(_, mia) {
+    const claims = new Documents()
+    for (let i = 0; i < 10; i++) {
+      claims.set(`users/claim${i}`, { userUid: `claim${i}`, nickname: 'Ben', ...times() })
+      claims.set(`users/claim${i}/privates/mobile`, { name: 'mobile', value: '010-7777-7777' })
+    }
+    const claimed = { mobiles: ['01077777777'] }
+    await owner.doc('users/shop').set({ userUid: 'shop', nickname: 'Shop', ...times() })
+    await owner.doc('users/shop/privates/mobile').set({ name: 'mobile', value: '01077777777' })
+    await storeDocuments(owner, claims)
+    expect(await mia.call('initializeFollowingSuggestions', claimed)).toEqual({ size: 3 })
+    const suggested = owner.doc(`${mia.path}/following_suggestions/shop`)
+    expect((await suggested.get()).get('nickname')).toBe('Shop')
+  },
+
   async 'learns from a picture when she looks'(ben) {
     const show = (profileImage: string) =>
       updateDoc(doc(ben.database, ben.path), { profileImage }).then(
@@ -249,6 +264,19 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     ]
     for (const address of fine) expect([address, await show(address)]).toEqual([address, true])
     for (const address of tracking) expect([address, await show(address)]).toEqual([address, false])
+  },
+
+  async 'collects addresses by guessing'(ben) {
+    const guess = (name: string) => ben.call('getUserByEmail', { email: `${name}@example.com` })
+    await guess('first')
+    const places = await owner.collection('callers').get()
+    expect(places.size).toBe(1)
+    await places.docs[0]!.ref.update({ used: 299 })
+    await guess('last')
+    await expect(guess('another')).rejects.toThrow('Too many addresses')
+    setClock(new Date(Date.now() + 86_400_000).toISOString())
+    await cloud.functions.run('forgetCallers')
+    expect((await owner.collection('callers').get()).size).toBe(0)
   },
 
   async 'makes her wait for his edits'(ben) {
@@ -325,7 +353,8 @@ test('nobody finds out numbers by trying, nor is found by numbers that are not t
   const setNumber = (id: string, value: string) =>
     setDoc(doc(mia.database, mia.path, 'privates', id), { name: 'mobile', value })
   await setNumber('mobile', '01000001900')
-  await setNumber('another', '01000000002')
+  await expect(setNumber('another', '01000000002')).rejects.toThrow('permissions')
+  await owner.doc(`${mia.path}/privates/another`).set({ name: 'mobile', value: '01000000002' })
 
   const stranger = await signUp(cloud)
   await expect(find(stranger, numbers(0, 1))).rejects.toThrow('Create a profile first')
