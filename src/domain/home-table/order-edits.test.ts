@@ -67,6 +67,25 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     arrange(['a', 'b', 'hidden'], ['c', 'a', 'b']),
     ['c', 'b', 'hidden'],
   ],
+  [
+    'neighbours that change places leave one alone that was grouped meanwhile',
+    ['a', ['g', 'read', 'b'], 'run'],
+    arrange(['a', 'read', 'run', 'b'], ['a', 'run', 'read', 'b']),
+    ['a', ['g', 'read', 'b'], 'run'],
+  ],
+  ['or was deleted', ['run'], arrange(['read', 'run'], ['run', 'read']), ['run']],
+  [
+    'so does a move within a group for a member that has left it',
+    ['a', ['g', 'c'], 'b'],
+    arrange([['g', 'a', 'b', 'c']], [['g', 'c', 'b', 'a']]),
+    ['a', ['g', 'c'], 'b'],
+  ],
+  [
+    'what another phone has made and grouped stays there, though this one showed it last',
+    [['g', 'new'], 'a', 'b'],
+    arrange(['a', 'b'], ['b', 'a', 'new']),
+    [['g', 'new'], 'b', 'a'],
+  ],
 ])('%s', (_name, stored, change, expected) => {
   const once = changeOrder(stored, change)
   expect(once).toEqual(expected)

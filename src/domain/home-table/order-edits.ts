@@ -83,31 +83,48 @@ function insert<Entry extends OrderedEntry>(
   return [...entries.slice(0, index), entry, ...entries.slice(index)]
 }
 
-/** Moves what the person moved; everything else stays where it is stored. */
-function arrange(stored: Entries, before: Entries, after: Entries): OrderedEntry[] {
-  let entries = [...stored]
-  const names = after.map(nameOf)
-  for (const name of findMoved(before.map(nameOf), names)) {
-    const group = findGroup(entries, name)
-    const isNewGroup = findGroup(after, name) !== undefined
-    if (isNewGroup && !group && findGroup(before, name)) continue
-    const others = group ? entries.filter(entry => entry !== group) : remove(entries, [name])
-    const neighbours = names.slice(0, names.indexOf(name))
-    entries = insert(others, group ?? (isNewGroup ? [name] : name), neighbours)
-  }
+/** What stands side by side: the entries of the order, or the members of one of its groups. */
+const namesIn = (entries: Entries, groupId?: string): string[] =>
+  groupId === undefined ? entries.map(nameOf) : (findGroup(entries, groupId)?.slice(1) ?? [])
 
-  for (const [groupId = '', ...members] of after.filter(Array.isArray)) {
-    const known = findGroup(before, groupId)?.slice(1) ?? []
-    for (const id of findMoved(known, members)) {
-      // Somebody may have ended the group meanwhile.
-      if (!findGroup(entries, groupId)) break
-      const neighbours = [groupId, ...members.slice(0, members.indexOf(id))]
-      entries = remove(entries, [id]).map(entry =>
-        isGroup(entry, groupId) ? insert(entry, id, neighbours) : entry,
-      )
-    }
+/** Moves within one list what the person has moved there, or brought in. */
+function arrangeList(
+  entries: Entries,
+  { before, after }: { before: Entries; after: Entries },
+  groupId?: string,
+): Entries {
+  const stored = namesIn(entries, groupId)
+  const old = namesIn(before, groupId)
+  const next = namesIn(after, groupId)
+  const [known, present] = [before.flat(), entries.flat()]
+  // What was grouped, taken from its group or deleted meanwhile stays so.
+  const isStillTheirs = (id: string) => {
+    if (old.includes(id)) return stored.includes(id)
+    if (known.includes(id)) return present.includes(id)
+    return groupId !== undefined || stored.includes(id) || !present.includes(id)
   }
-  return entries
+  const moved = findMoved(old, next).filter(isStillTheirs)
+  return moved.reduce<Entries>((list, id) => {
+    const neighbours = next.slice(0, next.indexOf(id))
+    if (groupId !== undefined)
+      return remove(list, [id]).map(entry =>
+        isGroup(entry, groupId) ? insert(entry, id, [groupId, ...neighbours]) : entry,
+      )
+    const group = findGroup(list, id)
+    const others = group ? list.filter(entry => entry !== group) : remove(list, [id])
+    return insert(others, group ?? (findGroup(after, id) ? [id] : id), neighbours)
+  }, entries)
+}
+
+/** Everything else stays where it is stored. */
+function arrange(stored: Entries, change: { before: Entries; after: Entries }): OrderedEntry[] {
+  const groupIds = change.after.filter(Array.isArray).map(nameOf)
+  const entries = groupIds.reduce<Entries>(
+    // Somebody may have ended the group meanwhile.
+    (list, id) => (findGroup(list, id) ? arrangeList(list, change, id) : list),
+    arrangeList(stored, change),
+  )
+  return [...entries]
 }
 
 export function changeOrder(entries: Entries, change: OrderChange): OrderedEntry[] {
@@ -127,6 +144,6 @@ export function changeOrder(entries: Entries, change: OrderChange): OrderedEntry
         : placeCopy(entries, change.copyTargetItemId, change.copiedItemId)
     }
     case 'arrange':
-      return arrange(entries, change.before, change.after)
+      return arrange(entries, change)
   }
 }
