@@ -61,8 +61,11 @@ it('others read nothing private of a secret day', () => {
     reason: 'private',
     longMemo: 'private',
     status: RoutineRecordStatus.success,
+    emotions: ['sad'],
   })
-  const { title, reason, occasion, status, longMemo, shortMemo, ...others } = secret.publicData()
+  const { title, reason, occasion, status, longMemo, shortMemo, emotions, ...others } =
+    secret.publicData()
+  expect(emotions).toBeNull()
   expect([title, reason, occasion, status, longMemo, shortMemo]).toEqual(Array(6).fill(''))
   expect(secret.data()).toMatchObject(others)
   const read = RoutineRecord.from(snapshot(secret.id, secret.publicData()))

@@ -14,6 +14,7 @@ import { defaultInteractionFlag, UserProfile } from './people/user-profile'
 import type { RecordKind, StoredValues } from './record'
 import { Goal } from './routines/goal'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from './routines/routine-group'
+import { RoutineRecord } from './routines/routine-record'
 import { RoutineRecordTemplate } from './routines/routine-record-template'
 import { formatWeekId, RoutineRetrospect } from './routines/routine-retrospect'
 import { describeInTimeZones, localDay, moveTo } from './testing/time-zones'
@@ -112,6 +113,11 @@ describe('documents without a field', () => {
         }),
       ),
       { job: '', trafficLights: [{ id: '2024-03-04', greenLightSuccessRatio: 0.6 }] },
+    ],
+    [
+      'a day with a novel in place of an emoji',
+      RoutineRecord.from(stored({ date: now, icon: 'long '.repeat(800) })),
+      { icon: '' },
     ],
     ['a suggestion', FollowingSuggestion.from(stored({})), { routineCategories: [] }],
     [

@@ -25,6 +25,11 @@ export const asTexts = asListOf(isText)
 
 export const text = () => plain(asText)
 export const texts = <Text extends string = string>() => plain(stored => asTexts(stored) as Text[])
+/** The longest ones take fifteen units; a text in their place would fill the screen. */
+const LONGEST_EMOJI = 20
+
+export const emoji = () =>
+  plain(stored => (asText(stored).length <= LONGEST_EMOJI ? asText(stored) : ''))
 export const numeric = () => plain(asNumber)
 export const numericOrNull = () => plain(asNumberOrNull)
 export const yesOrNo = () => plain(stored => stored === true)

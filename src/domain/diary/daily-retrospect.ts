@@ -1,6 +1,6 @@
 import { formatDateId } from '#/domain/dates'
 import { day, instant, recordClass, type StoredValues, withDefault } from '#/domain/record'
-import { asListOf, asText, isMap, text } from '#/domain/typed-fields'
+import { asListOf, asText, emoji, isMap, text } from '#/domain/typed-fields'
 
 /** One answer of a diary. Its label is the question, which ties it to the template's item. */
 export interface DailyRetrospectItem {
@@ -32,7 +32,7 @@ export class DailyRetrospect extends recordClass({
   fields: {
     date: day(),
     /** An emoji for the day's mood. */
-    icon: text(),
+    icon: emoji(),
     isAppliedInRetrospectCount: counted(),
     isAppliedInStatisticsRetrospectCount: counted(),
     items: withDefault<DailyRetrospectItem[]>([], parseAnswers),

@@ -3,6 +3,7 @@ import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
 import {
   asNumberOrNull,
   asTextOrNull,
+  emoji,
   numericOrNull,
   text,
   texts,
@@ -57,7 +58,7 @@ export class Todo extends recordClass({
     /** The time zone offset by which `alarmTime` counts; older versions do not tell it. */
     alarmOffset: withDefault<number | null>(null, asNumberOrNull),
     /** An emoji. */
-    icon: text(),
+    icon: emoji(),
     isSecret: yesOrNo(),
     reason: text(),
     occasion: text(),

@@ -1,6 +1,14 @@
 import { formatDateId } from '#/domain/dates'
 import { day, instant, optionalDay, recordClass, withDefault } from '#/domain/record'
-import { asMap, asNumber, asNumberOrNull, asText, text, yesOrNo } from '#/domain/typed-fields'
+import {
+  asMap,
+  asNumber,
+  asNumberOrNull,
+  asText,
+  emoji,
+  text,
+  yesOrNo,
+} from '#/domain/typed-fields'
 import { uuid } from '#/platform/uuid'
 
 /** A group of routines: who owns it and how long it runs. Its members stand in the order template. */
@@ -47,7 +55,7 @@ export class RoutineGroupOwnerTemplate extends recordClass({
     title: text(),
     occasion: text(),
     /** An emoji. */
-    icon: text(),
+    icon: emoji(),
     highlightColor: withDefault<string | null>(null, stored => asText(stored) || null),
     validAfter: day(),
     isSecret: yesOrNo(),

@@ -9,6 +9,7 @@ import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
 import {
   asListOf,
   asNumber,
+  emoji,
   isNumber,
   numeric,
   numericOrNull,
@@ -70,7 +71,7 @@ export class RoutineRecordTemplate extends recordClass({
     alarmOffset: withDefault<number | null>(null, stored =>
       Number.isInteger(stored) ? (stored as number) : null,
     ),
-    icon: text(),
+    icon: emoji(),
     isSecret: yesOrNo(),
     occasion: text(),
     reason: text(),

@@ -3,7 +3,7 @@ import { pickFields } from '#/domain/changes'
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { parseRoutineRecordStatus, type RoutineRecordStatus } from '#/domain/enums'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
-import { asTexts, numeric, numericOrNull, text, texts, yesOrNo } from '#/domain/typed-fields'
+import { asTexts, emoji, numeric, numericOrNull, text, texts, yesOrNo } from '#/domain/typed-fields'
 import { highlightColor } from './highlight-color'
 import { RoutineRecordTemplate, routineTimes } from './routine-record-template'
 
@@ -43,7 +43,7 @@ export class RoutineRecord extends recordClass({
     date: day(),
     isAlarmEnabled: yesOrNo(),
     alarmTime: numericOrNull(),
-    icon: text(),
+    icon: emoji(),
     isSecret: yesOrNo(),
     occasion: text(),
     reason: text(),
