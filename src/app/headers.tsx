@@ -9,7 +9,8 @@ import { HeaderGoBackButton } from '#/ui/buttons'
 import { gray90, white } from '#/ui/colors'
 import { fontFace } from '#/ui/font-face'
 
-const hidden: NativeStackNavigationOptions = { headerShown: false }
+/** A browser's tab shows the title all the same: such a screen may set one of its own. */
+const hidden: NativeStackNavigationOptions = { headerShown: false, title: '' }
 const untitled: NativeStackNavigationOptions = { title: '' }
 const flat: NativeStackNavigationOptions = { headerShadowVisible: false }
 const noSwipeBack: NativeStackNavigationOptions = { gestureEnabled: false }
@@ -31,7 +32,7 @@ const differences: Record<string, NativeStackNavigationOptions | undefined> = {
   [RouteName.RoutineStatistics]: untitled,
   [RouteName.DailyRetrospectList]: untitled,
   [RouteName.PeerHomeScreen]: untitled,
-  [RouteName.PeerSearch]: hidden,
+  [RouteName.PeerSearch]: { headerShown: false },
   [RouteName.RequestAlarmPermission]: noSwipeBack,
   [RouteName.TodoQuickFormModal]: overlay,
   [RouteName.OrganizeItem]: { ...noSwipeBack, ...flat },

@@ -1,19 +1,24 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
-import { createNativeStackNavigator } from '@react-navigation/native-stack'
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack'
 import { useAtomValue, useSetAtom } from 'jotai'
 import { useEffect, useState } from 'react'
 import { StatusBar } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { takeInitialState } from '#/features/shell/page-places'
 import { useAppLink } from '#/features/shell/use-app-link'
 import { useDynamicLinks } from '#/features/shell/use-dynamic-links'
 import { useMessaging } from '#/features/shell/use-messaging'
 import { languageAtom } from '#/localization/atoms'
+import { t } from '#/localization/translation'
 import { datadog } from '#/platform/analytics-clients'
 import { inBackground } from '#/platform/background'
 import { navigationRef, tabRoutes } from '#/services/navigation'
 import type { RouteParamList } from '#/services/route-params'
 import { currentRouteNameAtom, RouteName } from '#/services/routes'
-import { useAppSelector } from '#/store/hooks'
+import { useAppSelector, useAppStore } from '#/store/hooks'
 import { ConfettiCannon, confettiRef, LottieConfetti } from '#/ui/celebration'
 import { isLightTheme, navigationTheme, white } from '#/ui/colors'
 import { useAccessibilityInfo } from '#/ui/reduced-motion'
@@ -24,6 +29,7 @@ import { CoveredScreens, ModalityProvider } from './modality-provider'
 import { NeedUpdateScreen } from './need-update-screen'
 import { RouteScreen } from './route-screen'
 import { SplashScreen } from './splash-screen'
+import { tabs } from './tab-bar'
 import { useCodePush } from './use-code-push'
 import { useDay } from './use-day'
 import { useDeveloperSwitches } from './use-developer-switches'
@@ -69,6 +75,13 @@ function useWaitAtMost(milliseconds: number, isWaiting: boolean): boolean {
   return isWaiting && !isOver
 }
 
+/** For a browser's tab and history; a tab's own title would be its route's name, which is Korean. */
+function formatPageTitle(options?: object, route?: { name: string }): string {
+  const tab = tabs[route?.name ?? '']
+  const title = tab ? t(tab.label) : (options as NativeStackNavigationOptions | undefined)?.title
+  return [title, 'Dayvantor'].filter(Boolean).join(' · ')
+}
+
 const passing = { headerShown: false, animation: 'none' } as const
 
 /** Holds the whole app: its routes, what lies over them, and what runs as long as it does. */
@@ -97,6 +110,9 @@ export function RootNavigation() {
     isSignedIn ? !isHomeInitialized : !isAuthInitialized || !isExperimentInitialized,
   )
 
+  const store = useAppStore()
+  const [initialState] = useState(() => (isStarting ? undefined : takeInitialState(store)))
+
   const noteRoute = () => {
     const name = navigationRef.getCurrentRoute()?.name ?? null
     setCurrentRouteName(name)
@@ -108,8 +124,8 @@ export function RootNavigation() {
       <NavigationContainer
         ref={navigationRef}
         theme={navigationTheme ?? DefaultTheme}
-        // A browser's tab would show the routes' names, which are Korean.
-        documentTitle={{ enabled: false }}
+        initialState={initialState}
+        documentTitle={{ formatter: formatPageTitle }}
         // With a full cache Home is the first route, and no change leads there.
         onReady={noteRoute}
         onStateChange={noteRoute}

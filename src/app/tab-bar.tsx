@@ -37,7 +37,7 @@ interface Tab {
   hasNews?: (state: RootState) => boolean
 }
 
-const tabs: Record<string, Tab> = {
+export const tabs: Record<string, Tab | undefined> = {
   [RouteName.Home]: {
     label: 'ROOT_NAVIGATION_HOME_TAB_LABEL',
     icon: HomeIcon,

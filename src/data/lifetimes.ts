@@ -3,7 +3,16 @@ import type { RecordKind, StoredValues } from '#/domain/record'
 import { query, setDoc, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
 import { reported } from './calls'
-import { collectionAt, days, documentAt, list, type Read, updateFields, writeAll } from './records'
+import {
+  collectionAt,
+  days,
+  documentAt,
+  find,
+  list,
+  type Read,
+  updateFields,
+  writeAll,
+} from './records'
 
 interface LifetimeRecord {
   id: string
@@ -38,6 +47,10 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
   ) {
     const source = query(this.getCollection(userUid), ...conditions)
     return list(this.label(method), this.Kind, source)
+  }
+
+  find(userUid: string, id: string): Promise<Item | null> {
+    return find(this.label('find'), this.Kind, this.getDocument(userUid, id))
   }
 
   async set(item: Item): Promise<Item> {

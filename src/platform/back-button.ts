@@ -18,10 +18,11 @@ const closeCover = (): void => {
     document.body.dispatchEvent(new KeyboardEvent(type, { key: 'Escape', bubbles: true }))
 }
 
-/** Returns what to call when the screens have changed. */
-export function handleBackButton({ countBehind, goBack }: Screens): () => void {
+/** `begin` is for the first screen, `follow` for every change of the screens. */
+export function handleBackButton({ listAddresses, goBack, open }: Screens) {
   /** A move of our own is on its way; the browser tells when it is done. */
   let isMoving = false
+  const countBehind = () => listAddresses().length - 1
 
   function move(steps: number): void {
     isMoving = true
@@ -30,9 +31,28 @@ export function handleBackButton({ countBehind, goBack }: Screens): () => void {
 
   function follow(): void {
     if (isMoving) return
-    const wanted = countBehind() + 1
-    if (getStep() > wanted) move(wanted - getStep())
-    while (getStep() < wanted) history.pushState({ step: getStep() + 1 }, '')
+    const addresses = listAddresses()
+    if (getStep() > addresses.length) {
+      move(addresses.length - getStep())
+      return
+    }
+    for (const address of addresses.slice(getStep()))
+      history.pushState({ step: getStep() + 1 }, '', address)
+    const address = addresses.at(-1)
+    if (address && address !== location.pathname) history.replaceState(history.state, '', address)
+  }
+
+  function leadBack(): void {
+    let behind = countBehind()
+    while (getStep() <= behind) {
+      goBack()
+      // A screen may hold on to what is not saved yet.
+      if (countBehind() === behind) {
+        move(behind + 1 - getStep())
+        return
+      }
+      behind = countBehind()
+    }
   }
 
   window.addEventListener('popstate', () => {
@@ -42,21 +62,17 @@ export function handleBackButton({ countBehind, goBack }: Screens): () => void {
       isMoving = false
       follow()
     } else if (getStep() > countBehind()) {
+      if (getStep() > countBehind() + 1 && !isCovered()) open(location.pathname)
       follow()
     } else if (isCovered()) {
       closeCover()
-      move(1)
+      move(countBehind() + 1 - getStep())
     } else if (countBehind() === 0) {
       history.back()
-    } else {
-      goBack()
-      // A screen may hold on to what is not saved yet.
-      if (getStep() <= countBehind()) move(1)
-    }
+    } else leadBack()
   })
   // Browsers pass over steps that were made before anybody touched the page.
   window.addEventListener('click', follow, true)
   if (history.state === null) history.replaceState({ step: 0 }, '')
-  else if (getStep() > 0) follow()
-  return follow
+  return { follow, begin: () => getStep() > 0 && follow() }
 }

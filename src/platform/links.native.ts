@@ -3,6 +3,8 @@ import { hasRestarted } from './restart-note'
 
 export const ownOrigin: string | undefined = undefined
 
+export const initialPath: string = '/'
+
 export const getInitialUrl = async (): Promise<string | null> =>
   hasRestarted ? null : Linking.getInitialURL()
 

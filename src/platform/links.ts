@@ -1,17 +1,20 @@
 /** Addresses that open the app, and addresses that the app opens. */
 import { onFragment, takeFragment } from './fragment'
 
-/** Invitations and people's routines have addresses on the app's own site. A reload repeats none. */
-function takePageAddress(): string | null {
+/** Invitations have addresses on the app's own site. A reload repeats none. */
+function takeInvitation(): string | null {
   if (typeof location === 'undefined') return null
   const { href, pathname } = location
-  const start = pathname.search(/\/(invitation|users\/.+\/routine)/)
+  const start = pathname.indexOf('/invitation')
   if (start === -1) return null
   history.replaceState(history.state, '', pathname.slice(0, start + 1))
   return href
 }
 
-const initialUrl = takeFragment('link') ?? takePageAddress()
+const initialUrl = takeFragment('link') ?? takeInvitation()
+
+/** The path of the page at the start, which names a screen (`services/addresses.ts`). */
+export const initialPath: string = globalThis.location?.pathname ?? '/'
 
 /** Where this very app can be opened; a phone's has no such place. */
 export const ownOrigin: string | undefined = globalThis.location?.origin

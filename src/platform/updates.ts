@@ -1,4 +1,6 @@
 /** Newer code for the installed app, fetched between releases. */
+import { onAppForeground } from './app-state'
+import { areRestartsHeld } from './restart-hold'
 import type { UpdateRequest } from './updates-types'
 
 export async function restartApp(): Promise<void> {
@@ -8,13 +10,28 @@ export async function restartApp(): Promise<void> {
 const scriptsOf = (page: Document): string[] =>
   Array.from(page.querySelectorAll('script[src]'), script => script.getAttribute('src') ?? '')
 
-/** A browser has newer code when the page's address now names other scripts. */
+let waitingForReturn = false
+
+function restartOnReturn(): void {
+  if (waitingForReturn) return
+  waitingForReturn = true
+  onAppForeground(inFront => {
+    const isTyping = document.activeElement?.matches('input, textarea')
+    if (!inFront || isTyping || areRestartsHeld()) return
+    // Looks once more: without a network the page could not be loaded.
+    const look = syncUpdate({ immediate: true, onProgress() {}, onInstalled() {} })
+    look.catch(() => {})
+  })
+}
+
+/** A browser has newer code when the page now names other scripts. */
 export async function syncUpdate({ immediate, onInstalled }: UpdateRequest): Promise<void> {
-  const answer = await fetch(location.pathname, { cache: 'no-store' })
+  const answer = await fetch('/', { cache: 'no-store' })
   if (!answer.ok) return
   const served = scriptsOf(new DOMParser().parseFromString(await answer.text(), 'text/html'))
   const running = scriptsOf(document)
   if (served.length === 0 || served.every(script => running.includes(script))) return
   onInstalled()
   if (immediate) await restartApp()
+  else restartOnReturn()
 }

@@ -5,6 +5,7 @@ import {
   StackActions,
 } from '@react-navigation/native'
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import type { Place } from './addresses'
 import type { RouteParamList } from './route-params'
 import { RouteName } from './routes'
 
@@ -26,7 +27,7 @@ export const tabRoutes = [
   RouteName.Profile,
 ]
 
-const isTab = (name: RouteName) => tabRoutes.includes(name)
+export const isTab = (name: RouteName) => tabRoutes.includes(name)
 
 function dispatch(action: NavigationAction): void {
   // Before the first screen there is nowhere to go.
@@ -45,6 +46,10 @@ export function navigateTo<Name extends RouteName>(name: Name, ...[params]: Para
       : CommonActions.navigate(name, params, back),
   )
 }
+
+/** Opens what an address names. */
+export const openPlace = ({ name, params }: Place): void =>
+  navigateTo(name as RouteName.PeerHomeScreen, params as { userUid: string })
 
 /** Lays a new screen on the stack, even above one of the same route. */
 export const pushRoute = <Name extends RouteName>(name: Name, ...[params]: Params<Name>): void =>

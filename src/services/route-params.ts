@@ -81,7 +81,13 @@ interface TrackPreviewParams {
 }
 
 export interface RouteParams {
-  [RouteName.RecommendRoutines]: { initialTabValue?: RecommendRoutineTabValue } | undefined
+  [RouteName.RecommendRoutines]:
+    | {
+        initialTabValue?: RecommendRoutineTabValue
+        /** The set whose page an address names. */
+        setId?: string
+      }
+    | undefined
   /** A group of the stamp catalogue to scroll to, once. */
   [RouteName.Profile]: { scrollToIndex?: number } | undefined
   [RouteName.RoutineForm]: {
@@ -110,8 +116,10 @@ export interface RouteParams {
   }
   [RouteName.RoutineGroupRunner]: { ownerId: string }
   [RouteName.RequestInfo]: { selectedJob?: { job: string; occupation: string } } | undefined
-  /** The route that gets the choice. */
-  [RouteName.SelectJob]: { prevRoute?: RouteName } | undefined
+  /** The route that gets the choice, and the last one. */
+  [RouteName.SelectJob]:
+    | { prevRoute?: RouteName; selectedJob?: { job: string; occupation: string } }
+    | undefined
   [RouteName.PeerCurationList]: { title: string; variant: PeerCurationListVariant }
   [RouteName.Settings]: { from?: string } | undefined
   [RouteName.ConditionCheckPreView]: { title: string; icon: string }
@@ -119,11 +127,8 @@ export interface RouteParams {
   [RouteName.TimeStampTrackPreview]: TrackPreviewParams
   [RouteName.VocaTrackPreview]: TrackPreviewParams
   [RouteName.ConditionCheck]: { info: HomeTableItemInfo }
-  [RouteName.RoutineStatistics]: {
-    routine: Routine
-    routineRecordTemplate: RoutineRecordTemplate
-    initSelectedDate: Date
-  }
+  /** Without a day it shows the current month. */
+  [RouteName.RoutineStatistics]: { routineId: string; date?: Date }
   /** `fromWhere` says in analytics where the person came from. */
   [RouteName.PeerHomeScreen]: { userUid: string; fromWhere?: string }
   [RouteName.PeerRetrospectScreen]: {

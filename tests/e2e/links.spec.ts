@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
+import { RouteName } from '#/services/routes'
 import { expect, type Phone, test } from './helpers'
+import { button, openLivedInHome, openRouteWith } from './steps'
 
 /** The page's address stands in for the phone's system: it hands over links and tapped messages. */
 const handOver = (page: Page, name: 'link' | 'push', value: string) =>
@@ -32,7 +34,7 @@ test('a link opens its screen when it starts the app and while the app runs', as
   await expect(title(page, 'Invite Friends')).toBeVisible()
 
   await handOver(page, 'link', 'dayvantor://navigation?route=home')
-  await expect(page.getByText('Drink water')).toBeVisible()
+  await expect(page.getByText('💧 Drink water')).toBeVisible()
   await expect(title(page, 'Invite Friends')).toBeHidden()
   await handOver(page, 'link', 'dayvantor://widgetaction?variant=goal')
   await expect(title(page, 'Goal')).toBeVisible()
@@ -41,16 +43,77 @@ test('a link opens its screen when it starts the app and while the app runs', as
 test('a tapped message opens its screen', async ({ phone }) => {
   const { page } = phone
   await openHome(phone)
-  await expect(page.getByText('Drink water')).toBeVisible()
+  await expect(page.getByText('💧 Drink water')).toBeVisible()
   const extra = JSON.stringify({ navigationRoute: '알림' })
   await handOver(page, 'push', JSON.stringify({ data: { extra } }))
   await expect(title(page, 'Notifications')).toBeVisible()
 })
 
+const pathOf = (page: Page) => new URL(page.url()).pathname
+
+test('screens have addresses that survive a reload', async ({ phone }) => {
+  const { page } = phone
+  const expectHabit = async (path: string) => {
+    await expect(page.getByRole('heading', { name: '⚖️ Weight' })).toBeVisible(firstStart)
+    expect(pathOf(page)).toBe(path)
+  }
+  await openLivedInHome(phone)
+  await button(page, /⚖️ Weight, menu/).click()
+  await button(page, 'Monthly Stats').click()
+  await expect(page).toHaveTitle('Monthly Stats · Dayvantor')
+  const habit = pathOf(page)
+  expect(habit).toMatch(/^\/habits\/./)
+  await page.reload()
+  await expectHabit(habit)
+  await page.goBack()
+  await expect(page).toHaveTitle('Home · Dayvantor')
+  await page.goForward()
+  await expectHabit(habit)
+
+  await phone.open('/profile/theme')
+  await expect(page).toHaveTitle('Theme · Dayvantor')
+  await button(page, 'Back').last().click()
+  await expect(page).toHaveTitle('MY · Dayvantor')
+  // Nobody's, and one that reaches for another document.
+  for (const path of ['/habits/none', '/users/a%2Fprivates%2Fb/routine']) {
+    await phone.open(path)
+    await expect(page.getByText('💧 Drink water')).toBeVisible(firstStart)
+  }
+})
+
+test('a shared address waits until the stranger has an account', async ({ phone, newPhone }) => {
+  const address = `/users/${(await openLivedInHome(phone)).userUid}/routine`
+  const stranger = await newPhone()
+  const { page } = stranger
+  await stranger.open(address)
+  await expect(button(page, 'Next')).toBeVisible(firstStart)
+  await page.reload()
+  await stranger.passIntro()
+  await button(page, /Let's start/).click()
+  await expect(button(page, 'Follow')).toBeVisible(firstStart)
+  expect(pathOf(page)).toBe(address)
+})
+
+test('a page with a half-written habit asks before it leaves', async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  await openRouteWith(page, RouteName.RoutineForm, { routedRoutineFormMode: 'Create' })
+  const name = page.getByRole('textbox', { name: 'Habit name' })
+  await name.click()
+  await page.keyboard.type('Play the cello')
+  const [question] = await Promise.all([
+    page.waitForEvent('dialog'),
+    page.evaluate(() => setTimeout(() => location.reload())),
+  ])
+  expect(question.type()).toBe('beforeunload')
+  await question.dismiss()
+  await expect(name).toHaveValue(/Play the cello/)
+})
+
 test("a widget's press records a todo, and a forged one changes nothing", async ({ phone }) => {
   const { page } = phone
   await openHome(phone)
-  await expect(page.getByText('Drink water')).toBeVisible()
+  await expect(page.getByText('💧 Drink water')).toBeVisible()
   const readTodos = async (): Promise<Record<string, Record<string, unknown>>> => {
     const cache = await page.evaluate(() => localStorage.getItem('dayvantor.todos'))
     const todos = JSON.parse(cache?.slice(1) ?? '[]').map((text: string) => JSON.parse(text))

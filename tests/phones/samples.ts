@@ -27,12 +27,10 @@ export const samples: {
   [Name in MadeByTheApp]: (day: ReturnType<typeof readDay>) => RouteParamList[Name]
 } = {
   [RouteName.RoutineGroupRunner]: ({ row }) => ({ ownerId: row('Good morning').id }),
-  [RouteName.RecommendRoutineInfo]: () =>
-    getCatalogue().RECOMMEND_ROUTINE_SETS.find(set => 'contents' in set)!,
-  [RouteName.ConditionCheck]: ({ row }) => ({ info: row('Vitamins') }),
-  [RouteName.RoutineStatistics]: ({ routine, version, today }) => ({
-    routine: routine('Weight'),
-    routineRecordTemplate: version('Weight'),
-    initSelectedDate: today,
+  [RouteName.RecommendRoutineInfo]: () => ({
+    setId: 'pets',
+    ...getCatalogue().RECOMMEND_ROUTINE_SETS.find(set => 'contents' in set)!,
   }),
+  [RouteName.ConditionCheck]: ({ row }) => ({ info: row('Vitamins') }),
+  [RouteName.RoutineStatistics]: ({ row }) => ({ routineId: row('Weight').id }),
 }

@@ -1,7 +1,9 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useEffect, useState } from 'react'
+import { useAtomValue } from 'jotai'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { RecommendRoutineTabValue } from '#/domain/enums'
 import { SHOULD_RENDER_RECOMMEND_TAB_DOT_241024 } from '#/features/home/start-up/discover-hints'
+import { countryAtom, languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
@@ -11,13 +13,32 @@ import type { RouteName } from '#/services/routes'
 import { useAppDispatch } from '#/store/hooks'
 import { recommendRoutineOnboardingPopupDismissed } from '#/store/slices/onboarding'
 import { recommendRoutineTabAlertHidden } from '#/store/slices/recommend-routine'
+import { getFeed } from './content/feed'
 import { DISCOVER_TABS } from './discover-tab-bar'
+import { openEntry } from './feed/feed-card'
 
 const ROUTINE_SET_RED_DOT_ALREADY_SHOWN_241024 = 'ROUTINE_SET_RED_DOT_ALREADY_SHOWN_241024'
 const CURRENT_TAB_INDEX = 'CURRENT_TAB_INDEX'
 
+type DiscoverProps = ScreenProps<RouteName.RecommendRoutines>
+
+/** An address may lead to one of the feed's pages. */
+function useWantedSet({ route, navigation }: DiscoverProps): void {
+  const wanted = route.params?.setId
+  const feed = getFeed(useAtomValue(languageAtom), useAtomValue(countryAtom))
+  const open = useEffectEvent(() => {
+    const entry = feed.find(({ id }) => id === wanted)
+    if (entry && 'contents' in entry) openEntry(entry)
+    navigation.setParams({ setId: undefined })
+  })
+  useEffect(() => {
+    if (wanted) open()
+  }, [wanted])
+}
+
 /** The chosen tab, and the end of every hint that leads to this screen. */
-export function useDiscoverTabs({ route, navigation }: ScreenProps<RouteName.RecommendRoutines>) {
+export function useDiscoverTabs(props: DiscoverProps) {
+  const { route, navigation } = props
   const dispatch = useAppDispatch()
   const isFocused = useIsFocused()
   const requested = route.params?.initialTabValue
@@ -31,6 +52,8 @@ export function useDiscoverTabs({ route, navigation }: ScreenProps<RouteName.Rec
   useEffect(() => {
     if (requested) navigation.setParams({ initialTabValue: undefined })
   }, [navigation, requested])
+
+  useWantedSet(props)
 
   useEffect(() => {
     if (!isFocused) return

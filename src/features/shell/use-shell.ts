@@ -4,6 +4,7 @@ import { afterInteractions } from '#/platform/schedule'
 import type { AppStore } from '#/store/create-store'
 import { useAppStore } from '#/store/hooks'
 import { handleMessagingOnQuitState } from './open-push'
+import { openPagePlaces } from './page-places'
 import {
   useAppTrackingTransparency,
   useDidomi,
@@ -25,7 +26,10 @@ function openWhatStartedTheApp(store: AppStore): void {
 /** What surrounds the main tabs: it begins when somebody's home shows, and ends with it. */
 export function useShell(): void {
   const store = useAppStore()
-  useEffect(() => afterInteractions(() => openWhatStartedTheApp(store)), [store])
+  useEffect(() => {
+    openPagePlaces(store)
+    afterInteractions(() => openWhatStartedTheApp(store))
+  }, [store])
   useDeepLinks()
   useInternetDisconnected()
   useAppTrackingTransparency()

@@ -1,8 +1,13 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native'
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { Keyboard } from 'react-native'
 import { t } from '#/localization/translation'
+import { holdRestarts } from '#/platform/restart-hold'
 import { ConfirmModalPelkoType, confirm, type Question } from '#/ui/modals'
+
+/** While it holds, the app does not restart by itself, and a browser asks before it leaves the page. */
+export const useHeldRestarts = (isHeld: boolean): void =>
+  useEffect(() => (isHeld ? holdRestarts() : undefined), [isHeld])
 
 /**
  * Asks before edits are dropped, whichever way the screen is left. `question` holds what differs
@@ -11,6 +16,7 @@ import { ConfirmModalPelkoType, confirm, type Question } from '#/ui/modals'
 export function useConfirmLeave(hasChanges: boolean, question: Partial<Question> = {}) {
   const navigation = useNavigation()
   const isAllowed = useRef(false)
+  useHeldRestarts(hasChanges)
   usePreventRemove(hasChanges, ({ data }) => {
     if (isAllowed.current) return navigation.dispatch(data.action)
     Keyboard.dismiss()

@@ -76,6 +76,6 @@ export type RoutineSet = {
 
 declare module '#/services/route-params' {
   interface RouteParams {
-    [RouteName.RecommendRoutineInfo]: { contents: RoutineSetContents }
+    [RouteName.RecommendRoutineInfo]: { setId: string; contents: RoutineSetContents }
   }
 }

@@ -11,13 +11,13 @@ import { Image } from '#/ui/image'
 import { Touchable } from '#/ui/touchable'
 import { Headline7, Paragraph2 } from '#/ui/typography'
 
-function open(entry: RoutineSet): void {
+export function openEntry(entry: RoutineSet): void {
   if ('url' in entry) {
     inBackground(openUrl(entry.url))
     return
   }
-  const { contents, title, categories } = entry
-  navigateTo(RouteName.RecommendRoutineInfo, { contents })
+  const { id, contents, title, categories } = entry
+  navigateTo(RouteName.RecommendRoutineInfo, { setId: id, contents })
   trackEvent({
     eventName: EventNames.view_recommend_routine_set_info_page,
     data: { title, ...(categories && { categories: categories.map(({ label }) => label) }) },
@@ -28,7 +28,7 @@ export const FeedCard = ({ entry }: { entry: RoutineSet }) => (
   <Touchable
     role={'url' in entry ? 'link' : 'button'}
     activeOpacity={0.8}
-    onPress={() => open(entry)}
+    onPress={() => openEntry(entry)}
     style={styles.card}
   >
     <Image source={entry.thumbnailSrc} contentFit="contain" style={styles.picture} />

@@ -23,6 +23,7 @@ import {
 } from '#/ui/colors'
 import { ArrowBackIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
+import { useHeaderButtons } from '#/ui/screen/header-buttons'
 import { Touchable } from '#/ui/touchable'
 import { Headline2, Headline3, Headline4, Paragraph1, Paragraph4 } from '#/ui/typography'
 
@@ -80,6 +81,7 @@ interface ArticleProps extends HeaderProps {
 
 export function Article({ children, closing, isScrollTracked, action, ...header }: ArticleProps) {
   const { bottom } = useSafeAreaInsets()
+  useHeaderButtons({ title: header.title })
   const trackAndAct = () => {
     trackEvent({ eventName: EventNames.press_recommend_routine_set_info_cta })
     action?.onPress()

@@ -1,3 +1,4 @@
+import { max } from 'date-fns/max'
 import { core } from '#/data/core'
 import { formatDateId, startOfDay } from '#/domain/dates'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
@@ -64,11 +65,7 @@ export function useRoutineActions(info: HomeTableItemInfo) {
         highlight: formatBoolean(routineRecordTemplate.isHighlightColorEnable()),
       },
     })
-    navigateTo(RouteName.RoutineStatistics, {
-      routine,
-      routineRecordTemplate,
-      initSelectedDate: info.date,
-    })
+    navigateTo(RouteName.RoutineStatistics, { routineId: routine.id, date: info.date })
   })
 
   const modify = withRoutine((routine, routineRecordTemplate) => {
@@ -91,7 +88,9 @@ export function useRoutineActions(info: HomeTableItemInfo) {
       body: t('ROUTINE_ACTION_DUPLICATE_BODY', { title }),
       positiveButtonLabel: t('ROUTINE_ACTION_DUPLICATE_POSITIVE_BUTTON_LABEL'),
       onConfirm() {
-        const createRoutinePayload = copyRoutine(routine, version, getState().home.selectedDate)
+        const { selectedDate, currentDate } = getState().home
+        const startDate = max([selectedDate, currentDate])
+        const createRoutinePayload = copyRoutine(routine, version, startDate)
         dispatch(routineDuplicated({ createRoutinePayload, copyTargetItemId: routine.id }))
         trackEvent({ eventName: EventNames.duplicate_active_routine })
         notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_COPY_COMPLETE', { title }) })

@@ -8,7 +8,7 @@ import type { RouteName } from '#/services/routes'
 import { useInteractionFlag } from '#/store/use-interaction-flag'
 import { SubmitButtonWrapper } from '#/ui/form/form-components'
 import { refuse } from '#/ui/form/refuse'
-import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
+import { useConfirmLeave, useHeldRestarts } from '#/ui/form/use-confirm-leave'
 import { isEmojiPrefixOnboardingSeen, useEmojiPrefixOnboarding } from './emoji-prefix-onboarding'
 import { RangeSheet } from './range-sheet'
 import { RoutineFormBody } from './routine-form-body'
@@ -65,6 +65,8 @@ export default function RoutineFormScreen({
     mode === RoutineFormMode.Create && routedRoutineVariant === RoutineVariant.Basic
   useEmojiPrefixOnboarding(isFirstOfItsKind, titleInput, emojiButton)
   useConfirmLeave(form.hasChanges && !isSaving)
+  // The back button leaves a new habit at once, but a reload is seldom meant to.
+  useHeldRestarts(form.isUnsaved && !isSaving)
   useLayoutEffect(() => {
     navigation.setOptions({ title: getTitle(mode, isChallenge) })
   }, [navigation, mode, isChallenge])

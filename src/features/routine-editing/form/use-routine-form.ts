@@ -66,6 +66,11 @@ export function useRoutineForm(
         )
       : choices.goalCount
 
+  const isUnsaved = !equal(
+    withoutNoise(values, choices),
+    withoutNoise(opened.values, { ...choices, ...opened.choices }),
+  )
+
   return {
     values,
     set,
@@ -78,13 +83,8 @@ export function useRoutineForm(
     goalCount,
     isNameless: isNameless(title),
     isWithoutCount: isChallenge && !isPeriod && !goalCount,
-    hasChanges:
-      !isNew &&
-      title !== '' &&
-      !equal(
-        withoutNoise(values, choices),
-        withoutNoise(opened.values, { ...choices, ...opened.choices }),
-      ),
+    isUnsaved,
+    hasChanges: !isNew && title !== '' && isUnsaved,
     /** From here a recurrence counts that is changed now. */
     recurrenceAnchor: isNew || startDate > selectedDate ? startDate : startOfDay(selectedDate),
 

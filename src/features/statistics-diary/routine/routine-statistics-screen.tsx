@@ -1,5 +1,5 @@
 import { max } from 'date-fns/max'
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { addDays, formatDateId } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
@@ -14,14 +14,14 @@ import { UnconfirmedNotice } from '#/features/statistics-diary/controls/unconfir
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
 import { EventNames } from '#/services/analytics-names'
-import type { ScreenProps } from '#/services/navigation'
+import { goBack, type ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { gray10, gray70, gray90, white } from '#/ui/colors'
 import { ArrowThickIcon } from '#/ui/icons'
 import { Pressable } from '#/ui/pressable'
 import { useHeaderButtons } from '#/ui/screen/header-buttons'
-import { LoadingFailed } from '#/ui/screen/loaded'
+import { Loaded, LoadingFailed } from '#/ui/screen/loaded'
 import { Page } from '#/ui/screen/page'
 import { Heading20SemiBold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
@@ -37,6 +37,7 @@ import { TrackRoutineMonthlyChart } from './track-routine-monthly-chart'
 import { getUnit } from './units'
 import { isSummed, useRoutineMonth } from './use-routine-month'
 import { useRoutineStatisticsShare } from './use-routine-statistics-share'
+import { type ShownRoutine, useShownRoutine } from './use-shown-routine'
 
 /** The vocabulary tracker is a Korean feature: this title is not translated. */
 const VOCABULARY_CHART_TITLE = '월간 누적 공부량'
@@ -64,19 +65,14 @@ function Heading({ title, routine, today }: { title: string; routine: Routine; t
   )
 }
 
-/** One routine, month by month. */
-export default function RoutineStatisticsScreen({
-  route,
-}: ScreenProps<RouteName.RoutineStatistics>) {
-  const { routine, routineRecordTemplate, initSelectedDate } = route.params
+function RoutineStatistics({ routine, title, day }: ShownRoutine & { day: Date }) {
   const { variant, successCount } = routine
   const today = useAppSelector(({ home }) => home.currentDate)
-  const [month, setMonth] = useState(monthOf(initSelectedDate))
+  const [month, setMonth] = useState(monthOf(day))
   const [openDay, setOpenDay] = useState<string>()
   const { data, weekStartsOn, nickname } = useRoutineMonth(routine, month)
   const singlePageRef = useRef<View>(null)
   const share = useRoutineStatisticsShare(singlePageRef)
-  useHeaderButtons({ title: t('ROUTINE_STATISTICS_SCREEN_MONTHLY_STATISTICS') })
 
   const { routineRecords = {}, storedRecords = {}, values, memos } = data.value ?? {}
   const openRecord = openDay ? (storedRecords[openDay] ?? routineRecords[openDay]) : undefined
@@ -90,7 +86,7 @@ export default function RoutineStatisticsScreen({
       <Page style={styles.page}>
         <Pressable accessible={false} tabIndex={-1} onPress={closeMemo} style={styles.contents}>
           <View ref={singlePageRef} collapsable={false} style={styles.picture}>
-            <Heading title={routineRecordTemplate.title} routine={routine} today={today} />
+            <Heading title={title} routine={routine} today={today} />
             {isChallengeRoutine(variant) && successCount !== null && !!nickname && (
               <Section title={t('CHALLENGE_ACHIEVE_RATE_TITLE')}>
                 <ChallengeProgressRing
@@ -179,13 +175,35 @@ export default function RoutineStatisticsScreen({
       </Page>
       {openRecord && (
         <LongMemoModal
-          value={isTracked ? openRecord.shortMemo + getUnit(variant) : undefined}
+          value={
+            isTracked && openRecord.shortMemo ? openRecord.shortMemo + getUnit(variant) : undefined
+          }
           record={openRecord}
           onRequestClose={closeMemo}
         />
       )}
       <ShareSheet {...share} />
     </View>
+  )
+}
+
+/** One routine, month by month. */
+export default function RoutineStatisticsScreen({
+  route,
+}: ScreenProps<RouteName.RoutineStatistics>) {
+  const today = useAppSelector(({ home }) => home.currentDate)
+  const { routineId, date: day = today } = route.params
+  const found = useShownRoutine(routineId, day)
+  useHeaderButtons({ title: t('ROUTINE_STATISTICS_SCREEN_MONTHLY_STATISTICS') })
+  const isGone = found.status === 'loaded' && !found.value
+  useEffect(() => {
+    if (isGone) goBack()
+  }, [isGone])
+
+  return (
+    <Loaded data={found}>
+      {routine => routine && <RoutineStatistics {...routine} day={day} />}
+    </Loaded>
   )
 }
 

@@ -1,0 +1,67 @@
+/**
+ * Where a browser finds the screens that can stand alone, and what a link to one looks like. The
+ * screens of a path's first parts lie below its own: `/profile/theme` leads back to the profile.
+ */
+import { RouteName } from './routes'
+
+/** `:name` stands for that parameter of the route, an id. */
+const paths: { [Name in RouteName]?: string } = {
+  [RouteName.Home]: '/',
+  [RouteName.RoutineStatistics]: '/habits/:routineId',
+  [RouteName.PeerHomeScreen]: '/users/:userUid/routine',
+  [RouteName.Settings]: '/settings',
+  [RouteName.VacationRoutine]: '/settings/paused',
+  [RouteName.Rest]: '/settings/vacation',
+  [RouteName.Statistics]: '/statistics',
+  [RouteName.RecommendRoutines]: '/discover',
+  [RouteName.RecommendRoutineInfo]: '/discover/:setId',
+  [RouteName.PeerCuration]: '/social',
+  [RouteName.Notification]: '/social/notifications',
+  [RouteName.PeerSearch]: '/social/search',
+  [RouteName.InviteFriendsScreen]: '/social/invite',
+  [RouteName.Profile]: '/profile',
+  [RouteName.EditProfile]: '/profile/edit',
+  [RouteName.Alarm]: '/profile/notifications',
+  [RouteName.AccountManagement]: '/profile/account',
+  [RouteName.ChangeTheme]: '/profile/theme',
+  [RouteName.ChangeLanguage]: '/profile/language',
+  [RouteName.UserComments]: '/profile/feedback',
+}
+
+/** These are opened by the tab that knows what they show. */
+const openers: { [Name in RouteName]?: RouteName } = {
+  [RouteName.RecommendRoutineInfo]: RouteName.RecommendRoutines,
+}
+
+export interface Place {
+  name: RouteName
+  params: Record<string, string>
+}
+
+const PARAMETER = /:(\w+)/
+const ID = '[\\w:-]{1,128}'
+
+const readers = Object.entries(paths).map(([name, path]) => ({
+  name: openers[name as RouteName] ?? (name as RouteName),
+  pattern: new RegExp(`^${path.replace(PARAMETER, `(?<$1>${ID})`)}$`),
+}))
+
+/** Undefined for a form, a sheet or another screen that needs more than an address can say. */
+export function addressOf(name: string, params: object = {}): string | undefined {
+  const path = paths[name as RouteName]?.replace(PARAMETER, (_, id) =>
+    String(Object.entries(params).find(([key]) => key === id)?.[1]),
+  )
+  return path && readers.some(({ pattern }) => pattern.test(path)) ? path : undefined
+}
+
+/** The screens that a path leads through, above Home; none for a path that nobody knows. */
+export function readAddress(path: string): Place[] {
+  const parts = path.split('/').filter(Boolean)
+  const starts = parts.map((_, index) => `/${parts.slice(0, index + 1).join('/')}`)
+  return starts.flatMap(start =>
+    readers.flatMap(({ name, pattern }) => {
+      const found = pattern.exec(start)
+      return found ? { name, params: { ...found.groups } } : []
+    }),
+  )
+}
