@@ -48,8 +48,9 @@ export const alarmFields = (...kinds: { fields: object }[]): string[] => [
   ...new Set(kinds.flatMap(({ fields }) => Object.keys(fields)).filter(name => !UNREAD.has(name))),
 ]
 
-/** A longer group is not looked through, since the others of its minute wait for it. */
+/** Of one group, and of all that one person has: the others of their minute wait for the search. */
 const MOST_MEMBERS = 100
+const MOST_OF_ALL = 300
 
 /** Scheduled for the day and not yet done, rested or skipped. `version`: the one in effect. */
 export async function findRoutineAlarm(
@@ -88,7 +89,11 @@ export async function listOrder(userUid: string, today: Date): Promise<OrderedEn
     .orderBy('date', 'desc')
     .limit(1)
   const [order] = await list(OrderTemplate, newest)
-  return order?.orderedIds ?? []
+  let members = 0
+  return (order?.orderedIds ?? []).filter(entry => {
+    if (Array.isArray(entry)) members += Math.min(entry.length, MOST_MEMBERS)
+    return members <= MOST_OF_ALL
+  })
 }
 
 /** A group is due when one of its routines is. */

@@ -301,6 +301,37 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(reads()).toBeLessThan(6 * days.size)
   },
 
+  async 'delays her reminders'(ben, mia) {
+    setClock('2030-01-02T11:00:00Z')
+    const noon = { isAlarmEnabled: true, alarmTime: 720, alarmOffset: 0 }
+    const groups = Array.from({ length: 60 }, (_, i) => `group${i}`)
+    const orderedIds = groups.map(id =>
+      JSON.stringify([id, ...Array.from({ length: 100 }, (_, i) => `${id}-${i}`)]),
+    )
+    const day = { ...times(), userUid: ben.uid, date: new Date('2030-01-01') }
+    const everything = new Documents()
+    everything.set(`${ben.path}/order_templates/2030-01-01`, { ...day, orderedIds })
+    for (const id of groups) {
+      const group = `${ben.path}/routine_group_owners/${id}`
+      everything.set(group, { ...day, startDate: day.date, finishDate: null })
+      everything.set(`${group}/private_routine_group_owner_templates/2030-01-01`, {
+        ...{ ...day, ...noon, validAfter: day.date, title: id, routineGroupOwnerId: id },
+      })
+    }
+    everything.set(`${mia.path}/private_todos/lunch`, {
+      ...{ ...times(), ...noon, date: new Date('2030-01-02'), title: 'Lunch' },
+    })
+    for (const { path } of [ben, mia]) await owner.doc(path).update({ timezoneOffset: 0 })
+    await storeDocuments(owner, everything)
+    await cloud.functions.settled()
+    setClock('2030-01-02T12:00:00Z')
+    const reads = countReads()
+    await cloud.functions.run('sendReminders')
+    expect(cloud.messages.map(({ notification }) => notification!.title)).toEqual([' Lunch'])
+    expect(reads()).toBeGreaterThan(60)
+    expect(reads()).toBeLessThan(2000)
+  },
+
   async 'rings all day'(ben, mia) {
     const batch = writeBatch(ben.database)
     for (let i = 0; i < 40; i++)
