@@ -1,14 +1,16 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { writeFileSync } from 'node:fs'
-import { type Bound, LONGEST_ADDRESS, MOST_ANSWERS, MOST_VALUES, SEPARATOR } from '#/domain/bounds'
-import { type AccessRow, accessTable, conditionOf } from '#cloud/access'
-import type { Condition, Elsewhere, Operand, Shape } from '#cloud/access-conditions'
+import { type AccessRow, accessTable, commonConditions, conditionOf } from '#cloud/access'
+import type { Condition, Elsewhere, Operand } from '#cloud/access-conditions'
 import { type IndexRow, indexTable } from '#cloud/indexes'
+import { FieldChecks, list, measures, quote } from './field-checks'
 
 const CHANGED = 'request.resource.data.diff(resource.data).affectedKeys()'
 
-const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`
-const list = (texts: string[]) => `[${texts.map(quote).join(', ')}]`
+const checks = new FieldChecks()
+const commonNames = new Map<Condition, string>(
+  Object.entries(commonConditions).map(([name, condition]) => [condition, name]),
+)
 
 function printOperand(operand: Operand): string {
   switch (operand.from) {
@@ -37,6 +39,11 @@ function printDayOfPath(name: string, field: string): string {
 }
 
 function printCondition(condition: Condition): string {
+  const name = commonNames.get(condition)
+  return name ? `${name}(uid)` : printWhole(condition)
+}
+
+function printWhole(condition: Condition): string {
   if (condition === 'everybody') return 'true'
   if (condition === 'nobody') return 'false'
   if (condition === 'signedIn') return 'request.auth != null'
@@ -54,73 +61,12 @@ function printCondition(condition: Condition): string {
   }
   if ('dayOfPath' in condition) return printDayOfPath(condition.dayOfPath, condition.field)
   if ('exists' in condition) return `exists(${printPath(condition.exists)})`
-  if ('flagged' in condition) {
-    const path = printPath(condition.flagged)
-    return `exists(${path}) && get(${path}).data.get(${quote(condition.field)}, false) == true`
-  }
-  if ('fits' in condition) return 'fits(request.resource.data, changes())'
+  if ('flagged' in condition)
+    return `flagged(${printPath(condition.flagged)}, ${quote(condition.field)})`
+  if ('fits' in condition) return checks.call(condition.fits)
   return 'keeps' in condition
     ? `!${CHANGED}.hasAny(${list(condition.keeps)})`
     : `${CHANGED}.hasOnly(${list(condition.changesOnly)})`
-}
-
-/**
- * A request may evaluate a thousand expressions, and a chain of a hundred is too deep. So what joins
- * is measured together: texts, numbers and flags do, anything else is an error there and refuses.
- */
-const measures = `
-    function changes() {
-      let change = request.resource.data.diff(resource == null ? {} : resource.data);
-      return change.addedKeys().union(change.changedKeys());
-    }
-    function moment(value) { return value == null || value is timestamp; }
-    function text(name, most) {
-      let value = request.resource.data[name];
-      return [value].join('').size() <= most
-        || value is string && value.size() <= resource.data[name].size();
-    }
-    function list(value, most) { return value == null || value.join('${SEPARATOR}').size() <= most; }
-    function address(value, pattern) {
-      return value == null || value == '' || value.size() <= ${LONGEST_ADDRESS} && value.matches(pattern);
-    }
-    function parts(value) { return value.keys().concat(value.values()); }
-    function map(value, most) { return value == null || parts(value).join(',').size() <= most; }
-    function datedMap(value, most, name) {
-      return moment(value.get(name, null))
-        && value.keys().concat(value.values().removeAll([value.get(name, null)])).join(',').size() <= most;
-    }
-    function partsAt(value, i) { return value.size() > i ? parts(value[i]) : []; }
-    function maps(value, most) {
-      return value.size() <= ${MOST_ANSWERS}
-        && partsAt(value, 0)${Array.from({ length: MOST_ANSWERS - 1 }, (_, i) => `.concat(partsAt(value, ${i + 1}))`).join('')}.join(',').size() <= most;
-    }`
-
-function printBound(name: string, bound: Bound | 'moment'): string {
-  // Some names are words of the rules' language.
-  const value = `data['${name}']`
-  if (bound === 'moment') return `moment(${value})`
-  if ('text' in bound) return `text('${name}', ${bound.text})`
-  if ('address' in bound) return `address(${value}, ${quote(bound.address)})`
-  if ('list' in bound) return `list(${value}, ${bound.list})`
-  if ('maps' in bound) return `maps(${value}, ${bound.maps})`
-  return bound.moment
-    ? `datedMap(${value}, ${bound.map}, ${quote(bound.moment)})`
-    : `map(${value}, ${bound.map})`
-}
-
-function printShape(shape: Shape): string {
-  const short = Object.keys(shape).filter(name => shape[name] === 'value')
-  const values = short.map(name => `'${name}' in changed ? data['${name}'] : ''`)
-  const conditions = [
-    `changed.hasOnly(${list(Object.keys(shape))})`,
-    `[${values.join(', ')}].join('').size() <= ${MOST_VALUES}`,
-    ...Object.entries(shape).flatMap(([name, bound]) =>
-      bound === 'value' ? [] : `(!('${name}' in changed) || ${printBound(name, bound)})`,
-    ),
-  ]
-  return `      function fits(data, changed) {
-        return ${conditions.join('\n          && ')};
-      }`
 }
 
 function printRow(row: AccessRow): string {
@@ -133,8 +79,7 @@ function printRow(row: AccessRow): string {
   const lines = [...actions].map(
     ([condition, allowed]) => `      allow ${allowed.join(', ')}: if ${condition};`,
   )
-  const shape = row.holds ? [printShape(row.holds)] : []
-  const match = [`    match /${row.path} {`, ...shape, ...lines, '    }']
+  const match = [`    match /${row.path} {`, ...lines, '    }']
   if (!row.group) return match.join('\n')
 
   const ending = row.path.split('/').slice(-2).join('/')
@@ -142,11 +87,17 @@ function printRow(row: AccessRow): string {
   return [...match, `    match /{above=**}/${ending} {`, allowed, '    }'].join('\n')
 }
 
+const places = accessTable.map(printRow)
+const commonFunctions = [...commonNames].map(
+  ([condition, name]) => `    function ${name}(uid) { return ${printWhole(condition)}; }`,
+)
+
 const rules = `// Written by scripts/write-access-rules.ts from cloud/access.ts.
 rules_version = '2';
 service cloud.firestore {
-  match /databases/{database}/documents {${measures}
-${accessTable.map(printRow).join('\n')}
+  match /databases/{database}/documents {
+    function flagged(path, name) { return exists(path) && get(path).data.get(name, false) == true; }
+${[...commonFunctions, measures, ...checks.print(), ...places].join('\n')}
   }
 }
 `

@@ -1,0 +1,124 @@
+/**
+ * How the hosted rules check what a write stores. They may have 250 kB when compiled, and one request
+ * may evaluate a thousand expressions, so each form here is the one that needs least of both.
+ */
+import { type Bound, LONGEST_ADDRESS, MOST_ANSWERS, MOST_VALUES, SEPARATOR } from '#/domain/bounds'
+import type { Shape } from '#cloud/access-conditions'
+
+export const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`
+export const list = (texts: string[]) => `[${texts.map(quote).join(', ')}]`
+
+const ifChanged = (name: string) => `${name} in changed ? data[${name}] : ''`
+
+const joinedAnswers = Array.from({ length: MOST_ANSWERS }, (_, i) => `partsAt(value, ${i})`).reduce(
+  (joined, parts) => `${joined}.concat(${parts})`,
+)
+
+/**
+ * A chain of a hundred expressions is too deep. So what joins is measured together: texts, numbers
+ * and flags do, anything else is an error there and refuses. A check asks first what most documents
+ * pass, and at last whether the write leaves the field alone: then it may be from before the bounds.
+ */
+export const measures = `\
+    function changes() {
+      let change = request.resource.data.diff(resource == null ? {} : resource.data);
+      return change.addedKeys().union(change.changedKeys());
+    }
+    function leaves(name) { return !(name in changes()); }
+    function short(changed, a, b, c, d, e) {
+      let data = request.resource.data;
+      return [${['a', 'b', 'c', 'd', 'e'].map(ifChanged).join(', ')}].join('');
+    }
+    function moment(name) {
+      let value = request.resource.data.get(name, null);
+      return value == null || value is timestamp || leaves(name);
+    }
+    function text(name, most) {
+      let value = request.resource.data.get(name, '');
+      return [value].join('').size() <= most
+        || value is string && value.size() <= resource.data[name].size()
+        || leaves(name);
+    }
+    function list(name, most) {
+      let value = request.resource.data.get(name, null);
+      return value == null || value.join('${SEPARATOR}').size() <= most || leaves(name);
+    }
+    function address(name, pattern) {
+      let value = request.resource.data.get(name, null);
+      return value == null || value == ''
+        || value.size() <= ${LONGEST_ADDRESS} && value.matches(pattern)
+        || leaves(name);
+    }
+    function parts(value) { return value.keys().concat(value.values()); }
+    function map(name, most) {
+      let value = request.resource.data.get(name, null);
+      return value == null || parts(value).join(',').size() <= most || leaves(name);
+    }
+    function datedMap(name, most, dated) {
+      let value = request.resource.data.get(name, {});
+      let moment = value.get(dated, null);
+      return (moment == null || moment is timestamp)
+        && value.keys().concat(value.values().removeAll([moment])).join(',').size() <= most
+        || leaves(name);
+    }
+    function partsAt(value, i) { return value.size() > i ? parts(value[i]) : []; }
+    function maps(name, most) {
+      let value = request.resource.data.get(name, []);
+      return value.size() <= ${MOST_ANSWERS} && ${joinedAnswers}.join(',').size() <= most
+        || leaves(name);
+    }`
+
+function printBound(name: string, bound: Bound | 'moment'): string {
+  if (bound === 'moment') return `moment('${name}')`
+  if ('text' in bound) return `text('${name}', ${bound.text})`
+  if ('address' in bound) return `address('${name}', ${quote(bound.address)})`
+  if ('list' in bound) return `list('${name}', ${bound.list})`
+  if ('maps' in bound) return `maps('${name}', ${bound.maps})`
+  return bound.moment
+    ? `datedMap('${name}', ${bound.map}, ${quote(bound.moment)})`
+    : `map('${name}', ${bound.map})`
+}
+
+/** Five at a time, since a call takes more room than a name. */
+const printFives = (names: string[]): string[] =>
+  names.length
+    ? [
+        `short(changed, ${[...names, '', '', '', ''].slice(0, 5).map(quote).join(', ')})`,
+        ...printFives(names.slice(5)),
+      ]
+    : []
+
+/** So many values would take too many expressions as calls. Of a new document all are changed. */
+const printMany = (names: string[]): string =>
+  `(resource == null
+          ? [${names.map(name => `data.get('${name}', '')`).join(', ')}]
+          : [${names.map(name => ifChanged(quote(name))).join(', ')}])`
+
+function printCheck(shape: Shape): string {
+  const names = Object.keys(shape)
+  const short = names.filter(name => shape[name] === 'value')
+  const hasMany = short.length > 30
+  const values = hasMany ? printMany(short) : `[${printFives(short).join(', ')}]`
+  const conditions = [
+    `changed.hasOnly(${list(names)})`,
+    `${values}.join('').size() <= ${MOST_VALUES}`,
+    ...names.flatMap(name => (shape[name] === 'value' ? [] : printBound(name, shape[name]!))),
+  ]
+  return `${hasMany ? 'let data = request.resource.data;\n      ' : ''}let changed = changes();
+      return ${conditions.join('\n        && ')};`
+}
+
+/** Prints each distinct check once, as a function. */
+export class FieldChecks {
+  private readonly names = new Map<string, string>()
+
+  call(shape: Shape): string {
+    const check = printCheck(shape)
+    if (!this.names.has(check)) this.names.set(check, `fits${this.names.size + 1}`)
+    return `${this.names.get(check)}()`
+  }
+
+  print(): string[] {
+    return [...this.names].map(([check, name]) => `    function ${name}() {\n      ${check}\n    }`)
+  }
+}
