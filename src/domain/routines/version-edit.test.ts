@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { sampleVersion } from '#/domain/testing/samples'
 import { describeInTimeZones, localDay } from '#/domain/testing/time-zones'
+import { RoutineGroupOwnerTemplate } from './routine-group'
 import type { RoutineRecordTemplate } from './routine-record-template'
-import { editVersions } from './version-edit'
+import { changedSettings, editVersions } from './version-edit'
 
 const version = (day: string, title: string, others = {}) =>
   sampleVersion({ id: day, title, validAfter: localDay(day), ...others })
@@ -12,6 +13,21 @@ const describe = (versions: readonly RoutineRecordTemplate[]) =>
 
 const SECRET = { isSecret: true }
 const run = (others = {}) => version('1970-01-01', 'Run', others)
+
+test('times that two phones give to members of a group all hold', () => {
+  const group = (timerInfo: Record<string, number>) =>
+    new RoutineGroupOwnerTemplate({
+      ...sampleVersion(),
+      routineGroupOwnerId: 'morning',
+      timerInfo,
+    })
+  const [opened, edited] = [group({ run: 60, read: 60, left: 60 }), group({ run: 300, read: 60 })]
+  const changed = changedSettings(opened.data(), edited.data())
+  const stored = [group({ run: 60, read: 600, left: 60, joined: 90 })]
+  const days = { from: opened.validAfter, to: localDay('2034-05-10') }
+  const [next] = editVersions(stored, { edited, changed, seen: [], ...days })
+  expect(next?.timerInfo).toEqual({ run: 300, read: 600, joined: 90 })
+})
 
 describeInTimeZones('an edit of the settings', () => {
   test.each([

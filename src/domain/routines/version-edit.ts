@@ -15,7 +15,7 @@ interface Version<Self> {
 /** New settings for the days from one to another, both included. */
 export interface VersionEdit<Item> {
   edited: Item
-  /** The names of the settings that the person has changed. */
+  /** The names of the settings that the person has changed; of a map, `name.entry`. */
   changed: readonly string[]
   /** Who changes none gives all the days what the form shows, where these versions had another. */
   seen: readonly Item[]
@@ -38,20 +38,45 @@ const UNITS = [
 ]
 const NO_SETTINGS = ['userUid', 'validAfter', 'order', 'createdAt', 'updatedAt']
 
+const isMap = (value: unknown): value is StoredValues => value?.constructor === Object
+
+const changedNames = (before: StoredValues, after: StoredValues): string[] =>
+  Object.keys({ ...before, ...after }).filter(name => !equal(before[name], after[name]))
+
 /** The names of the settings that differ, with those that belong to them. */
-function changedSettings(before: StoredValues, after: StoredValues): string[] {
-  const changed = Object.keys(after).filter(
-    name => !NO_SETTINGS.includes(name) && !equal(before[name], after[name]),
+export function changedSettings(before: StoredValues, after: StoredValues): string[] {
+  const changed = changedNames(before, after).filter(
+    name => name in after && !NO_SETTINGS.includes(name),
   )
-  return [...new Set(changed.flatMap(name => UNITS.find(unit => unit.includes(name)) ?? [name]))]
+  const names = changed.flatMap(name => {
+    const [old, now] = [before[name], after[name]]
+    if (isMap(old) && isMap(now)) return changedNames(old, now).map(entry => `${name}.${entry}`)
+    return UNITS.find(unit => unit.includes(name)) ?? [name]
+  })
+  return [...new Set(names)]
 }
 
 /** What a person has changed in a form since it opened: another phone may have changed the rest. */
 export const pickChangedSettings = <Settings extends object>(opened: object, settings: Settings) =>
   pickFields(
     settings,
-    changedSettings(opened as StoredValues, settings as StoredValues),
+    changedSettings(opened as StoredValues, settings as StoredValues).map(name =>
+      name.replace(/\..*/, ''),
+    ),
   ) as Partial<Settings>
+
+/** The values of a version with the named ones of an edited version. */
+function pickSettings(version: object, edited: object, names: readonly string[]): StoredValues {
+  const picked = pickFields(edited, names)
+  const [old, now] = [version, edited] as StoredValues[]
+  for (const name of names.filter(each => each.includes('.'))) {
+    const [map = '', entry = ''] = name.split(/\.(.*)/s)
+    const { [entry]: _, ...others } = (picked[map] ?? old![map]) as StoredValues
+    const value = (now![map] as StoredValues)[entry]
+    picked[map] = value === undefined ? others : { ...others, [entry]: value }
+  }
+  return picked
+}
 
 /**
  * The versions after an edit. An edit of one day ends at midnight: what held before returns the next
@@ -79,7 +104,9 @@ export function editVersions<Item extends Version<Item>>(
     const saw = getEffectiveTemplate({ allTemplates: seen, selectedDate: version.validAfter })
     const names =
       changed.length > 0 ? changed : changedSettings((saw ?? inEffect).data(), edited.data())
-    const next = isEdited ? version.copyWith(pickFields(edited, [...names, 'updatedAt'])) : version
+    const next = isEdited
+      ? version.copyWith(pickSettings(version, edited, [...names, 'updatedAt']))
+      : version
     const former = results.at(-1)
     // One that brings nothing new any more goes.
     const isBare = former && changedSettings(former.data(), next.data()).length === 0

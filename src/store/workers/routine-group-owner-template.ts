@@ -1,5 +1,6 @@
 import { core } from '#/data/core'
 import { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
+import { changedSettings } from '#/domain/routines/version-edit'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_GROUP_OWNER_TEMPLATES_STORAGE_KEY } from '#/store/cache-keys'
 import {
@@ -31,7 +32,8 @@ function* editGroup({
   to,
 }: ReturnType<typeof routineGroupOwnerTemplateUpdated>['payload']) {
   const edited = currentTemplate.copyWith({ ...updateParams, updatedAt: new Date() })
-  yield* groupVersions.edit({ edited, changed: Object.keys(updateParams), seen, from, to })
+  const changed = changedSettings(currentTemplate.data(), edited.data())
+  yield* groupVersions.edit({ edited, changed, seen, from, to })
   refreshAppWidgets()
 }
 

@@ -4,7 +4,7 @@ import { startOfDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
-import { getPlannedSeconds } from '#/domain/routines/group-run'
+import { getPlannedSeconds, type TimerInfo } from '#/domain/routines/group-run'
 import { RoutineGroupOwner, type RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { pickChangedSettings } from '#/domain/routines/version-edit'
 import {
@@ -29,10 +29,12 @@ type Settings = Omit<RoutineGroupSettings, 'isSecret'>
 
 const atoms = getDefaultStore()
 
+const planTimes = (timerInfo: TimerInfo, ids: string[]) =>
+  Object.fromEntries(ids.map(id => [id, getPlannedSeconds(timerInfo, id)]))
+
 export function getSettings({ values, occasion, members }: GroupForm): Settings {
-  const times = atoms.get(timerInfoAtom)
-  const timerInfo = Object.fromEntries(members.map(({ id }) => [id, getPlannedSeconds(times, id)]))
-  return { ...values, occasion, timerInfo }
+  const ids = members.map(({ id }) => id)
+  return { ...values, occasion, timerInfo: planTimes(atoms.get(timerInfoAtom), ids) }
 }
 
 const describe = ({ isTimerEnabled, isAlarmEnabled, isSoundAlarm }: Settings) => ({
@@ -93,11 +95,16 @@ export function updateGroup(
 ): OrganizeItemInfo {
   const { home, routineGroupOwnerTemplate } = getState()
   const held = routineGroupOwnerTemplate.routineGroupOwnerTemplates[owner.id] ?? [ownerTemplate]
+  // The time of a member for which nobody has set one is no change.
+  const { timerInfo } = ownerTemplate
+  const opened = ownerTemplate.copyWith({
+    timerInfo: { ...timerInfo, ...planTimes(timerInfo, Object.keys(settings.timerInfo)) },
+  })
   dispatch(
     routineGroupOwnerTemplateUpdated({
-      currentTemplate: ownerTemplate,
+      currentTemplate: opened,
       currentTemplates: versions.length > 0 ? versions : held,
-      updateParams: pickChangedSettings(ownerTemplate, settings),
+      updateParams: pickChangedSettings(opened, settings),
       from: startOfDay(home.currentDate),
       to: addYears(new Date(), 10),
     }),
