@@ -57,7 +57,7 @@ const REACH = { documents: 1000, bytes: 200_000 }
 const findOwners = (told: QueryDocumentSnapshot[]): string[] =>
   [...groupBy(told, stored => digitsOf(asText(stored.get('value')))).values()].flatMap(claims =>
     claims
-      .sort((a, b) => a.updateTime.toMillis() - b.updateTime.toMillis())
+      .sort((a, b) => (a.updateTime.valueOf() < b.updateTime.valueOf() ? -1 : 1))
       .slice(0, PEOPLE_PER_NUMBER)
       .map(({ ref }) => ref.parent.parent!.id),
   )

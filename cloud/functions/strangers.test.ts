@@ -30,39 +30,6 @@ function countReads(): () => number {
 const isStored = async (path: string) => (await owner.doc(path).get()).exists
 const times = () => ({ createdAt: new Date(), updatedAt: new Date() })
 
-test('a damaged profile does not stop the feed, and a private one leaves it at once', async () => {
-  const language = Language.NB
-  const [mia, ben] = [await settleDown({}, { language }), await settleDown({}, { language })]
-  // As it could be written before the rules asked for types.
-  await owner.doc(ben.path).update({ timezoneOffset: 'noon', introduction: { a: 1 } })
-  await owner.doc(`${ben.path}/privates/birthdate`).set({ value: { toString: 1 } })
-  await cloud.functions.run('curatePeople')
-  expect((await owner.doc(`peers_v2/${ben.uid}`).get()).get('introduction')).toBe('')
-  const isListed = () =>
-    Promise.all(['peers', 'peers_v2'].map(list => isStored(`${list}/${mia.uid}`)))
-  expect(await isListed()).toEqual([true, true])
-
-  await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
-  await expect.poll(isListed).toEqual([false, false])
-  await Promise.all([mia.leave(), ben.leave()])
-})
-
-test("nobody reaches another's phone by naming them in a document of their own", async () => {
-  const [victim, ben] = [await settleDown({}, { reactionAlarmEnabled: false }), await settleDown()]
-  await owner.doc('push_tokens/victim').set({ userUid: victim.uid, isActive: true })
-  // Past the rules, as if it had been stored before there were any.
-  await owner.doc(ben.path).update({ userUid: victim.uid })
-  await setDoc(doc(ben.database, ben.path, 'goals/decoy'), { userUid: victim.uid })
-  const message = { ...times(), from: ben.uid, content: 'Boo', visible: false }
-  await setDoc(doc(ben.database, 'notifications/a'), { ...message, type: 'alert', to: ben.uid })
-  const toDecoy = { ...message, type: 'reaction', to: `${ben.uid}/goals/decoy` }
-  await expect(setDoc(doc(ben.database, 'notifications/b'), toDecoy)).rejects.toThrow()
-  await owner.doc('notifications/c').set(toDecoy)
-  await cloud.functions.settled()
-  expect(cloud.messages).toEqual([])
-  await Promise.all([victim.leave(), ben.leave()])
-})
-
 test('green days count only from when the account was made, and not long after', async () => {
   const handIn = async (person: typeof newcomer, days: [id: string, date: string][]) => {
     const before = (await person.profile()).accRoutineSuccessCount
@@ -235,6 +202,61 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect([await nameOf(mia), await nameOf(ben)]).toEqual(['mia_2', 'mia'])
   },
 
+  async 'stops the feed, or stands in it on his first day'(ben, mia) {
+    const language = Language.NB
+    for (const { path } of [ben, mia]) await owner.doc(path).update({ language })
+    // As it could be written before the rules asked for types.
+    await owner.doc(ben.path).update({ timezoneOffset: 'noon', introduction: { a: 1 } })
+    await owner.doc(`${ben.path}/privates/birthdate`).set({ value: { toString: 1 } })
+    const newcomer = { ...(await mia.profile()), userUid: 'newcomer', accRoutineSuccessCount: 2 }
+    await owner.doc('users/newcomer').set(newcomer)
+    await cloud.functions.run('curatePeople')
+    expect((await owner.doc(`peers_v2/${ben.uid}`).get()).get('introduction')).toBe('')
+    const isListed = (uid = mia.uid) =>
+      Promise.all(['peers', 'peers_v2'].map(list => isStored(`${list}/${uid}`)))
+    expect([await isListed(), await isListed('newcomer')]).toEqual([
+      [true, true],
+      [false, false],
+    ])
+
+    await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
+    await expect.poll(isListed).toEqual([false, false])
+  },
+
+  async 'reaches her phone by naming her in a document of his own'(ben, mia) {
+    await owner.doc(mia.path).update({ reactionAlarmEnabled: false })
+    // Past the rules, as if it had been stored before there were any.
+    await owner.doc(ben.path).update({ userUid: mia.uid })
+    await setDoc(doc(ben.database, ben.path, 'goals/decoy'), { userUid: mia.uid })
+    const message = { ...times(), from: ben.uid, content: 'Boo', visible: false }
+    await setDoc(doc(ben.database, 'notifications/a'), { ...message, type: 'alert', to: ben.uid })
+    const toDecoy = { ...message, type: 'reaction', to: `${ben.uid}/goals/decoy` }
+    await expect(setDoc(doc(ben.database, 'notifications/b'), toDecoy)).rejects.toThrow()
+    await owner.doc('notifications/c').set(toDecoy)
+    await cloud.functions.settled()
+    expect(cloud.messages).toEqual([])
+  },
+
+  async 'finds out her number by trying, nor her by a number that is not hers'(ben, mia) {
+    const numbers = (first: number, count: number) =>
+      Array.from({ length: count }, (_, i) => `010${String(first + i).padStart(8, '0')}`)
+    const find = (person: Pick<typeof ben, 'call'>, mobiles: string[]) =>
+      person.call('initializeFollowingSuggestions', { mobiles })
+    const setNumber = (id: string, value: string) =>
+      setDoc(doc(mia.database, mia.path, 'privates', id), { name: 'mobile', value })
+    await setNumber('mobile', '01000001900')
+    await expect(setNumber('another', '01000000002')).rejects.toThrow('permissions')
+    await owner.doc(`${mia.path}/privates/another`).set({ name: 'mobile', value: '01000000002' })
+
+    const stranger = await signUp(cloud)
+    await expect(find(stranger, numbers(0, 1))).rejects.toThrow('Create a profile first')
+    expect(await find(ben, numbers(0, 100))).toEqual({ size: 0 })
+    expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
+    expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
+    await expect(find(ben, numbers(3000, 1))).rejects.toThrow('Too many numbers')
+    await stranger.leave()
+  },
+
   async 'is suggested to the customers of a shop whose number he claims'(_, mia) {
     const claims = new Documents()
     for (let i = 0; i < 10; i++) {
@@ -302,29 +324,29 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
   },
 
   async 'delays her reminders'(ben, mia) {
-    setClock('2030-01-02T11:00:00Z')
+    setClock('2029-01-02T11:00:00Z')
     const noon = { isAlarmEnabled: true, alarmTime: 720, alarmOffset: 0 }
     const groups = Array.from({ length: 60 }, (_, i) => `group${i}`)
     const orderedIds = groups.map(id =>
       JSON.stringify([id, ...Array.from({ length: 100 }, (_, i) => `${id}-${i}`)]),
     )
-    const day = { ...times(), userUid: ben.uid, date: new Date('2030-01-01') }
+    const day = { ...times(), userUid: ben.uid, date: new Date('2029-01-01') }
     const everything = new Documents()
-    everything.set(`${ben.path}/order_templates/2030-01-01`, { ...day, orderedIds })
+    everything.set(`${ben.path}/order_templates/2029-01-01`, { ...day, orderedIds })
     for (const id of groups) {
       const group = `${ben.path}/routine_group_owners/${id}`
       everything.set(group, { ...day, startDate: day.date, finishDate: null })
-      everything.set(`${group}/private_routine_group_owner_templates/2030-01-01`, {
+      everything.set(`${group}/private_routine_group_owner_templates/2029-01-01`, {
         ...{ ...day, ...noon, validAfter: day.date, title: id, routineGroupOwnerId: id },
       })
     }
     everything.set(`${mia.path}/private_todos/lunch`, {
-      ...{ ...times(), ...noon, date: new Date('2030-01-02'), title: 'Lunch' },
+      ...{ ...times(), ...noon, date: new Date('2029-01-02'), title: 'Lunch' },
     })
     for (const { path } of [ben, mia]) await owner.doc(path).update({ timezoneOffset: 0 })
     await storeDocuments(owner, everything)
     await cloud.functions.settled()
-    setClock('2030-01-02T12:00:00Z')
+    setClock('2029-01-02T12:00:00Z')
     const reads = countReads()
     await cloud.functions.run('sendReminders')
     expect(cloud.messages.map(({ notification }) => notification!.title)).toEqual([' Lunch'])
@@ -373,27 +395,6 @@ test('a message rings on the newest devices, however many are registered', async
   const newest = Array.from({ length: 10 }, (_, i) => `${mia.uid}${90 + i}`)
   expect(rung).toEqual(['bens', ...newest].sort())
   await Promise.all([mia.leave(), ben.leave()])
-})
-
-test('nobody finds out numbers by trying, nor is found by numbers that are not theirs', async () => {
-  const [mia, ben] = [await settleDown(), await settleDown()]
-  const numbers = (first: number, count: number) =>
-    Array.from({ length: count }, (_, i) => `010${String(first + i).padStart(8, '0')}`)
-  const find = (person: Pick<typeof ben, 'call'>, mobiles: string[]) =>
-    person.call('initializeFollowingSuggestions', { mobiles })
-  const setNumber = (id: string, value: string) =>
-    setDoc(doc(mia.database, mia.path, 'privates', id), { name: 'mobile', value })
-  await setNumber('mobile', '01000001900')
-  await expect(setNumber('another', '01000000002')).rejects.toThrow('permissions')
-  await owner.doc(`${mia.path}/privates/another`).set({ name: 'mobile', value: '01000000002' })
-
-  const stranger = await signUp(cloud)
-  await expect(find(stranger, numbers(0, 1))).rejects.toThrow('Create a profile first')
-  expect(await find(ben, numbers(0, 100))).toEqual({ size: 0 })
-  expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
-  expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
-  await expect(find(ben, numbers(3000, 1))).rejects.toThrow('Too many numbers')
-  await Promise.all([mia.leave(), ben.leave(), stranger.leave()])
 })
 
 test('days of the far future are nobody else’s work', async () => {
