@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { links } from '#/assets/links'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
@@ -8,13 +9,23 @@ import { restartApp } from '#/platform/updates'
 import { ActiveButton } from '#/ui/buttons'
 import { white } from '#/ui/colors'
 import { PelkoWarnIcon } from '#/ui/icons'
-import { Headline3, Headline4, Paragraph2 } from '#/ui/typography'
+import { RichText } from '#/ui/rich-text'
+import { linkTo } from '#/ui/text-link'
+import { Headline3, Headline4, Paragraph2, Text } from '#/ui/typography'
+
+const supportLink = (words: ReactNode) => (
+  <Text {...linkTo(links.KAKAO_TALK_CHANNEL)} style={styles.link}>
+    {words}
+  </Text>
+)
 
 const ErrorScreen = () => (
   <View style={styles.page}>
     <PelkoWarnIcon width={80} height={80} />
     <Headline3 style={styles.headline}>{t('ASSETS_COMMON_ERROR_BOUNDARY_HEADLINE_1')}</Headline3>
-    <Paragraph2 textAlign="center">{t('ASSETS_COMMON_ERROR_BOUNDARY_PARAGRAPH_1')}</Paragraph2>
+    <Paragraph2 textAlign="center">
+      <RichText text={t('ASSETS_COMMON_ERROR_BOUNDARY_PARAGRAPH_1')} tags={{ link: supportLink }} />
+    </Paragraph2>
     <ActiveButton active style={styles.button} onPress={restartApp}>
       <Headline4>{t('ASSETS_COMMON_ERROR_BOUNDARY_BUTTON_LABEL')}</Headline4>
     </ActiveButton>
@@ -46,6 +57,7 @@ const styles = StyleSheet.create({
     padding: 24,
     backgroundColor: white,
   },
+  link: { textDecorationLine: 'underline' },
   headline: { marginVertical: 10 },
   button: { marginVertical: 30 },
 })

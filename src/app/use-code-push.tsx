@@ -1,62 +1,64 @@
 import { useAtomValue, useSetAtom } from 'jotai'
-import { useEffect } from 'react'
-import { Image, View } from 'react-native'
+import { useEffect, useRef } from 'react'
+import { Image } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { core } from '#/data/core'
 import { t } from '#/localization/translation'
 import { ready } from '#/platform/accounts'
 import { inBackground } from '#/platform/background'
 import { restartApp, syncUpdate } from '#/platform/updates'
-import { dialog, dismissModal, pushModal } from '#/services/modality'
-import { currentRouteNameAtom } from '#/services/routes'
-import { gray90, opacityGray20, routineGreen40 } from '#/ui/colors'
-import { VerticalSpacer } from '#/ui/layout'
-import { SimpleButtonModal } from '#/ui/modals'
-import { Headline3, Paragraph1 } from '#/ui/typography'
+import { dialog, dismissOwn, pushModal } from '#/services/modality'
+import { isTab } from '#/services/navigation'
+import { currentRouteNameAtom, type RouteName } from '#/services/routes'
+import { LIGHT_COLORS, opacityGray20 } from '#/ui/colors'
+import { ButtonModal } from '#/ui/modals'
 import { codePushDownloadProgressAtom } from './splash-screen'
 
+const KEY = 'CodePushEnable'
+const later = () => void dismissOwn(KEY)
+
 function restart(): void {
-  dismissModal()
+  later()
   inBackground(restartApp(), 'restartApp')
 }
 
 const RestartPrompt = () => (
-  <SimpleButtonModal
+  <ButtonModal
     overlayColor={opacityGray20}
-    buttonLabel={t('ASSETS_COMMON_USE_CODEPUSH_BUTTON_LABEL')}
-    buttonStyles={{ backgroundColor: routineGreen40 }}
-    onPressButton={restart}
-    onRequestClose={dismissModal}
-  >
-    <View style={{ alignItems: 'center' }}>
+    image={
       <Image source={commonImages.pelkoPromiseModalIcon} style={{ width: 100, height: 120 }} />
-      <Headline3 color={gray90}>{t('ASSETS_COMMON_USE_CODEPUSH_HEADLINE')}</Headline3>
-      <Paragraph1 textAlign="center" color={gray90}>
-        {t('ASSETS_COMMON_USE_CODEPUSH_PARAGRAPH')}
-      </Paragraph1>
-    </View>
-    <VerticalSpacer size={40} />
-  </SimpleButtonModal>
+    }
+    title={t('ASSETS_COMMON_USE_CODEPUSH_HEADLINE')}
+    subTitle={t('ASSETS_COMMON_USE_CODEPUSH_PARAGRAPH')}
+    positiveButtonLabel={t('ASSETS_COMMON_USE_CODEPUSH_BUTTON_LABEL')}
+    positiveButtonColor={LIGHT_COLORS.oliveGreen100}
+    positiveBackgroundColor={LIGHT_COLORS.routineGreen40}
+    onClickPositiveButton={restart}
+    negativeButtonLabel={t('USE_NOTICE_NEGATIVE_BUTTON_LABEL')}
+    onClickNegativeButton={later}
+    onRequestClose={later}
+  />
 )
-
-const restartPrompt = dialog('CodePushEnable', <RestartPrompt />)
 
 /**
  * Looks for newer code at the start and whenever another route shows. Somebody who is signed in is
- * asked before the app restarts; otherwise it restarts by itself.
+ * asked once, on a tab, where a restart loses nothing; it comes with the next return to the app
+ * anyway. For nobody the app restarts by itself.
  */
 export function useCodePush(): void {
   const route = useAtomValue(currentRouteNameAtom)
   const setProgress = useSetAtom(codePushDownloadProgressAtom)
+  const hasAsked = useRef(false)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the route looks anew
   useEffect(() => {
     async function look() {
       await ready()
       const immediate = core.auth.getCurrentUserUid() === null
       const onInstalled = () => {
         setProgress(-1)
-        if (!immediate) pushModal(restartPrompt)
+        if (immediate || hasAsked.current || !isTab(route as RouteName)) return
+        hasAsked.current = true
+        pushModal(dialog(KEY, <RestartPrompt />, route as RouteName))
       }
       await syncUpdate({ immediate, onProgress: setProgress, onInstalled })
     }

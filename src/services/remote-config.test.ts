@@ -39,6 +39,8 @@ test('a failed fetch ends well, and unreadable values count as absent', async ()
 
   status = 200
   await remoteConfigRepository.initialize()
+  expect(remoteConfigRepository.getMinimumRequiredVersion()).toBe('')
+  ;(await import('#/platform/device')).device.isWeb = false
   expect(remoteConfigRepository.getMinimumRequiredVersion()).toBe('4.10')
   expect(remoteConfigRepository.getWithdrawalSurveyLink(Language.ES)).toBe('https://survey.test/en')
   expect(remoteConfigRepository.getBlacklistUserIds()).toEqual(['u1'])

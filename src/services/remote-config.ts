@@ -49,9 +49,9 @@ export const remoteConfigRepository = {
       complete: () => {},
     }),
 
-  /** Two numbers joined by a point; empty when any version will do. */
+  /** Two numbers joined by a point; empty when any version will do, as in a browser: it has no store. */
   getMinimumRequiredVersion: (): string =>
-    getString(remoteConfig, `minimum_required_version_${device.system}`),
+    device.isWeb ? '' : getString(remoteConfig, `minimum_required_version_${device.system}`),
 
   getRequiredVersionReleaseNote: (): string[] => readTexts('required_version_release_note'),
 

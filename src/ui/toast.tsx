@@ -1,7 +1,9 @@
+import { useAtomValue } from 'jotai'
 import { useEffect } from 'react'
 import { AccessibilityInfo, StyleSheet, View } from 'react-native'
 import Animated, { FadeInDown } from 'react-native-reanimated'
 import { dismissOwn, type ToastOptions } from '#/services/modality'
+import { currentRouteNameAtom, RouteName } from '#/services/routes'
 import { gray20, isLightTheme, LIGHT_COLORS, lightRed10, lightRed30, lightRed50 } from '#/ui/colors'
 import {
   PelkoCelebrateIcon,
@@ -79,11 +81,14 @@ export function ToastBar({ toast: { key, text, icon, type, link } }: { toast: To
 }
 
 /** A short message near the bottom of the screen, drawn by the queue's entry. */
-export const Toast = ({ toast }: { toast: ToastOptions }) => (
-  <View style={[styles.layer, toast.link && styles.pressable]}>
-    <ToastBar toast={toast} />
-  </View>
-)
+export function Toast({ toast }: { toast: ToastOptions }) {
+  const isHome = useAtomValue(currentRouteNameAtom) === RouteName.Home
+  return (
+    <View style={[styles.layer, isHome && styles.besideAdd, toast.link && styles.pressable]}>
+      <ToastBar toast={toast} />
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   layer: {
@@ -96,6 +101,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'none',
   },
+  /** Home's add button stands at the right. */
+  besideAdd: { left: 12, right: 84 },
   pressable: { pointerEvents: 'box-none' },
   link: { margin: -16, marginLeft: 0, padding: 16 },
   bar: {

@@ -231,6 +231,8 @@ test('the survey keeps its entries while a job is picked, and saves before it sa
   await button(phone, 'Designer').click()
   await expect(field(phone, 'Other').last()).toHaveValue('')
   await button(phone, 'Done').click()
+  await button(phone, 'Occupation: Designer').click()
+  await button(phone, 'Done').click()
   await expect(button(phone, 'Occupation: Designer')).toBeVisible()
   await expect(button(phone, 'Please fill out all')).toBeVisible()
   await field(phone, 'What do you use Dayvantor for?').fill('To sleep well')

@@ -25,7 +25,7 @@ test('a first visit leads through the coach marks to a group that is saved offli
   const { button, rows } = stepsOn(page)
   const sheet = page.getByRole('dialog', { name: 'Habit name' })
   await phone.open()
-  await button('Run, menu').waitFor({ timeout: 30_000 })
+  await button('🏃 Run, menu').waitFor({ timeout: 30_000 })
   const reconnect = await phone.cutOffCloud()
 
   await button('Add habits and To-dos here :)').click()
@@ -43,8 +43,8 @@ test('a first visit leads through the coach marks to a group that is saved offli
   await expect(button('Save')).toBeDisabled()
   await button('Add habits to build a routine').click()
   await button('Add Existing Habit').click()
-  await expect(page.getByRole('checkbox')).toHaveText(['Read', 'Run'])
-  for (const name of ['Run', 'Read']) await page.getByRole('checkbox', { name }).click()
+  await expect(page.getByRole('checkbox')).toHaveText(['📚 Read', '🏃 Run'])
+  for (const name of ['🏃 Run', '📚 Read']) await page.getByRole('checkbox', { name }).click()
   await button('Add').click()
 
   for (const title of ['Floss', 'Second thoughts']) {
@@ -53,7 +53,7 @@ test('a first visit leads through the coach marks to a group that is saved offli
     await expect(sheet.getByRole('button', { name: 'Save' })).toBeDisabled()
     await sheet.getByRole('textbox').fill(title)
     await button('Timer settings: 1m').click()
-    await page.getByRole('slider', { name: 'Minutes' }).press('ArrowDown')
+    await page.getByRole('slider', { name: 'Minutes' }).press('2')
     await button('Timer settings: 2m').waitFor()
     await button('Set').click()
     await page.keyboard.press('Enter')
@@ -64,8 +64,8 @@ test('a first visit leads through the coach marks to a group that is saved offli
   await expect(page.getByText('4m', { exact: true })).toBeVisible()
   await button('Save').click()
 
-  const day = ['Good morning', '💧 Water', 'Stretch', 'Weight', 'Mood', 'Shower']
-  const expected = [...day, 'Evening', 'Run', 'Floss', 'Read']
+  const day = ['Good morning', '💧 Water', '🧘 Stretch', '⚖️ Weight', '🙂 Mood', '🚿 Shower']
+  const expected = [...day, 'Evening', '🏃 Run', 'Floss', '📚 Read']
   await expect.poll(rows, { timeout: 3_000 }).toEqual(expected)
   await phone.open()
   await expect.poll(rows).toEqual(expected)
@@ -98,11 +98,11 @@ test('an edit renames one member and removes another, and changes nothing else',
   await button('Remove Stretch').click()
   await button('Add Habit').click()
   await button('Add Existing Habit').click()
-  await expect(page.getByRole('checkbox')).toHaveText(['Stretch', 'Read', 'Run'])
-  await page.getByRole('checkbox', { name: 'Run' }).click()
+  await expect(page.getByRole('checkbox')).toHaveText(['🧘 Stretch', '📚 Read', '🏃 Run'])
+  await page.getByRole('checkbox', { name: '🏃 Run' }).click()
   await button('Add').click()
 
-  await button('Run, 1m').click()
+  await button('🏃 Run, 1m').click()
   await expect(button(/Repeat: 3/)).toBeVisible()
   await page.getByRole('textbox', { name: 'Habit name' }).fill('Jog')
   await page.keyboard.press('Enter')
@@ -113,19 +113,19 @@ test('an edit renames one member and removes another, and changes nothing else',
   const expected = [
     'Good morning',
     '💧 Water',
-    'Weight',
-    'Mood',
-    'Shower',
+    '⚖️ Weight',
+    '🙂 Mood',
+    '🚿 Shower',
     'Jog',
-    'Stretch',
-    'Read',
+    '🧘 Stretch',
+    '📚 Read',
   ]
   await expect.poll(rows).toEqual(expected)
   await phone.open()
   await expect.poll(rows).toEqual(expected)
   await button('Good morning, menu').click()
   await page.getByText('Edit', { exact: true }).click()
-  await expect(button('Shower, 5m')).toBeVisible()
+  await expect(button('🚿 Shower, 5m')).toBeVisible()
   await button('Jog, 1m').click()
   await expect(button(/Repeat: 3/)).toBeVisible()
   await expect(button(/: Morning$/)).toBeVisible()

@@ -6,12 +6,6 @@ import { button, openLivedInHome } from './steps'
 const todosTab = (page: Page) => page.getByRole('tab', { name: /^To-dos/ })
 const shopping = ['Eggs', 'Apples', 'Rice', 'Butter', 'Coffee']
 
-/** The first visit of a phone brings a hint. */
-async function openTodos(page: Page): Promise<void> {
-  await todosTab(page).click()
-  await page.getByRole('dialog', { name: 'Swipe!' }).press('Escape')
-}
-
 const listed = (page: Page) => page.getByText(new RegExp(`^(${shopping.join('|')})$`))
 
 test('five to-dos typed offline reach a second phone in order, and one moves to another day', async ({
@@ -21,7 +15,7 @@ test('five to-dos typed offline reach a second phone in order, and one moves to 
   const { page } = phone
   await phone.setClock('2026-11-12T10:00+09:00')
   const { email } = await openLivedInHome(phone)
-  await openTodos(page)
+  await todosTab(page).click()
   await expect(page.getByText('Buy oat milk')).toBeVisible()
   // Two wait, if not for a time of day that has none.
   await page.getByRole('radio', { name: 'Morning' }).last().click()
@@ -52,7 +46,7 @@ test('five to-dos typed offline reach a second phone in order, and one moves to 
   await second.setClock('2026-11-12T10:05+09:00')
   await second.signIn(email)
   await second.open()
-  await openTodos(second.page)
+  await todosTab(second.page).click()
   // The first phone sends when it notices its network again.
   await expect(async () => {
     await second.open()
@@ -82,7 +76,7 @@ test('a goal gets an old and a new routine, is pinned, and is completed', async 
   await expect(page.getByRole('heading', { name: 'Habit', exact: true })).toBeVisible()
   await button(page, 'Add Habit').click()
   await button(page, 'Add Existing Habit').click()
-  await page.getByRole('checkbox', { name: 'Run' }).click()
+  await page.getByRole('checkbox', { name: '🏃 Run' }).click()
   await button(page, 'Add').click()
   await button(page, 'Add Habit').click()
   await button(page, 'Add New Habit').click()
@@ -98,7 +92,7 @@ test('a goal gets an old and a new routine, is pinned, and is completed', async 
   await expect(button(page, 'Calf raises, menu')).toBeVisible()
   await button(page, /^📌 Ten kilometres/).click()
   await expect(page.getByText(/^(Run|Calf raises)$/).filter({ visible: true })).toHaveText([
-    'Run',
+    '🏃 Run',
     'Calf raises',
   ])
 

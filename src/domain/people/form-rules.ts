@@ -13,12 +13,12 @@ export enum FormRule {
 
 export const VALIDATION_PATTERN = {
   NONE: /(?:)/,
-  EMAIL: /^[\w.-]+@(?:[\w-]+\.)+[\w-]{2,6}$/,
+  EMAIL: /^[\w.!#$%&'*+/=?^`{|}~-]+@(?:[\w-]+\.)+[\w-]{2,63}$/,
   /** Older passwords may not follow today's rule. */
   SIGNINPASSWORD: /.{8}/,
   /** At least two of letters, digits and symbols. */
   PASSWORD: /^(?![A-Za-z]+$)(?!\d+$)(?![~!@#$%^&*()_+=]+$)[A-Za-z\d~!@#$%^&*()_+=]{8,}$/,
-  NICKNAME: /^.{1,12}$/,
+  NICKNAME: /^(?=.*\S).{1,12}$/,
   MOBILE: /^\d{10,11}$/,
   BIRTHDATE: /^(?:19|20)\d\d(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])$/,
   REQUIRED: /./,

@@ -11,6 +11,15 @@ export const sortUsers = (users: readonly UserProfile[]): UserProfile[] => [
   ...users.filter(user => !user.isOnline),
 ]
 
+/** Nobody meets themselves in a list, nor whom they have blocked. */
+export const listFor = <Person extends { userUid: string }>(
+  viewer: UserProfile,
+  people: readonly Person[],
+): Person[] =>
+  people.filter(
+    ({ userUid }) => userUid !== viewer.userUid && !viewer.blockedUserUids.includes(userUid),
+  )
+
 interface StripSource {
   viewer: UserProfile
   followings: readonly UserProfile[]
@@ -25,9 +34,7 @@ export function composeStrip({ viewer, followings, feed, hidden }: StripSource) 
   for (const user of [...followings, ...feed])
     if (user.userUid !== viewer.userUid && !people.has(user.userUid)) people.set(user.userUid, user)
   if (people.size < 2) return null
-  return [...people.values()].filter(
-    ({ userUid }) => !viewer.blockedUserUids.includes(userUid) && !hidden.includes(userUid),
-  )
+  return listFor(viewer, [...people.values()]).filter(({ userUid }) => !hidden.includes(userUid))
 }
 
 /** The decade of a `yyyy-MM-dd` date: 1990 for 1994. */

@@ -8,14 +8,18 @@ import { formatKakaoGender, formatKakaoPhoneNumber } from './kakao'
 import { arrangeSignInButtons } from './sign-in-buttons'
 
 test.each<[keyof typeof FormRule, passing: string[], failing: string[]]>([
-  ['EMAIL', ['A.b@my-mail_x.co.kr'], ['a+b@c.com', 'a@b.c', 'a@b.abcdefg', ' a@b.com', 'a@b']],
+  [
+    'EMAIL',
+    ['A.b@my-mail_x.co.kr', "mia+day_o'hara@studio.photography"],
+    ['a@b.c', ' a@b.com', 'a@b', 'a b@c.com', '@b.com'],
+  ],
   [
     'PASSWORD',
     ['abcd1234', '1234!@#$'],
     ['abcdefgh', '12345678', '~!@#$%^&', 'abcd 123', 'abc1234'],
   ],
   ['SIGNINPASSWORD', [' '.repeat(8)], ['1234567']],
-  ['NICKNAME', [' ', 'a'.repeat(12)], ['', 'a'.repeat(13), '😀'.repeat(7)]],
+  ['NICKNAME', ['😀', 'a'.repeat(12)], ['', '   ', 'a'.repeat(13), '😀'.repeat(7)]],
   ['MOBILE', ['0101234567', '01012345678'], ['010123456', '010123456789', '010-1234-56']],
   ['BIRTHDATE', ['19000101', '20991231', '20000231'], ['18991231', '20001301', '20000100']],
 ])('the rule %s', (rule, passing, failing) => {

@@ -59,6 +59,8 @@ export const defaultInteractionFlag = {
   requestUserInfoComplete: false,
   userRestOnboardingComplete: true,
   changeNotificationPositionOnboardingComplete: true,
+  /** The hint that Home's tabs can be swiped. */
+  swipeHintComplete: false,
   /** The instant, as the database's timestamp. */
   habitTableOnboardingCompletedTime: null as unknown,
 }
@@ -180,6 +182,27 @@ export const blankPrivates = {
   mobile: '',
   birthdate: '',
   blockedUserUids: [] as string[],
+}
+
+/** What a reset makes of the profile. The cloud writes it, and the phone knows it by itself. */
+export const profileAfterReset = {
+  routines: {
+    // Without a first record no past day counts as missed.
+    startedAt: null,
+    accRoutineSuccessCount: 0,
+    accRoutineSuccessMaxCount: 0,
+    accRoutineFailCount: 0,
+    greenLightStreakCount: 0,
+    lastCountedGreenDay: null,
+    shieldGreenLightStreakCount: null,
+    shieldEarnedOn: null,
+  },
+  retrospects: {
+    accRetrospectSuccessCount: 0,
+    accRetrospectSuccessMaxCount: 0,
+    accRetrospectFailCount: 0,
+  },
+  todos: {},
 }
 
 /** What every account begins with. */

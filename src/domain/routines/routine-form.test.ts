@@ -66,9 +66,9 @@ it.each([
   expect(replaceIconInTitle(title, previous, '💧')).toBe(expected)
 })
 
-it('a title needs more than blanks and the mark with which it begins', () => {
-  expect(['', ' ', '✅ '].every(isNameless)).toBe(true)
-  expect(['✅ Water', '💧 '].some(isNameless)).toBe(false)
+it('a title needs more than blanks and an emoji', () => {
+  expect(['', ' ', '✅ ', '💧', '👨‍👩‍👧 🇰🇷'].every(isNameless)).toBe(true)
+  expect(['✅ Water', '💧 물', '5'].some(isNameless)).toBe(false)
 })
 
 it.each([

@@ -4,7 +4,7 @@ import { addDays, daysBetween, formatClockTime, startOfDay } from '#/domain/date
 import type { UserProfile } from '#/domain/people/user-profile'
 import { getChallengeFinishDate } from './challenge'
 import { isWithinRecurrenceDay } from './recurrence'
-import { DEFAULT_ICON, type RoutineRecordTemplate } from './routine-record-template'
+import type { RoutineRecordTemplate } from './routine-record-template'
 import { isChallengeRoutine, type RoutineVariant } from './routine-variant'
 
 type Starts = Pick<UserProfile, 'startedAt' | 'restStartDate' | 'restFinishDate'>
@@ -47,8 +47,8 @@ export const countChallengeDays = (
     isWithinRecurrenceDay({ date, targetTemplate: recurrence }),
   ).length
 
-/** A title that has only the mark with which the form begins names nothing. */
-export const isNameless = (title: string): boolean => ['', DEFAULT_ICON].includes(title.trim())
+/** A title that has only an emoji, as the form's own beginning, names nothing. */
+export const isNameless = (title: string): boolean => !/[\p{L}\p{N}]/u.test(title)
 
 /** The title's first emoji is the one with which a success is recorded. */
 export function replaceIconInTitle(title: string, previous: string, icon: string): string {

@@ -1,3 +1,4 @@
+import { isUnreachable } from '#/data/answers'
 import { TimeoutError } from '#/domain/wait'
 import { type TranslationKey, t } from '#/localization/translation'
 import { AccountError } from '#/platform/accounts'
@@ -14,13 +15,22 @@ export const isTaken = (error: unknown): boolean =>
     'auth/account-exists-with-different-credential',
   ].includes(codeOf(error))
 
-/** The screen's own text for the failure's code, else the service's. */
+const commonTexts: Record<string, TranslationKey> = {
+  'auth/network-request-failed': 'ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT',
+  'auth/too-many-requests': 'SIGN_IN_WITH_EMAIL_SCREEN_ERROR_MESSAGE_MULTIPLE_FAILED_ATTEMPTS',
+  'auth/requires-recent-login': 'ACCOUNT_RECENT_SIGN_IN_NEEDED',
+}
+
+/** In the person's language: the services' own texts are English. */
 export function describeFailure(
   error: unknown,
   textsByCode: Record<string, TranslationKey> = {},
 ): string {
-  const key = textsByCode[codeOf(error)]
+  const key = { ...commonTexts, ...textsByCode }[codeOf(error)]
   if (key) return t(key)
-  if (error instanceof TimeoutError) return t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
-  return error instanceof Error ? error.message : String(error)
+  if (error instanceof TimeoutError || isUnreachable(error))
+    return t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
+  // What has no code was worded by a screen.
+  const isWorded = error instanceof Error && !('code' in error)
+  return isWorded ? error.message : t('SIGN_UP_SCREEN_ERROR_MESSAGE_FROM_SERVER')
 }

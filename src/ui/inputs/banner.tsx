@@ -41,7 +41,7 @@ export function Banner({
       </Touchable>
       {onNegative && (
         <Touchable aria-label={close} hitSlop={8} onPress={onNegative} style={styles.close}>
-          <XIcon width={18} height={18} fillColor={LIGHT_COLORS.white} />
+          <XIcon width={18} height={18} fillColor={LIGHT_COLORS.gray100} />
         </Touchable>
       )}
     </View>
@@ -60,5 +60,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   close: { paddingVertical: 10, paddingRight: 16 },
-  text: { flexShrink: 1, fontSize: 14, lineHeight: 21, color: LIGHT_COLORS.white },
+  text: { flexShrink: 1, fontSize: 14, lineHeight: 21, color: LIGHT_COLORS.gray100 },
 })

@@ -83,10 +83,13 @@ export function WheelPicker({
     count: options.length,
     turn: steps => goTo(target.get() + steps),
     find(typed) {
-      const place = options.findIndex(option =>
-        option.toLowerCase().startsWith(typed.toLowerCase()),
+      const begins = (option: string) => option.toLowerCase().startsWith(typed.toLowerCase())
+      // "5" is 05, and 50 only for want of that.
+      const place = options.findIndex(
+        option => Number.parseInt(option, 10) === Number.parseInt(typed, 10),
       )
-      if (place >= 0) goTo(place)
+      const found = place >= 0 ? place : options.findIndex(begins)
+      if (found >= 0) goTo(found)
     },
   })
 

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useAtomValue } from 'jotai'
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { commonImages } from '#/assets/images'
@@ -32,7 +32,7 @@ import { WayButton } from './way-button'
 const policyTags = { Terms: () => <TermsAndConditions />, Policy: () => <PrivacyPolicy /> }
 
 /** Every way into an account. A guest who takes one keeps their account and all that is in it. */
-export default function SignInScreen({ route, navigation }: ScreenProps<RouteName.SignIn>) {
+export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
   const language = useAtomValue(languageAtom)
   const isGuest = useAppSelector(({ user }) => user.profile !== null)
   const { isBusy, signInWith, startAsGuest } = useProviderSignIn(route.params?.from)
@@ -45,9 +45,6 @@ export default function SignInScreen({ route, navigation }: ScreenProps<RouteNam
 
   useHomeWhenSignedUp()
   useEffect(() => trackEvent({ eventName: EventNames.view_login_screen }), [])
-  useLayoutEffect(() => {
-    if (language === Language.JA) navigation.setOptions({ headerShown: false })
-  }, [language, navigation])
 
   function choose(way: SignInButton): void {
     // At once: a sheet that slides out would keep the focus from the next screen.

@@ -98,7 +98,7 @@ function Survey({ profile, selectedJob }: SurveyProps) {
           placeholder={t('REQUEST_USER_INFO_SCREEN_OCCUPATION')}
           value={selectedJob?.occupation || selectedJob?.job || ''}
           icon={<ArrowRightIcon width={16} height={16} fillColor={gray50} />}
-          onPress={() => navigateTo(RouteName.SelectJob)}
+          onPress={() => navigateTo(RouteName.SelectJob, { selectedJob })}
         />
         {asks.mobile && (
           <TextInput

@@ -71,12 +71,18 @@ const RowText = ({ text, color, isBold }: { text: string; color: string; isBold:
 
 const nothing = { job: '', occupation: '' }
 
+const findMark = (rows: string[], text: string): Mark =>
+  rows.includes(text) ? { row: text } : { typed: text }
+
+const findMarks = ({ job, occupation }: typeof nothing): { job?: Mark; occupation?: Mark } =>
+  occupation ? { occupation: findMark(occupations(), occupation) } : { job: findMark(jobs(), job) }
+
 /** Hands the choice to `prevRoute` through the store, or without one to the survey. */
 export default function SelectUserJobScreen({ route }: ScreenProps<RouteName.SelectJob>) {
   const dispatch = useAppDispatch()
-  const [selectedJob, setSelectedJob] = useState(nothing)
-  const [marks, setMarks] = useState<{ job?: Mark; occupation?: Mark }>({})
-  const [isOpen, setIsOpen] = useState(false)
+  const [selectedJob, setSelectedJob] = useState(route.params?.selectedJob ?? nothing)
+  const [marks, setMarks] = useState(() => findMarks(selectedJob))
+  const [isOpen, setIsOpen] = useState(selectedJob.occupation !== '')
   const employee = t('SELECT_USER_JOB_SCREEN_JOB_EMPLOYEE')
 
   const choose = (list: 'job' | 'occupation') => (mark: Mark) => {

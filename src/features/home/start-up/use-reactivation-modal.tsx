@@ -15,6 +15,8 @@ import { closeStartUpModal, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'ReactivationModal'
 const CLOSE_REACTIVATION_MODAL_KEY = 'closeReactivationModal'
+/** The day on which the person last answered whether the missed days shall be a rest. */
+const REST_ANSWERED_KEY = 'restOfferAnsweredOn'
 const DELAY = 5_000
 
 async function greetReturningPerson(profile: UserProfile): Promise<void> {
@@ -36,8 +38,14 @@ async function greetReturningPerson(profile: UserProfile): Promise<void> {
   if (!reactivation || isClosedToday()) return
 
   const { variant, type } = reactivation
+  const answeredOn = kvStorage.getString(REST_ANSWERED_KEY)
+  // Once an absence is enough.
+  if (variant === 'rest' && answeredOn && latest[0] && answeredOn > formatDateId(latest[0].date))
+    return
+
   const close = (CTA: string) => {
     kvStorage.set(CLOSE_REACTIVATION_MODAL_KEY, dayId)
+    if (variant === 'rest') kvStorage.set(REST_ANSWERED_KEY, dayId)
     closeStartUpModal(ENTRY_KEY)
     trackEvent({
       eventName: EventNames.press_reactivation_modal,

@@ -8,7 +8,7 @@ import { EventNames } from '#/services/analytics-names'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { userRestFinishRequested } from '#/store/slices/user'
-import { gray90, opacityGray50 } from '#/ui/colors'
+import { gray90, LIGHT_COLORS, opacityGray50 } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { SimpleButtonModal } from '#/ui/modals'
 import { Headline3, Paragraph1 } from '#/ui/typography'
@@ -24,6 +24,8 @@ const WelcomeBackModal = ({ nickname }: { nickname: string }) => (
     onRequestClose={close}
     onPressButton={close}
     buttonLabel={t('HOME_SCREEN_HOME_CONGRATS_ON_FINISH_USER_REST_MODAL_BUTTON_LABEL')}
+    buttonStyles={{ backgroundColor: LIGHT_COLORS.routineGreen40 }}
+    buttonLabelStyles={{ color: LIGHT_COLORS.oliveGreen100 }}
   >
     <View style={styles.content}>
       <Image

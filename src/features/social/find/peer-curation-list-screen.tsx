@@ -1,5 +1,6 @@
 import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
+import { listFor } from '#/domain/people/peer-lists'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
@@ -43,13 +44,12 @@ function CuratedList({ title, variant, viewer }: ListProps) {
   const { key, load } = getCuratedList(variant, viewer, useAtomValue(languageAtom))
   const pages = usePages(key, async (cursor?: string) => {
     const page = await load?.({ cursor, limit: PAGE_LENGTH })
-    const items = page?.users.filter(({ userUid }) => userUid !== viewer.userUid) ?? []
-    return { items, cursor: page?.cursor }
+    return { items: page?.users ?? [], cursor: page?.cursor }
   })
   useHeaderButtons({ title })
   return (
     <PagedList
-      data={pages}
+      data={{ ...pages, value: pages.value && listFor(viewer, pages.value) }}
       keyOf={keyOf}
       renderItem={peer => <PeerRow peer={peer} variant={variant} />}
       empty={load && <End />}
@@ -74,7 +74,7 @@ function FriendList({ title, variant, viewer }: ListProps) {
   return (
     <>
       <PagedList
-        data={suggestions}
+        data={{ ...suggestions, value: suggestions.value && listFor(viewer, suggestions.value) }}
         keyOf={keyOf}
         empty={t('PEER_CURATION_CARD_LIST_EMPTY_TITLE_BY_TYPE3')}
         renderItem={peer => (

@@ -69,33 +69,47 @@ const FoundRow = ({ peer, fromWhere }: { peer: UserProfile; fromWhere: string })
 )
 
 /** Nobody finds themselves. */
-function Results({ word, field }: { word: string; field: (typeof fields)[number] }) {
+function useFound(word: string, { search }: (typeof fields)[number]) {
   const userUid = useAppSelector(({ user }) => user.profile?.userUid) ?? ''
-  const found = useLoad(`${field.search}/${word}`, async () =>
-    (await core.user[field.search](word)).filter(peer => peer.userUid !== userUid),
+  return useLoad(`${search}/${word}`, async () =>
+    (await core.user[search](word)).filter(peer => peer.userUid !== userUid),
   )
+}
+
+function Results({ word }: { word: string }) {
+  const found = [useFound(word, fields[0]), useFound(word, fields[1])]
+  const [chosen, setChosen] = useState<number>()
+  // Until the person chooses a tab, it is the first with somebody in it.
+  const first = found.findIndex(({ value }) => value?.length !== 0)
+  const index = chosen ?? Math.max(0, first)
   return (
-    <Loaded data={found}>
-      {peers => (
-        <FlatList
-          data={peers}
-          keyExtractor={peer => peer.userUid}
-          renderItem={({ item }) => <FoundRow peer={item} fromWhere={field.fromWhere} />}
-          ListEmptyComponent={
-            <Message text={t('PEER_SEARCH_SCREEN_EMPTY_VIEW_MESSAGE', { searchValue: word })} />
-          }
-          keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
-          showsVerticalScrollIndicator={false}
-        />
-      )}
-    </Loaded>
+    <>
+      <TabLabels
+        tabs={fields.map(({ label }) => ({ label: t(label) }))}
+        index={index}
+        onChoose={setChosen}
+      />
+      <Loaded data={found[index]!}>
+        {peers => (
+          <FlatList
+            data={peers}
+            keyExtractor={peer => peer.userUid}
+            renderItem={({ item }) => <FoundRow peer={item} fromWhere={fields[index]!.fromWhere} />}
+            ListEmptyComponent={
+              <Message text={t('PEER_SEARCH_SCREEN_EMPTY_VIEW_MESSAGE', { searchValue: word })} />
+            }
+            keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+            showsVerticalScrollIndicator={false}
+          />
+        )}
+      </Loaded>
+    </>
   )
 }
 
 export default function PeerSearchScreen() {
   const { top } = useSafeAreaInsets()
   const [word, setWord] = useState('')
-  const [index, setIndex] = useState(0)
   const field = useRef<TextInput>(null)
   useEffect(() => {
     const subscription = Keyboard.addListener('keyboardWillShow', trackFocus)
@@ -138,14 +152,7 @@ export default function PeerSearchScreen() {
         </View>
       </View>
       {word ? (
-        <>
-          <TabLabels
-            tabs={fields.map(({ label }) => ({ label: t(label) }))}
-            index={index}
-            onChoose={setIndex}
-          />
-          <Results word={word} field={fields[index]} />
-        </>
+        <Results word={word} />
       ) : (
         <Message text={t('PEER_SEARCH_SCREEN_INIT_VIEW_MESSAGE')} />
       )}

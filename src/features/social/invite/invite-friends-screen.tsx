@@ -125,8 +125,7 @@ export default function InviteFriendsScreen() {
           <Headline4 color={gray90} textAlign="center">
             {t('INVITE_FRIENDS_SCREEN_INVITE_CODE')}
           </Headline4>
-          {kakao}
-          {x}
+          {kakao && x}
           <WideButton
             label={t('INVITE_FRIENDS_SCREEN_COPY_LINK_BUTTON')}
             icon={<LinkIcon width={20} height={20} fillColor={LIGHT_COLORS.oliveGreen100} />}

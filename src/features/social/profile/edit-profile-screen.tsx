@@ -21,6 +21,7 @@ import { useProfileForm } from './use-profile-form'
 
 function ProfileForm({ profile }: { profile: UserProfile }) {
   const dispatch = useAppDispatch()
+  const selectedJob = useAppSelector(({ user }) => user.selectedJob)
   const { values, bind, searchname, ...form } = useProfileForm(profile)
   const setPhoto = bind('profileImage').onChangeText
   const { isUploading, upload } = usePhotoUpload(setPhoto)
@@ -68,7 +69,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
         maxLength={LONGEST.nickname}
         returnKeyType="done"
         errorMessage={
-          values.nickname ? undefined : t('EDIT_PROFILE_SCREEN_NICKNAME_INPUT_ERROR_MESSAGE')
+          form.isNamed ? undefined : t('EDIT_PROFILE_SCREEN_NICKNAME_INPUT_ERROR_MESSAGE')
         }
       />
       <TextInput
@@ -119,7 +120,9 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
           <Paragraph2 color={gray80}>{t('EDIT_PROFILE_SCREEN_JOB')}</Paragraph2>
           <MenuRow
             label={values.job}
-            onPress={() => navigateTo(RouteName.SelectJob, { prevRoute: RouteName.EditProfile })}
+            onPress={() =>
+              navigateTo(RouteName.SelectJob, { prevRoute: RouteName.EditProfile, selectedJob })
+            }
           />
         </View>
       )}

@@ -102,10 +102,12 @@ export function ProfileMenu({ profile }: { profile: UserProfile }) {
         hasArrow={false}
         onPress={() => openPage(helpPage, EventNames.press_mypage_faq)}
       />
-      <MenuRow
-        label={t('PROFILE_INFORMATION_APP_REVIEW')}
-        onPress={() => openPage(getStoreLink(), EventNames.press_mypage_link_app_review)}
-      />
+      {!device.isWeb && (
+        <MenuRow
+          label={t('PROFILE_INFORMATION_APP_REVIEW')}
+          onPress={() => openPage(getStoreLink(), EventNames.press_mypage_link_app_review)}
+        />
+      )}
       {!isKorean && (
         <MenuRow
           label={t('PROFILE_INFORMATION_USER_COMMENTS')}

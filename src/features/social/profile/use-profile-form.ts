@@ -64,6 +64,7 @@ export function useProfileForm(profile: UserProfile) {
   )
   const hasChanges = Object.keys(changes).length > 0
   const searchname = useSearchnameCheck(values.searchname, profile)
+  const isNamed = values.nickname.trim() !== ''
   const isLinkFine = !values['urls.externalUrl'] || isValidUrl(values['urls.externalUrl'])
 
   return {
@@ -71,7 +72,8 @@ export function useProfileForm(profile: UserProfile) {
     hasChanges,
     searchname,
     isLinkFine,
-    canSave: hasChanges && values.nickname !== '' && isLinkFine && searchname.isFine,
+    isNamed,
+    canSave: hasChanges && isNamed && isLinkFine && searchname.isFine,
     bind: (name: keyof Fields) => ({
       value: values[name],
       onChangeText: (text: string) => setTyped(edits => ({ ...edits, [name]: text })),

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
+import { listFor } from '#/domain/people/peer-lists'
 import type { UserProfile } from '#/domain/people/user-profile'
 import type { ListedPeer } from '#/features/social/find/curated-lists'
 import { t } from '#/localization/translation'
@@ -39,7 +40,6 @@ const texts = {
   ],
 } as const
 
-const FEWEST_CARDS = 2
 /** With more, there is a way to the whole list. */
 const FEW_CARDS = 8
 
@@ -63,8 +63,7 @@ interface PeerSectionProps {
 export function PeerSection({ variant, viewer, data, prompt }: PeerSectionProps) {
   const [titleKey, emptyKey] = texts[variant]
   const title = t(titleKey)
-  const hidden = [viewer.userUid, ...viewer.blockedUserUids]
-  const peers = data.value?.filter(({ userUid }) => !hidden.includes(userUid)) ?? []
+  const peers = listFor(viewer, data.value ?? [])
   const hasMore = peers.length > FEW_CARDS
 
   function openAll(): void {
@@ -73,7 +72,7 @@ export function PeerSection({ variant, viewer, data, prompt }: PeerSectionProps)
   }
 
   const renderCards = () =>
-    peers.length < FEWEST_CARDS ? (
+    peers.length === 0 ? (
       <MascotPage mascot={<PelkoDefaultIcon width={38} height={38} />}>
         <Paragraph2 color={gray60} textAlign="center">
           {t(emptyKey)}

@@ -44,7 +44,9 @@ export function LongMemoList({ variant, records }: LongMemoListProps) {
           <View style={styles.texts}>
             {isTracked && (
               <>
-                <Headline5 color={routineGreen100}>{shortMemo + getUnit(variant)}</Headline5>
+                {!!shortMemo && (
+                  <Headline5 color={routineGreen100}>{shortMemo + getUnit(variant)}</Headline5>
+                )}
                 <EmotionChips emotions={emotions} />
               </>
             )}

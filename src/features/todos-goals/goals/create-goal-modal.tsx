@@ -46,7 +46,7 @@ function NewGoal({ titleInput, onSaved }: NewGoalProps) {
       <ButtonBar>
         <ActionButton
           label={t('CREATE_GOAL_MODAL_SUBMIT_BUTTON')}
-          disabled={!values.title || isSaved}
+          disabled={!values.title.trim() || isSaved}
           onPress={save}
         />
       </ButtonBar>

@@ -32,7 +32,7 @@ export default function EditGoalScreen(props: ScreenProps<RouteName.EditGoal>) {
   const { removeRoutine, save, isSaved, ...fields } = useEditGoal(props)
   const pickable = usePickableRoutines()
   const [isSheetOpen, setIsSheetOpen] = useState(false)
-  const isNameless = fields.values.title === ''
+  const isNameless = fields.values.title.trim() === ''
 
   const submit = (
     <SubmitButtonWrapper

@@ -45,7 +45,7 @@ export default function TodoFormScreen({ route: { params } }: ScreenProps<RouteN
           ? 'TODO_FORM_SCREEN_SUBMIT_BUTTON_LABEL_CREATE'
           : `ROUTINE_FORM_SCREEN_SUBMIT_BUTTON_LABEL_${ending}`,
       )}
-      isIncomplete={todo.title === ''}
+      isIncomplete={todo.title.trim() === ''}
       isSaving={isSaving}
       onPress={save}
     />
@@ -73,7 +73,6 @@ export default function TodoFormScreen({ route: { params } }: ScreenProps<RouteN
           />
           <RowLine />
           <AlarmRow alarm={todo} setAlarm={set} isWanted={isAlarmWanted} />
-          <RowLine />
           <OccasionRow title={LABEL.OCCASION} placeholder={PLACEHOLDER.OCCASION} />
         </TableWrapper>
       </DetailWrapper>

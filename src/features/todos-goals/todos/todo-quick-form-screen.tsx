@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { formatDateId } from '#/domain/dates'
 import { formatAlarmTime } from '#/domain/routines/alarm-time'
 import { t } from '#/localization/translation'
+import { mayReceivePush } from '#/platform/push'
 import { goBack } from '#/services/navigation'
 import { gray5, gray10, gray50, gray60, gray90, lightBlue40, white } from '#/ui/colors'
 import { BellIcon, DateIcon, EnlargementArrowIcon } from '#/ui/icons'
@@ -72,14 +73,16 @@ export default function TodoQuickFormScreen() {
           <DateIcon width={18} height={18} fillColor={gray60} />
           <Paragraph2 color={lightBlue40}>{formatDateId(date)}</Paragraph2>
         </Touchable>
-        <Touchable
-          aria-label={t('STRINGS_STRINGS_TODO_FORM_LABEL_ALARM_TIME')}
-          aria-pressed={isAlarmEnabled}
-          onPress={actions.toggleAlarm}
-          style={[styles.chip, isAlarmEnabled && styles.ringing]}
-        >
-          <BellIcon width={18} height={18} fillColor={isAlarmEnabled ? lightBlue40 : gray60} />
-        </Touchable>
+        {mayReceivePush() && (
+          <Touchable
+            aria-label={t('STRINGS_STRINGS_TODO_FORM_LABEL_ALARM_TIME')}
+            aria-pressed={isAlarmEnabled}
+            onPress={actions.toggleAlarm}
+            style={[styles.chip, isAlarmEnabled && styles.ringing]}
+          >
+            <BellIcon width={18} height={18} fillColor={isAlarmEnabled ? lightBlue40 : gray60} />
+          </Touchable>
+        )}
         {isAlarmEnabled && (
           <Touchable
             aria-expanded={panel === 'time'}

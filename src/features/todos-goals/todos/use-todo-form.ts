@@ -71,7 +71,7 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
     isSaving,
     set: (changes: Parameters<Todo['copyWith']>[0]) => setEdited(last => last.copyWith(changes)),
     save(): void {
-      if (todo.title === '') {
+      if (todo.title.trim() === '') {
         refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_TITLE')
         return
       }

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { Language } from '#/domain/language'
 import { useRoutineBadgeCongratulationModal } from '#/features/traffic-lights/badges/congratulation-badge-modal'
 import { getCurrentLanguage, t } from '#/localization/translation'
+import { device } from '#/platform/device'
 import { navigateTo, type ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
@@ -40,7 +41,7 @@ export default function FromCellGreenLightStreakScreen({
     const timer = setTimeout(() => streakLottieConfettiRef.current?.play(), CONFETTI_DELAY)
     return () => {
       clearTimeout(timer)
-      if (getCurrentLanguage() === Language.JA && claimJapanUserAppReview())
+      if (getCurrentLanguage() === Language.JA && !device.isWeb && claimJapanUserAppReview())
         getDefaultStore().set(japanUserAppReviewOpenAtom, true)
     }
   }, [getState])
