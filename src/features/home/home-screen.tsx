@@ -57,7 +57,8 @@ export default function HomeScreen() {
     const { home } = getState()
     if (home.selectedInfo) closeRecordOptions(store)
     else if (home.homeMemo) dispatch(recordMemoDismissed())
-    if (tab === HomeTabValue.todo) showSwipeHint(() => setSelectedTab(HomeTabValue.routine))
+    if (tab === HomeTabValue.todo)
+      showSwipeHint(getState().user.profile, () => setSelectedTab(HomeTabValue.routine))
     setSelectedTab(tab)
     trackEvent({
       eventName: EventNames.swipe_routine_and_retrospect,
