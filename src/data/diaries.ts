@@ -111,6 +111,7 @@ function put(writer: Writer, diary: DailyRetrospect): void {
 
 const edits = new KeptEdits<KeptEdit>({
   name: 'DailyRetrospectRepository.edit',
+  ownerOf: ({ userUid }) => userUid,
   thingOf: ({ day }) => day,
   apply: applyEdits,
   keepsRefused: true,
@@ -255,6 +256,7 @@ const templatesOf = (userUid: string) => collectionAt(`users/${userUid}/daily_re
 
 const templateEdits = new KeptEdits<KeptTemplateEdit>({
   name: 'DailyRetrospectTemplateRepository.edit',
+  ownerOf: ({ userUid }) => userUid,
   thingOf: ({ userUid }) => userUid,
   apply: applyTemplateEdits,
 })

@@ -20,6 +20,7 @@ const change = (goals: readonly Goal[], { before, after }: KeptEdit): Goal[] =>
 export class GoalRepository {
   private readonly edits = new KeptEdits<KeptEdit>({
     name: 'GoalRepository.edit',
+    ownerOf: ({ userUid }) => userUid,
     thingOf: ({ userUid }) => userUid,
     apply: edits => this.apply(edits),
   })

@@ -24,6 +24,7 @@ test('an edit that the cloud refuses to a phone does not hold back the next one'
   const { uid } = await signUp()
   const edits = new KeptEdits<string>({
     name: 'test',
+    ownerOf: () => uid,
     thingOf: owner => owner,
     async apply([owner]) {
       const reference = doc(database, `users/${owner}/statistics/inviteeCount`)

@@ -1,7 +1,8 @@
 /**
  * For what several phones change as a whole, such as an order. A phone's copy may be old, so the
  * edit is written and not its outcome: it is kept here, over restarts, until the cloud can be
- * reached, and then applied to what is stored by that time. Meanwhile all answers show it.
+ * reached, and then applied to what is stored by that time. Meanwhile all answers show it. An edit
+ * belongs to one person, and waits for them when somebody else uses the phone.
  */
 import { safeParseJSON } from '#/domain/json'
 import { wait } from '#/domain/wait'
@@ -29,6 +30,8 @@ interface Kept<Edit> {
 interface EditTable<Edit> {
   /** What they are called in the phone's storage and in reports. */
   name: string
+  /** The id of the person whose edit it is. */
+  ownerOf(edit: Edit): string
   /** Edits of one thing are applied together. */
   thingOf(edit: Edit): string
   /**
@@ -65,6 +68,10 @@ export class KeptEdits<Edit> {
     kinds.push(this as unknown as KeptEdits<never>)
   }
 
+  get name(): string {
+    return this.table.name
+  }
+
   /** Oldest first. Answers lack them, or may have the first already: to be shown over either. */
   get waiting(): Edit[] {
     return [...this.applied, ...this.unsent]
@@ -72,7 +79,12 @@ export class KeptEdits<Edit> {
 
   /** Those that the cloud has not taken: for what cannot be shown twice, such as a count. */
   get unsent(): Edit[] {
-    return this.read().map(({ edit }) => edit)
+    const user = currentUser()
+    // Until the session has been read, whoever asks for their own edits is its person.
+    const isOwn = (edit: Edit) => !user || this.table.ownerOf(edit) === user.uid
+    return this.read()
+      .map(({ edit }) => edit)
+      .filter(isOwn)
   }
 
   /** Calls back whenever `unsent` has changed, until the returned function is called. */
@@ -96,20 +108,28 @@ export class KeptEdits<Edit> {
     await this.sending
   }
 
-  forget(): void {
-    this.keep([])
+  /** For an account that is gone. */
+  forget(userUid: string): void {
+    this.drop(this.read().filter(({ edit }) => this.table.ownerOf(edit) === userUid))
   }
 
   private async sendAll(): Promise<void> {
     const refused = new Set<string>()
     try {
-      // Nobody's writes are refused, and the session may not have been read yet.
+      // The session may not have been read yet.
       await ready()
-      if (!currentUser()) return
-      while (this.read().some(({ id }) => !refused.has(id))) await this.sendNext(refused)
+      while (this.listOpen(refused).length > 0) await this.sendNext(refused)
     } finally {
       this.sending = undefined
     }
+  }
+
+  /** What the person who is signed in can send. */
+  private listOpen(refused: ReadonlySet<string>): Kept<Edit>[] {
+    const uid = currentUser()?.uid
+    return this.read().filter(
+      ({ id, edit }) => !refused.has(id) && this.table.ownerOf(edit) === uid,
+    )
   }
 
   private async sendNext(refused: Set<string>): Promise<void> {
@@ -120,8 +140,9 @@ export class KeptEdits<Edit> {
     } catch {
       return wait(RETRY_DELAY)
     }
-    const open = this.read().filter(({ id }) => !refused.has(id))
+    const open = this.listOpen(refused)
     if (!open[0]) return
+    const owner = this.table.ownerOf(open[0].edit)
     const thing = this.table.thingOf(open[0].edit)
     const next = open.filter(({ edit }) => this.table.thingOf(edit) === thing)
     const edits = next.map(({ edit }) => edit)
@@ -132,7 +153,8 @@ export class KeptEdits<Edit> {
       this.tell(next, true)
       await this.untilShown(reference)
     } catch (error) {
-      if (!isRefused(error)) return wait(RETRY_DELAY)
+      // It may be somebody else, or nobody, who was refused.
+      if (!isRefused(error) || currentUser()?.uid !== owner) return wait(RETRY_DELAY)
       reportError(error, this.table.name)
       if (this.table.keepsRefused) for (const { id } of next) refused.add(id)
       else this.drop(next)
@@ -173,7 +195,10 @@ export class KeptEdits<Edit> {
   }
 }
 
-/** Whether something that the person did exists on this phone alone. */
+/** Of something below a person's document. */
+export const ownerOfPath = (path: string): string => path.split('/')[1] ?? ''
+
+/** Whether something that the person at the phone did exists here alone. */
 export const hasWaitingEdits = (): boolean => kinds.some(({ waiting }) => waiting.length > 0)
 
 /** Also at the start, for what the last run could not send any more. */
@@ -181,8 +206,15 @@ export const sendWaitingEdits = async (): Promise<void> => {
   await Promise.all(kinds.map(kind => kind.send()))
 }
 
-export function forgetWaitingEdits(): void {
-  for (const kind of kinds) kind.forget()
+export function forgetWaitingEdits(userUid: string): void {
+  for (const kind of kinds) kind.forget(userUid)
+}
+
+/** Empties the phone's storage around them. */
+export function keepWaitingEdits(clear: () => void): void {
+  const texts = kinds.map(({ name }) => [name, kvStorage.getString(name)] as const)
+  clear()
+  for (const [name, text] of texts) if (text) kvStorage.set(name, text)
 }
 
 /** Android's client does not tell why a transaction could not read, but does so outside of one. */

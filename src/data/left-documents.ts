@@ -7,6 +7,7 @@ import { withTimeout } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
 import { database, forgetDocuments, waitForPendingWrites } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
+import { keepWaitingEdits } from './kept-edits'
 import { signInHistory } from './sign-in-history'
 
 const UNSENT_WRITES_KEY = 'peopleWithUnsentWrites'
@@ -26,15 +27,28 @@ function saveUnsentWrites(): void {
 export const sendPendingWrites = (milliseconds: number): Promise<void> =>
   withTimeout(milliseconds, waitForPendingWrites(database))
 
-/** Empties the key-value store, but for whose writes still wait and how people signed in. */
+/** Empties the key-value store, but for what still waits to be sent and how people signed in. */
 export function clearPhoneStorage(): void {
-  kvStorage.clearAll()
+  keepWaitingEdits(() => kvStorage.clearAll())
   saveUnsentWrites()
   signInHistory.save()
 }
 
+let leavingUid: string | undefined
+
+/**
+ * For a session that has ended. Unless the person has left by themselves, nobody can tell any more
+ * whether all was sent.
+ */
+export function noteEndedSession(userUid: string): void {
+  if (userUid !== leavingUid) peopleWithUnsentWrites.add(userUid)
+  leavingUid = undefined
+  saveUnsentWrites()
+}
+
 /** Signs a person out, and takes their documents off the phone. */
 export async function leavePhone(userUid: string, signOut: () => Promise<void>): Promise<void> {
+  leavingUid = userUid
   const isSent = await sendPendingWrites(LONGEST_WAIT).then(
     () => true,
     () => false,

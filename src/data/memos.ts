@@ -2,7 +2,7 @@ import { pickFields } from '#/domain/changes'
 import { mergeTexts } from '#/domain/merge-texts'
 import type { StoredValues } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
-import { KeptEdits, rewrite } from './kept-edits'
+import { KeptEdits, ownerOfPath, rewrite } from './kept-edits'
 import { documentAt } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
@@ -30,6 +30,7 @@ export abstract class MemoRepository<Item extends SecretRecord> extends TwinRepo
     super(table)
     this.edits = new KeptEdits({
       name: this.label('editMemos'),
+      ownerOf: ({ path }) => ownerOfPath(path),
       thingOf: ({ path }) => path,
       apply: edits => this.apply(edits),
       keepsRefused: true,

@@ -50,6 +50,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
   ) {
     this.edits = new KeptEdits({
       name: `${name}.edit`,
+      ownerOf: ({ userUid }) => userUid,
       thingOf: ({ userUid, day }) => (isLasting ? userUid : day),
       apply: edits => this.apply(edits),
     })

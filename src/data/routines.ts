@@ -67,6 +67,7 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
   /** Days that are to be stored, as their cache texts, unless something was recorded on them. */
   private readonly fillings = new KeptEdits<string[]>({
     name: 'RoutineRecordRepository.fillDays',
+    ownerOf: texts => readCachedRecords(RoutineRecord, texts.slice(0, 1))[0]?.userUid ?? '',
     thingOf: ([first]) => first ?? '',
     apply: edits => this.applyFilling(edits.flat()),
   })

@@ -5,7 +5,7 @@ import { getEffectiveTemplate } from '#/domain/routines/routine-template-version
 import { editVersions, type VersionEdit } from '#/domain/routines/version-edit'
 import { type getDocs, getDocsFromServer, limit, orderBy, query, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
-import { KeptEdits, rewrite } from './kept-edits'
+import { KeptEdits, ownerOfPath, rewrite } from './kept-edits'
 import { collectionAt, days, documentAt, list, type Read } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
@@ -56,6 +56,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     super({ ...table, documentId: version => version.generateId(), merge: false })
     this.edits = new KeptEdits({
       name: this.label('edit'),
+      ownerOf: ({ parent }) => ownerOfPath(parent),
       thingOf: ({ parent }) => parent,
       apply: edits => this.apply(edits),
     })

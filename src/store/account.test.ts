@@ -1,8 +1,13 @@
 import { expect, test } from 'vitest'
 import { core } from '#/data/core'
+import { hasWaitingEdits, sendWaitingEdits } from '#/data/kept-edits'
+import { clearPhoneStorage } from '#/data/left-documents'
+import { become, serverDatabase } from '#/data/testing/people'
 import { addDays, formatDateId } from '#/domain/dates'
+import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { DayOfTheWeek } from '#/domain/language'
 import { sampleTodo } from '#/domain/testing/samples'
+import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import * as cacheKeys from './cache-keys'
 import { startOrderTemplate, startTodoOrderTemplate } from './live-data'
@@ -41,6 +46,38 @@ test('the next person finds nothing of the former one, not even what was still l
   store.dispatch(userProfileCleared())
   expect(describe()).not.toContain(next.userUid)
   for (const stop of stops) stop()
+})
+
+test('what a person could not send before their session ended waits for them alone', async () => {
+  const former = await signUpWithProfile()
+  const { userUid } = former
+  const store = openStoreOf(former)
+  await disableNetwork(database)
+  const day = { userUid, date: today }
+  void core.orderTemplate.edit(day, { kind: 'add', ids: ['yoga'] })
+  const times = { createdAt: today, updatedAt: today }
+  const before = new DailyRetrospect({ ...day, ...times, icon: '', items: [] })
+  const answer = { label: 'Best', contents: 'Yoga at dawn', enabled: true, secret: false }
+  const items = [{ ...answer, isAppliedInSecretRetrospectCount: false }]
+  void core.dailyRetrospect.edit({ before, after: before.copyWith({ items }) })
+  store.dispatch(userProfileCleared())
+  clearPhoneStorage()
+  await enableNetwork(database)
+
+  store.dispatch(userProfileFetched(await signUpWithProfile()))
+  await sendWaitingEdits()
+  expect(hasWaitingEdits()).toBe(false)
+  expect(await core.orderTemplate.getByUserUid(userUid)).toEqual([])
+
+  await become({ uid: userUid, email: former.email })
+  expect(hasWaitingEdits()).toBe(true)
+  store.dispatch(userProfileFetched(former))
+  await sendWaitingEdits()
+  const user = serverDatabase().doc(`users/${userUid}`)
+  const stored = await user.collection('daily_retrospects').doc(formatDateId(today)).get()
+  expect(stored.get('items')).toMatchObject([{ contents: 'Yoga at dawn' }])
+  const order = await user.collection('order_templates').doc(formatDateId(today)).get()
+  expect(order.get('orderedIds')).toEqual(['yoga'])
 })
 
 test('the home shows the current week at first, and when weeks begin on another day', async () => {

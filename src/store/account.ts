@@ -3,7 +3,6 @@
  * arrives, everything of the former one goes first: work under way, slices and caches.
  */
 import { combineReducers, createAction, type UnknownAction } from '@reduxjs/toolkit'
-import { forgetWaitingEdits } from '#/data/kept-edits'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import * as cacheKeys from './cache-keys'
@@ -21,7 +20,6 @@ export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
 
 export function clearAccountCaches(): void {
   for (const key of Object.values(cacheKeys).flat()) kvStorage.delete(key)
-  forgetWaitingEdits()
   refreshAppWidgets()
 }
 

@@ -3,6 +3,7 @@
  * own word ends a session, or a profile that is gone: never a network that failed.
  */
 import { core } from '#/data/core'
+import { noteEndedSession } from '#/data/left-documents'
 import { isNotFound } from '#/data/profiles'
 import { shouldUpdateUser } from '#/domain/people/profile-changes'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -49,6 +50,8 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
     const isLaunch = isFirstWord
     isFirstWord = false
     if (!user) {
+      const formerUid = heldUid()
+      if (formerUid) noteEndedSession(formerUid)
       await endSession(store)
     } else if (isLaunch) {
       if (heldUid() && heldUid() !== user.uid) {

@@ -17,7 +17,7 @@ const LONGEST_SENDING = 3_000
 /** Best effort: neither a missing push service nor a missing network keeps anybody signed in. */
 const stopPushes = (userUid: string): Promise<void> =>
   getPushToken()
-    .then(token => core.pushToken.inactivate(token, userUid))
+    .then(token => (token ? core.pushToken.inactivate(token, userUid) : undefined))
     .catch(error => reportOnce(error, 'stopPushes'))
 
 /** Ends the session and takes the person off the phone. */
@@ -34,8 +34,8 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
 }
 
 /**
- * Answers whether the person was signed out. Unsent taps wait in the cloud client's queue for the
- * person's return; edits that the cloud has to be asked about would be lost, so they need a network.
+ * Answers whether the person was signed out. Unsent taps wait on the phone for their return. Words and
+ * orders would too, but need a network: who signs out may never come back to this phone.
  */
 export async function signOut(store: AppStore): Promise<boolean> {
   await waitAtMost(LONGEST_SENDING, sendWaitingEdits())

@@ -1,5 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { core } from '#/data/core'
+import { forgetWaitingEdits } from '#/data/kept-edits'
 import { signInHistory } from '#/data/sign-in-history'
 import { Language } from '#/domain/language'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -59,6 +60,7 @@ async function withdraw(store: AppStore, { userUid, language }: UserProfile): Pr
   const isGone = await eraseBehind('ActivityIndicatorFullScreenModal', <Wait />, async () => {
     await core.user.delete()
     signInHistory.remove(userUid)
+    forgetWaitingEdits(userUid)
     // Behind the wait: the farewell restarts the app, and must not cut this short.
     await leaveAccount(store)
   })
