@@ -33,7 +33,7 @@ export {
   followTodo,
 } from './reminder-plan'
 export { sendReminders } from './reminders'
-export { resetRetrospects, resetRoutines, resetTodos } from './resets'
+export { carryOutReset, resetRetrospects, resetRoutines, resetTodos } from './resets'
 export { finishUserRestVer2, startUserRest } from './rest'
 export { setRoutineRecords } from './routine-records'
 export { correctRecord, keepTodoSecret, rewriteDaysOfVersion } from './secret-copies'
@@ -45,7 +45,7 @@ export {
   getUserByEmail,
   updateAuthEmail,
 } from './sign-in'
-export { deleteUser, finishWithdrawals } from './withdrawal'
+export { carryOutWithdrawal, deleteUser, finishWithdrawals } from './withdrawal'
 
 /** An error here names what `CloudFunctions` and the functions above disagree about. */
 export type Served = ForTheApp<Callables<typeof import('.')>>

@@ -1,13 +1,19 @@
-/** Starting over with one kind of data. */
+/**
+ * Starting over with one kind of data. A reset is written down as a document, which a trigger then
+ * carries out: again from the start, should its process end early.
+ */
 
-import { FieldValue } from 'firebase-admin/firestore'
+import { type DocumentReference, FieldValue, type Timestamp } from 'firebase-admin/firestore'
+import { onDocumentCreated } from 'firebase-functions/v2/firestore'
 import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
 import { type AchievementName, achievementGoals } from '#/domain/lights/achievements'
 import { StatisticsName } from '#/domain/lights/statistics'
+import { profileAfterReset, type ResetTarget } from '#/domain/people/user-profile'
 import { noticeOf } from './badge-notice'
 import { ownCall } from './calls'
 import { noInput } from './input'
-import { deleteTree, userAt, writeMany } from './records'
+import { updateStored, userAt, writeMany } from './records'
+import { database } from './setup'
 
 const diaryCounters: StatisticsName[] = [
   StatisticsName.dailyRetrospectCount,
@@ -19,8 +25,29 @@ const routineCounters = Object.values(StatisticsName).filter(
   name => name !== StatisticsName.inviteeCount && !diaryCounters.includes(name),
 )
 
-const deleteCollections = (uid: string, names: string[]) =>
-  Promise.all(names.map(name => deleteTree(userAt(uid).collection(name))))
+/**
+ * Deletes what the collections have held since before that moment: a reset that is carried out late
+ * leaves what was begun meanwhile. What lies below a routine or a group follows by itself.
+ */
+async function clear(
+  uid: string,
+  names: string[],
+  moment: Timestamp,
+  partOf?: (item: DocumentReference) => DocumentReference,
+): Promise<void> {
+  await Promise.all(
+    names.map(async name => {
+      const { docs } = await userAt(uid).collection(name).select().get()
+      const old = docs.filter(({ createTime }) => createTime <= moment)
+      await writeMany(writer => {
+        for (const { ref } of old) {
+          if (partOf) writer.delete(partOf(ref))
+          writer.delete(ref)
+        }
+      })
+    }),
+  )
+}
 
 /** Deletes counters with the stamps that they lead to. */
 function deleteCounters(uid: string, counters: StatisticsName[]): Promise<void> {
@@ -45,46 +72,52 @@ async function forgetRoutineLosses(uid: string): Promise<void> {
     })
 }
 
-export const resetRoutines = ownCall(noInput, async uid => {
-  await deleteCollections(uid, [
-    'routines',
-    'routine_group_owners',
-    'order_templates',
-    'traffic_lights',
-    'routine_badge_counters',
-    'green_days',
-    'used_streak_shield_info',
-  ])
-  await forgetRoutineLosses(uid)
-  await deleteCounters(uid, routineCounters)
-  await userAt(uid).update({
-    // Without a first record no past day counts as missed.
-    startedAt: null,
-    accRoutineSuccessCount: 0,
-    accRoutineSuccessMaxCount: 0,
-    accRoutineFailCount: 0,
-    greenLightStreakCount: 0,
-    lastCountedGreenDay: null,
-    shieldGreenLightStreakCount: null,
-    shieldEarnedOn: null,
-    updatedAt: new Date(),
-  })
-})
+const erase: Record<ResetTarget, (uid: string, moment: Timestamp) => Promise<void>> = {
+  async routines(uid, moment) {
+    const days = ['traffic_lights', 'routine_badge_counters', 'green_days']
+    await clear(uid, [...days, 'order_templates', 'used_streak_shield_info'], moment)
+    await forgetRoutineLosses(uid)
+    await deleteCounters(uid, routineCounters)
+    await clear(uid, ['routines', 'routine_group_owners'], moment)
+  },
+  async retrospects(uid, moment) {
+    await clear(uid, ['daily_retrospects'], moment, diary =>
+      diary.collection('privates').doc('items'),
+    )
+    await deleteCounters(uid, diaryCounters)
+    const templates = userAt(uid).collection('daily_retrospect_templates')
+    const [template] = (await templates.limit(1).get()).docs
+    await (template?.ref ?? templates.doc()).set(createDefaultDiaryTemplate(uid).data())
+  },
+  todo: (uid, moment) => clear(uid, ['todos', 'private_todos', 'todo_order_templates'], moment),
+}
 
-export const resetRetrospects = ownCall(noInput, async uid => {
-  await deleteCollections(uid, ['daily_retrospects'])
-  await deleteCounters(uid, diaryCounters)
-  const templates = userAt(uid).collection('daily_retrospect_templates')
-  const [template] = (await templates.limit(1).get()).docs
-  await (template?.ref ?? templates.doc()).set(createDefaultDiaryTemplate(uid).data())
-  await userAt(uid).update({
-    accRetrospectSuccessCount: 0,
-    accRetrospectSuccessMaxCount: 0,
-    accRetrospectFailCount: 0,
-    updatedAt: new Date(),
-  })
-})
+export const carryOutReset = onDocumentCreated(
+  { document: 'resets/{id}', retry: true },
+  async ({ data: reset }) => {
+    const { userUid, target } = reset!.data() as { userUid: string; target: ResetTarget }
+    await erase[target](userUid, reset!.createTime)
+    await updateStored(userAt(userUid), { ...profileAfterReset[target], updatedAt: new Date() })
+    await reset!.ref.delete()
+  },
+)
 
-export const resetTodos = ownCall(noInput, async uid => {
-  await deleteCollections(uid, ['todos', 'private_todos', 'todo_order_templates'])
-})
+const untilDeleted = (document: DocumentReference): Promise<void> =>
+  new Promise((resolve, reject) => {
+    const stop = document.onSnapshot(({ exists }) => {
+      if (exists) return
+      stop()
+      resolve()
+    }, reject)
+  })
+
+/** Answers when nothing of it shows any more. */
+const resetOf = (target: ResetTarget) =>
+  ownCall(noInput, async userUid => {
+    const reset = await database.collection('resets').add({ userUid, target })
+    await untilDeleted(reset)
+  })
+
+export const resetRoutines = resetOf('routines')
+export const resetRetrospects = resetOf('retrospects')
+export const resetTodos = resetOf('todo')

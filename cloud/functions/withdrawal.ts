@@ -1,3 +1,4 @@
+import { onDocumentCreated } from 'firebase-functions/v2/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { mapAtOnce } from './at-once'
 import { ownCall } from './calls'
@@ -44,10 +45,19 @@ async function deleteAllOf(uid: string): Promise<void> {
  * who left. The session lasts until the app has signed out.
  */
 export const deleteUser = ownCall(noInput, async uid => {
-  await deleteAllOf(uid)
   await withdrawals.doc(uid).set({ createdAt: new Date() })
-  await accounts.updateUser(uid, { disabled: true, displayName: null, photoURL: null })
 })
+
+/** To delete years of records takes longer than anybody waits, and must not end half-way. */
+export const carryOutWithdrawal = onDocumentCreated(
+  { document: 'withdrawals/{uid}', retry: true },
+  async ({ params: { uid } }) => {
+    await Promise.all([
+      accounts.updateUser(uid, { disabled: true, displayName: null, photoURL: null }),
+      deleteAllOf(uid),
+    ])
+  },
+)
 
 /** Takes away what a phone wrote between its person's leaving and the end of its session. */
 export const finishWithdrawals = onSchedule(
@@ -56,9 +66,7 @@ export const finishWithdrawals = onSchedule(
     const over = withdrawals.where('createdAt', '<', new Date(Date.now() - SESSION_OUTLASTS))
     const { docs } = await over.limit(PEOPLE_PER_RUN).get()
     const { failures } = await mapAtOnce(docs, 5, async ({ id, ref }) => {
-      // Where disabling failed the person was told so, and may be using the account again.
-      const [account] = (await accounts.getUsers([{ uid: id }])).users
-      if (account?.disabled !== false) await deleteAllOf(id)
+      await deleteAllOf(id)
       await ref.delete()
     })
     if (failures) throw new Error(`${failures} withdrawals stay open.`)

@@ -21,6 +21,7 @@ import {
   updateDoc,
   where,
 } from '#/platform/documents'
+import type { Answer } from './answers'
 import { reported } from './calls'
 import {
   collectionAt,
@@ -62,7 +63,7 @@ export class StatisticsRepository {
   }
 
   onList(
-    callback: (counters: Statistics[]) => void,
+    callback: (counters: Answer<Statistics>) => void,
     { userUid }: { userUid: string },
   ): Unsubscribe {
     return listen('statisticsRepository.onList', Statistics, this.getCollection(userUid), callback)
@@ -97,13 +98,13 @@ export class AchievementsRepository {
     inBackground(write, 'AchievementsRepository.update')
   }
 
-  getByUserUid(userUid: string): Promise<Achievements[]> {
+  getByUserUid(userUid: string): Promise<Answer<Achievements>> {
     const stamps = collectionAt(`users/${userUid}/achievements`)
     return list('AchievementsRepository.getByUserUid', Achievements, stamps)
   }
 
   onList(
-    callback: (stamps: Achievements[]) => void,
+    callback: (stamps: Answer<Achievements>) => void,
     { userUid }: { userUid: string },
   ): Unsubscribe {
     const stamps = collectionAt(`users/${userUid}/achievements`)

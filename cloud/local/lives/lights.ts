@@ -28,7 +28,7 @@ export function liveLights(
       records: records.filter(isOfDay),
       todos: todos.filter(isOfDay),
       greenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-      userCreatedAt: life.start,
+      firstDay: life.start,
     })
     const isGreen = result.light === TrafficLightColor.green
     if (isGreen) green.push(date)

@@ -47,7 +47,7 @@ describe('the light of a day', () => {
       records: records.map(status => sampleRecord({ date, status })),
       todos: todos.map(status => sampleTodo({ date, status })),
       greenLightSuccessRatio: expected.threshold ?? 0.6,
-      userCreatedAt: new Date(2024, 2, 10, 23, 30),
+      firstDay: new Date(2024, 2, 10, 23, 30),
     })
     expect(result).toMatchObject({ light: expected.light, ratio: expected.ratio })
   })
@@ -64,16 +64,16 @@ test.each(GREEN_LIGHT_SUCCESS_RATIOS)('what is said of a goal of %d is so', rati
       ),
       todos: [],
       greenLightSuccessRatio: ratio,
-      userCreatedAt: today,
+      firstDay: today,
     }).light
   const bounds = [said.lastRed, said.yellow, said.lastYellow, said.green]
   expect(bounds.map(lightAt)).toEqual([red, yellow, yellow, green])
 })
 
 describeInTimeZones('a week of lights', () => {
-  test('gives each day its own items, and past days their old threshold', () => {
+  test('gives each day since the start its own items, and past days their old threshold', () => {
     const now = localDay('2024-03-14')
-    const days = [-1, 0].map(offset => addDays(now, offset))
+    const days = [-2, -1, 0].map(offset => addDays(now, offset))
     const lights = days.map(date => sampleLight({ date, greenLightSuccessRatio: 0.8 }))
     const results = computeWeekLights({
       lights,
@@ -81,14 +81,31 @@ describeInTimeZones('a week of lights', () => {
         [success, success, success, empty].map(status => sampleRecord({ date, status })),
       ),
       todos: [sampleTodo({ date: addDays(now, 1), status: done })],
-      profile: { createdAt: localDay('2024-01-01'), greenLightSuccessRatio: 0.6 },
+      profile: {
+        createdAt: localDay('2024-01-01'),
+        startedAt: addDays(now, -1),
+        greenLightSuccessRatio: 0.6,
+      },
       today: now,
     })
     expect(results).toMatchObject([
+      { light: noLight },
       { light: yellow, ratio: 0.75, greenLightSuccessRatio: 0.8 },
       { light: green, ratio: 0.75, greenLightSuccessRatio: 0.6 },
     ])
   })
+})
+
+test('after a reset the to-dos that were done before it light no day', () => {
+  const days = [-1, 0].map(offset => addDays(today, offset))
+  const results = computeWeekLights({
+    lights: days.map(date => sampleLight({ date })),
+    records: [sampleRecord({ date: today, status: empty })],
+    todos: days.map(date => sampleTodo({ date, status: done })),
+    profile: { createdAt: addDays(today, -9), startedAt: null, greenLightSuccessRatio: 0.6 },
+    today,
+  })
+  expect(results.map(({ light }) => light)).toEqual([noLight, red])
 })
 
 describe('a new result', () => {

@@ -1,4 +1,5 @@
 /** The rule that turns a day's records and todos into its traffic light. */
+import { max } from 'date-fns/max'
 import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { type Todo, TodoStatus } from '#/domain/home-table/todo'
@@ -36,11 +37,12 @@ interface Day {
   records: readonly RoutineRecord[]
   todos: readonly Todo[]
   greenLightSuccessRatio: number
-  userCreatedAt: Date
+  /** No day before it has a light. */
+  firstDay: Date
 }
 
 export function computeDayLight(day: Day): DayLightResult {
-  const { date, today, todos, greenLightSuccessRatio, userCreatedAt } = day
+  const { date, today, todos, greenLightSuccessRatio, firstDay } = day
   const validRecords = day.records.filter(({ status }) => !notCounted.includes(status))
   const countOf = (status: RoutineRecordStatus) =>
     validRecords.filter(record => record.status === status).length
@@ -52,8 +54,7 @@ export function computeDayLight(day: Day): DayLightResult {
     (todos.length + validRecords.length)
 
   const chooseLight = (): TrafficLightColor => {
-    if (dayNumber(date) < dayNumber(userCreatedAt) || dayNumber(date) > dayNumber(today))
-      return empty
+    if (dayNumber(date) < dayNumber(firstDay) || dayNumber(date) > dayNumber(today)) return empty
     if (ratio >= greenLightSuccessRatio) return green
     if (ratio >= yellowFrom(greenLightSuccessRatio)) return yellow
     return doneTodoCount + validRecords.length > 0 ? red : empty
@@ -84,12 +85,16 @@ export function computeWeekLights(week: {
   lights: readonly TrafficLight[]
   records: readonly RoutineRecord[]
   todos: readonly Todo[]
-  profile: Pick<UserProfile, 'createdAt' | 'greenLightSuccessRatio'>
+  profile: Pick<UserProfile, 'createdAt' | 'startedAt' | 'greenLightSuccessRatio'>
   today: Date
 }): DayLightResult[] {
   const { lights, profile, today } = week
+  const { startedAt, createdAt } = profile
+  const firstDay = startedAt ? max([startedAt, createdAt]) : today
+  // Who has not begun and yet has done to-dos did those before a reset of the routines.
+  const todos = startedAt ? week.todos : []
   const recordsByDay = groupBy(week.records, ({ date }) => keyOf(date))
-  const todosByDay = groupBy(week.todos, ({ date }) => keyOf(date))
+  const todosByDay = groupBy(todos, ({ date }) => keyOf(date))
   const current = profile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO
   return lights.map(light =>
     computeDayLight({
@@ -99,7 +104,7 @@ export function computeWeekLights(week: {
       todos: todosByDay.get(keyOf(light.date)) ?? [],
       greenLightSuccessRatio:
         (dayNumber(light.date) < dayNumber(today) && light.greenLightSuccessRatio) || current,
-      userCreatedAt: profile.createdAt,
+      firstDay,
     }),
   )
 }

@@ -184,7 +184,7 @@ export const blankPrivates = {
   blockedUserUids: [] as string[],
 }
 
-/** What a reset makes of the profile. The cloud writes it, and the phone knows it by itself. */
+/** What each kind of reset makes of the profile. */
 export const profileAfterReset = {
   routines: {
     // Without a first record no past day counts as missed.
@@ -202,8 +202,10 @@ export const profileAfterReset = {
     accRetrospectSuccessMaxCount: 0,
     accRetrospectFailCount: 0,
   },
-  todos: {},
+  todo: {},
 }
+
+export type ResetTarget = keyof typeof profileAfterReset
 
 /** What every account begins with. */
 export const startingProfile = {

@@ -1,5 +1,10 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { AchievementName, AchievementStatus, Achievements } from '#/domain/lights/achievements'
+import type { Answer } from '#/data/answers'
+import {
+  AchievementName,
+  type AchievementStatus,
+  type Achievements,
+} from '#/domain/lights/achievements'
 import { StateStatus } from '#/store/status'
 
 type StampStates = Partial<Record<AchievementName, AchievementStatus>>
@@ -19,7 +24,9 @@ const achievements = createSlice({
   name: 'achievements',
   initialState,
   reducers: {
-    achievementInitialized(state, { payload }: PayloadAction<Achievements[]>) {
+    achievementInitialized(state, { payload }: PayloadAction<Answer<Achievements>>) {
+      // A reset has deleted the others.
+      if (payload.isConfirmed) for (const name of Object.values(AchievementName)) delete state[name]
       for (const { name, status } of payload) state[name] = status
       state.status = StateStatus.Fulfilled
     },

@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { Answer } from '#/data/answers'
 import { type Statistics, StatisticsName } from '#/domain/lights/statistics'
 
 interface Counter {
@@ -17,7 +18,9 @@ const statistics = createSlice({
   name: 'statistics',
   initialState,
   reducers: {
-    statisticsUpdated(state, { payload }: PayloadAction<Statistics[]>) {
+    statisticsUpdated(state, { payload }: PayloadAction<Answer<Statistics>>) {
+      // A reset has deleted the others.
+      if (payload.isConfirmed) Object.assign(state, initialState)
       for (const { name, value, createdAt, updatedAt } of payload)
         state[name] = { value, createdAt, updatedAt }
     },

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import type { ResetTarget } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -10,7 +11,7 @@ import { gray70 } from '#/ui/colors'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 import { Page } from '#/ui/screen/page'
 import { Headline3, Paragraph2 } from '#/ui/typography'
-import { type RecordsResetTarget, useReset } from './use-reset'
+import { useReset } from './use-reset'
 
 const choices = [
   ['routines', 'RECORDS_RESET_SCREEN_ROUTINE_BUTTON'],
@@ -20,9 +21,9 @@ const choices = [
 
 export default function RecordsResetScreen() {
   const { reset, startedAt, countDays } = useReset()
-  const [targets, setTargets] = useState<RecordsResetTarget[]>([])
+  const [targets, setTargets] = useState<ResetTarget[]>([])
 
-  const toggle = (target: RecordsResetTarget) =>
+  const toggle = (target: ResetTarget) =>
     setTargets(
       targets.includes(target) ? targets.filter(other => other !== target) : [...targets, target],
     )

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
-import { waitAtMost } from '#/domain/wait'
+import type { ResetTarget } from '#/domain/people/user-profile'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import { eraseBehind } from '#/features/settings/erase-behind'
 import { Mascot } from '#/features/settings/parts'
@@ -9,37 +9,18 @@ import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
-import type { AppStore } from '#/store/create-store'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { refreshingHomeData } from '#/store/slices/home'
+import { startOver } from '#/store/start-over'
 import { gray70, routineGreen50, white } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { Headline3, Paragraph1 } from '#/ui/typography'
 
 /** In the order in which they are erased. */
-const resets = {
-  routines: core.functions.resetRoutines,
-  retrospects: core.functions.resetRetrospects,
-  todo: core.functions.resetTodos,
-}
-
-export type RecordsResetTarget = keyof typeof resets
-
-const LONGEST_NEWS = 3_000
-
-/** A reset of the routines takes the first day away. Before the phone has heard, all days since turn red. */
-async function untilStartIsForgotten({ getState, subscribe }: AppStore): Promise<void> {
-  const isForgotten = () => !getState().user.profile?.startedAt
-  let stop = () => {}
-  await waitAtMost(
-    LONGEST_NEWS,
-    new Promise<void>(resolve => {
-      stop = subscribe(() => isForgotten() && resolve())
-      if (isForgotten()) resolve()
-    }),
-  )
-  stop()
-}
+const resets: [ResetTarget, () => Promise<unknown>][] = [
+  ['routines', core.functions.resetRoutines],
+  ['retrospects', core.functions.resetRetrospects],
+  ['todo', core.functions.resetTodos],
+]
 
 const ResetWait = () => (
   <BaseModalWithoutWrapper isFullScreen>
@@ -61,14 +42,13 @@ export function useReset() {
   const countDays = () => (startedAt ? dayNumber(new Date()) - dayNumber(startedAt) : 0)
 
   /** `label` names the targets to analytics. */
-  async function reset(targets: RecordsResetTarget[], label: string): Promise<void> {
+  async function reset(targets: ResetTarget[], label: string): Promise<void> {
     const date = countDays()
     const isDone = await eraseBehind('ResetFullSizeModal', <ResetWait />, async () => {
-      for (const [target, erase] of Object.entries(resets)) {
-        if (!targets.includes(target as RecordsResetTarget)) continue
+      for (const [target, erase] of resets) {
+        if (!targets.includes(target)) continue
         await erase()
-        if (target === 'routines') await untilStartIsForgotten(store)
-        store.dispatch(refreshingHomeData())
+        startOver(store, target)
       }
     })
     if (!isDone) return

@@ -1,0 +1,24 @@
+import { profileAfterReset, type ResetTarget } from '#/domain/people/user-profile'
+import type { AppStore } from './create-store'
+import { refreshingHomeData } from './slices/home'
+import { routinesFetched } from './slices/routine'
+import { routineGroupOwnersFetched } from './slices/routine-group-owner'
+import { todosFetched } from './slices/todo'
+import { trafficLightsEmitted } from './slices/traffic-light'
+import { userProfileFetched } from './slices/user'
+import { describeLightWeek } from './workers/traffic-light-week'
+
+/** Shows a reset that the cloud has carried out, before its listeners and the next load tell of it. */
+export function startOver({ dispatch, getState }: AppStore, target: ResetTarget): void {
+  const { home, user } = getState()
+  const profile = user.profile?.copyWith(profileAfterReset[target])
+  if (!profile) return
+  dispatch(userProfileFetched(profile))
+  if (target === 'routines') {
+    dispatch(routinesFetched([]))
+    dispatch(routineGroupOwnersFetched([]))
+    dispatch(trafficLightsEmitted(describeLightWeek(profile, home, [], null)))
+  }
+  if (target === 'todo') dispatch(todosFetched([]))
+  dispatch(refreshingHomeData())
+}
