@@ -1,10 +1,12 @@
 import { requireOptionalNativeModule } from 'expo'
 import { device } from './device'
+import type { SoundAlarm } from './sound-alarm-types'
 
 const soundAlarm = requireOptionalNativeModule<{
   checkDrawOverlaysPermission(): Promise<boolean>
   navigateToDrawOverlaysPermission(): void
-  playSoundAlarm(title: string, time: string, type: string): void
+  /** Resolves when it rings. */
+  playSoundAlarm(...alarm: SoundAlarm): Promise<void>
 }>('SoundAlarm')
 
 export const hasSoundAlarms = !!soundAlarm && device.isAndroidSDKHigherThan31
@@ -14,7 +16,7 @@ export const mayDrawOverApps = async (): Promise<boolean> =>
 
 export const openDrawOverAppsSettings = (): void => soundAlarm?.navigateToDrawOverlaysPermission()
 
-export function playSoundAlarm(title: string, time: string, type: string): boolean {
-  soundAlarm?.playSoundAlarm(title, time, type)
-  return !!soundAlarm
+export async function playSoundAlarm(...alarm: SoundAlarm): Promise<boolean> {
+  if (hasSoundAlarms) await soundAlarm?.playSoundAlarm(...alarm)
+  return hasSoundAlarms
 }

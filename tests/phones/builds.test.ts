@@ -1,5 +1,5 @@
 /** Generates the Xcode and Android Studio projects, outside the checkout, and reads them. */
-import { execFile } from 'node:child_process'
+import { execFile, execFileSync } from 'node:child_process'
 import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
@@ -20,13 +20,14 @@ afterAll(() => {
   for (const folder of folders) rmSync(folder, { recursive: true })
 })
 
-/** Answers with a reader of the generated files. */
+/** Answers with the projects' folder and a reader of its files. */
 async function prebuild(settings: Record<string, string>) {
   const folder = mkdtempSync(join(tmpdir(), 'dayvantor-prebuild-'))
   folders.push(folder)
   for (const file of ['app.config.js', 'react-native.config.js', 'package.json', 'firebase.json'])
     if (existsSync(file)) cpSync(file, join(folder, file))
-  for (const linked of ['node_modules', 'src']) symlinkSync(resolve(linked), join(folder, linked))
+  for (const linked of ['node_modules', 'src', 'modules'])
+    symlinkSync(resolve(linked), join(folder, linked))
   const { PATH, HOME } = process.env
   await promisify(execFile)(
     process.execPath,
@@ -44,16 +45,18 @@ async function prebuild(settings: Record<string, string>) {
       },
     },
   )
-  return (file: string) => readFileSync(join(folder, file), 'utf8')
+  return { folder, read: (file: string) => readFileSync(join(folder, file), 'utf8') }
 }
 
 const valueIn = (plist: string, key: string) =>
   plist.match(new RegExp(`<key>${key}</key>\\s*<string>([^<]*)`))?.[1]
 
 describe('a build for the local cloud, without any key', () => {
+  let folder: string
   let read: (file: string) => string
   beforeAll(async () => {
-    read = await prebuild({ EXPO_PUBLIC_PROJECT_ID: 'dayvantor-1a', EXPO_PUBLIC_LOCAL_CLOUD: '{}' })
+    const settings = { EXPO_PUBLIC_PROJECT_ID: 'dayvantor-1a', EXPO_PUBLIC_LOCAL_CLOUD: '{}' }
+    ;({ folder, read } = await prebuild(settings))
   }, TIMEOUT)
 
   test('starts the cloud client natively, with ids of the form that it accepts', () => {
@@ -106,6 +109,28 @@ describe('a build for the local cloud, without any key', () => {
     ])
   })
 
+  test('Android links the sound alarm, and gives it the permissions that its manifest asks for', () => {
+    expect(read('android/settings.gradle')).toContain('expoAutolinking.useExpoModules()')
+    // As that line asks.
+    const autolinking = [resolve('node_modules/expo/bin/autolinking'), 'resolve']
+    const answer = execFileSync(
+      process.execPath,
+      [...autolinking, '--platform', 'android', '--json'],
+      { cwd: join(folder, 'android'), encoding: 'utf8' },
+    )
+    const module = JSON.parse(answer).modules.find(
+      ({ packageName }: { packageName: string }) => packageName === 'sound-alarm',
+    )
+    const [{ sourceDir, modules }] = module.projects
+    expect(modules).toMatchObject([{ classifier: 'app.dayvantor.soundalarm.SoundAlarmModule' }])
+    const manifest = readFileSync(join(sourceDir, 'src/main/AndroidManifest.xml'), 'utf8')
+    const refused = read(MANIFEST)
+      .match(/<uses-permission [^>]*tools:node="remove"[^>]*>/g)!
+      .join()
+    for (const [permission] of manifest.matchAll(/android\.permission\.\w+/g))
+      expect(refused).not.toContain(permission)
+  })
+
   test('messages can arrive, with an icon and in their channel', () => {
     expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('aps-environment')
     expect(read(MANIFEST)).toContain('firebase.messaging.default_notification_icon')
@@ -134,7 +159,7 @@ describe('a build for a hosted project', () => {
   test('takes its service files, ids and keys from the settings', {
     timeout: TIMEOUT,
   }, async () => {
-    const read = await prebuild({
+    const { read } = await prebuild({
       ...hosted,
       IOS_SERVICE_FILE: resolve('tests/phones/hosted/GoogleService-Info.plist'),
       ANDROID_SERVICE_FILE: resolve('tests/phones/hosted/google-services.json'),

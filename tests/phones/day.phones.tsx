@@ -49,7 +49,7 @@ test('a long press leads to a memo', async () => {
   await screen.findByText('two')
 })
 
-test('a habit gets a reminder, and no sound alarm is offered that the build cannot ring', async () => {
+test('a habit gets a reminder, which Android can make loud', async () => {
   await pressText(/Screens off/)
   await settle()
   dismissModals({ but: 'RowMenu' })
@@ -59,8 +59,17 @@ test('a habit gets a reminder, and no sound alarm is offered that the build cann
   press(alarmSwitch())
   await waitFor(() => expect(alarmSwitch().props.accessibilityState.checked).toBe(true))
   await settle()
-  expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.RoutineForm)
-  expect(screen.queryByText(t('ROUTINE_FORM_ROW_PUSH_ALARM_TEXT'))).toBeNull()
+  const routeName = () => navigationRef.getCurrentRoute()?.name
+  if (Platform.OS === 'android') {
+    expect(routeName()).toBe(RouteName.AlarmSetting)
+    await pressText(t('ROUTINE_FORM_ROW_SOUND_ALARM_TEXT'))
+    // Without the system's permission it stays an ordinary one.
+    await screen.findByText(t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_TITLE'))
+    await pressText(t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_NEGATIVE_BUTTON_TITLE'))
+    act(goBack)
+    await screen.findByText(t('ROUTINE_FORM_ROW_PUSH_ALARM_TEXT'))
+  }
+  expect(routeName()).toBe(RouteName.RoutineForm)
 })
 
 test('its emoji can be searched', async () => {

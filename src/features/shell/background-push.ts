@@ -5,6 +5,8 @@
 
 import { NotificationType } from '#/domain/people/notifications'
 import { formatAlarmTime } from '#/domain/routines/alarm-time'
+import { getSettledLanguage } from '#/localization/language-choice'
+import { loadTranslator } from '#/localization/translation'
 import { device } from '#/platform/device'
 import { handleBackgroundPush } from '#/platform/push'
 import type { PushMessage } from '#/platform/push-types'
@@ -21,15 +23,17 @@ const alarmTypes = [
 ]
 
 /** Rings for an alarm that fills the screen; false for every other message. */
-function ring(message: PushMessage): boolean {
+async function ring(message: PushMessage): Promise<boolean> {
   const { type, isSoundAlarm, title = '', alarmTime = 0 } = readExtra(message) ?? {}
   if (device.system !== 'android' || !isSoundAlarm || !type || !alarmTypes.includes(type))
     return false
-  return playSoundAlarm(title, formatAlarmTime(alarmTime), type)
+  const t = await loadTranslator(getSettledLanguage())
+  const stopLabel = t('SOUND_ALARM_STOP_BUTTON_LABEL')
+  return playSoundAlarm(title, formatAlarmTime(alarmTime), type, stopLabel)
 }
 
 async function receive(message: PushMessage): Promise<void> {
-  if (ring(message)) return
+  if (await ring(message)) return
   await initializeAmplitude()
   const params = readAnalyticsParams(message)
   if (!params || !message.notification) return

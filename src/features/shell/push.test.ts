@@ -63,7 +63,7 @@ test('in the background an alarm rings on Android; other messages are reported',
   device.system = 'android'
   await receive(alarm)
   device.system = system
-  expect(calls()).toContainEqual(['play', 'Run', '23:00', 'routineAlarm'])
+  expect(calls()).toContainEqual(['play', 'Run', '23:00', 'routineAlarm', 'Stop'])
   expect(calls()).not.toContainEqual(['setUserId', 'kim'])
 
   await receive(alarm)

@@ -115,6 +115,14 @@ jest.mock('expo-speech', () => ({
   stop: async () => {},
 }))
 
+// The app's own module, in `modules/sound-alarm`.
+if (require('react-native').Platform.OS === 'android')
+  globalThis.expo.modules.SoundAlarm = {
+    checkDrawOverlaysPermission: async () => false,
+    navigateToDrawOverlaysPermission() {},
+    playSoundAlarm: async () => null,
+  }
+
 // Nothing is laid out here, so whoever measures is told a size.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
   ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
