@@ -5,6 +5,7 @@ import { LogBox } from 'react-native'
 import { enableFreeze } from 'react-native-screens'
 import { setBackgroundMessaging } from '#/features/shell/background-push'
 import { inBackground } from '#/platform/background'
+import { serveMouseAndKeys } from '#/platform/desktop'
 import { keepLaunchSplash } from '#/platform/launch-splash'
 import { startBackButton } from './back-button'
 import { startOutsideServices } from './launch/outside-services'
@@ -29,6 +30,7 @@ else {
   startOutsideServices()
   setBackgroundMessaging()
   startBackButton()
+  serveMouseAndKeys()
   enableFreeze(true)
   registerRootComponent(Root)
 }

@@ -4,6 +4,7 @@ import { Platform, View } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
 import type { Language } from '#/domain/language'
 import { t, translate } from '#/localization/translation'
+import { getWindowSize } from '#/platform/window'
 import { RouteName } from '#/services/routes'
 import { HeaderGoBackButton } from '#/ui/buttons'
 import { gray90, white } from '#/ui/colors'
@@ -100,9 +101,11 @@ export const headerOptions =
   (screen: Screen): NativeStackNavigationOptions => {
     const { name } = screen.route
     const font = fontFace(getFontFamily(language), 'Medium')
+    // Between a way back and a button the smallest phones have little room.
+    const titleSize = getWindowSize().width < 360 && { fontSize: 16 }
     return {
       title: translate(name),
-      headerTitleStyle: font,
+      headerTitleStyle: { ...font, ...titleSize },
       headerBackTitleStyle: font,
       headerTintColor: gray90,
       headerStyle: { backgroundColor: white },

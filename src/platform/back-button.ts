@@ -71,6 +71,10 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
       history.back()
     } else leadBack()
   })
+  // A wide window shows the app as a column: a press beside it is one beside the dialog, too.
+  document.documentElement.addEventListener('click', ({ target, currentTarget }) => {
+    if (target === currentTarget && isCovered()) closeCover()
+  })
   // Browsers pass over steps that were made before anybody touched the page.
   window.addEventListener('click', follow, true)
   if (history.state === null) history.replaceState({ step: 0 }, '')

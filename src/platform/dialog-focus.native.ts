@@ -12,6 +12,8 @@ const opened = Platform.OS === 'android' ? ('windowStateChange' as 'focus') : 'f
 
 export const isFocusHeld = (): boolean => false
 
+export const onAnyKey = (_listener: () => void) => () => {}
+
 /** Leads a screen reader into the dialog. Everything else the system does by itself. */
 export function holdFocus(
   dialog: unknown,

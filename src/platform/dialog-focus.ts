@@ -51,6 +51,19 @@ function isInSheet(element: unknown): boolean {
 /** Whether something is open that Escape would close. */
 export const isFocusHeld = (): boolean => dialogs.some(dialog => dialog.checkVisibility())
 
+const quietKeys = ['Tab', 'Escape', 'Shift', 'Control', 'Alt', 'Meta']
+
+/** For a hint with nothing to press. What is typed then goes on in the field that gets the focus. */
+export function onAnyKey(listener: () => void): () => void {
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (quietKeys.includes(event.key)) return
+    if (event.key === 'Enter' || event.key === ' ') event.preventDefault()
+    listener()
+  }
+  document.addEventListener('keydown', onKeyDown)
+  return () => document.removeEventListener('keydown', onKeyDown)
+}
+
 /**
  * Keeps the keyboard within an open dialog: Tab stays inside, Escape asks it to close, and at the
  * end the focus goes back to where it was.

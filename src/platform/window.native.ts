@@ -5,6 +5,8 @@ export const getWindowSize = (): WindowSize => Dimensions.get('window')
 
 export const getWindowLeft = (): number => 0
 
+export const isTyping = (): boolean => false
+
 export function onWindowSize(listener: (size: WindowSize) => void): () => void {
   const subscription = Dimensions.addEventListener('change', ({ window }) => listener(window))
   return () => subscription.remove()

@@ -1,8 +1,8 @@
 /** The size of the app's window in points. Without a window, as under Node, it has none. */
 import type { WindowSize } from './window-types'
 
-/** A wide browser window shows the app as a column of this width (public/index.html). */
-const WIDEST_COLUMN = 480
+/** A wide browser window shows the app as a column, wider on a tablet (public/index.html). */
+const WIDEST_COLUMN = globalThis.matchMedia?.('(pointer: coarse)').matches ? 600 : 480
 
 export const getWindowSize = (): WindowSize => ({
   width: Math.min(globalThis.innerWidth ?? 0, WIDEST_COLUMN),
@@ -12,6 +12,9 @@ export const getWindowSize = (): WindowSize => ({
 /** What lies beside the column. */
 export const getWindowLeft = (): number =>
   ((globalThis.innerWidth ?? 0) - getWindowSize().width) / 2
+
+/** A browser does not tell whether a keyboard lowers the window, only who would have called it. */
+export const isTyping = (): boolean => document.activeElement?.matches('input, textarea') ?? false
 
 export function onWindowSize(listener: (size: WindowSize) => void): () => void {
   const report = () => listener(getWindowSize())

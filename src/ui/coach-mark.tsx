@@ -1,18 +1,23 @@
 /** A first-use hint: the screen is dimmed, a copy of one element stays lit, a bubble explains it. */
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useEffectEvent } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { onAnyKey } from '#/platform/dialog-focus'
 import { gray10, LIGHT_COLORS, opacityGray60, white } from '#/ui/colors'
 import { RoundTriangleDownIcon, RoundTriangleTopIcon } from '#/ui/icons'
 import type { Place } from '#/ui/measure'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { Title15Bold } from '#/ui/text-presets'
 
-/** The body of a dialog. A press anywhere closes it, and so do the back button and Escape. */
-export const CoachMark = ({ onClose, children }: { onClose(): void; children: ReactNode }) => (
-  <BaseModalWithoutWrapper isFullScreen overlayColor={opacityGray60} onRequestClose={onClose}>
-    <View style={[StyleSheet.absoluteFill, styles.throughTouches]}>{children}</View>
-  </BaseModalWithoutWrapper>
-)
+/** The body of a dialog. A press anywhere closes it, and so do the back button and any key. */
+export function CoachMark({ onClose, children }: { onClose(): void; children: ReactNode }) {
+  const close = useEffectEvent(onClose)
+  useEffect(() => onAnyKey(() => close()), [])
+  return (
+    <BaseModalWithoutWrapper isFullScreen overlayColor={opacityGray60} onRequestClose={onClose}>
+      <View style={[StyleSheet.absoluteFill, styles.throughTouches]}>{children}</View>
+    </BaseModalWithoutWrapper>
+  )
+}
 
 interface SpotlightProps {
   place: Place

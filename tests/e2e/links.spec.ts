@@ -81,17 +81,14 @@ test('screens have addresses that survive a reload', async ({ phone }) => {
   }
 })
 
-test('a shared address waits until the stranger has an account', async ({ phone, newPhone }) => {
+test('a shared address waits until the stranger has signed in', async ({ phone, newPhone }) => {
   const address = `/users/${(await openLivedInHome(phone)).userUid}/routine`
   const stranger = await newPhone()
-  const { page } = stranger
   await stranger.open(address)
-  await expect(button(page, 'Next')).toBeVisible(firstStart)
-  await page.reload()
-  await stranger.passIntro()
-  await button(page, /Let's start/).click()
-  await expect(button(page, 'Follow')).toBeVisible(firstStart)
-  expect(pathOf(page)).toBe(address)
+  await expect(button(stranger.page, 'Next')).toBeVisible(firstStart)
+  await openHome(stranger, pathOf(stranger.page))
+  await expect(button(stranger.page, 'Follow')).toBeVisible(firstStart)
+  expect(pathOf(stranger.page)).toBe(address)
 })
 
 test('a page with a half-written habit asks before it leaves', async ({ phone }) => {

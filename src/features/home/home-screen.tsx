@@ -1,5 +1,5 @@
-import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { HomeTabValue } from '#/domain/enums'
 import { trackEvent } from '#/services/analytics'
@@ -11,6 +11,7 @@ import { recordMemoDismissed } from '#/store/slices/home'
 import { gray5, white } from '#/ui/colors'
 import { Pager } from '#/ui/pager'
 import { Pressable } from '#/ui/pressable'
+import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
 import { HomeActionButton } from './actions/home-action-button'
 import { HomeTrafficLight } from './header/home-traffic-light'
 import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
@@ -25,6 +26,7 @@ import { closeRecordOptions } from './table/use-record-options'
 import { HomeTableTodoPanel } from './todos/panel'
 import { showSwipeHint } from './todos/swipe-hint'
 import { useHomeRefresh } from './use-home-refresh'
+import { useLowWindow, useScrollDirection } from './use-low-window'
 
 const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
 
@@ -69,8 +71,11 @@ export default function HomeScreen() {
     })
   }
 
-  return (
-    <View style={[styles.screen, { paddingTop: top }]}>
+  const scroller = useRef<ScrollView>(null)
+  const isLow = useLowWindow()
+  const { isGoingDown, onScroll } = useScrollDirection()
+  const table = (
+    <>
       <Pressable tabIndex={-1} onPress={() => closeRecordOptions(store)} style={styles.header}>
         {notice && <NoticeBanner {...notice} />}
         <HomeTrafficLight homeTabValue={selectedTab} />
@@ -86,6 +91,7 @@ export default function HomeScreen() {
           return (
             <Panel
               key={tab}
+              scroller={isLow ? scroller : undefined}
               onRefresh={refresh}
               // The table shows by itself that it is loading.
               refreshing={false}
@@ -95,11 +101,30 @@ export default function HomeScreen() {
           )
         })}
       </Pager>
+    </>
+  )
+
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      {isLow ? (
+        <ScrollView
+          ref={scroller}
+          onScroll={onScroll}
+          scrollEventThrottle={50}
+          keyboardShouldPersistTaps="handled"
+          refreshControl={<PullToRefresh refreshing={false} onRefresh={refresh} />}
+        >
+          {table}
+        </ScrollView>
+      ) : (
+        table
+      )}
       <StartUp />
       <RecommendRoutineOnboarding />
       {/* The group runner has a memo bar of its own. */}
       {isFocused && <RoutineRecordMemoForm />}
-      {hasAddButton && <HomeActionButton selectedTab={selectedTab} />}
+      {/* Where few rows show, it must not lie on the next one to be ticked. */}
+      {hasAddButton && !(isLow && isGoingDown) && <HomeActionButton selectedTab={selectedTab} />}
     </View>
   )
 }

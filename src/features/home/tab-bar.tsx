@@ -4,7 +4,7 @@ import { HomeTabValue } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
 import { type TranslationKey, t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
-import { gray5, gray10, gray50, isLightTheme, oliveGreen90 } from '#/ui/colors'
+import { gray5, gray10, gray50, oliveGreen90 } from '#/ui/colors'
 import { CustomText, FontWeight } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
@@ -82,5 +82,5 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 24,
     backgroundColor: gray5,
   },
-  unselected: { backgroundColor: isLightTheme ? gray10 : 'transparent' },
+  unselected: { backgroundColor: gray10 },
 })

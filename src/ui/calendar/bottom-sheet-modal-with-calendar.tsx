@@ -2,7 +2,7 @@ import { addMonths } from 'date-fns/addMonths'
 import { startOfToday } from 'date-fns/startOfToday'
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { DayOfTheWeek } from '#/domain/language'
 import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
@@ -16,8 +16,12 @@ import { gray20, gray70, gray80 } from '#/ui/colors'
 import { ArrowLeftIcon, ArrowRightIcon } from '#/ui/icons'
 import { Touchable } from '#/ui/touchable'
 import { Headline4, Paragraph3 } from '#/ui/typography'
+import { windowHeightAtom } from '#/ui/window-size'
 import { Calendar } from './calendar'
 import { useCalendar } from './month-weeks'
+
+/** With a month of six weeks. */
+const TALLEST = 620
 
 interface BottomSheetModalWithCalendarProps {
   isOpen: boolean
@@ -42,6 +46,7 @@ export function BottomSheetModalWithCalendar({
   const months = page.selected === selected ? page.months : 0
   const anchor = addMonths(selectedDate, months)
   const turn = (by: number) => setPage({ selected, months: months + by })
+  const isTall = useAtomValue(windowHeightAtom) >= TALLEST
   const { weeks } = useCalendar(anchor.getFullYear(), anchor.getMonth() + 1, weekStartsOn)
 
   const pick = (date: Date) => {
@@ -56,7 +61,8 @@ export function BottomSheetModalWithCalendar({
       aria-label={t('BOTTOM_SHEET_MODAL_WITH_CALENDAR_CALENDAR_TITLE')}
       isOpen={isOpen}
       onRequestClose={onRequestClose}
-      style={styles.sheet}
+      // Where the last weeks have to be scrolled to, a drag on the days does that.
+      swipeFrom={isTall ? 'anywhere' : 'top'}
     >
       <View style={styles.header}>
         <Touchable aria-label={t('COMMON_PREVIOUS_MONTH')} hitSlop={12} onPress={() => turn(-1)}>
@@ -83,19 +89,22 @@ export function BottomSheetModalWithCalendar({
           <ArrowRightIcon width={24} height={24} fillColor={gray80} />
         </Touchable>
       </View>
-      <Calendar
-        weeks={weeks}
-        weekStartsOn={weekStartsOn}
-        selectedDate={anchor}
-        onPressDay={pick}
-        style={styles.calendar}
-      />
+      <ScrollView contentContainerStyle={isTall ? styles.tall : styles.low}>
+        <Calendar
+          weeks={weeks}
+          weekStartsOn={weekStartsOn}
+          selectedDate={anchor}
+          onPressDay={pick}
+        />
+      </ScrollView>
     </BottomSheet>
   )
 }
 
 const styles = StyleSheet.create({
-  sheet: { paddingBottom: 80 },
+  // The sheet keeps its height from month to month.
+  tall: { minHeight: 430, paddingBottom: 80 },
+  low: { paddingBottom: 20 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -111,5 +120,4 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     borderColor: gray20,
   },
-  calendar: { minHeight: 350 },
 })

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { Platform } from 'react-native'
 import { t } from '#/localization/translation'
 import { gray60, gray100 } from '#/ui/colors'
 import { Pressable } from '#/ui/pressable'
@@ -18,6 +19,8 @@ export function Introduction({ text }: { text: string }) {
       onPress={() => setIsCollapsed(!isCollapsed)}
     >
       <Paragraph2
+        // On a phone the text would take the press.
+        selectable={Platform.OS === 'web'}
         color={gray100}
         numberOfLines={isCollapsed ? COLLAPSED_LINES : OPEN_LINES}
         style={{ fontSize: 15 }}

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { Platform, StyleSheet, View } from 'react-native'
 import { t } from '#/localization/translation'
 import { copyText } from '#/platform/clipboard'
 import { notify } from '#/services/modality'
@@ -76,7 +76,7 @@ export function ProfileCard({
     <View style={[styles.card, compact && styles.compact]}>
       <ProfileImage uri={uri} nickname={nickname} createdAt={createdAt} width={profileSize} />
       <View style={styles.texts}>
-        <Headline3 fontWeight="600" color={gray100} numberOfLines={2}>
+        <Headline3 selectable fontWeight="600" color={gray100} numberOfLines={2}>
           {nickname}
         </Headline3>
         <Touchable
@@ -85,7 +85,12 @@ export function ProfileCard({
           onPress={() => copySearchName(searchname)}
           style={styles.searchname}
         >
-          <Paragraph2 fontWeight="400" color={gray50} numberOfLines={1}>
+          <Paragraph2
+            selectable={Platform.OS === 'web'}
+            fontWeight="400"
+            color={gray50}
+            numberOfLines={1}
+          >
             @{searchname}
           </Paragraph2>
         </Touchable>

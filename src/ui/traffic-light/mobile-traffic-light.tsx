@@ -3,7 +3,6 @@ import { formatDateId } from '#/domain/dates'
 import type { TrafficLightButton } from '#/store/slices/traffic-light'
 import {
   gray10,
-  gray20,
   gray50,
   gray60,
   isLightTheme,
@@ -15,7 +14,7 @@ import { Detail13SemiBold, FontWeight } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3, type TypographyWeight } from '#/ui/typography'
 import { Pie } from './pie'
-import { getColors, getLightName, TrafficLightStatus } from './status'
+import { getColors, getLightName } from './status'
 
 const DIAMETER = 34
 /** A day on which nothing is done yet still shows the colour of its light. */
@@ -58,10 +57,7 @@ function TodayLight({ button, isSelected }: { button: TrafficLightButton; isSele
   )
 }
 
-function labelColor(light: TrafficLightStatus, isSelected: boolean): string {
-  if (isSelected) return isLightTheme ? LIGHT_COLORS.white : LIGHT_COLORS.gray10
-  return light === TrafficLightStatus.empty ? gray20 : gray60
-}
+const selectedLabelColor = isLightTheme ? LIGHT_COLORS.white : LIGHT_COLORS.gray10
 
 interface DateButtonProps {
   button: TrafficLightButton
@@ -81,7 +77,11 @@ function DateButton({ button, isSelected, isToday, onPress }: DateButtonProps) {
       onPress={onPress}
       style={[styles.button, isSelected && styles.selected]}
     >
-      <Paragraph3 color={labelColor(light, isSelected)} fontWeight={fontWeight} numberOfLines={1}>
+      <Paragraph3
+        color={isSelected ? selectedLabelColor : gray60}
+        fontWeight={fontWeight}
+        numberOfLines={1}
+      >
         {dayOfWeek + WORD_GAP}
       </Paragraph3>
       <View>

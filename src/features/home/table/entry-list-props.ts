@@ -1,11 +1,13 @@
 import type { ReactElement, Ref } from 'react'
+import type { HomeTablePanelProps } from './panel-props'
 
 export interface EntryListHandle {
   /** Scrolls an entry up until it ends within the upper part of the list, given as a share. */
   bringUp(index: number, share: number): void
 }
 
-export interface EntryListProps {
+export interface EntryListProps
+  extends Pick<HomeTablePanelProps, 'refreshing' | 'onRefresh' | 'scroller'> {
   ref: Ref<EntryListHandle>
   /** Row ids, and the markers of groups, in the order drawn. */
   entries: readonly string[]
@@ -14,6 +16,4 @@ export interface EntryListProps {
   /** Stands in for the entries when there are none. */
   empty: ReactElement
   footerHeight: number
-  refreshing: boolean
-  onRefresh(): void
 }

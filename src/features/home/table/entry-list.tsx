@@ -65,24 +65,22 @@ export function EntryList({
   footerHeight,
   refreshing,
   onRefresh,
+  scroller,
 }: EntryListProps) {
-  const list = useRef<ScrollView>(null)
+  const ownScroller = useRef<ScrollView>(null)
+  const list = scroller ?? ownScroller
   const rows = useRef<HTMLDivElement>(null)
   useImperativeHandle(ref, () => ({
     bringUp(index, share) {
       const row = rows.current?.children[index]?.getBoundingClientRect()
-      const scroller: HTMLElement | undefined = list.current?.getScrollableNode()
-      if (!row || !scroller) return
-      const free = scroller.getBoundingClientRect().top + scroller.clientHeight * share
-      if (row.bottom > free) scroller.scrollBy({ top: row.bottom - free, behavior: 'smooth' })
+      const frame: HTMLElement | undefined = list.current?.getScrollableNode()
+      if (!row || !frame) return
+      const free = frame.getBoundingClientRect().top + frame.clientHeight * share
+      if (row.bottom > free) frame.scrollBy({ top: row.bottom - free, behavior: 'smooth' })
     },
   }))
-  return (
-    <ScrollView
-      ref={list}
-      keyboardShouldPersistTaps="handled"
-      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
-    >
+  const rowsWithEnds = (
+    <>
       <View style={styles.header}>{header}</View>
       <div ref={rows}>
         {entries.map((entry, index) =>
@@ -100,6 +98,16 @@ export function EntryList({
       </div>
       {entries.length === 0 && empty}
       <View style={{ height: footerHeight }} />
+    </>
+  )
+  if (scroller) return rowsWithEnds
+  return (
+    <ScrollView
+      ref={ownScroller}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
+    >
+      {rowsWithEnds}
     </ScrollView>
   )
 }

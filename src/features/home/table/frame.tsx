@@ -70,6 +70,7 @@ export function HomeTableFrame({
   onRefresh,
   refreshing,
   onFinishUserRest,
+  scroller,
 }: HomeTableFrameProps) {
   const isLoading = useAppSelector(({ home }) => home.isLoadingHomeTablePanel)
   const isHeld = useAppSelector(isWeekHeld)
@@ -121,6 +122,7 @@ export function HomeTableFrame({
           footerHeight={isWriting ? WRITING_FOOTER : footer}
           refreshing={refreshing}
           onRefresh={onRefresh}
+          scroller={scroller}
         />
       </View>
     </View>

@@ -1,3 +1,5 @@
+import type { RefObject } from 'react'
+import type { ScrollView } from 'react-native'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import type { Measures } from '#/store/slices/onboarding'
 
@@ -19,4 +21,6 @@ export interface HomeTablePanelProps {
   /** The person has confirmed that the whole account's rest ends now. */
   onFinishUserRest(): void
   openRowMenu(request: RowMenuRequest): void
+  /** What scrolls the rows, where they do not scroll by themselves. */
+  scroller?: RefObject<ScrollView | null>
 }

@@ -38,6 +38,15 @@ import { TutorialPlaces } from './tutorial-places'
 const { success, rest, skip, disabled, inactive } = HomeTableItemStatus
 const LONG_PRESS_DELAY = 150
 
+/** A mouse has no long press, and its right button a menu. A finger's hold has its own answer. */
+const onRightClick = (open: () => Promise<void>) =>
+  Platform.OS === 'web' && {
+    onContextMenu(event: { preventDefault(): void; nativeEvent: { pointerType?: string } }) {
+      event.preventDefault()
+      if (event.nativeEvent.pointerType !== 'touch') void open()
+    },
+  }
+
 /** One routine, todo or group on one day. */
 export const HomeTableRow = memo(function HomeTableRow({
   info,
@@ -126,7 +135,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         text={isCensored ? '' : info.occasion}
         fontSize={13}
         fontWeight={fontWeight}
-        numberOfLines={2}
+        numberOfLines={4}
         isFirstRow={isFirst}
         isLastRow={isLast}
         underlayColor={underlayColor}
@@ -135,6 +144,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         tabIndex={-1}
         aria-hidden
         onPress={pressText}
+        {...onRightClick(pressText)}
         style={[styles.occasion, { backgroundColor: color }]}
       />
       <TextCell
@@ -162,6 +172,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         underlayColor={underlayColor}
         disabled={titleDisabled}
         onPress={pressText}
+        {...onRightClick(pressText)}
         style={[styles.title, { backgroundColor: color }]}
       />
       <RecordCell
@@ -182,12 +193,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         delayLongPress={LONG_PRESS_DELAY}
         onPress={pressRecord}
         onLongPress={holdRecord}
-        {...(Platform.OS === 'web' && {
-          onContextMenu(event: Event) {
-            event.preventDefault()
-            void holdRecord()
-          },
-        })}
+        {...onRightClick(holdRecord)}
         style={[
           styles.record,
           { backgroundColor: isOff ? gray5 : color },

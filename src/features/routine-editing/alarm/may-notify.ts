@@ -1,4 +1,5 @@
 import { t } from '#/localization/translation'
+import { hasAppSettings } from '#/platform/links'
 import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
 import { openPermissionSettings } from '#/services/permission-settings'
 import { confirm, type Question } from '#/ui/modals'
@@ -16,6 +17,7 @@ export async function mayNotify(question: Partial<Question> = {}): Promise<boole
     negativeButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_CANCEL'),
     positiveButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_LABEL'),
     ...question,
+    ...(!hasAppSettings && { body: t('COMMON_BROWSER_PERMISSION_HINT') }),
     onConfirm: openPermissionSettings,
   })
   return false
