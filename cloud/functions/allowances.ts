@@ -1,4 +1,7 @@
-/** How often a day the cloud does for somebody what costs others their peace, or tells of them. */
+/**
+ * How often a day the cloud does for somebody what disturbs others, tells of them, or costs many
+ * times as much as to ask for it (`docs/costs.md`).
+ */
 import { createHash } from 'node:crypto'
 import type { DocumentReference } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
@@ -22,8 +25,8 @@ export const forgetCallers = onSchedule({ schedule: '30 2 * * *', timeZone: 'UTC
 )
 
 interface Wish {
-  /** What it is for: the same once more costs nothing. */
-  purpose: string
+  /** What it is for, if that can be asked twice: the same once more costs nothing. */
+  purpose?: string
   most: number
   amount?: number
 }
@@ -33,9 +36,9 @@ export const spend = (allowance: DocumentReference, { purpose, most, amount = 1 
   database.runTransaction(async transaction => {
     const stored = await transaction.get(allowance)
     const day = serverDay()
-    const asked = hash(purpose)
+    const asked = purpose === undefined ? null : hash(purpose)
     const today = stored.get('day') === day ? stored.data()! : { used: 0 }
-    if (today.asked === asked) return Math.min(amount, today.granted)
+    if (asked && today.asked === asked) return Math.min(amount, today.granted)
     const granted = Math.max(0, Math.min(amount, most - today.used))
     if (granted) transaction.set(allowance, { day, used: today.used + granted, asked, granted })
     return granted as number

@@ -5,16 +5,26 @@ import {
   onCall,
 } from 'firebase-functions/v2/https'
 import type { CloudFunctions } from '#/domain/cloud-functions'
+import { allowanceOf, spend } from './allowances'
 import type { Reader } from './input'
 
-/** A function for whoever is signed in, about what is theirs. */
+interface Limit {
+  name: string
+  most: number
+}
+
+/** A function for whoever is signed in, about what is theirs. One that does a lot has a limit a day. */
 export const ownCall = <Input, Sent, Answer>(
   read: Reader<Input, Sent>,
   work: (uid: string, input: Input) => Promise<Answer>,
+  limit?: Limit,
 ) =>
   onCall(async ({ auth, data }: CallableRequest<Sent>) => {
     if (!auth) throw new HttpsError('unauthenticated', 'Sign in first.')
-    return ((await work(auth.uid, read(data))) ?? null) as Answer
+    const input = read(data)
+    if (limit && !(await spend(allowanceOf(auth.uid, limit.name), limit)))
+      throw new HttpsError('resource-exhausted', 'Not again today.')
+    return ((await work(auth.uid, input)) ?? null) as Answer
   })
 
 export interface Caller {

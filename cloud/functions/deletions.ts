@@ -3,7 +3,7 @@ import type { CollectionReference, DocumentReference } from 'firebase-admin/fire
 import { onDocumentDeleted } from 'firebase-functions/v2/firestore'
 import { ownCall } from './calls'
 import { documentId, fields, listOf, noInput } from './input'
-import { deleteTree, userAt } from './records'
+import { deleteTree, readBounded, userAt } from './records'
 import { database } from './setup'
 
 const routinesOf = (uid: string) => userAt(uid).collection('routines')
@@ -36,13 +36,16 @@ export const clearDeletedRoutine = clearBelow('users/{uid}/routines/{routineId}'
 export const clearDeletedRoutineGroup = clearBelow('users/{uid}/routine_group_owners/{ownerId}')
 
 const TIME_TO_ARRIVE = 10 * 60_000
+const ITEMS = { documents: 5000, bytes: 1_000_000 }
+/** More starts than anybody has in a day. */
+const CHECKS = 200
 
 /** An item is stored beside its first version; one that stays without any cannot be shown. */
 async function deleteGhosts(collection: CollectionReference, versions: string): Promise<void> {
   const findOwners = async (name: string) => {
     const ofPerson = database.collectionGroup(name).where('userUid', '==', collection.parent!.id)
-    const { docs } = await ofPerson.orderBy('validAfter').select().get()
-    return new Set(docs.map(({ ref }) => ref.parent.parent!.id))
+    const found = await readBounded(ofPerson.orderBy('validAfter').select('validAfter'), ITEMS)
+    return new Set(found.map(({ ref }) => ref.parent.parent!.id))
   }
   const hasNoVersion = async (item: DocumentReference) => {
     const kept = await Promise.all(
@@ -51,19 +54,23 @@ async function deleteGhosts(collection: CollectionReference, versions: string): 
     return kept.every(({ empty }) => empty)
   }
   const [items, owners] = await Promise.all([
-    collection.select().get(),
+    readBounded(collection.select(), ITEMS),
     findOwners(`private_${versions}`),
   ])
-  const suspects = items.docs.filter(
+  const suspects = items.filter(
     ({ id, createTime }) => !owners.has(id) && createTime.toMillis() < Date.now() - TIME_TO_ARRIVE,
   )
   // The query misses a damaged version and one that has just come, so each gets a second look.
   for (const { ref } of suspects) if (await hasNoVersion(ref)) await deleteTree(ref)
 }
 
-export const deleteGhostRoutine = ownCall(noInput, uid =>
-  deleteGhosts(routinesOf(uid), 'routine_record_templates'),
+export const deleteGhostRoutine = ownCall(
+  noInput,
+  uid => deleteGhosts(routinesOf(uid), 'routine_record_templates'),
+  { name: 'routine_checks', most: CHECKS },
 )
-export const deleteGhostRoutineGroupOwner = ownCall(noInput, uid =>
-  deleteGhosts(groupsOf(uid), 'routine_group_owner_templates'),
+export const deleteGhostRoutineGroupOwner = ownCall(
+  noInput,
+  uid => deleteGhosts(groupsOf(uid), 'routine_group_owner_templates'),
+  { name: 'group_checks', most: CHECKS },
 )

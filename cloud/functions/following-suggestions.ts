@@ -107,4 +107,5 @@ export const initializeFollowingSuggestions = ownCall(
     })
     return { size: people.length }
   },
+  { name: 'suggestions', most: 50 },
 )

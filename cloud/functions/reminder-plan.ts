@@ -10,6 +10,7 @@ import { dangerouslyStartOfDayLocal } from '#/domain/dates'
 import { parseTodoStatus, TodoStatus } from '#/domain/home-table/todo'
 import { asDate } from '#/domain/record'
 import { wrapMinutes } from '#/domain/routines/alarm-time'
+import { allowanceOf, spend } from './allowances'
 import { mapAtOnce } from './at-once'
 import { isDocumentId } from './input'
 import { findTimeZone, hasMoved } from './person-zones'
@@ -42,10 +43,12 @@ const ENDS = ['finishDate', 'vacationStartDate']
 const ALARM = ['isAlarmEnabled', 'alarmTime', 'alarmOffset']
 const TODO = [...ALARM, 'date', 'status']
 /** Of one routine or group. */
-const VERSIONS = { documents: 50, bytes: 50_000 }
+const VERSIONS = { documents: 20, bytes: 50_000 }
 /** Of one person who has come to another time zone. */
 const ITEMS = { documents: 500, bytes: 500_000 }
 const ITEMS_AT_ONCE = 10
+/** A day, of one person. Each rewrites the plans of all that they have. */
+const JOURNEYS = 10
 
 export const versionsOf = (item: DocumentReference) =>
   item.collection(
@@ -138,9 +141,11 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
   })
 
 const followVersions = (document: string) =>
-  onDocumentWritten({ document, retry: true }, ({ data }) =>
-    planReminders(data!.after.ref.parent.parent!),
-  )
+  onDocumentWritten({ document, retry: true }, async ({ data }) => {
+    const { before, after } = data!
+    if (differ(before, after, ['validAfter', ...ALARM]))
+      await planReminders(after.ref.parent.parent!)
+  })
 
 const differ = (before: DocumentSnapshot, after: DocumentSnapshot, fields: string[]): boolean =>
   fields.some(field => !equal(before.get(field) ?? null, after.get(field) ?? null))
@@ -189,11 +194,13 @@ async function listItems(uid: string): Promise<DocumentReference[]> {
 /** All reminders of who has travelled follow them. */
 export const followDevices = onDocumentWritten(
   { document: 'push_tokens/{token}', retry: true },
-  async ({ data }) => {
+  async ({ id, data }) => {
     const { before, after } = data!
     const owners = new Set([before, after].map(device => device.get('userUid')))
     for (const uid of owners) {
       if (typeof uid !== 'string' || !isDocumentId(uid) || !(await hasMoved(uid, data!))) continue
+      const wish = { purpose: id, most: JOURNEYS }
+      if (!(await spend(allowanceOf(uid, 'journeys'), wish))) continue
       const { failures } = await mapAtOnce(await listItems(uid), ITEMS_AT_ONCE, planReminders)
       if (failures > 0) throw new Error(`${failures} reminders of ${uid} have not travelled.`)
     }

@@ -20,6 +20,7 @@ import { findProfile, list, twinsAt, userAt, type Writer, writeMany } from './re
 import { database } from './setup'
 
 const LONGEST_REST = 366
+const RESTS = { name: 'rests', most: 50 }
 
 const lightsOf = (uid: string) => userAt(uid).collection('traffic_lights')
 
@@ -70,6 +71,7 @@ export const startUserRest = ownCall(
       turnOff(writer, uid, daysBetween(startDate, finishDate))
     })
   },
+  RESTS,
 )
 
 /** What would count as missed on the rested days, once the profile no longer says that they were. */
@@ -138,4 +140,5 @@ export const finishUserRestVer2 = ownCall(
     // Last, so that a call that failed half-way can be made again.
     await userAt(uid).update({ restStartDate: null, restFinishDate: null, updatedAt: new Date() })
   },
+  RESTS,
 )

@@ -16,6 +16,7 @@ import {
   withSettings,
 } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { allowanceOf, spend } from './allowances'
 import { takeBounded, twinsAt } from './records'
 import { database } from './setup'
 
@@ -26,6 +27,8 @@ const LABEL = 'Secret copies'
 const DAYS_PER_TRANSACTION = 25
 /** Twelve years. */
 const REACH = { documents: 4500, bytes: 20_000_000 }
+/** A day, of one person: more than anybody edits, and a single edit can ask for years. */
+const DAYS_FOLLOWED = 100_000
 
 const versionsOf = (routine: DocumentReference) =>
   routine.collection('private_routine_record_templates')
@@ -80,7 +83,7 @@ export const rewriteDaysOfVersion = onDocumentWritten(
     memory: '512MiB',
     concurrency: 10,
   },
-  async ({ data }) => {
+  async ({ params, data }) => {
     const version = read(RoutineRecordTemplate, data?.after)
     if (!data || !version) return
     const former = read(RoutineRecordTemplate, data.before)
@@ -98,18 +101,25 @@ export const rewriteDaysOfVersion = onDocumentWritten(
     const [next] = (await versionAfter(routine, begin).get()).docs
     const since = routine.collection('private_routine_records').where('date', '>=', begin)
     const days = next ? since.where('date', '<', next.get('validAfter')) : since
+    const { count } = (await days.count().get()).data()
+    const wish = { amount: Math.min(count, REACH.documents), most: DAYS_FOLLOWED }
+    const documents = count && (await spend(allowanceOf(params.uid, 'days_followed'), wish))
     const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
-    await takeBounded(days.orderBy('date', 'desc').select(...settings), REACH, async page => {
-      const outdated = readRecords(RoutineRecord, page, LABEL).filter(
-        record => withSettings(record, version) !== record,
-      )
-      for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
-        await correctDays(
-          routine,
-          begin,
-          chunk.map(({ id }) => id),
+    await takeBounded(
+      days.orderBy('date', 'desc').select(...settings),
+      { ...REACH, documents },
+      async page => {
+        const outdated = readRecords(RoutineRecord, page, LABEL).filter(
+          record => withSettings(record, version) !== record,
         )
-    })
+        for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
+          await correctDays(
+            routine,
+            begin,
+            chunk.map(({ id }) => id),
+          )
+      },
+    )
   },
 )
 
