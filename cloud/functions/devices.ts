@@ -19,6 +19,8 @@ export interface PersonalMessage {
   title?: string
   body?: string
   extra?: object
+  /** When it is no longer true: a device that is off until then never shows it. */
+  expiresAt?: Date
 }
 
 export interface Delivery {
@@ -90,7 +92,8 @@ async function findDevices(userUids: string[]) {
 }
 
 function toPush({ receiver, message }: Delivery, token: string): TokenMessage {
-  const { id, type, title, body, extra } = message
+  const { id, type, title, body, extra, expiresAt } = message
+  const seconds = expiresAt && Math.max(0, Math.round((expiresAt.getTime() - Date.now()) / 1000))
   const data = {
     extra: JSON.stringify({ ...extra, type }),
     amplitudeEventParams: JSON.stringify({
@@ -105,12 +108,20 @@ function toPush({ receiver, message }: Delivery, token: string): TokenMessage {
     data,
     android: {
       priority: 'high',
+      ttl: seconds && seconds * 1000,
       notification: { tag: id, channelId: PUSH_CHANNEL, defaultSound: true },
     },
     // The header takes at most 64 bytes.
     apns: {
-      headers: { 'apns-collapse-id': id.slice(-64) },
+      headers: {
+        'apns-collapse-id': id.slice(-64),
+        ...(expiresAt && { 'apns-expiration': String(Math.round(expiresAt.getTime() / 1000)) }),
+      },
       payload: { aps: { sound: 'default' } },
+    },
+    webpush: {
+      headers: { Urgency: 'high', ...(seconds && { TTL: String(seconds) }) },
+      notification: { tag: id },
     },
   }
 }

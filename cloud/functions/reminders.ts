@@ -1,7 +1,7 @@
 /** The reminders that people set for routines, groups and todos, to the minute. */
 import type { DocumentReference, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
-import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { Todo } from '#/domain/home-table/todo'
 import { NotificationType } from '#/domain/people/notifications'
 import { UserProfile } from '#/domain/people/user-profile'
@@ -32,7 +32,7 @@ import {
 } from './reminder-plan'
 import { database } from './setup'
 import { type SweepPart, sweep, sweepOptions } from './sweep'
-import { dayIn, momentOf } from './time-zones'
+import { dayIn, momentOf, type TimeZone } from './time-zones'
 
 const MINUTE = 60_000
 /** A reminder that is later than this is of no use. */
@@ -93,7 +93,7 @@ function announce(
   { id }: DocumentReference,
   alarm: Alarm | undefined,
   { profile, today }: PersonsDay,
-  moment: Date,
+  { moment, timeZone }: { moment: Date; timeZone: TimeZone },
 ): Delivery | null {
   if (!alarm) return null
   const { title, occasion, isSoundAlarm } = alarm
@@ -103,6 +103,7 @@ function announce(
     title: nameOf(alarm),
     body: occasion || undefined,
     extra: { title, isSoundAlarm, alarmTime: minuteOf(moment) },
+    expiresAt: momentOf(timeZone, addDays(today, 1), 0),
   }
   return { receiver: profile, today, message }
 }
@@ -137,7 +138,8 @@ const findDaily: FindReminder = async (planned, moment, reading) => {
   if (hasEnded(stored)) return planAnew(item)
   if (!person || readAlarm(version, timeZone)?.clock !== clock) return null
   const [type, findAlarm] = kinds[item.parent.id]!
-  return announce(type, item, await findAlarm(stored, version, person), person, moment)
+  const alarm = await findAlarm(stored, version, person)
+  return announce(type, item, alarm, person, { moment, timeZone })
 }
 
 const findSingle: FindReminder = async (planned, moment, reading) => {
@@ -147,7 +149,8 @@ const findSingle: FindReminder = async (planned, moment, reading) => {
   const [stored, person] = await Promise.all([reading.read(todo), findPerson(todo, today, reading)])
   const alarm = readAlarm(stored, timeZone)
   if (!person || !alarm || !isSame(momentOf(timeZone, today, alarm.clock), moment)) return null
-  return announce(NotificationType.Todo, todo, findTodoAlarm(stored, person), person, moment)
+  const due = findTodoAlarm(stored, person)
+  return announce(NotificationType.Todo, todo, due, person, { moment, timeZone })
 }
 
 const remind = (find: FindReminder, moment: Date) => async (page: QueryDocumentSnapshot[]) => {

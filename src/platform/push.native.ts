@@ -20,6 +20,9 @@ import { hasRestarted } from './restart-note'
 
 const messaging = getMessaging(cloudApp)
 
+/** Who has blocked them can still allow them in the settings. */
+export const mayReceivePush = (): boolean => true
+
 const readMessage = ({ data, notification }: RemoteMessage): PushMessage => ({
   data: Object.fromEntries(
     Object.entries(data ?? {}).filter((entry): entry is [string, string] => {

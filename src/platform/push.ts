@@ -1,14 +1,26 @@
 /**
- * Messages that the cloud sends to this device. The local cloud keeps them in its outbox; a browser
- * tab gets one through its address (fragment.ts).
+ * Messages that the cloud sends to this browser: a hosted project's through the vendor's push service,
+ * the local cloud's out of its outbox. Both are shown by `public/push-worker.js`, with the page open or
+ * closed. A press on one reaches a new page through its address (fragment.ts).
  */
+import { inBackground } from './background'
+import { cloudApp } from './cloud-app'
 import { onFragment, takeFragment } from './fragment'
 import { keepOutsideCall } from './outside-services'
 import type { PushMessage } from './push-types'
+import { type LocalCloud, settings } from './settings'
 import { kvStorage } from './storage'
 import { uuid } from './uuid'
 
 const TOKEN_KEY = 'PUSH_TOKEN'
+
+const isSupported =
+  'serviceWorker' in (globalThis.navigator ?? {}) &&
+  'Notification' in globalThis &&
+  (settings.localCloud !== undefined || ('PushManager' in globalThis && !!settings.keys.webPush))
+
+/** Whether messages can come, or will once the person allows them. */
+export const mayReceivePush = (): boolean => isSupported && Notification.permission !== 'denied'
 
 function parse(text: string): PushMessage | null {
   try {
@@ -32,27 +44,57 @@ function onMessage(name: 'push' | 'received', listener: (message: PushMessage) =
   })
 }
 
-/** A notification was tapped while the app was in the background. */
-export const onPushOpened = (listener: (message: PushMessage) => void): (() => void) =>
-  onMessage('push', listener)
+/** A notification was tapped while the app was open. */
+export function onPushOpened(listener: (message: PushMessage) => void): () => void {
+  const stop = onMessage('push', listener)
+  if (!isSupported) return stop
+  const read = ({ data }: MessageEvent) => {
+    if (data?.openedPush) listener(data.openedPush)
+  }
+  navigator.serviceWorker.addEventListener('message', read)
+  return () => {
+    stop()
+    navigator.serviceWorker.removeEventListener('message', read)
+  }
+}
 
 /** Install before the app registers its root: a message can start the app without a window. */
 export function handleBackgroundPush(handler: (message: PushMessage) => Promise<void>): void {
   onMessage('received', message => void handler(message))
 }
 
-/** Registers the device if need be, and answers with its address for messages. */
-export async function getPushToken(): Promise<string> {
-  const stored = kvStorage.getString(TOKEN_KEY)
-  if (stored) return stored
-  const token = `web-${uuid()}`
+let outbox: EventSource | undefined
+
+function listenToOutbox({ host, services }: LocalCloud, worker: ServiceWorkerRegistration): string {
+  const token = kvStorage.getString(TOKEN_KEY) ?? `web-${uuid()}`
   kvStorage.set(TOKEN_KEY, token)
+  outbox ??= new EventSource(`http://${host}:${services}/outbox/${token}`)
+  outbox.onmessage = ({ data }) => worker.active?.postMessage(JSON.parse(data))
   return token
 }
 
-/** A browser keeps its first token. */
-export const onPushTokenRefresh = (_listener: (token: string) => void): (() => void) => {
-  return () => {}
+/** Registers the browser if need be, and answers with its address for messages; null without any. */
+export async function getPushToken(): Promise<string | null> {
+  if (!isSupported || Notification.permission !== 'granted') return null
+  await navigator.serviceWorker.register('/push-worker.js')
+  const serviceWorkerRegistration = await navigator.serviceWorker.ready
+  if (settings.localCloud) return listenToOutbox(settings.localCloud, serviceWorkerRegistration)
+  const { getMessaging, getToken } = await import('firebase/messaging')
+  const vapidKey = settings.keys.webPush
+  return getToken(getMessaging(cloudApp), { vapidKey, serviceWorkerRegistration })
+}
+
+/** A browser gets its token once the person allows messages. */
+export function onPushTokenRefresh(listener: (token: string) => void): () => void {
+  if (!isSupported) return () => {}
+  const refresh = async () => {
+    const token = await getPushToken()
+    if (token) listener(token)
+  }
+  const asked = navigator.permissions.query({ name: 'notifications' })
+  const follow = () => inBackground(refresh(), 'onPushTokenRefresh')
+  asked.then(permission => permission.addEventListener('change', follow))
+  return () => void asked.then(permission => permission.removeEventListener('change', follow))
 }
 
 export const subscribeToTopic = async (topic: string): Promise<void> =>

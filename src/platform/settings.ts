@@ -44,6 +44,8 @@ export interface Settings {
     googleIos?: string
     kakao?: string
     line?: string
+    /** The public key of web push; without it a browser is offered no reminders. */
+    webPush?: string
   }
   /** With a password, testers can make themselves throw-away accounts on the first screen. */
   tester: { mailDomain: string; password?: string }
@@ -76,6 +78,7 @@ const keys: Settings['keys'] = {
   googleIos: process.env.EXPO_PUBLIC_GOOGLE_IOS_KEY,
   kakao: process.env.EXPO_PUBLIC_KAKAO_KEY,
   line: process.env.EXPO_PUBLIC_LINE_KEY,
+  webPush: process.env.EXPO_PUBLIC_WEB_PUSH_KEY,
 }
 
 /** What the local cloud writes into the page that it serves. */

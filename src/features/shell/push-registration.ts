@@ -6,7 +6,12 @@ import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { device } from '#/platform/device'
 import { getNotificationPermission, requestNotificationPermission } from '#/platform/notifications'
-import { getPushToken, subscribeToTopic, unsubscribeFromTopic } from '#/platform/push'
+import {
+  getPushToken,
+  mayReceivePush,
+  subscribeToTopic,
+  unsubscribeFromTopic,
+} from '#/platform/push'
 import { kvStorage } from '#/platform/storage'
 
 /** Holds a text once somebody has declined alarms in the app itself: then the system never asks. */
@@ -41,8 +46,8 @@ export async function savePushToken(userUid: string, token: string): Promise<voi
 
 /** A device that may show notifications later is registered too, before anybody is asked. */
 export async function registerForPush(profile: UserProfile): Promise<void> {
-  if (await ensurePushPermission(profile))
-    await savePushToken(profile.userUid, await getPushToken())
+  const token = mayReceivePush() && (await ensurePushPermission(profile)) && (await getPushToken())
+  if (token) await savePushToken(profile.userUid, token)
 }
 
 enum PushTopic {

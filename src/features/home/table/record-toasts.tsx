@@ -1,6 +1,7 @@
 import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 import { t } from '#/localization/translation'
 import { vibrate } from '#/platform/haptics'
+import { mayReceivePush } from '#/platform/push'
 import { pickCongratulation, UPDATE_RECORD_SUCCESS_MESSAGES } from '#/services/congratulations'
 import { dialog, pushModal, toast } from '#/services/modality'
 import { RouteName } from '#/services/routes'
@@ -37,7 +38,12 @@ export function showSuccessToast(
   if (!profile) return
   const { nickname, interactionFlag } = profile
 
-  if (dayCount >= FIRST_NUDGE_DAY && !interactionFlag.alarmNudgeComplete && !info.isAlarmEnabled) {
+  const isNudged =
+    dayCount >= FIRST_NUDGE_DAY &&
+    !interactionFlag.alarmNudgeComplete &&
+    !info.isAlarmEnabled &&
+    mayReceivePush()
+  if (isNudged) {
     const nudge = (
       <AlarmNudgeModal
         info={info}

@@ -6,6 +6,7 @@ import {
   useNavigateToCounselOnboarding,
 } from '#/features/onboarding/steps/navigation'
 import { getNotificationPermission } from '#/platform/notifications'
+import { mayReceivePush } from '#/platform/push'
 import { CounselOnboardingOngoingRoutine } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
@@ -16,7 +17,7 @@ const TAP_LOCK = 1_000
 /** A system that cannot tell is not asked: the questionnaire goes on. */
 const mayAskToNotify = (): Promise<boolean> =>
   getNotificationPermission().then(
-    permission => permission === 'denied',
+    permission => permission === 'denied' && mayReceivePush(),
     () => false,
   )
 

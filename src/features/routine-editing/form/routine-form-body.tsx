@@ -75,7 +75,6 @@ export function RoutineFormBody({
               isWanted={form.isAlarmWanted}
               isPickerInitiallyOpen={isAlarmPickerInitiallyOpen}
             />
-            <RowLine />
             {!isChallenge && (
               <>
                 {recurrenceRow}

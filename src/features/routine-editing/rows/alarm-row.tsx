@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { getStringAssets } from '#/assets/strings'
 import {
@@ -12,6 +12,7 @@ import { readClockTime } from '#/domain/routines/routine-form'
 import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
 import { useSoundAlarmPermission } from '#/features/routine-editing/alarm/use-sound-alarm-permission'
 import { t } from '#/localization/translation'
+import { mayReceivePush } from '#/platform/push'
 import { hasSoundAlarms } from '#/platform/sound-alarm'
 import { trackEvent } from '#/services/analytics'
 import { formatAlarmOnOff } from '#/services/analytics-format'
@@ -21,7 +22,7 @@ import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
 import { gray50, gray60, gray80 } from '#/ui/colors'
-import { FormRow, RowLabel } from '#/ui/form/form-components'
+import { FormRow, RowLabel, RowLine } from '#/ui/form/form-components'
 import { ArrowRightIcon } from '#/ui/icons'
 import { MomentPicker, Switch } from '#/ui/inputs'
 import { useKeyboardStatus } from '#/ui/keyboard-status'
@@ -92,15 +93,17 @@ interface AlarmRowProps extends AlarmProps {
   isPickerInitiallyOpen?: boolean
 }
 
+/** With the line below it: a browser that cannot ring has no such row, unless it is on for a phone. */
 export function AlarmRow({ alarm, setAlarm, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
   const store = useAppStore()
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
+  const [isOffered] = useState(() => mayReceivePush() || alarm.isAlarmEnabled)
   useSoundAlarmPermission(alarm, setAlarm)
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
   useEffect(() => {
-    if (isWanted)
+    if (isWanted && isOffered)
       mayNotify().then(isAllowed => {
         if (isAllowed) setAlarm(switchedOn(alarm))
       })
@@ -122,6 +125,7 @@ export function AlarmRow({ alarm, setAlarm, isWanted, isPickerInitiallyOpen }: A
     })
   }
 
+  if (!isOffered) return null
   return (
     <>
       <FormRow>
@@ -151,6 +155,7 @@ export function AlarmRow({ alarm, setAlarm, isWanted, isPickerInitiallyOpen }: A
       {alarm.isAlarmEnabled && hasSoundAlarms && (
         <KindLine isSoundAlarm={alarm.isSoundAlarm} onPress={chooseKind} />
       )}
+      <RowLine />
     </>
   )
 }

@@ -13,7 +13,6 @@ import { RoutineGroupFormMode } from '#/services/route-params'
 import type { RouteName } from '#/services/routes'
 import {
   DetailWrapper,
-  RowLine,
   SubmitButtonWrapper,
   TableWrapper,
   Wrapper,
@@ -82,7 +81,6 @@ export default function RoutineGroupFormScreen({
         <DetailWrapper label={t('STRINGS_STRINGS_FORM_DEFAULT_SETTING_LABEL')}>
           <TableWrapper>
             <AlarmRow alarm={values} setAlarm={set} />
-            <RowLine />
             <OccasionRow title={texts.LABEL.OCCASION} placeholder={texts.PLACEHOLDER.OCCASION} />
           </TableWrapper>
         </DetailWrapper>

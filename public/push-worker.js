@@ -1,0 +1,29 @@
+/**
+ * Shows push messages when the page is closed or behind, too, and opens the app at a press on one. It
+ * does nothing else: pages and files come as if it were not there.
+ */
+
+/** @param {{ notification?: NotificationOptions & { title?: string }, data?: object }} message */
+const show = ({ notification: { title = '', ...options } = {}, data }) =>
+  self.registration.showNotification(title, {
+    ...options,
+    data: { notification: { title, body: options.body }, data },
+  })
+
+async function open(message) {
+  const [page] = await self.clients.matchAll({ type: 'window', includeUncontrolled: true })
+  if (!page) {
+    await self.clients.openWindow(`/#push=${encodeURIComponent(JSON.stringify(message))}`)
+    return
+  }
+  page.postMessage({ openedPush: message })
+  await page.focus()
+}
+
+self.addEventListener('push', event => event.waitUntil(show(event.data.json())))
+// From the page, which hears the local cloud's outbox.
+self.addEventListener('message', event => event.waitUntil(show(event.data)))
+self.addEventListener('notificationclick', event => {
+  event.notification.close()
+  event.waitUntil(open(event.notification.data))
+})

@@ -1,0 +1,78 @@
+/** Push messages in a browser: the local cloud plays the push service, the browser's tools the rest. */
+import type { Page, Worker } from '@playwright/test'
+import { RouteName } from '#/services/routes'
+import { expect, test } from './helpers'
+import { openLivedInHome } from './steps'
+
+test.use({ permissions: ['notifications'] })
+
+/** The titles of the notifications that the system shows. */
+const listShown = (worker: Worker): Promise<string[]> =>
+  worker.evaluate('registration.getNotifications().then(shown => shown.map(({ title }) => title))')
+
+/** Brings a message as the vendor's push service does for a hosted project. */
+async function openPushService(page: Page) {
+  const tools = await page.context().newCDPSession(page)
+  const found = new Promise<{ registrationId: string; scopeURL: string }>(resolve =>
+    tools.on('ServiceWorker.workerRegistrationUpdated', ({ registrations: [first] }) => {
+      if (first) resolve(first)
+    }),
+  )
+  await tools.send('ServiceWorker.enable')
+  const { registrationId, scopeURL: origin } = await found
+  return (title: string, navigationRoute: RouteName) => {
+    const data = { extra: JSON.stringify({ navigationRoute }) }
+    const message = JSON.stringify({ notification: { title, tag: title }, data })
+    const parameters = { origin, registrationId, data: message }
+    return tools.send('ServiceWorker.deliverPushMessage', parameters)
+  }
+}
+
+/** Presses the notification, and answers with the address that opens when there is no page. */
+const press = (worker: Worker): Promise<string | null> =>
+  worker.evaluate(`new Promise(async resolve => {
+    // Only a hand may open windows, or focus them.
+    clients.openWindow = async address => resolve(address)
+    WindowClient.prototype.focus = async () => resolve(null)
+    const [notification] = await registration.getNotifications()
+    dispatchEvent(new NotificationEvent('notificationclick', { notification }))
+  })`)
+
+test('a browser shows messages with the page in front, behind and closed, and a press opens their place', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const inbox = (on: Page) => on.getByRole('heading', { name: 'Notifications' }).last()
+  await openLivedInHome(phone)
+  const worker =
+    page.context().serviceWorkers()[0] ?? (await page.context().waitForEvent('serviceworker'))
+
+  await test.step('a reminder, by the clock of the cloud', async () => {
+    await phone.setClock('2030-01-07T07:30+09:00')
+    await expect(async () => {
+      await phone.runSchedule('sendReminders')
+      expect(await listShown(worker)).toEqual(['🧘 Stretch'])
+    }).toPass()
+    expect(await press(worker)).toBeNull()
+    await expect.poll(() => listShown(worker)).toEqual([])
+  })
+
+  const other = await page.context().newPage()
+  await other.bringToFront()
+  const deliver = await openPushService(other)
+  await test.step('behind', async () => {
+    await deliver('Behind', RouteName.Notification)
+    await expect.poll(() => listShown(worker)).toEqual(['Behind'])
+    expect(await press(worker)).toBeNull()
+    await expect(inbox(page)).toBeVisible()
+  })
+
+  await test.step('closed', async () => {
+    await page.close()
+    await deliver('Closed', RouteName.Notification)
+    await expect.poll(() => listShown(worker)).toEqual(['Closed'])
+    const address = await press(worker)
+    await other.goto(new URL(address!, worker.url()).href)
+    await expect(inbox(other)).toBeVisible({ timeout: 30_000 })
+  })
+})
