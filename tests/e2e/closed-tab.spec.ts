@@ -10,11 +10,11 @@ test('a tap right before the tab closes is there the next time, on every phone',
   await phone.signIn('hasty@example.com')
   await phone.open()
   const { page } = phone
-  await expect(page.getByRole('button', { name: 'Run' }).last()).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByRole('button', { name: '🏃 Run' }).last()).toBeVisible({ timeout: 20_000 })
 
   // In the same turn, so that the cloud's client has no moment to store anything.
   await page.evaluate(() => {
-    for (const label of ['Run', 'Read', 'Up early'])
+    for (const label of ['🏃 Run', '📚 Read', '⏰ Up early'])
       [...document.querySelectorAll<HTMLElement>('[role="button"]')]
         .findLast(button => button.getAttribute('aria-label')?.startsWith(label))
         ?.click()
@@ -28,7 +28,7 @@ test('a tap right before the tab closes is there the next time, on every phone',
   await other.signIn('hasty@example.com')
   for (const someone of [phone, other]) {
     await someone.open()
-    for (const name of ['Run', 'Read', 'Up early']) {
+    for (const name of ['🏃 Run', '📚 Read', '⏰ Up early']) {
       const record = someone.page.getByRole('button', { name }).last()
       await expect(record).toHaveAttribute('aria-pressed', 'true')
     }
@@ -50,7 +50,7 @@ test('after a crash the cloud tells how things are, not the copies of the lost t
   const other = await newPhone()
   await phone.giveLivedInDay('crashed@example.com')
   for (const someone of [phone, other]) await someone.signIn('crashed@example.com')
-  const record = (page: Page) => page.getByRole('button', { name: 'Drink water' }).last()
+  const record = (page: Page) => page.getByRole('button', { name: '💧 Drink water' }).last()
   const isDone = (page: Page, done: boolean) =>
     expect(record(page)).toHaveAttribute('aria-pressed', String(done), { timeout: 30_000 })
 

@@ -22,7 +22,7 @@ const byPresses: Record<MadeByTheApp, Name[]> & { [Route in RouteName]?: Name[] 
   [RouteName.Profile]: ['MY'],
   [RouteName.RecommendRoutineInfo]: ['Discover', 'Life', /A routine with my pet/],
   [RouteName.ConditionCheck]: ['Home', 'Mood'],
-  [RouteName.RoutineStatistics]: ['Home', 'Weight, menu', 'Monthly Stats'],
+  [RouteName.RoutineStatistics]: ['Home', '⚖️ Weight, menu', 'Monthly Stats'],
   [RouteName.RoutineGroupRunner]: ['Home', 'Good morning, 0/5'],
 }
 
@@ -79,7 +79,7 @@ test('the tabs, and the screens of a routine or group', async ({ phone, installa
   const errors = listenToErrors(page)
   await giveMorning(phone, installation)
   await phone.open()
-  await expect(page.getByText('Stretch')).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByText('🧘 Stretch')).toBeVisible({ timeout: 30_000 })
   for (const [route, presses] of Object.entries(byPresses)) {
     await openRouteWith(page, RouteName.Main)
     for (const name of presses) {

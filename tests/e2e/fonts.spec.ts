@@ -43,7 +43,7 @@ test('without fonts every script is drawn from the app, and only what shows is f
   const browser = await page.context().newCDPSession(page)
   await browser.send('DOM.enable')
   await browser.send('CSS.enable')
-  await page.getByText('Drink water').evaluate(title => {
+  await page.getByText('💧 Drink water').evaluate(title => {
     const probe = title.cloneNode() as HTMLElement
     probe.id = 'probe'
     document.body.append(probe)

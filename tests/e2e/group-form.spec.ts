@@ -95,7 +95,7 @@ test('an edit renames one member and removes another, and changes nothing else',
 
   await button('Good morning, menu').click()
   await page.getByText('Edit', { exact: true }).click()
-  await button('Remove Stretch').click()
+  await button('Remove 🧘 Stretch').click()
   await button('Add Habit').click()
   await button('Add Existing Habit').click()
   await expect(page.getByRole('checkbox')).toHaveText(['🧘 Stretch', '📚 Read', '🏃 Run'])

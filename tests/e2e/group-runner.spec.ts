@@ -45,7 +45,7 @@ test('a run with a pause, overtime, a skip, a number and a condition ends in its
 }) => {
   await phone.cutOffCloud()
   await expectMember('💧 Water')
-  await expect(page.getByText('Next: Stretch')).toBeVisible()
+  await expect(page.getByText('Next: 🧘 Stretch')).toBeVisible()
   await button('Pause').click()
   const paused = await clock.innerText()
   const end = page.getByText(/^Ends at/)
@@ -60,36 +60,36 @@ test('a run with a pause, overtime, a skip, a number and a condition ends in its
   await expect(clock).toHaveText(/^\+01:/)
   await pressTwice(button('Done'), 'finger')
 
-  await expectMember('Stretch')
+  await expectMember('🧘 Stretch')
   await button('Skip').click()
 
-  await expectMember('Weight')
+  await expectMember('⚖️ Weight')
   await button('Done').click()
   await page.getByRole('textbox').fill('64.2')
   await button('Save').click()
 
-  await expectMember('Mood')
+  await expectMember('🙂 Mood')
   await button('Done').click()
   await page.getByRole('radio', { name: '5' }).click()
   await button('Save').click()
 
-  await expectMember('Shower')
+  await expectMember('🚿 Shower')
   await button('Done').click()
 
   await expect(page.getByText(/^Total time 6m/)).toBeVisible()
   await expect(page.getByRole('listitem')).toHaveText([
     /^💧 Water6m \d+s\(\+1m \d+s\)$/,
-    /^Stretch-\(-[45]m/,
-    /^Weight\d+s/,
-    /^Mood\d+s/,
-    /^Shower\d+s/,
+    /^🧘 Stretch-\(-[45]m/,
+    /^⚖️ Weight\d+s/,
+    /^🙂 Mood\d+s/,
+    /^🚿 Shower\d+s/,
   ])
   expect(await spoken(), 'the voice is off until it is switched on').toEqual([])
 
   await button('Back to Home').click()
-  for (const name of ['💧 Water', 'Weight, 64.2', 'Mood, 5', 'Shower'])
+  for (const name of ['💧 Water', '⚖️ Weight, 64.2', '🙂 Mood, 5', '🚿 Shower'])
     await expect(button(name)).toHaveAttribute('aria-pressed', 'true')
-  await expect(button('Stretch')).toHaveAttribute('aria-pressed', 'false')
+  await expect(button('🧘 Stretch')).toHaveAttribute('aria-pressed', 'false')
 })
 
 test('a phone that sleeps across the end notifies, and wakes with the right time and no stale cue', async ({
@@ -112,7 +112,7 @@ test('a phone that sleeps across the end notifies, and wakes with the right time
   await expect(clock).toHaveText(/^\+0(1:59|2:0)/)
   expect(await shown()).toEqual([
     '⏰ 30 seconds left! 💧 Water: 30 seconds left.',
-    "⏰ Habit done 💧 Water is done. Now let's start Stretch!",
+    "⏰ Habit done 💧 Water is done. Now let's start 🧘 Stretch!",
   ])
   await expect.poll(spoken).toEqual(["Water is done. Now let's start Stretch!"])
 
@@ -133,13 +133,13 @@ test('a run that is left midway keeps its records and leaves no notification', a
   await button('Keep going').click()
 
   // A number that is not given leaves its member playing, and its notifications come back.
-  await expectMember('Weight')
+  await expectMember('⚖️ Weight')
   await button('Done').click()
   await page.getByRole('textbox').press('Escape')
   await expect(page.getByRole('textbox')).toBeHidden()
   await setInFront(page, false)
   await sleepUntil(25)
-  await expect.poll(shown).toEqual(['⏰ 30 seconds left! Weight: 30 seconds left.'])
+  await expect.poll(shown).toEqual(['⏰ 30 seconds left! ⚖️ Weight: 30 seconds left.'])
   await setInFront(page, true)
 
   await button('Close').click()
@@ -151,5 +151,5 @@ test('a run that is left midway keeps its records and leaves no notification', a
 
   await setInFront(page, true)
   await page.getByRole('button', { name: /^Good morning, \d/ }).click()
-  await expectMember('Stretch')
+  await expectMember('🧘 Stretch')
 })

@@ -41,7 +41,7 @@ class Home {
 
   async open(): Promise<void> {
     await this.phone.open()
-    await expect(this.row('Drink water')).toBeVisible({ timeout: 20_000 })
+    await expect(this.row('💧 Drink water')).toBeVisible({ timeout: 20_000 })
   }
 
   async hold(title: string, option: string): Promise<void> {
@@ -77,23 +77,25 @@ for (const [language, words] of Object.entries(stories)) {
         await home.open()
         await expect(home.day(days.monday)).toHaveAccessibleName(new RegExp(light.yellow))
 
-        await home.record('Up early').click()
+        await home.record('⏰ Up early').click()
         await expect(home.record('Good morning')).toContainText('3/3')
-        await home.record('Stretch').click()
-        await expect(home.record('Stretch')).toHaveAttribute('aria-pressed', 'false')
+        await home.record('🧘 Stretch').click()
+        await expect(home.record('🧘 Stretch')).toHaveAttribute('aria-pressed', 'false')
         await expect(home.record('Good morning')).toContainText('2/3')
 
-        await home.hold('Run', words.skip)
-        await expect(home.record('Run')).toHaveAccessibleName(`Run, ${words.skip}`)
-        await home.hold('Screens off', words.rest)
-        await expect(home.record('Screens off')).toHaveAccessibleName(`Screens off, ${words.rest}`)
-        await home.hold('Read', words.memo)
+        await home.hold('🏃 Run', words.skip)
+        await expect(home.record('🏃 Run')).toHaveAccessibleName(`🏃 Run, ${words.skip}`)
+        await home.hold('🌙 Screens off', words.rest)
+        await expect(home.record('🌙 Screens off')).toHaveAccessibleName(
+          `🌙 Screens off, ${words.rest}`,
+        )
+        await home.hold('📚 Read', words.memo)
         await home.page.keyboard.type('ch. 3')
         await home.page.keyboard.press('Enter')
-        await expect(home.record('Read')).toContainText('ch. 3')
+        await expect(home.record('📚 Read')).toContainText('ch. 3')
 
         await home.page.getByRole('button', { name: 'Good morning', expanded: true }).click()
-        await expect(home.row('Drink water')).toBeHidden()
+        await expect(home.row('💧 Drink water')).toBeHidden()
 
         await home.tab(words.todos).click()
         await home.page.getByRole('dialog').press('Escape')
@@ -110,10 +112,10 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.day(days.tuesday)).toHaveAttribute('aria-selected', 'true')
         await expect(home.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.red))
 
-        await home.record('Drink water').click()
-        await home.record('Stretch').click()
+        await home.record('💧 Drink water').click()
+        await home.record('🧘 Stretch').click()
         await expect(home.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.yellow))
-        for (const title of ['Up early', 'Read', 'Run', 'Vitamins'])
+        for (const title of ['⏰ Up early', '📚 Read', '🏃 Run', '💊 Vitamins'])
           await home.record(title).click()
         await test.step('the streak is celebrated', async () => {
           await expect(home.page.getByRole('heading', { name: /27/ })).toBeVisible()
@@ -122,7 +124,7 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.green))
 
         await home.open()
-        await expect(home.record('Vitamins')).toHaveAttribute('aria-pressed', 'true')
+        await expect(home.record('💊 Vitamins')).toHaveAttribute('aria-pressed', 'true')
         await expect(home.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.green))
         await home.tab(words.todos).click()
         await expect(home.record('Wrap the present')).toBeVisible()
@@ -135,15 +137,15 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.day(days.wednesday)).toHaveAttribute('aria-selected', 'true')
         await home.swipeWeek(days.wednesday, 200)
         await expect(home.day(days.lastSunday)).toHaveAttribute('aria-selected', 'true')
-        await expect(home.row('Drink water')).toBeVisible()
+        await expect(home.row('💧 Drink water')).toBeVisible()
         await home.swipeWeek(days.lastSunday, -200)
         await expect(home.day(days.monday)).toHaveAttribute('aria-selected', 'true')
         await home.day(days.tuesday).click()
         await expect(home.day(days.tuesday)).toHaveAttribute('aria-selected', 'true')
-        await expect(home.record('Vitamins')).toHaveAttribute('aria-pressed', 'true')
+        await expect(home.record('💊 Vitamins')).toHaveAttribute('aria-pressed', 'true')
         await home.tab(words.home).click()
         await expect(home.day(days.wednesday)).toHaveAttribute('aria-selected', 'true')
-        await expect(home.record('Vitamins')).toHaveAttribute('aria-pressed', 'false')
+        await expect(home.record('💊 Vitamins')).toHaveAttribute('aria-pressed', 'false')
       })
 
       await test.step('a new phone finds all of it in the cloud', async () => {
@@ -155,19 +157,28 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(async () => {
           await there.open()
           await there.day(days.monday).click()
-          await expect(there.record('Read')).toContainText('ch. 3', { timeout: 3_000 })
+          await expect(there.record('📚 Read')).toContainText('ch. 3', { timeout: 3_000 })
           await expect(there.day(days.tuesday)).toHaveAccessibleName(new RegExp(light.green), {
             timeout: 3_000,
           })
         }).toPass()
         await there.day(days.tuesday).click()
-        for (const title of ['Drink water', 'Stretch', 'Up early', 'Read', 'Run', 'Vitamins'])
+        for (const title of [
+          '💧 Drink water',
+          '🧘 Stretch',
+          '⏰ Up early',
+          '📚 Read',
+          '🏃 Run',
+          '💊 Vitamins',
+        ])
           await expect(there.record(title)).toHaveAttribute('aria-pressed', 'true')
 
         await there.day(days.monday).click()
-        await expect(there.record('Run')).toHaveAccessibleName(`Run, ${words.skip}`)
-        await expect(there.record('Screens off')).toHaveAccessibleName(`Screens off, ${words.rest}`)
-        await expect(there.record('Stretch')).toHaveAttribute('aria-pressed', 'false')
+        await expect(there.record('🏃 Run')).toHaveAccessibleName(`🏃 Run, ${words.skip}`)
+        await expect(there.record('🌙 Screens off')).toHaveAccessibleName(
+          `🌙 Screens off, ${words.rest}`,
+        )
+        await expect(there.record('🧘 Stretch')).toHaveAttribute('aria-pressed', 'false')
         await there.tab(words.todos).click()
         await there.page.getByRole('dialog').press('Escape')
         await expect(there.record('Buy oat milk')).toHaveAttribute('aria-pressed', 'true')

@@ -43,15 +43,15 @@ test('a dragged group and member stand so on Home, after a restart and on a seco
   const { email } = await openLivedInHome(phone)
   await button(page, 'Reorder').click()
   await expect(page.getByLabel(/^Good morning, 1 of/)).toBeVisible()
-  await drag(page, 'Good morning', 'Weight')
+  await drag(page, 'Good morning', '⚖️ Weight')
   await expect(page.getByLabel(/^Good morning, 2 of/)).toBeVisible()
   await button(page, 'Good morning').click()
-  await expect(page.getByLabel('Drink water, 1 of 3')).toBeVisible()
-  await drag(page, 'Drink water', 'Stretch')
-  await expect(page.getByLabel('Drink water, 2 of 3')).toBeVisible()
+  await expect(page.getByLabel('💧 Drink water, 1 of 3')).toBeVisible()
+  await drag(page, '💧 Drink water', '🧘 Stretch')
+  await expect(page.getByLabel('💧 Drink water, 2 of 3')).toBeVisible()
   await save(page)
 
-  const order = ['Weight', 'Good morning', 'Stretch', 'Drink water', 'Up early']
+  const order = ['⚖️ Weight', 'Good morning', '🧘 Stretch', '💧 Drink water', '⏰ Up early']
   const expectOrder = (on: Page) =>
     expect(shown(on, new RegExp(`^(${order.join('|')})$`))).toHaveText(order, { timeout: 30_000 })
   await expect(page.getByText('Saved✅')).toBeVisible()
@@ -86,17 +86,18 @@ test('routines are finished in bulk, and past days keep their results', async ({
   await phone.setClock('2026-11-12T10:00+09:00')
   await openLivedInHome(phone)
   await openRoute(page, RouteName.RoutineReorganization)
-  for (const name of ['Weight', 'Screens off']) await page.getByRole('checkbox', { name }).click()
+  for (const name of ['⚖️ Weight', '🌙 Screens off'])
+    await page.getByRole('checkbox', { name }).click()
   await button(page, 'Save').click()
 
   for (const isRestarted of [false, true]) {
     if (isRestarted) await page.reload()
-    await expect(button(page, 'Run, menu')).toBeVisible()
-    await expect(shown(page, 'Screens off')).toBeHidden()
-    await expect(shown(page, 'Weight')).toBeHidden()
+    await expect(button(page, '🏃 Run, menu')).toBeVisible()
+    await expect(shown(page, '🌙 Screens off')).toBeHidden()
+    await expect(shown(page, '⚖️ Weight')).toBeHidden()
   }
   await page.getByRole('tab', { name: 'Mon 9' }).click()
-  await expect(page.getByRole('button', { name: 'Screens off' }).last()).toHaveAttribute(
+  await expect(page.getByRole('button', { name: '🌙 Screens off' }).last()).toHaveAttribute(
     'aria-pressed',
     'true',
   )

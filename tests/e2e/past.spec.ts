@@ -83,17 +83,17 @@ test('a Thursday on which much ends leaves Monday to Wednesday as they were', as
 
   await choose('Good morning', 'Finish all')
   await lookBack(phone)
-  await choose('Run', 'Pause')
-  await choose('Read', 'Copy')
-  await expectPaused('Run')
+  await choose('🏃 Run', 'Pause')
+  await choose('📚 Read', 'Copy')
+  await expectPaused('🏃 Run')
   await lookBack(phone)
 
   const reconnect = await phone.cutOffCloud()
   await choose('Good evening', 'Ungroup')
   await lookBack(phone)
-  await choose('Weight', 'Pause')
-  await choose('Vitamins', 'Copy')
-  await expectPaused('Run', 'Weight')
+  await choose('⚖️ Weight', 'Pause')
+  await choose('💊 Vitamins', 'Copy')
+  await expectPaused('🏃 Run', '⚖️ Weight')
   await lookBack(phone)
   await reconnect()
   await lookBack(phone)
@@ -102,7 +102,7 @@ test('a Thursday on which much ends leaves Monday to Wednesday as they were', as
   await other.setClock('2026-11-12T10:10+09:00')
   await other.signIn(email)
   await other.open()
-  await expect(other.page.getByRole('button', { name: 'Vitamins ⭐️, menu' })).toBeVisible({
+  await expect(other.page.getByRole('button', { name: '💊 Vitamins ⭐️, menu' })).toBeVisible({
     timeout: 30_000,
   })
   await lookBack(other)

@@ -19,7 +19,7 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await pressTwice(button(page, 'Add habits and To-dos here :)'), hand)
     await expect(page.getByRole('menu')).toBeVisible()
     await page.keyboard.press('Escape')
-    await pressTwice(button(page, 'Drink water, menu'), hand)
+    await pressTwice(button(page, '💧 Drink water, menu'), hand)
     await pressTwice(button(page, 'Edit'), hand)
     // The sheet that this opens has a choice at the same spot, and the tabs lie under that one.
     await pressTwice(button(page, 'Save'), hand)
@@ -59,7 +59,7 @@ test('a habit that has just been ticked is held for its options, and stays ticke
 }) => {
   const { page } = phone
   await openLivedInHome(phone)
-  const run = button(page, 'Run')
+  const run = button(page, '🏃 Run')
   await pressTwice(run, 'finger')
   await expect(run).toHaveAttribute('aria-pressed', 'true')
   await hold(run, 400)

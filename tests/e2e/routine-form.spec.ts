@@ -210,16 +210,16 @@ test('an edit holds for one day or from a day on, and results stay', async ({ ph
 
   const read = async () => (await habits.rows()).slice(0, 3)
   const expectWeek = async () => {
-    await habits.expectRows(0, ['Drink water ✓', 'Stretch ✓', 'Up early, 06:55 ✓'], read)
-    await habits.expectRows(1, ['Drink water ✓', 'Stretch', 'Up early, 07:05 ✓'], read)
-    await habits.expectRows(2, ['Drink tea ✓', 'Do yoga ✓', 'Up early'], read)
-    await habits.expectRows(3, ['Drink water', 'Do yoga', 'Up early'], read)
+    await habits.expectRows(0, ['💧 Drink water ✓', '🧘 Stretch ✓', '⏰ Up early, 06:55 ✓'], read)
+    await habits.expectRows(1, ['💧 Drink water ✓', '🧘 Stretch', '⏰ Up early, 07:05 ✓'], read)
+    await habits.expectRows(2, ['Drink tea ✓', 'Do yoga ✓', '⏰ Up early'], read)
+    await habits.expectRows(3, ['💧 Drink water', 'Do yoga', '⏰ Up early'], read)
   }
-  await habits.edit('Drink water', 'Drink tea', 'Applied only to November 11')
-  await habits.edit('Stretch', 'Do yoga', 'Edit all from November 11')
+  await habits.edit('💧 Drink water', 'Drink tea', 'Applied only to November 11')
+  await habits.edit('🧘 Stretch', 'Do yoga', 'Edit all from November 11')
   await expectWeek()
   await phone.open()
   await expectWeek()
   await habits.showNextWeek()
-  await habits.expectRows(9, ['Drink water', 'Do yoga', 'Up early'], read)
+  await habits.expectRows(9, ['💧 Drink water', 'Do yoga', '⏰ Up early'], read)
 })

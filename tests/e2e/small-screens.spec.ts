@@ -30,7 +30,7 @@ test("a row's menu", async ({ phone }) => {
     await expect(entries.first()).toBeVisible()
     return entries
   }
-  for (const row of ['Good morning', 'Drink water', 'Weight', 'Run']) {
+  for (const row of ['Good morning', '💧 Drink water', '⚖️ Weight', '🏃 Run']) {
     for (const entry of await (await openMenu(row)).all()) await expectWhole(entry)
     await page.keyboard.press('Escape')
     await expect(page.getByRole('dialog')).toBeHidden()
@@ -38,7 +38,7 @@ test("a row's menu", async ({ phone }) => {
 
   // Here it has to scroll, and begins at the row: nobody should meet "Delete all" first.
   await page.setViewportSize(sideways)
-  await openMenu('Weight')
+  await openMenu('⚖️ Weight')
   await expectWhole(button(page, 'Monthly Stats'))
 })
 

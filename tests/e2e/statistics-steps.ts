@@ -11,7 +11,7 @@ export async function openHome(phone: Phone, page = phone.page) {
     await page.addLocatorHandler(aside, () => aside.getByLabel('Close').click())
   }
   if (page === phone.page) await phone.open()
-  await expect(button('Drink water')).toBeVisible({ timeout: 20_000 })
+  await expect(button('💧 Drink water')).toBeVisible({ timeout: 20_000 })
   return { page, button, tab: (name: string) => page.getByRole('tab', { name, exact: true }) }
 }
 

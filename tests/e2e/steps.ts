@@ -14,7 +14,7 @@ export async function openLivedInHome(phone: Phone): Promise<{ email: string; us
   const userUid = await phone.signIn(email)
   await phone.open()
   // The first start also loads the app's code.
-  await expect(phone.page.getByText('Drink water')).toBeVisible({ timeout: 30_000 })
+  await expect(phone.page.getByText('💧 Drink water')).toBeVisible({ timeout: 30_000 })
   return { email, userUid }
 }
 

@@ -8,7 +8,7 @@ async function openDay(phone: Phone, email: string): Promise<Page> {
   await phone.giveLivedInDay(email)
   await phone.signIn(email)
   await phone.open()
-  await expect(cellOf(phone.page, 'Run')).toBeVisible({ timeout: 20_000 })
+  await expect(cellOf(phone.page, '🏃 Run')).toBeVisible({ timeout: 20_000 })
   return phone.page
 }
 
@@ -29,7 +29,7 @@ test("a closed tab's tap does not return over later taps, nor does junk stop the
   phone,
 }) => {
   const page = await openDay(phone, 'two-tabs@example.com')
-  const run = cellOf(page, 'Run')
+  const run = cellOf(page, '🏃 Run')
   const press = async (isPressed: boolean) => {
     await run.click()
     await expect(run).toHaveAttribute('aria-pressed', String(isPressed))
@@ -49,11 +49,11 @@ test("a closed tab's tap does not return over later taps, nor does junk stop the
   })
 
   await page.reload()
-  await cellOf(page, 'Read').click()
-  await expect(cellOf(page, 'Read')).toHaveAttribute('aria-pressed', 'true')
+  await cellOf(page, '📚 Read').click()
+  await expect(cellOf(page, '📚 Read')).toHaveAttribute('aria-pressed', 'true')
   await page.evaluate(() => localStorage.removeItem('dayvantor.routineRecords'))
   await page.reload()
-  await expect(cellOf(page, 'Read')).toHaveAttribute('aria-pressed', 'true')
+  await expect(cellOf(page, '📚 Read')).toHaveAttribute('aria-pressed', 'true')
   await expect(run).toHaveAttribute('aria-pressed', 'false')
 })
 
@@ -63,11 +63,11 @@ test('with a full storage the caches make room, and when that is not enough the 
   const page = await openDay(phone, 'full@example.com')
   await page.waitForFunction(() => localStorage.getItem('dayvantor.routineRecords'))
   await fillStorage(page)
-  await cellOf(page, 'Run').click()
+  await cellOf(page, '🏃 Run').click()
   // The server function that takes late records would come only after five seconds.
   await page.waitForFunction(() => !Object.keys(localStorage).some(key => key.startsWith('kept')))
   await page.reload()
-  await expect(cellOf(page, 'Run')).toHaveAttribute('aria-pressed', 'true', { timeout: 20_000 })
+  await expect(cellOf(page, '🏃 Run')).toHaveAttribute('aria-pressed', 'true', { timeout: 20_000 })
 
   await page.evaluate(() => {
     for (const name of ['routineRecords', 'routineRecordTemplates', 'routines', 'todos'])
@@ -75,7 +75,7 @@ test('with a full storage the caches make room, and when that is not enough the 
   })
   await expect(async () => {
     await fillStorage(page)
-    await cellOf(page, 'Read').click()
+    await cellOf(page, '📚 Read').click()
     await expect(page.getByText('Storage is full')).toBeVisible({ timeout: 3_000 })
   }).toPass()
 })

@@ -47,7 +47,7 @@ async function use(phone: Phone) {
       await page.goto('about:blank')
       if (time) await phone.setClock(`2026-11-${time}+09:00`)
       await phone.open()
-      await expect(button('Drink water')).toBeVisible({ timeout: 20_000 })
+      await expect(button('💧 Drink water')).toBeVisible({ timeout: 20_000 })
     },
     /** Ticks off just enough, so that the celebration comes after the last tick. */
     async turnGreen(titles: string[], streak: number) {
@@ -61,7 +61,7 @@ async function use(phone: Phone) {
   }
 }
 
-const morning = ['Drink water', 'Stretch', 'Up early']
+const morning = ['💧 Drink water', '🧘 Stretch', '⏰ Up early']
 
 test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, installation }) => {
   test.setTimeout(180_000)
@@ -80,7 +80,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
     await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
     const reconnect = await phone.cutOffCloud()
     await openAt()
-    await turnGreen(['Up early', 'Read', 'Vitamins', 'Screens off'], 4)
+    await turnGreen(['⏰ Up early', '📚 Read', '💊 Vitamins', '🌙 Screens off'], 4)
     await button('OK').click()
     await expect(dialog('Routine Lv.4')).toContainText('7 green lights in total')
     await button('Keep it up!').click()
@@ -101,7 +101,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
 
   await test.step('Tuesday: the fifth day earns a shield', async () => {
     await openAt('10T10:00')
-    await turnGreen([...morning, 'Read', 'Vitamins'], 5)
+    await turnGreen([...morning, '📚 Read', '💊 Vitamins'], 5)
     await expect(page.getByRole('img', { name: 'Green light' })).toHaveCount(2)
     await expect(page.getByRole('img', { name: 'Tue, Green light' })).toBeVisible()
     await button('OK').click()
@@ -135,7 +135,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
 
   await test.step('Saturday: a new streak, and the tenth green day', async () => {
     await openAt()
-    await turnGreen([...morning, 'Vitamins', 'Screens off'], 1)
+    await turnGreen([...morning, '💊 Vitamins', '🌙 Screens off'], 1)
     await button('OK').click()
     await dialog('10 green lights 🎉').getByRole('button').click()
     await openPanel()
@@ -145,7 +145,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
 
   await test.step('Sunday: the badge is regained', async () => {
     await openAt('15T10:00')
-    await turnGreen([...morning, 'Vitamins', 'Screens off'], 2)
+    await turnGreen([...morning, '💊 Vitamins', '🌙 Screens off'], 2)
     await button('OK').click()
     await dialog('Routine Lv.4').getByRole('button').click()
   })
@@ -186,7 +186,7 @@ test('a shield that was spent on a green day offline comes back unannounced', as
   await openAt()
   await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
   const reconnect = await phone.cutOffCloud()
-  await turnGreen(['Up early', 'Read', 'Vitamins', 'Screens off'], 2)
+  await turnGreen(['⏰ Up early', '📚 Read', '💊 Vitamins', '🌙 Screens off'], 2)
   await button('OK').click()
   await page.goto('about:blank')
   await phone.setClock('2026-11-10T13:00+09:00')
@@ -201,7 +201,7 @@ test('a shield that was spent on a green day offline comes back unannounced', as
   await expect.poll(shields, SYNC).toBe(0)
   await page.unroute(/Write\/channel/)
   await expect.poll(shields, SYNC).toBe(1)
-  await turnGreen([...morning, 'Read', 'Vitamins'], 3)
+  await turnGreen([...morning, '📚 Read', '💊 Vitamins'], 3)
   await button('OK').click()
   await expect(dialog('Routine Lv.4')).toBeVisible()
   await expect(heading('Shield earned')).toBeHidden()
@@ -214,7 +214,7 @@ test('a shield that was spent on a green day offline comes back unannounced', as
   await there.openAt()
   const today = there.page.getByRole('tab', { name: 'Tue 10' })
   await expect(today).toHaveAccessibleName(/Green/)
-  for (const title of ['Vitamins', 'Read', 'Up early']) await there.button(title).click()
+  for (const title of ['💊 Vitamins', '📚 Read', '⏰ Up early']) await there.button(title).click()
   await expect(today).toHaveAccessibleName(/Yellow/)
   await expect(there.heading('3-day green light streak!')).toBeHidden()
 })

@@ -91,7 +91,7 @@ test('a goal gets an old and a new routine, is pinned, and is completed', async 
   await page.reload()
   await expect(button(page, 'Calf raises, menu')).toBeVisible()
   await button(page, /^📌 Ten kilometres/).click()
-  await expect(page.getByText(/^(Run|Calf raises)$/).filter({ visible: true })).toHaveText([
+  await expect(page.getByText(/^(🏃 Run|Calf raises)$/).filter({ visible: true })).toHaveText([
     '🏃 Run',
     'Calf raises',
   ])
