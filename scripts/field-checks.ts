@@ -1,9 +1,15 @@
 /**
  * How the hosted rules check what a write stores. They may have 250 kB when compiled, and one request
- * may evaluate a thousand expressions, so each form here is the one that needs least of both.
+ * may evaluate a thousand expressions, so each form here is the one that needs least of both. The
+ * tests against the vendor's server measure them, and `check-deployables.ts` estimates them anywhere.
  */
 import { type Bound, LONGEST_ADDRESS, MOST_ANSWERS, MOST_VALUES, SEPARATOR } from '#/domain/bounds'
 import type { Shape } from '#cloud/access-conditions'
+
+/** Rules of 160 kB have been refused already. */
+export const MOST_COMPILED_BYTES = 150_000
+/** How many more expressions any request must have room for: some fifteen new fields. */
+export const SPARE_EXPRESSIONS = 150
 
 export const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`
 export const list = (texts: string[]) => `[${texts.map(quote).join(', ')}]`

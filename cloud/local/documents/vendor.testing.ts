@@ -1,7 +1,9 @@
 /** For tests: the vendor's own document server, where it is installed beside `gcloud`. */
 import { spawn, spawnSync } from 'node:child_process'
-import { existsSync, realpathSync } from 'node:fs'
+import { existsSync, readFileSync, realpathSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
 import { delimiter, join } from 'node:path'
+import { SPARE_EXPRESSIONS } from '../../../scripts/field-checks'
 import { findPorts } from '../../../scripts/ports'
 import type { DocumentServer, DocumentServerOptions } from './index'
 
@@ -13,8 +15,28 @@ const library =
   gcloud &&
   join(realpathSync(gcloud), '../../platform/cloud-firestore-emulator/cloud-firestore-emulator.jar')
 
+const RULES = 'cloud/firestore.rules'
+
 export const isVendorsServerInstalled =
   library !== undefined && existsSync(library) && spawnSync('java', ['-version']).status === 0
+
+/** Java's compiler does not come with every Java. */
+export const canCompileRules =
+  isVendorsServerInstalled && spawnSync('javac', ['-version']).status === 0
+
+export function compileRules(): number {
+  const given = ['-cp', library!, 'scripts/CompiledRules.java', RULES]
+  return Number(spawnSync('java', given, { encoding: 'utf8' }).stdout)
+}
+
+/** What passes these still passes when fields are added. */
+function writeRulesWithLessRoom(path: string): void {
+  const spare = `function spare() { return [${Array(SPARE_EXPRESSIONS).fill(0)}].size() > 0; }`
+  const rules = readFileSync(RULES, 'utf8')
+    .replace('/documents {', `$& ${spare}`)
+    .replace(/: if (.*);/g, ': if spare() && ($1);')
+  writeFileSync(path, rules)
+}
 
 let started = 0
 
@@ -25,7 +47,9 @@ export async function startVendorsServer({
   // Another run of the tests must not take the same one at the same moment.
   const port = await findPorts(10_000 + (process.pid % 2000) * 10, 1)
   const program = 'com.google.cloud.datastore.emulator.firestore.CloudFirestore'
-  const rules = accessRules ? ['--rules=cloud/firestore.rules'] : []
+  const rulesFile = join(tmpdir(), `access-${port}.rules`)
+  writeRulesWithLessRoom(rulesFile)
+  const rules = accessRules ? [`--rules=${rulesFile}`] : []
   const given = ['start', '--host=127.0.0.1', `--port=${port}`, ...rules]
   const server = spawn('java', ['-cp', library!, program, ...given], { stdio: 'ignore' })
   const ended = new Promise<void>(resolve => server.once('exit', () => resolve()))
@@ -33,6 +57,7 @@ export async function startVendorsServer({
     if (server.exitCode !== null) throw new Error("The vendor's document server did not start.")
     await new Promise(resolve => setTimeout(resolve, 100))
   }
+  rmSync(rulesFile)
   return {
     project: `vendors-${started++}`,
     grpcPort: port,
