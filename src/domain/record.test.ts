@@ -104,6 +104,10 @@ it('old and odd documents are read with their defaults', () => {
   expect(readVersion(without(version, 'time')).time).toEqual(ALL_ROUTINE_TIMES)
   expect(readVersion(version).highlightColor).toBeNull()
   expect(readVersion(without(version, 'highlightColor')).highlightColor).toBe('highlightColor4')
+  const cache = without(JSON.parse(sampleVersion().serialize()), 'reason', 'time', 'isSoundAlarm')
+  expect(RoutineRecordTemplate.deserialize(JSON.stringify(cache))).toMatchObject({
+    ...{ reason: '', time: ALL_ROUTINE_TIMES, isSoundAlarm: false },
+  })
 
   const readRoutine = (variant: string) =>
     Routine.from(snapshot('water', { ...sampleRoutine().data(), variant })).variant

@@ -44,13 +44,13 @@ export interface Field<Value> {
 /** Brings a stored value into its type; unknown texts become the parser's default. */
 type Parse<Value> = (stored: unknown, whole: StoredValues) => Value
 
-/** A text, number, flag, list or map, kept as it is. */
+/** A text, number, flag, list or map. A cache, too, may be from before the field. */
 export const plain = <Value>(parse: Parse<Value> = stored => stored as Value): Field<Value> => ({
   read: parse,
   write: value => value,
   toCache: value => value,
-  fromCache: cached => cached as Value,
-  fromWidget: cached => cached as Value,
+  fromCache: parse,
+  fromWidget: parse,
 })
 
 const typeOf = (value: unknown): string => (Array.isArray(value) ? 'list' : typeof value)
@@ -63,15 +63,11 @@ export function withDefault<Value>(
   initial: Value,
   parse?: Parse<Value>,
 ): Field<Value> & { initial: Value } {
-  const orInitial = (given: unknown) => (given ?? initial) as Value
   const ofItsType = (stored: unknown) =>
-    initial === null || typeOf(stored) === typeOf(initial) ? orInitial(stored) : initial
-  return {
-    ...plain<Value>(parse ?? ofItsType),
-    fromCache: orInitial,
-    fromWidget: orInitial,
-    initial,
-  }
+    initial === null || typeOf(stored) === typeOf(initial)
+      ? ((stored ?? initial) as Value)
+      : initial
+  return { ...plain<Value>(parse ?? ofItsType), initial }
 }
 
 const missingDate = () => new Error('invalid_data: a required date is missing')

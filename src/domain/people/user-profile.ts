@@ -98,19 +98,13 @@ const interactionFlag: Field<InteractionFlag> = {
   write: flags => ({ ...defaultInteractionFlag, ...flags }),
 }
 
-/** A value that the cache holds as text is parsed there too, since older caches may lack it. */
-const parsed = <Value>(parse: (stored: unknown) => Value): Field<Value> => ({
-  ...plain<Value>(parse),
-  fromCache: parse,
-})
-
 export const userProfileFields = {
   userUid: text(),
   email: text(),
   nickname: text(),
   searchname: withDefault<string>(''),
   language: withDefault<Language>(Language.KO),
-  country: parsed<Country>(parseCountry),
+  country: plain<Country>(parseCountry),
   /** Minutes from local time to UTC: −540 in Seoul. */
   timezoneOffset: withDefault<number>(SEOUL_OFFSET, parseOffset),
   job: plain<string | undefined>(asText),
@@ -151,10 +145,10 @@ export const userProfileFields = {
   activeHabitCompleteCount: numeric(),
   /** Hides the user's home from others. */
   isPrivate: yesOrNo(),
-  inviteeCount: parsed<number>(asNumber),
-  blockedUserUids: parsed<string[]>(asTexts),
-  weekStartsOn: parsed<DayOfTheWeek>(parseDayOfTheWeek),
-  isAnonymous: { ...parsed<boolean>(Boolean), initial: false },
+  inviteeCount: plain<number>(asNumber),
+  blockedUserUids: plain<string[]>(asTexts),
+  weekStartsOn: plain<DayOfTheWeek>(parseDayOfTheWeek),
+  isAnonymous: { ...plain<boolean>(Boolean), initial: false },
   greenLightStreakCount: whenAbsent(0),
   /** The newest green day that the cloud's counts include, as `yyyy-MM-dd`. */
   lastCountedGreenDay: withDefault<string | null>(null),
