@@ -3,7 +3,8 @@ import { sampleVersion } from '#/domain/testing/samples'
 import { describeInTimeZones, localDay } from '#/domain/testing/time-zones'
 import { RoutineGroupOwnerTemplate } from './routine-group'
 import type { RoutineRecordTemplate } from './routine-record-template'
-import { changedSettings, editVersions } from './version-edit'
+import { getSettings, readChoices, readOwnSettings } from './routine-settings'
+import { changedSettings, editVersions, pickChangedSettings } from './version-edit'
 
 const version = (day: string, title: string, others = {}) =>
   sampleVersion({ id: day, title, validAfter: localDay(day), ...others })
@@ -13,6 +14,27 @@ const describe = (versions: readonly RoutineRecordTemplate[]) =>
 
 const SECRET = { isSecret: true }
 const run = (others = {}) => version('1970-01-01', 'Run', others)
+
+test('a form that is saved as it was opened writes nothing', () => {
+  const opened = sampleVersion({
+    ...{ reason: 'Health', occasion: 'At noon', category: ['Sport'], highlightColor: '#FFEDED' },
+    ...{
+      isSecret: true,
+      isAlarmEnabled: true,
+      isSoundAlarm: true,
+      alarmTime: 720,
+      alarmOffset: 60,
+    },
+    ...{ recurrenceInterval: 2, recurrenceMonthDay: [3], recurrenceMonth: [4] },
+  })
+  const choices = { ...readChoices(opened), goalCount: null }
+  const saved = getSettings(readOwnSettings(opened), choices)
+  expect(pickChangedSettings(opened, saved)).toEqual({})
+  const settings = Object.keys(pickChangedSettings({}, opened.data()))
+  expect(Object.keys(saved)).toEqual(
+    expect.arrayContaining(settings.filter(n => n !== 'routineId')),
+  )
+})
 
 test('times that two phones give to members of a group all hold', () => {
   const group = (timerInfo: Record<string, number>) =>

@@ -3,27 +3,8 @@ import { firstDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES, RecurrenceFrequency } from '#/domain/enums'
 import type { HomeTableItemTime } from '#/domain/home-table/home-table-item'
 import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/routines/recurrence-day'
+import type { RoutineFormState } from '#/domain/routines/routine-settings'
 import { fieldSetter } from '#/store/request'
-
-/** What the screens that a form opens change while the form waits below them. */
-export interface RoutineFormState {
-  /** Chosen weekdays, or codes such as `1MO` and `-1FR` of a monthly rule. */
-  recurrenceDays: RecurrenceDay[]
-  recurrenceFrequency: RecurrenceFrequency
-  /** Every so many days, weeks, months or years, counted from `recurrenceStartedAt`. */
-  recurrenceInterval: number
-  /** N times a week in place of chosen weekdays. */
-  recurrenceTimes: number | null
-  /** Days of the month; -1 is the last. */
-  recurrenceMonthDay: number[]
-  /** Months of a yearly rule, January 0. */
-  recurrenceMonth: number[]
-  recurrenceStartedAt: Date
-  occasion: string
-  /** How often a challenge has to be done. */
-  goalCount: number | null
-  timeFilter: HomeTableItemTime[]
-}
 
 /** Sunday first; labels name the days in this order. */
 export const defaultRecurrenceDays: RecurrenceDay[] = [...RECURRENCE_WEEKDAYS]

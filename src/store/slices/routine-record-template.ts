@@ -1,8 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import type { RoutineSettings } from '#/domain/routines/routine-settings'
 import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
-import type { RoutineSettings } from './routine'
 
 /** Versions by the id of their routine. */
 export type RoutineRecordTemplateMap = Record<string, RoutineRecordTemplate[]>

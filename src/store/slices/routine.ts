@@ -3,17 +3,10 @@ import type { RecordValues } from '#/domain/record'
 import type { ChallengeRoutineCompleteModalContent } from '#/domain/routines/challenge'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import type { RoutineSettings } from '#/domain/routines/routine-settings'
 import type { RoutineVariant } from '#/domain/routines/routine-variant'
 import { request, updateRequest, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
-
-type VersionPlace = 'userUid' | 'routineId' | 'validAfter' | 'order' | 'createdAt' | 'updatedAt'
-
-/** What a person edits of a routine, as the form writes it into a version. */
-export type RoutineSettings = Omit<
-  RecordValues<typeof RoutineRecordTemplate.fields>,
-  VersionPlace | 'alarmOffset'
-> & { alarmOffset?: number | null }
 
 /** What of a routine comes later than the routine. */
 type Pauses = 'vacationStartDate' | 'userRestStartDate' | 'userRestFinishDate'

@@ -3,6 +3,7 @@
  * a network and copies of its own. What it is told to do it does as the screens would. Where it does
  * not know what it is told about, it does nothing and answers false.
  */
+
 import { core } from '#/data/core'
 import { hasWaitingEdits } from '#/data/kept-edits'
 import { become } from '#/data/testing/people'
@@ -11,6 +12,7 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import type { RoutineSettings } from '#/domain/routines/routine-settings'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { pickChangedSettings } from '#/domain/routines/version-edit'
 import { recentErrors } from '#/platform/diagnostics'
@@ -25,12 +27,7 @@ import { isAppForegroundUpdated } from '#/store/slices/app-state'
 import { dailyRetrospectTemplateFetched } from '#/store/slices/daily-retrospect'
 import { homeWeekStartDateChanged, selectedDateUpdated } from '#/store/slices/home'
 import { orderChanged } from '#/store/slices/order'
-import {
-  type RoutineSettings,
-  routineCreated,
-  routineDeleted,
-  routineVacationFinished,
-} from '#/store/slices/routine'
+import { routineCreated, routineDeleted, routineVacationFinished } from '#/store/slices/routine'
 import { routineGroupOwnerCreated } from '#/store/slices/routine-group-owner'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'

@@ -1,7 +1,7 @@
 import { StatisticsName } from '#/domain/lights/statistics'
 import { RECURRENCE_WEEKDAYS } from '#/domain/routines/recurrence-day'
+import type { RoutineSettings } from '#/domain/routines/routine-settings'
 import { raiseCounters } from '#/features/routine-editing/raise-counters'
-import type { RoutineSettings } from '#/store/slices/routine'
 
 type Counted = Pick<RoutineSettings, 'recurrenceDay' | 'recurrenceTimes' | 'isSecret'>
 

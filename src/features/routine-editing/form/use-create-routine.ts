@@ -20,7 +20,7 @@ import { useAppStore } from '#/store/hooks'
 import { raiseFlag } from '#/store/raise-flag'
 import { type CreateRoutinePayload, routineCreated } from '#/store/slices/routine'
 import { countSettings } from './counters'
-import { getNewRoutine } from './settings'
+import { getNewRoutine } from './new-routine'
 import { trackNewRoutine, trackSuggestion } from './tracking'
 import type { RoutineFormParams, RoutineFormValues } from './values'
 

@@ -3,11 +3,12 @@ import { useState } from 'react'
 import { addDays, startOfDay } from '#/domain/dates'
 import { countChallengeDays, isNameless, replaceIconInTitle } from '#/domain/routines/routine-form'
 import { defaultRoutineTemplate } from '#/domain/routines/routine-record-template'
+import type { RoutineFormState } from '#/domain/routines/routine-settings'
 import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
 import { useFormChoices } from '#/features/routine-editing/form-choices'
 import { RoutineFormMode } from '#/services/route-params'
 import { useAppDispatch, useAppSelector, useAppStore } from '#/store/hooks'
-import { goalCountUpdated, type RoutineFormState } from '#/store/slices/routine-form'
+import { goalCountUpdated } from '#/store/slices/routine-form'
 import { CHALLENGE_DAYS, openForm, type RoutineFormParams, type RoutineFormValues } from './values'
 
 export type RoutineForm = ReturnType<typeof useRoutineForm>

@@ -2,26 +2,23 @@ import { addDays } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { DEFAULT_CHALLENGE_ICON, DEFAULT_ICON } from '#/domain/routines/routine-record-template'
+import {
+  type OwnSettings,
+  type RoutineFormState,
+  readChoices,
+  readOwnSettings,
+} from '#/domain/routines/routine-settings'
 import { isChallengeRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
-import { readChoices } from '#/features/routine-editing/form-choices'
 import { getValidCategory } from '#/features/routine-editing/labels'
-import type { AlarmSettings } from '#/features/routine-editing/rows/alarm-row'
 import { DEFAULT_HIGHLIGHT_COLOR } from '#/features/routine-editing/rows/highlight-palette'
 import { type RouteParams, RoutineFormMode } from '#/services/route-params'
 import type { RouteName } from '#/services/routes'
-import type { RoutineFormState } from '#/store/slices/routine-form'
 import { calibrateHighlightColor } from '#/ui/colors'
 
 export type RoutineFormParams = RouteParams[RouteName.RoutineForm]
 
 /** What the form itself holds; what its screens change is in the store. */
-export interface RoutineFormValues extends AlarmSettings {
-  title: string
-  icon: string
-  reason: string
-  highlightColor: string | null
-  isSecret: boolean
-  category: string[]
+export interface RoutineFormValues extends OwnSettings {
   startDate: Date
   /** The last day of a new challenge, but the day after it of a stored one. */
   finishDate: Date | null
@@ -76,19 +73,12 @@ export function openForm(
   if (!version) return { values: empty, choices: {} }
   return {
     values: {
-      ...empty,
-      title: version.title,
-      icon: version.icon,
-      reason: version.reason,
+      ...readOwnSettings(version),
       highlightColor: calibrateHighlightColor(version.highlightColor) || null,
-      isSecret: version.isSecret,
       category: getValidCategory(version.category),
-      isAlarmEnabled: version.isAlarmEnabled,
-      isSoundAlarm: version.isSoundAlarm,
-      alarmTime: version.alarmTime,
-      alarmOffset: version.alarmOffset,
       startDate: routine?.startDate ?? empty.startDate,
       finishDate: routine?.finishDate ?? null,
+      variant,
     },
     choices: { ...readChoices(version), goalCount: routine?.goalCount || null },
   }

@@ -7,9 +7,9 @@ import {
   type RecurrenceDayWeekDayVariant,
 } from '#/domain/routines/recurrence-condition'
 import { isRecurrenceWeekday, type WeekdayPosition } from '#/domain/routines/recurrence-day'
+import type { RoutineFormState } from '#/domain/routines/routine-settings'
 import { formatRecurrenceDayToLongString } from '#/domain/texts'
 import { type TranslationKey, t } from '#/localization/translation'
-import type { RoutineFormState } from '#/store/slices/routine-form'
 
 type StoredRule = Pick<RoutineFormState, 'recurrenceDays' | 'recurrenceMonthDay'>
 

@@ -1,10 +1,11 @@
 import { RecurrenceFrequency } from '#/domain/enums'
 import type { Language } from '#/domain/language'
 import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
+import type { RoutineFormState } from '#/domain/routines/routine-settings'
 import { capitalize, formatRecurrenceDayToShortString } from '#/domain/texts'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
-import { defaultRecurrenceDays, type RoutineFormState } from '#/store/slices/routine-form'
+import { defaultRecurrenceDays } from '#/store/slices/routine-form'
 import { nameRule } from './rule'
 
 type Recurrence = Omit<

@@ -1,8 +1,8 @@
 import { startOfDay } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
+import type { getSchedule } from '#/domain/routines/routine-settings'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
-import type { getSchedule } from '#/features/routine-editing/form-choices'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 
 type Entered = Pick<CreateRoutinePayload, 'id' | 'userUid' | 'title' | 'icon'> &

@@ -7,10 +7,11 @@ import { getPlannedSeconds } from '#/domain/routines/group-run'
 import { Routine } from '#/domain/routines/routine'
 import { isNameless, replaceIconInTitle } from '#/domain/routines/routine-form'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
+import { getSchedule, readChoices } from '#/domain/routines/routine-settings'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { pickChangedSettings } from '#/domain/routines/version-edit'
 import { askForVersions } from '#/features/routine-editing/ask-for-versions'
-import { getSchedule, readChoices, useSheetChoices } from '#/features/routine-editing/form-choices'
+import { useSheetChoices } from '#/features/routine-editing/form-choices'
 import {
   deferredCreateRoutinePayloadsAtom,
   deferredModifyHabitPayloadsAtom,

@@ -1,5 +1,5 @@
+import { getNewRoutine } from '#/features/routine-editing/form/new-routine'
 import { RoutineFormBody } from '#/features/routine-editing/form/routine-form-body'
-import { getNewRoutine } from '#/features/routine-editing/form/settings'
 import { useRoutineForm } from '#/features/routine-editing/form/use-routine-form'
 import { t } from '#/localization/translation'
 import { navigateTo, type ScreenProps } from '#/services/navigation'

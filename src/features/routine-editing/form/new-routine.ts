@@ -1,0 +1,23 @@
+import { Routine } from '#/domain/routines/routine'
+import { getFinishDate } from '#/domain/routines/routine-form'
+import { getSettings, type RoutineFormState } from '#/domain/routines/routine-settings'
+import type { CreateRoutinePayload } from '#/store/slices/routine'
+import type { RoutineFormValues } from './values'
+
+/** The form's contents as a routine that is yet to be stored; it comes last in the order. */
+export const getNewRoutine = (
+  userUid: string,
+  values: RoutineFormValues,
+  choices: RoutineFormState,
+): CreateRoutinePayload => ({
+  ...getSettings(values, choices),
+  id: Routine.generateId(),
+  userUid,
+  routineVariant: values.variant,
+  startDate: values.startDate,
+  recurrenceStartedAt: values.startDate,
+  finishDate: getFinishDate(values.finishDate, values.variant),
+  goalCount: null,
+  successCount: null,
+  order: Date.now(),
+})
