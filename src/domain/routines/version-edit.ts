@@ -1,3 +1,4 @@
+import { addYears } from 'date-fns/addYears'
 import equal from 'fast-deep-equal'
 import { pickFields } from '#/domain/changes'
 import { addDays, dayNumber } from '#/domain/dates'
@@ -22,6 +23,9 @@ export interface VersionEdit<Item> {
   from: Date
   to: Date
 }
+
+/** The last day of an edit that holds from a day on. */
+export const openEnd = (day: Date): Date => addYears(day, 10)
 
 /** Half of one makes no sense with half of another. */
 const UNITS = [

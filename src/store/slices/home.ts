@@ -145,6 +145,7 @@ const home = createSlice({
     homeTableInfoSuccess: request<RowAction>(),
     homeTableInfoRest: request<RowAction>(),
     homeTableInfoSkip: request<RowAction>(),
+    /** The row's tick is removed, not the row: it is not done after all. */
     homeTableInfoRemoved: request<RowAction>(),
     homeTableInfoConditionCheckSuccess: request<
       RowAction & { currentScore: number; customMemo: string; currentEmotions: string[] }

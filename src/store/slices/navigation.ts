@@ -4,8 +4,6 @@ import { fieldSetter } from '#/store/request'
 const initialState = {
   isHomeTabRefreshEnabled: false,
   shouldRefreshHomeTab: false,
-  isPeerTabRefreshEnabled: false,
-  shouldRefreshPeerTab: false,
   shouldRefreshPeerList: false,
 }
 
@@ -23,7 +21,6 @@ const navigation = createSlice({
       state.isHomeTabRefreshEnabled = false
     },
     shouldRefreshHomeTabUpdated: set('shouldRefreshHomeTab'),
-    shouldRefreshPeerTabUpdated: set('shouldRefreshPeerTab'),
     shouldRefreshPeerListUpdated: set('shouldRefreshPeerList'),
   },
 })
@@ -32,7 +29,6 @@ export const {
   homeTabRefreshEnabled,
   homeTabRefreshDisabled,
   shouldRefreshHomeTabUpdated,
-  shouldRefreshPeerTabUpdated,
   shouldRefreshPeerListUpdated,
 } = navigation.actions
 export const navigationReducer = navigation.reducer

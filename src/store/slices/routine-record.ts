@@ -9,7 +9,7 @@ export type RoutineRecordMap = Record<string, RoutineRecord[]>
 interface RoutineRecordState {
   routineRecords: RoutineRecordMap
   routineRecordsStatus: StateStatus
-  /** The stored records of the week, of all routines. */
+  /** The stored records of all routines, of the visible week and those around it. */
   rawRoutineRecords: RoutineRecord[]
   rawRoutineRecordsStatus: StateStatus
 }

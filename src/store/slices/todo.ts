@@ -31,10 +31,9 @@ const todo = createSlice({
       state.todosStatus = StateStatus.Fulfilled
     },
     serializedTodosFetched: request<string>(),
-    todosCleaned: () => initialState,
     todoCreated: request<CreateTodoPayload>(),
     todoUpdated: updateRequest<Todo>(),
-    /** These three take the todo's id. */
+    /** These three take the todo's id. Removed is its tick, not the todo: it is not done after all. */
     todoSucceed: request<string>(),
     todoRemoved: request<string>(),
     todoDelayed: request<string>(),
@@ -47,7 +46,6 @@ export const fetchingTodos = createAction<WeekQuery>('todos/fetchingTodos')
 export const {
   todosFetched,
   serializedTodosFetched,
-  todosCleaned,
   todoCreated,
   todoUpdated,
   todoSucceed,

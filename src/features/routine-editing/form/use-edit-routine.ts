@@ -1,11 +1,10 @@
-import { addYears } from 'date-fns/addYears'
 import { useEffect, useRef, useState } from 'react'
 import { core } from '#/data/core'
 import { firstDay, startOfDay } from '#/domain/dates'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { getSettings } from '#/domain/routines/routine-settings'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
-import { pickChangedSettings } from '#/domain/routines/version-edit'
+import { openEnd, pickChangedSettings } from '#/domain/routines/version-edit'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import { askForVersions } from '#/features/routine-editing/ask-for-versions'
 import {
@@ -75,7 +74,7 @@ export function useEditRoutine(
         currentTemplates: versions,
         updateParams: { userUid, ...pickChangedSettings(routineRecordTemplate, settings) },
         from: range === EditRange.EveryDay ? firstDay() : day,
-        to: range === EditRange.SelectedDay ? day : addYears(day, 10),
+        to: range === EditRange.SelectedDay ? day : openEnd(day),
       }),
     )
     countSettings(userUid, settings, routineRecordTemplate)

@@ -1,4 +1,3 @@
-import { addYears } from 'date-fns/addYears'
 import { getDefaultStore } from 'jotai'
 import { startOfDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
@@ -6,7 +5,7 @@ import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import { getPlannedSeconds, type TimerInfo } from '#/domain/routines/group-run'
 import { RoutineGroupOwner, type RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
-import { pickChangedSettings } from '#/domain/routines/version-edit'
+import { openEnd, pickChangedSettings } from '#/domain/routines/version-edit'
 import {
   deferredCreateRoutinePayloadsAtom,
   deferredModifyHabitPayloadsAtom,
@@ -106,7 +105,7 @@ export function updateGroup(
       currentTemplates: versions.length > 0 ? versions : held,
       updateParams: pickChangedSettings(opened, settings),
       from: startOfDay(home.currentDate),
-      to: addYears(new Date(), 10),
+      to: openEnd(home.currentDate),
     }),
   )
   trackEvent({ eventName: EventNames.edit_routine_group, data: describe(settings) })

@@ -1,4 +1,3 @@
-import { addYears } from 'date-fns/addYears'
 import { getDefaultStore } from 'jotai'
 import { useRef, useState } from 'react'
 import { core } from '#/data/core'
@@ -9,7 +8,7 @@ import { isNameless, replaceIconInTitle } from '#/domain/routines/routine-form'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { getSchedule, readChoices } from '#/domain/routines/routine-settings'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
-import { pickChangedSettings } from '#/domain/routines/version-edit'
+import { openEnd, pickChangedSettings } from '#/domain/routines/version-edit'
 import { askForVersions } from '#/features/routine-editing/ask-for-versions'
 import { useSheetChoices } from '#/features/routine-editing/form-choices'
 import {
@@ -99,7 +98,7 @@ export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => 
         }),
       },
       from: today,
-      to: addYears(today, 1),
+      to: openEnd(today),
     }
     atoms.set(deferredModifyHabitPayloadsAtom, edits => ({ ...edits, [id]: edit }))
     return stored?.copyWith({ title, icon })
