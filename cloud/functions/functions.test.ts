@@ -1,8 +1,8 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { doc, getDoc, setDoc, Timestamp } from 'firebase/firestore'
+import { deleteDoc, doc, getDoc, setDoc, Timestamp } from 'firebase/firestore'
 import { expect, test, vi } from 'vitest'
-import { addDays, startOfDay } from '#/domain/dates'
+import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { Language } from '#/domain/language'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
@@ -224,6 +224,10 @@ test('green days count once; a shield carries the streak over a missed day, then
     // The app writes it again whenever the green day changes.
     for (let i = 0; i < 2; i++) await setDoc(reference, counter.data())
   }
+  const turnRed = (day: number) =>
+    deleteDoc(
+      doc(mia.database, mia.path, 'routine_badge_counters', formatDateId(addDays(monday, day))),
+    )
   const expectStreak = async (length: number, shields: number, greenDays: number) => {
     await vi.waitFor(
       async () =>
@@ -242,7 +246,19 @@ test('green days count once; a shield carries the streak over a missed day, then
     await turnGreen(day)
     await expectStreak(day + 1, day === 4 ? 1 : 0, day + 1)
   }
-  expect(await mia.profile()).toMatchObject({ shieldEarnedOn: '2030-01-11' })
+  const fifth = { shieldEarnedOn: '2030-01-11', accRoutineSuccessMaxCount: 5 }
+  expect(await mia.profile()).toMatchObject(fifth)
+  // Yesterday and today, too, count as they end.
+  await turnRed(4)
+  await expectStreak(4, 0, 4)
+  expect(await mia.profile()).toMatchObject({ shieldEarnedOn: null, accRoutineSuccessMaxCount: 4 })
+  await turnGreen(4)
+  await expectStreak(5, 1, 5)
+  await turnRed(3)
+  await expectStreak(1, 0, 4)
+  await turnGreen(3)
+  await expectStreak(5, 1, 5)
+  expect(await mia.profile()).toMatchObject(fifth)
   // The sixth day is missed. It is not over before noon of the next.
   at(6, 11)
   await cloud.functions.run('closeAllDays')

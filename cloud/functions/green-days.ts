@@ -1,16 +1,17 @@
 /**
  * Counts green days. The app hands in each one as a `routine_badge_counters` document, which it may
- * write again, and which arrives late from a phone without a network. `green_days` holds what has
- * been counted, with the streak that each day reached.
+ * write again, and which arrives late from a phone without a network. It deletes the document of a
+ * day that does not stay green. `green_days` holds what has been counted, with the streak that each
+ * day reached.
  */
 import type { CollectionReference } from 'firebase-admin/firestore'
-import { onDocumentCreated } from 'firebase-functions/v2/firestore'
+import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'
 import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/lights/badges'
 import { StatisticsName } from '#/domain/lights/statistics'
-import { walkStreak } from '#/domain/lights/streak-rule'
+import { earnsShield, walkStreak } from '#/domain/lights/streak-rule'
 import { UserProfile } from '#/domain/people/user-profile'
-import { day, plain, recordClass } from '#/domain/record'
+import { day, plain, recordClass, withDefault } from '#/domain/record'
 import { noticeOf, reconsiderLosses } from './badge-notice'
 import { addToCounter } from './counters'
 import { calendarDay, isCalendarDay } from './input'
@@ -20,7 +21,13 @@ import { accounts, database } from './setup'
 
 export class GreenDay extends recordClass({
   readError: 'no_data',
-  fields: { userUid: plain<string>(), date: day(), streak: plain<number>() },
+  fields: {
+    userUid: plain<string>(),
+    date: day(),
+    streak: plain<number>(),
+    /** The person's highest count until then. */
+    bestBefore: withDefault<number | null>(null),
+  },
 }) {}
 
 export const greenDaysOf = (uid: string) => userAt(uid).collection('green_days')
@@ -58,21 +65,32 @@ async function readDays(profile: UserProfile, pivot: Date, today: Date) {
     list(UsedStreakShieldInfo, since(shieldsOf(userUid))),
     findRestDays(profile, first),
   ])
-  const green = new Map<string, number | undefined>(counted.map(day => [idOf(day), day.streak]))
   const isCredible = await findCredibleDays(profile, today, anchor !== undefined)
-  const newlyGreen = handedIn.filter(
-    day => day.id === idOf(day) && !green.has(day.id) && isCredible(day.date),
-  )
-  for (const day of newlyGreen) green.set(idOf(day), undefined)
-  const dates = [...counted, ...newlyGreen].map(({ date }) => Number(date))
+  const isCounted = ({ id }: RoutineBadgeCounter) => counted.some(day => idOf(day) === id)
   return {
     first,
-    last: Math.max(Number(first), ...dates),
-    lengthBefore: anchor?.streak ?? 0,
-    green,
-    newlyGreen: newlyGreen.map(idOf),
+    anchor,
+    counted,
+    newlyGreen: handedIn
+      .filter(day => day.id === idOf(day) && !isCounted(day) && isCredible(day.date))
+      .map(idOf),
+    isHandedIn: (day: GreenDay) => handedIn.some(({ id }) => id === idOf(day)),
     shielded: new Set(used.map(idOf)),
     isRest,
+  }
+}
+
+/** What the profile had before a day that did not stay green, and those after it, brought their part. */
+function withoutDay(profile: UserProfile, gone: GreenDay | undefined, counted: GreenDay[]) {
+  const { shieldGreenLightStreakCount, shieldEarnedOn, accRoutineSuccessMaxCount: best } = profile
+  const shields = shieldGreenLightStreakCount ?? 0
+  const earned = counted.find(day => idOf(day) === shieldEarnedOn)
+  const returnsShield = gone && earned && earned.date >= gone.date && earnsShield(earned.streak)
+  return {
+    successes: profile.accRoutineSuccessCount - (gone ? 1 : 0),
+    best: gone?.bestBefore ?? best,
+    shields: returnsShield ? Math.max(0, shields - 1) : shields,
+    shieldEarnedOn: returnsShield ? null : shieldEarnedOn,
   }
 }
 
@@ -96,34 +114,45 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
         userAt(uid).collection('routine_badge_counters').doc(formatDateId(day)),
       )
     if (handedIn && !isRecent(handedIn, today)) return refuse(handedIn)
-    const days = await readDays(profile, handedIn ?? closed, today)
-    const { newlyGreen } = days
-    if (!newlyGreen.length && (handedIn || days.green.has(formatDateId(closed)))) return
+    const pivot = handedIn ?? closed
+    const { newlyGreen, counted, anchor, ...days } = await readDays(profile, pivot, today)
+    const known = counted.find(({ date }) => +date === +pivot)
+    const gone = handedIn && known && !days.isHandedIn(known) ? known : undefined
+    if (!newlyGreen.length && !gone && (handedIn || known)) return
 
-    const held = profile.shieldGreenLightStreakCount ?? 0
-    const last = new Date(Math.max(Number(closed), days.last))
+    const before = withoutDay(profile, gone, counted)
+    const kept = new Map(counted.filter(day => day !== gone).map(day => [idOf(day), day]))
+    const green = new Map<string, number | undefined>([
+      ...[...kept].map(([id, { streak }]) => [id, gone ? undefined : streak] as const),
+      ...newlyGreen.map(id => [id, undefined] as const),
+    ])
+    const last = new Date(
+      Math.max(Number(closed), ...[...green.keys()].map(id => +calendarDay(id))),
+    )
     const walk = walkStreak(
-      { length: days.lengthBefore, shields: held },
-      { ...days, last, isFirst: profile.accRoutineSuccessCount === 0 },
+      { length: anchor?.streak ?? 0, shields: before.shields },
+      { ...days, green, last, isFirst: before.successes === 0 },
     )
 
-    const successes = profile.accRoutineSuccessCount + newlyGreen.length
+    const successes = before.successes + newlyGreen.length
     const late = newlyGreen[0] && calendarDay(newlyGreen[0])
     const regained =
       late && late <= closed
         ? reconsiderLosses(await transaction.get(noticeOf(uid)), successes, {
             late,
             last,
-            isGreen: day => days.green.has(formatDateId(day)),
+            isGreen: day => green.has(formatDateId(day)),
             isMissed: day => day <= closed && !days.isRest(day),
           })
         : undefined
 
-    if (newlyGreen.length)
-      await addToCounter(transaction, uid, StatisticsName.trafficLightGreenCount, newlyGreen.length)
+    const change = newlyGreen.length - (gone ? 1 : 0)
+    if (change) await addToCounter(transaction, uid, StatisticsName.trafficLightGreenCount, change)
+    if (gone) transaction.delete(greenDaysOf(uid).doc(idOf(gone)))
     for (const date of walk.unshielded) transaction.delete(shieldsOf(uid).doc(date))
     for (const [id, streak] of walk.lengths) {
-      const counted = new GreenDay({ userUid: uid, date: calendarDay(id), streak })
+      const { bestBefore } = kept.get(id) ?? { bestBefore: before.best }
+      const counted = new GreenDay({ userUid: uid, date: calendarDay(id), streak, bestBefore })
       transaction.set(greenDaysOf(uid).doc(id), counted.data())
     }
     for (const date of walk.newlyShielded) {
@@ -133,22 +162,23 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
     if (regained) transaction.update(noticeOf(uid), regained.noticeChanges)
     transaction.update(userAt(uid), {
       greenLightStreakCount: walk.length,
-      lastCountedGreenDay: [...walk.lengths.keys()].at(-1) ?? profile.lastCountedGreenDay,
+      lastCountedGreenDay: [...walk.lengths.keys()].at(-1) ?? (anchor ? idOf(anchor) : null),
       accRoutineSuccessCount: regained?.count ?? successes,
-      accRoutineSuccessMaxCount: Math.max(
-        regained?.highest ?? successes,
-        profile.accRoutineSuccessMaxCount,
-      ),
+      accRoutineSuccessMaxCount: Math.max(regained?.highest ?? successes, before.best),
       // Null until the app grants the first ones.
-      ...(walk.shields !== held && { shieldGreenLightStreakCount: walk.shields }),
-      ...(walk.shieldEarnedOn && { shieldEarnedOn: walk.shieldEarnedOn }),
+      ...(walk.shields !== (profile.shieldGreenLightStreakCount ?? 0) && {
+        shieldGreenLightStreakCount: walk.shields,
+      }),
+      shieldEarnedOn: walk.shieldEarnedOn ?? before.shieldEarnedOn,
     })
   })
 }
 
-export const countGreenDay = onDocumentCreated(
-  { document: 'users/{uid}/routine_badge_counters/{date}', retry: true },
-  async ({ params }) => {
-    if (isCalendarDay(params.date)) await updateStreak(params.uid, calendarDay(params.date))
-  },
-)
+const counter = { document: 'users/{uid}/routine_badge_counters/{date}', retry: true }
+const recount = async ({ params }: { params: Record<string, string> }) => {
+  const { uid, date } = params as { uid: string; date: string }
+  if (isCalendarDay(date)) await updateStreak(uid, calendarDay(date))
+}
+
+export const countGreenDay = onDocumentCreated(counter, recount)
+export const takeBackGreenDay = onDocumentDeleted(counter, recount)

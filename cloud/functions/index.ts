@@ -19,7 +19,7 @@ export {
 export { initializeFollowingSuggestions } from './following-suggestions'
 export { hideFormerCopies } from './former-copies'
 export { countAllLights } from './global-statistics'
-export { countGreenDay } from './green-days'
+export { countGreenDay, takeBackGreenDay } from './green-days'
 export { pushNotification } from './inbox'
 export { incrementInviteeCountVer2 } from './invitations'
 export { followPresence } from './presence'

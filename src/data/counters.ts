@@ -4,11 +4,7 @@ import {
   type AchievementStatus,
   Achievements,
 } from '#/domain/lights/achievements'
-import {
-  DemotionBadge,
-  type RoutineBadgeCounter,
-  UsedStreakShieldInfo,
-} from '#/domain/lights/badges'
+import { DemotionBadge, RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/lights/badges'
 import { Statistics, type StatisticsName } from '#/domain/lights/statistics'
 import { inBackground } from '#/platform/background'
 import {
@@ -126,11 +122,20 @@ export class AchievementsRepository {
 export class RoutineBadgeCounterRepository {
   bulkSet(counters: RoutineBadgeCounter[]): Promise<void> {
     return writeAll('RoutineBadgeCounterRepository.bulkSet', counters, (batch, counter) =>
-      batch.set(
-        documentAt(`users/${counter.userUid}/routine_badge_counters/${counter.id}`),
-        counter.data(),
-      ),
+      batch.set(this.document(counter.userUid, counter.date), counter.data()),
     )
+  }
+
+  /** Takes back those of these days. */
+  bulkDelete(days: { date: Date }[], userUid: string): Promise<void> {
+    return writeAll('RoutineBadgeCounterRepository.bulkDelete', days, (batch, { date }) =>
+      batch.delete(this.document(userUid, date)),
+    )
+  }
+
+  private document(userUid: string, date: Date) {
+    const id = RoutineBadgeCounter.generateId(date)
+    return documentAt(`users/${userUid}/routine_badge_counters/${id}`)
   }
 }
 

@@ -217,6 +217,9 @@ test('a shield that was spent on a green day offline comes back unannounced', as
   for (const title of ['💊 Vitamins', '📚 Read', '⏰ Up early']) await there.button(title).click()
   await expect(today).toHaveAccessibleName(/Yellow/)
   await expect(there.heading('3-day green light streak!')).toBeHidden()
+  // Nor does the day stay in the streak, or in what the badge counts.
+  await expect(there.button('2-day green light streak')).toBeVisible()
+  await expect.poll(() => read('accRoutineSuccessCount'), SYNC).toBe(6)
 })
 
 test('a diary that is counted without a network keeps its count', async ({

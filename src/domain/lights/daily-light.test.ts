@@ -141,13 +141,27 @@ describe('a new result', () => {
     { light: green, day: -1, streak: true, celebrated: true },
     { light: green, day: -2, streak: false, celebrated: true },
     { light: yellow, day: 0, streak: false, celebrated: false },
-  ])('$light on day $day counts for the streak: $streak', ({ light, day, streak, celebrated }) => {
-    expect(markDayLight(sampleLight({ date: addDays(today, day), light }), today)).toMatchObject({
-      isGreenLightStreakApplied: streak,
-      isGreenLightToastShown: celebrated,
-      isYellowLightToastShown: true,
-    })
-  })
+    // Once it is over, a day stays in the streak as it was.
+    { light: red, day: 0, wasGreen: true, streak: false, celebrated: true },
+    { light: red, day: -1, wasGreen: true, streak: false, celebrated: true },
+    { light: red, day: -2, wasGreen: true, streak: true, celebrated: true },
+  ])(
+    '$light on day $day, green before: $wasGreen, counts for the streak: $streak',
+    ({ light, day, wasGreen = false, streak, celebrated }) => {
+      const changed = sampleLight({
+        date: addDays(today, day),
+        light,
+        isYellowLightToastShown: wasGreen,
+        isGreenLightToastShown: wasGreen,
+        isGreenLightStreakApplied: wasGreen,
+      })
+      expect(markDayLight(changed, today)).toMatchObject({
+        isGreenLightStreakApplied: streak,
+        isGreenLightToastShown: celebrated,
+        isYellowLightToastShown: true,
+      })
+    },
+  )
 })
 
 test.each([

@@ -143,7 +143,7 @@ export function applyDayLight(
   })
 }
 
-/** Yesterday can still be made good. */
+/** Yesterday can still be made good, or spoilt. */
 export const countsForStreak = (date: Date, today: Date): boolean =>
   [0, 1].includes(dayNumber(today) - dayNumber(date))
 
@@ -153,14 +153,20 @@ export function markDayLight(changed: TrafficLight, today: Date): TrafficLight {
   return changed.copyWith({
     isYellowLightToastShown: changed.isYellowLightToastShown || isGreen || changed.light === yellow,
     isGreenLightToastShown: changed.isGreenLightToastShown || isGreen,
-    isGreenLightStreakApplied:
-      changed.isGreenLightStreakApplied || (isGreen && countsForStreak(changed.date, today)),
+    isGreenLightStreakApplied: countsForStreak(changed.date, today)
+      ? isGreen
+      : changed.isGreenLightStreakApplied,
     updatedAt: new Date(),
   })
 }
 
 /** Adds tenths without the error that makes 0.7 + 0.1 less than 0.8. */
 const sum = (one: number, other: number): number => (10 * one + 10 * other) / 10
+
+/** The day was handed to the server as a green one, and is none any more. */
+export const isTakenBack = (
+  light: Pick<TrafficLight, 'isGreenLightToastShown' | 'isGreenLightStreakApplied'>,
+): boolean => light.isGreenLightToastShown && !light.isGreenLightStreakApplied
 
 /** The light that one more record done today would reach, if any. */
 export function projectImminentLight(

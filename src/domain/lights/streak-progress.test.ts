@@ -27,12 +27,13 @@ describe('the counts before the cloud has answered', () => {
     startedAt: november(9),
   }
 
-  // The week from Monday the 9th up to today: green, missed, off, saved by a shield already, or so
-  // although it was green.
+  // The week from Monday the 9th up to today: green, missed, no longer green, off, saved by a shield
+  // already, or so although it was green.
   test.each([
     ['today is not green yet', '-', {}, [3, 0, 20]],
     ['today is new', 'G', {}, [4, 0, 21]],
     ['today is counted already', 'G', { lastCountedGreenDay: '2026-11-09' }, [3, 0, 20]],
+    ['today was green and counted', 'x', { lastCountedGreenDay: '2026-11-09' }, [2, 0, 19]],
     ['the fifth day earns a shield', 'GG', {}, [5, 1, 22, '2026-11-10']],
     ['no third shield is earned', 'GG', { shieldGreenLightStreakCount: 2 }, [5, 2, 22]],
     ['a shield that was not needed comes back', 'B', {}, [4, 1, 21]],
@@ -57,6 +58,7 @@ describe('the counts before the cloud has answered', () => {
         lights: days.map(({ sign, date }) => ({
           date,
           light: sign === 'o' ? TrafficLightColor.off : TrafficLightColor.red,
+          isGreenLightToastShown: 'GBx'.includes(sign),
           isGreenLightStreakApplied: 'GB'.includes(sign),
         })),
         usedShields: days.filter(({ sign }) => 'SB'.includes(sign)),

@@ -8,7 +8,7 @@ import {
   startOfDay,
 } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { isRestDay } from './daily-light'
+import { isRestDay, isTakenBack } from './daily-light'
 import { walkStreak } from './streak-rule'
 import { type TrafficLight, TrafficLightColor } from './traffic-light'
 
@@ -28,7 +28,10 @@ type StreakProfile = Pick<
 interface KnownDays {
   today: Date
   /** Those of one week. */
-  lights: Pick<TrafficLight, 'date' | 'light' | 'isGreenLightStreakApplied'>[]
+  lights: Pick<
+    TrafficLight,
+    'date' | 'light' | 'isGreenLightToastShown' | 'isGreenLightStreakApplied'
+  >[]
   usedShields: { date: Date }[]
   /** Asked about the days outside that week. */
   wasGreen(day: Date): boolean
@@ -46,13 +49,16 @@ function findFirstUncountedDay(profile: StreakProfile): Date | null {
 export function projectStreak(profile: StreakProfile, known: KnownDays) {
   const { today, lights, usedShields, wasGreen } = known
   const { shieldGreenLightStreakCount: shields, shieldEarnedOn } = profile
-  const streak = profile.greenLightStreakCount ?? 0
   const lightOn = (day: Date) => lights.find(({ date }) => dayNumber(date) === dayNumber(day))
+  const lastCounted =
+    profile.lastCountedGreenDay && lightOn(parseDateId(profile.lastCountedGreenDay))
+  const takenBack = lastCounted && isTakenBack(lastCounted) ? 1 : 0
+  const streak = Math.max(0, (profile.greenLightStreakCount ?? 0) - takenBack)
   const first = findFirstUncountedDay(profile)
   const uncounted = (first ? daysBetween(first, startOfDay(today)) : []).filter(
     day => lightOn(day)?.isGreenLightStreakApplied ?? wasGreen(day),
   )
-  const accRoutineSuccessCount = profile.accRoutineSuccessCount + uncounted.length
+  const accRoutineSuccessCount = profile.accRoutineSuccessCount - takenBack + uncounted.length
   const accRoutineSuccessMaxCount = Math.max(
     profile.accRoutineSuccessMaxCount,
     accRoutineSuccessCount,

@@ -21,6 +21,8 @@ export interface StreakWalk extends Streak {
   newlyShielded: Date[]
 }
 
+export const earnsShield = (length = 1): boolean => length % GREEN_DAYS_PER_SHIELD === 0
+
 /**
  * Walks over days whose outcome is known. A rested day neither counts nor breaks the streak. Days
  * can be walked again after an earlier one came in late; no green day earns its shield twice.
@@ -46,7 +48,6 @@ export function walkStreak(
   let shieldEarnedOn: string | undefined
   const lengths = new Map<string, number>()
   const newlyShielded: Date[] = []
-  const earnsShield = (count = 1) => count % GREEN_DAYS_PER_SHIELD === 0
 
   for (const day of daysBetween(days.first, days.last)) {
     const date = formatDateId(day)

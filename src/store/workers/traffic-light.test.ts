@@ -66,7 +66,7 @@ const findCounter = (date: Date) => {
   return find('test', RoutineBadgeCounter, counter)
 }
 
-test('a green day keeps its place in the streak over a restart', async () => {
+test('a green day keeps its place in the streak over a restart, and while it is green', async () => {
   await planDay(today, 1)
   const store = openStoreOf(profile)
   await expect.poll(() => shownToday(store)?.light).toBe(yellow)
@@ -86,7 +86,8 @@ test('a green day keeps its place in the streak over a restart', async () => {
   restarted.dispatch(todoRemoved('second'))
   await expect
     .poll(() => shownToday(restarted))
-    .toMatchObject({ light: yellow, isGreenLightStreakApplied: true })
+    .toMatchObject({ light: yellow, isGreenLightStreakApplied: false })
+  await expect.poll(() => findCounter(today)).toBeNull()
   expect(findPraise()).toEqual([])
 })
 

@@ -7,6 +7,7 @@ import {
   computeWeekLights,
   type DayLightResult,
   isRestDay,
+  isTakenBack,
   markDayLight,
   projectImminentLight,
 } from '#/domain/lights/daily-light'
@@ -91,7 +92,7 @@ function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfil
     )
 }
 
-/** The lights, and the green days that count for the streak; the server counts each day once. */
+/** The lights, and the days that count for the streak or no longer do; the server counts each once. */
 function write(lights: TrafficLight[], userUid: string): Promise<unknown> {
   const now = new Date()
   const counters = lights
@@ -100,6 +101,7 @@ function write(lights: TrafficLight[], userUid: string): Promise<unknown> {
   return Promise.all([
     core.trafficLight.bulkSet(lights, userUid),
     core.routineBadgeCounter.bulkSet(counters),
+    core.routineBadgeCounter.bulkDelete(lights.filter(isTakenBack), userUid),
   ])
 }
 
