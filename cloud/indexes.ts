@@ -14,7 +14,16 @@ export interface IndexRow {
 const twins = (name: string, ...fields: string[]): IndexRow[] =>
   [name, `private_${name}`].map(collection => ({ collection, group: true, fields }))
 
+/**
+ * Elsewhere every field has an index by itself. Records outnumber all other documents, and theirs
+ * would take twenty times the room of the records: here a field has one only if a row names it.
+ */
+export const sparselyIndexed = ['routine_records', 'private_routine_records']
+
 export const indexTable: IndexRow[] = [
+  ...sparselyIndexed.flatMap(collection =>
+    ['date', 'status'].map(field => ({ collection, fields: [field] })),
+  ),
   { collection: 'users', fields: ['nickname', 'lastOnline desc'] },
   { collection: 'users', fields: ['searchname', 'lastOnline desc'] },
   { collection: 'routines', fields: ['finishDate', 'startDate'] },
@@ -23,11 +32,8 @@ export const indexTable: IndexRow[] = [
   ...twins('routine_records', 'userUid', 'status', 'date'),
   ...twins('routine_record_templates', 'userUid', 'validAfter'),
   ...twins('routine_group_owner_templates', 'userUid', 'validAfter'),
-  ...['routine_record_templates', 'routine_group_owner_templates'].map(collection => ({
-    collection,
-    group: true as const,
-    fields: ['userUid', 'validAfter desc'],
-  })),
+  ...twins('routine_record_templates', 'userUid', 'validAfter desc'),
+  ...twins('routine_group_owner_templates', 'userUid', 'validAfter desc'),
   { collection: 'private_routine_record_templates', group: true, fields: ['userUid', 'routineId'] },
   {
     collection: 'private_routine_group_owner_templates',

@@ -1,8 +1,8 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
-import { writeFileSync } from 'node:fs'
+import { readFileSync, writeFileSync } from 'node:fs'
 import { type AccessRow, accessTable, commonConditions, conditionOf } from '#cloud/access'
 import type { Condition, Elsewhere, Operand } from '#cloud/access-conditions'
-import { type IndexRow, indexTable } from '#cloud/indexes'
+import { type IndexRow, indexTable, sparselyIndexed } from '#cloud/indexes'
 import { FieldChecks, list, measures, quote } from './field-checks'
 
 const CHANGED = 'request.resource.data.diff(resource.data).affectedKeys()'
@@ -114,23 +114,39 @@ function printIndex({ collection, group, fields }: IndexRow): object {
   }
 }
 
-/** Names all indexes of the field, also those that it has by itself. */
-const printField = ({ collection, fields: [fieldPath] }: IndexRow): object => ({
+/** Names all indexes of the field, also those that it would have by itself. */
+const printField = ({ collection, group, fields: [fieldPath] }: IndexRow): object => ({
   collectionGroup: collection,
   fieldPath,
   indexes: [
     { order: 'ASCENDING', queryScope: 'COLLECTION' },
     { order: 'DESCENDING', queryScope: 'COLLECTION' },
-    { arrayConfig: 'CONTAINS', queryScope: 'COLLECTION' },
-    { order: 'ASCENDING', queryScope: 'COLLECTION_GROUP' },
+    ...(group
+      ? [
+          { arrayConfig: 'CONTAINS', queryScope: 'COLLECTION' },
+          { order: 'ASCENDING', queryScope: 'COLLECTION_GROUP' },
+        ]
+      : []),
   ],
 })
+
+function printExemptions(collectionGroup: string): object[] {
+  const isAsked = (field: string) =>
+    indexTable.some(row => row.collection === collectionGroup && row.fields.join() === field)
+  const row = accessTable.find(({ path }) => path.split('/').at(-2) === collectionGroup)
+  return Object.keys(row?.holds ?? {})
+    .filter(field => !isAsked(field))
+    .map(fieldPath => ({ collectionGroup, fieldPath, indexes: [] }))
+}
 
 const isOfOneField = ({ fields }: IndexRow) => fields.length === 1
 
 const indexes = {
   indexes: indexTable.filter(row => !isOfOneField(row)).map(printIndex),
-  fieldOverrides: indexTable.filter(isOfOneField).map(printField),
+  fieldOverrides: [
+    ...sparselyIndexed.flatMap(printExemptions),
+    ...indexTable.filter(isOfOneField).map(printField),
+  ],
 }
 
 /** The files' contents by their path. */
@@ -140,5 +156,12 @@ export const deployables = {
 }
 
 if (process.argv[1]?.endsWith('write-access-rules.ts')) {
-  for (const [path, content] of Object.entries(deployables)) writeFileSync(path, content)
+  const checksOnly = process.argv.includes('--check')
+  for (const [path, content] of Object.entries(deployables)) {
+    if (!checksOnly) writeFileSync(path, content)
+    else if (readFileSync(path, 'utf8') !== content) {
+      console.error(`${path} is old. Please run "npm run build:rules".`)
+      process.exitCode = 1
+    }
+  }
 }

@@ -78,6 +78,7 @@ test('a query that would lack its index when hosted fails here', async () => {
   const { database, uid, leave } = await signUp(cloud)
   const users = query(collection(database, 'users'), where('language', '==', 'ko'))
   const records = query(collectionGroup(database, 'routine_records'), where('userUid', '==', uid))
+  const ofRoutine = collection(database, 'users', uid, 'routines', 'a', 'routine_records')
   const cases = [
     [query(users, where('job', '==', 'baker')), true],
     [query(users, orderBy('accRoutineSuccessCount', 'desc')), true],
@@ -85,6 +86,9 @@ test('a query that would lack its index when hosted fails here', async () => {
     [query(users, where('lastOnline', '>', new Date())), false],
     [query(records, orderBy('date', 'desc')), true],
     [records, false],
+    [query(ofRoutine, orderBy('date', 'desc')), true],
+    [query(ofRoutine, where('status', '==', 'success')), true],
+    [query(ofRoutine, orderBy('title')), false],
   ] as const
   for (const [source, isServed] of cases) {
     if (isServed) await getDocs(source)

@@ -1,5 +1,5 @@
 /** The hosted database refuses a query that `cloud/indexes.ts` has no index for; so does this one. */
-import { type IndexRow, indexTable } from '#cloud/indexes'
+import { type IndexRow, indexTable, sparselyIndexed } from '#cloud/indexes'
 import { StatusError } from './errors'
 import type { Query } from './query'
 import { ID } from './shape'
@@ -21,13 +21,16 @@ export function checkIndex({ collection, group, filters, shape }: Query): void {
   const equal = [...shape.equal, ...listed.map(({ field }) => `${field} contains`)].filter(
     field => field !== ID,
   )
-  const order = shape.orders
-    .filter(({ field }) => field !== ID && !equal.includes(field))
-    .map(({ field, descending }) => (descending ? `${field} desc` : field))
+  const ordered = shape.orders.filter(({ field }) => field !== ID && !equal.includes(field))
+  // Within a collection the index of a single field is read both ways.
+  const isOfOneField = !group && equal.length + ordered.length === 1
+  const order = ordered.map(({ field, descending }) =>
+    descending && !isOfOneField ? `${field} desc` : field,
+  )
   const fields = [...equal, ...order]
-  // Every field has an index of its own within a collection, but none across a group.
-  const needsNone = group ? fields.length === 0 : order.length === 0 || fields.length === 1
-  if (needsNone) return
+  // Most fields have an index of their own within a collection, but none across a group.
+  const hasOwn = !group && !sparselyIndexed.includes(String(collection))
+  if (fields.length === 0 || (hasOwn && (order.length === 0 || isOfOneField))) return
   const rows = indexTable.filter(row => row.collection === collection && !!row.group === group)
   if (isServed(rows, equal, order)) return
   const row = JSON.stringify({ collection, group: group || undefined, fields })
