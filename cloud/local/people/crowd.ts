@@ -12,8 +12,8 @@ import type { Face } from './portraits'
 
 const { Morning, Day, Night } = RoutineTime
 
-/** Three closed days without a red light, and today. */
-const DAYS = 4
+/** The week of green days that brings somebody into the lists, and today. */
+const DAYS = 8
 
 /** The ends of the keys of a title and its category. */
 const habits = [

@@ -69,7 +69,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
         maxLength={LONGEST.nickname}
         returnKeyType="done"
         errorMessage={
-          form.isNamed ? undefined : t('EDIT_PROFILE_SCREEN_NICKNAME_INPUT_ERROR_MESSAGE')
+          form.isNamed ? undefined : t('STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_REQUIRED')
         }
       />
       <TextInput
