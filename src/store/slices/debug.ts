@@ -1,4 +1,4 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice } from '@reduxjs/toolkit'
 
 interface DebugMessage {
   body: string
@@ -18,14 +18,8 @@ const debug = createSlice({
       state.enabled = true
       state.messages.push({ body: '이제 디버그 메시지가 드러납니다.', timestamp: new Date() })
     },
-    debugMessageLogged(state, { payload }: PayloadAction<DebugMessage>) {
-      if (state.enabled) state.messages.push(payload)
-    },
-    debugMessagesCleared(state) {
-      state.messages = []
-    },
   },
 })
 
-export const { debugMessagingEnabled, debugMessageLogged, debugMessagesCleared } = debug.actions
+export const { debugMessagingEnabled } = debug.actions
 export const debugReducer = debug.reducer

@@ -33,20 +33,12 @@ const routineGroupOwnerTemplate = createSlice({
       state.rawRoutineGroupOwnerTemplates = payload
       state.rawRoutineGroupOwnerTemplatesStatus = StateStatus.Fulfilled
     },
-    rawRoutineGroupOwnerTemplatesCleaned(state) {
-      state.rawRoutineGroupOwnerTemplates = []
-      state.rawRoutineGroupOwnerTemplatesStatus = StateStatus.Empty
-    },
     routineGroupOwnerTemplatesFetched(
       state,
       { payload }: PayloadAction<RoutineGroupOwnerTemplateMap>,
     ) {
       state.routineGroupOwnerTemplates = keepEqual(state.routineGroupOwnerTemplates, payload)
       state.routineGroupOwnerTemplatesStatus = StateStatus.Fulfilled
-    },
-    routineGroupOwnerTemplatesCleaned(state) {
-      state.routineGroupOwnerTemplates = {}
-      state.routineGroupOwnerTemplatesStatus = StateStatus.Pending
     },
     serializedRoutineGroupOwnerTemplatesFetched: request<string>(),
     routineGroupOwnerTemplateUpdated: request<{
@@ -62,9 +54,7 @@ const routineGroupOwnerTemplate = createSlice({
 export const {
   emittingRawRoutineGroupOwnerTemplates,
   rawRoutineGroupOwnerTemplatesEmitted,
-  rawRoutineGroupOwnerTemplatesCleaned,
   routineGroupOwnerTemplatesFetched,
-  routineGroupOwnerTemplatesCleaned,
   serializedRoutineGroupOwnerTemplatesFetched,
   routineGroupOwnerTemplateUpdated,
 } = routineGroupOwnerTemplate.actions

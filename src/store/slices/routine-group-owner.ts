@@ -40,10 +40,6 @@ const routineGroupOwner = createSlice({
       state.routineGroupOwnersStatus = StateStatus.Fulfilled
     },
     serializedRoutineGroupOwnersFetched: request<string>(),
-    routineGroupOwnersCleaned(state) {
-      state.routineGroupOwners = []
-      state.routineGroupOwnersStatus = StateStatus.Pending
-    },
     routineGroupOwnerCreated: request<CreateRoutineGroupOwnerPayload>(),
     routineGroupOwnerUpdated: request<RoutineGroupOwner>(),
     routineGroupFinished: request<{ owner: RoutineGroupOwner; finishDate: Date }>(),
@@ -62,7 +58,6 @@ export const {
   emittingRoutineGroupOwners,
   routineGroupOwnersFetched,
   serializedRoutineGroupOwnersFetched,
-  routineGroupOwnersCleaned,
   routineGroupOwnerCreated,
   routineGroupOwnerUpdated,
   routineGroupFinished,

@@ -39,10 +39,6 @@ const routineRecordTemplate = createSlice({
       state.rawRoutineRecordTemplates = payload
       state.rawRoutineRecordTemplatesStatus = StateStatus.Fulfilled
     },
-    rawRoutineRecordTemplatesCleaned(state) {
-      state.rawRoutineRecordTemplates = []
-      state.rawRoutineRecordTemplatesStatus = StateStatus.Empty
-    },
     routineRecordTemplatesFetched(state, { payload }: PayloadAction<RoutineRecordTemplateMap>) {
       state.routineRecordTemplates = keepEqual(state.routineRecordTemplates, payload)
       state.routineRecordTemplatesStatus = StateStatus.Fulfilled
@@ -59,7 +55,6 @@ const routineRecordTemplate = createSlice({
 export const {
   emittingRawRoutineRecordTemplates,
   rawRoutineRecordTemplatesEmitted,
-  rawRoutineRecordTemplatesCleaned,
   routineRecordTemplatesFetched,
   routineRecordTemplatesCleaned,
   serializedRoutineRecordTemplatesFetched,

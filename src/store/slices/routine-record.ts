@@ -30,10 +30,6 @@ const routineRecord = createSlice({
       state.rawRoutineRecords = payload
       state.rawRoutineRecordsStatus = StateStatus.Fulfilled
     },
-    rawRoutineRecordsCleaned(state) {
-      state.rawRoutineRecords = keepEqual(state.rawRoutineRecords, [])
-      state.rawRoutineRecordsStatus = StateStatus.Empty
-    },
     routineRecordsFetched(state, { payload }: PayloadAction<RoutineRecordMap>) {
       state.routineRecords = keepEqual(state.routineRecords, payload)
       state.routineRecordsStatus = StateStatus.Fulfilled
@@ -51,7 +47,6 @@ const routineRecord = createSlice({
 export const {
   emittingRawRoutineRecords,
   rawRoutineRecordsEmitted,
-  rawRoutineRecordsCleaned,
   routineRecordsFetched,
   routineRecordsCleaned,
   serializedRoutineRecordsFetched,

@@ -19,20 +19,10 @@ const routineRetrospect = createSlice({
       state.routineRetrospects = keepEqual(state.routineRetrospects, payload)
       state.routineRetrospectsStatus = StateStatus.Fulfilled
     },
-    routineRetrospectsCleaned(state) {
-      state.routineRetrospectsStatus = StateStatus.Empty
-    },
-    routineRetrospectUpdated(state, { payload }: PayloadAction<RoutineRetrospect>) {
-      state.routineRetrospects[payload.routineId] = payload
-    },
     serializedRoutineRetrospectsFetched: request<string>(),
   },
 })
 
-export const {
-  routineRetrospectsFetched,
-  routineRetrospectsCleaned,
-  routineRetrospectUpdated,
-  serializedRoutineRetrospectsFetched,
-} = routineRetrospect.actions
+export const { routineRetrospectsFetched, serializedRoutineRetrospectsFetched } =
+  routineRetrospect.actions
 export const routineRetrospectReducer = routineRetrospect.reducer
