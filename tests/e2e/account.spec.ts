@@ -15,7 +15,7 @@ import {
   withdraw,
 } from './account-steps'
 import { expect, type Phone, test } from './helpers'
-import { openRoute } from './steps'
+import { openLivedInHome, openRoute } from './steps'
 
 const address = () => `mia.${test.info().testId}${test.info().retry}@example.com`
 const link = ({ page }: Phone, name: string) => page.getByRole('link', { name, exact: true })
@@ -142,6 +142,52 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
   })
 })
 
+test('what was written without a network outlasts a new password, and the next person', async ({
+  phone,
+  installation,
+}) => {
+  test.setTimeout(120_000)
+  const { page } = phone
+  const { email } = await openLivedInHome(phone)
+  const reconnect = await phone.cutOffCloud()
+  const record = page.getByRole('button', { name: 'Run' }).last()
+  await record.click()
+  await button(phone, 'Journal').click()
+  await field(phone, 'Words to self').fill('Yoga at dawn')
+  await page.goBack()
+  await expect(record).toHaveAttribute('aria-pressed', 'true')
+  await page.goto('about:blank')
+
+  const ask = async (action: string, content: object) => {
+    const accounts = `${installation.localCloud.services}/identitytoolkit.googleapis.com/v1/accounts`
+    const headers = { 'content-type': 'application/json' }
+    const body = JSON.stringify({ ...content, returnSecureToken: true })
+    const address = `http://127.0.0.1:${accounts}:${action}?key=local`
+    return (await fetch(address, { method: 'POST', headers, body })).json()
+  }
+  const { idToken } = await ask('signInWithPassword', { email, password: 'secret12' })
+  await ask('update', { idToken, password: 'changed123' })
+  await reconnect()
+
+  const comeBack = async (address: string, password: string) => {
+    await openEmailSignIn(phone)
+    await signIn(phone, address, password)
+    await expectHome(phone)
+  }
+  const other = `other.${email}`
+  await phone.giveLivedInDay(other)
+  await comeBack(other, 'secret12')
+  await expect(record).toHaveAttribute('aria-pressed', 'false')
+  await page.getByRole('tab', { name: 'MY' }).click()
+  await button(phone, 'Log out').click()
+  await expect(page.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
+
+  await comeBack(email, 'changed123')
+  await expect(record).toHaveAttribute('aria-pressed', 'true')
+  await button(phone, 'Journal').click()
+  await expect(field(phone, 'Words to self')).toHaveValue('Yoga at dawn')
+})
+
 test('a sign-up that was cut off after the account is made again', async ({ phone, newPhone }) => {
   await (await newPhone()).signIn(address(), 'secret12')
   await openEmailSignIn(phone)
@@ -203,6 +249,21 @@ test.describe('in Korean', () => {
       })
     expect(await (await newPhone()).signIn(address(), 'secret12')).toBe(userUid)
   })
+})
+
+test('a newcomer behind a crowded network reads that it is the crowd, and gets in later', async ({
+  phone,
+}) => {
+  const { page } = phone
+  await openSignIn(phone)
+  const signUp = /accounts:signUp/
+  const message = 'TOO_MANY_ATTEMPTS_TRY_LATER : Exceeded quota for signing up.'
+  await page.route(signUp, route => route.fulfill({ status: 400, json: { error: { message } } }))
+  await button(phone, 'Start without an account').click()
+  await expect(page.getByText(/Too many people are starting from your network/)).toBeVisible()
+  if (process.env.SHOT) await page.screenshot({ path: '/tmp/hosted/crowd.png' })
+  await page.unroute(signUp)
+  await startAsGuest(phone)
 })
 
 test('the survey keeps its entries while a job is picked, and saves before it says so', async ({

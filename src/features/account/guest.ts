@@ -2,6 +2,7 @@ import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
+import { notify } from '#/services/modality'
 import type { AppStore } from '#/store/create-store'
 import {
   createProfile,
@@ -11,6 +12,7 @@ import {
   prepareSignIn,
   trackSignUp,
 } from './entering'
+import { describeFailure } from './failures'
 
 async function findOrCreateGuest(store: AppStore): Promise<UserProfile> {
   // An earlier attempt may have got as far as the account, perhaps even the profile.
@@ -31,3 +33,14 @@ export async function startAsGuest(store: AppStore, method: 'intro' | 'anonymous
   identifySignUp(store, SignInProvider.anonymous)
   trackSignUp(store, SignInProvider.anonymous, method)
 }
+
+/** A hosted project lets one network, such as a school's, make only so many accounts an hour. */
+export const tellGuestFailure = (error: unknown): void =>
+  notify({
+    icon: 'PelkoWarnIcon',
+    text: describeFailure(error, {
+      'auth/too-many-requests': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
+      'auth/quota-exceeded': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
+    }),
+    delay: 4_000,
+  })

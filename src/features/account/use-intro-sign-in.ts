@@ -1,7 +1,7 @@
 import { notify } from '#/services/modality'
 import { useAppStore } from '#/store/hooks'
 import { useBusy } from '#/ui/screen/use-busy'
-import { startAsGuest } from './guest'
+import { startAsGuest, tellGuestFailure } from './guest'
 import { createTester, hasTesterMode } from './tester'
 
 export function useIntroSignIn() {
@@ -14,5 +14,6 @@ export function useIntroSignIn() {
     void run(() => createTester(store, skipsQuestions, { dynamicLinkInviterInfo: undefined }))
   }
 
-  return { isBusy, start: () => run(() => startAsGuest(store, 'intro')), startAsTester }
+  const start = () => run(() => startAsGuest(store, 'intro'), { onFailure: tellGuestFailure })
+  return { isBusy, start, startAsTester }
 }

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { withTimeout } from '#/domain/wait'
 import { prepareSignIn } from '#/features/account/entering'
-import { startAsGuest } from '#/features/account/guest'
+import { startAsGuest, tellGuestFailure } from '#/features/account/guest'
 import { providerNameById } from '#/features/account/provider-names'
 import { type TranslationKey, t } from '#/localization/translation'
 import { logInWith } from '#/platform/providers/login'
@@ -99,7 +99,12 @@ export function useProviderSignIn(from?: string) {
       },
     })
 
-  return { isBusy, signInWith, startAsGuest: () => run(() => startAsGuest(store, 'anonymous')) }
+  return {
+    isBusy,
+    signInWith,
+    startAsGuest: () =>
+      run(() => startAsGuest(store, 'anonymous'), { onFailure: tellGuestFailure }),
+  }
 }
 
 const styles = StyleSheet.create({
