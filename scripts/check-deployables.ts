@@ -1,6 +1,7 @@
 /**
- * What a deployment would stumble over, found without a hosted project: the rules are parsed, and
- * the deploy tool's own loader loads what `npm run build:functions` has bundled.
+ * What a deployment would stumble over, found without a hosted project: the rules are parsed and
+ * measured, and the deploy tool itself reads the indexes and loads the functions that
+ * `npm run build:functions` has bundled.
  */
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -19,6 +20,7 @@ interface Loader {
 
 const require = createRequire(import.meta.url)
 const { parseForESLint } = require('@firebase/eslint-plugin-security-rules/parser')
+const { FirestoreApi } = require('firebase-tools/lib/firestore/api')
 const { getRuntimeDelegate } = require('firebase-tools/lib/deploy/functions/runtimes')
 const { guardVersionSupport } = require('firebase-tools/lib/deploy/functions/runtimes/supported')
 
@@ -61,6 +63,9 @@ async function main(): Promise<void> {
   if (Buffer.byteLength(rules) > MOST_BYTES || compiled > MOST_COMPILED_BYTES)
     throw new Error('The access rules are too long.')
   if (expressions > MOST_EXPRESSIONS) throw new Error('A request needs too many expressions.')
+
+  const api = new FirestoreApi()
+  api.validateSpec(api.upgradeOldSpec(require('../cloud/firestore.indexes.json')))
 
   const projectId = 'check'
   const loader: Loader = await getRuntimeDelegate({
