@@ -1,36 +1,41 @@
 /** What a mouse and a keyboard may expect of a page that is built for fingers. */
 import { isTyping } from './window'
 
-/** The nearest part around a place that can be moved along an axis, by `delta` if that is given. */
-function findScroller(place: Element | null, axis: 'x' | 'y', delta = 0): HTMLElement | undefined {
-  for (let part = place; part instanceof Element; part = part.parentElement) {
-    if (!(part instanceof HTMLElement)) continue
-    const { overflowX, overflowY } = getComputedStyle(part)
-    const [overflow, position, room] =
-      axis === 'x'
-        ? [overflowX, part.scrollLeft, part.scrollWidth - part.clientWidth]
-        : [overflowY, part.scrollTop, part.scrollHeight - part.clientHeight]
-    const hasRoom = delta < 0 ? position > 0 : position < room - 1 || (!delta && room > 1)
-    if (/auto|scroll/.test(overflow) && hasRoom) return part
-  }
+const axes = {
+  x: { overflow: 'overflowX', size: 'clientWidth', contents: 'scrollWidth' },
+  y: { overflow: 'overflowY', size: 'clientHeight', contents: 'scrollHeight' },
+} as const
+
+/** The nearest part around a place with more in it than it shows. */
+function findScroller(place: Element | null, axis: 'x' | 'y'): Element | null {
+  const { overflow, size, contents } = axes[axis]
+  const isScroller = (part: Element) =>
+    part[contents] > part[size] + 1 && /auto|scroll/.test(getComputedStyle(part)[overflow])
+  let part = place
+  while (part && !isScroller(part)) part = part.parentElement
+  return part
 }
 
-const elementInColumn = (y = window.innerHeight / 2) =>
-  document.elementFromPoint(window.innerWidth / 2, y)
+const findPage = (y = window.innerHeight / 2) =>
+  findScroller(document.elementFromPoint(window.innerWidth / 2, y), 'y')
 
-/** The grey beside the column belongs to the page, not to the app. */
+/** The grey beside the column belongs to the document, not to the app. */
 function scrollFromBeside({ target, deltaY, clientY }: WheelEvent): void {
-  if (target === document.documentElement)
-    findScroller(elementInColumn(clientY), 'y', deltaY)?.scrollBy({ top: deltaY })
+  if (target === document.documentElement) findPage(clientY)?.scrollBy({ top: deltaY })
 }
 
-const scrollKeys = ['PageDown', 'PageUp', 'Home', 'End', 'ArrowDown', 'ArrowUp', ' ']
+const pageKeys = ['PageDown', 'PageUp', 'Home', 'End']
+/** What has the focus may want these for itself. */
+const sharedKeys = ['ArrowDown', 'ArrowUp', ' ']
 
-/** A page that was just opened has no focus yet: the browser scrolls what has it. */
-function focusForScroll({ key }: KeyboardEvent): void {
-  if (!scrollKeys.includes(key) || isTyping()) return
-  const page = findScroller(elementInColumn(), 'y')
-  if (!page || document.activeElement !== document.body) return
+/** Keys scroll what has the focus. That is nothing on a new page, or the tab that has opened it. */
+function focusPage({ key, defaultPrevented }: KeyboardEvent): void {
+  const { activeElement, body } = document
+  const isUnfocused = activeElement === body
+  const isOutside = isUnfocused || !(isTyping() || findScroller(activeElement, 'y'))
+  const isMeant = pageKeys.includes(key) || (isUnfocused && sharedKeys.includes(key))
+  const page = isMeant && isOutside && !defaultPrevented && findPage()
+  if (!(page instanceof HTMLElement)) return
   page.tabIndex = -1
   page.style.outline = 'none'
   page.focus({ preventScroll: true })
@@ -41,7 +46,7 @@ const SLOP = 6
 
 /** Rows that run off the side follow a mouse as they follow a finger. */
 function watchRows(): void {
-  let row: HTMLElement | undefined
+  let row: Element | null = null
   let start = 0
   let isDrag = false
   const listen = <Type extends 'pointermove' | 'mousemove' | 'click' | 'dragstart'>(
@@ -53,14 +58,14 @@ function watchRows(): void {
     'pointerdown',
     ({ target, pointerType, button, clientX }) => {
       isDrag = false
-      row =
-        pointerType === 'mouse' && button === 0 ? findScroller(target as Element, 'x') : undefined
+      const held = pointerType === 'mouse' && button === 0 ? (target as Element) : null
+      row = held?.closest('input, textarea') ? null : findScroller(held, 'x')
       if (row) start = row.scrollLeft + clientX
     },
     true,
   )
   listen('pointermove', event => {
-    if (event.buttons === 0) row = undefined
+    if (event.buttons === 0) row = null
     if (!row) return
     const left = start - event.clientX
     if (Math.abs(left - row.scrollLeft) > SLOP) isDrag = true
@@ -78,7 +83,7 @@ function watchRows(): void {
 /** Comes before anything is drawn: the first to listen decides. */
 export function serveMouseAndKeys(): void {
   window.addEventListener('wheel', scrollFromBeside, { passive: true })
-  window.addEventListener('keydown', focusForScroll)
+  window.addEventListener('keydown', focusPage)
   watchRows()
   // React Native knows presses by the main button only, and would complain about the end of others.
   window.addEventListener(

@@ -18,6 +18,8 @@ export function restartApp(): Promise<void> {
   return reload()
 }
 
+export const restartForNextPerson = restartApp
+
 let waitingForReturn = false
 
 function restartOnReturn(): void {

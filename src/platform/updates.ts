@@ -7,6 +7,12 @@ export async function restartApp(): Promise<void> {
   location.reload()
 }
 
+/** For somebody else: at the first screen, not at the page's. */
+export async function restartForNextPerson(): Promise<void> {
+  history.replaceState(null, '', '/')
+  location.reload()
+}
+
 const scriptsOf = (page: Document): string[] =>
   Array.from(page.querySelectorAll('script[src]'), script => script.getAttribute('src') ?? '')
 

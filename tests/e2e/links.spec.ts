@@ -87,7 +87,7 @@ test('a shared address waits until the stranger has signed in', async ({ phone, 
   await stranger.open(address)
   await expect(button(stranger.page, 'Next')).toBeVisible(firstStart)
   await openHome(stranger, pathOf(stranger.page))
-  await expect(button(stranger.page, 'Follow')).toBeVisible(firstStart)
+  await expect(button(stranger.page, /^Follow/)).toBeVisible(firstStart)
   expect(pathOf(stranger.page)).toBe(address)
 })
 

@@ -1,0 +1,53 @@
+import type { Locator } from '@playwright/test'
+import { expect, test } from './helpers'
+import { button } from './steps'
+
+/** No screen has so many stops. */
+const LONGEST_WAY = 60
+
+test('from the first page to a habit and its statistics by keyboard alone', async ({ phone }) => {
+  const { page } = phone
+  const { keyboard } = page
+  const reach = async (stop: Locator) => {
+    await expect(stop).toBeVisible({ timeout: 20_000 })
+    for (let way = 0; way < LONGEST_WAY; way++) {
+      if (await stop.evaluate(element => element === document.activeElement)) return
+      await keyboard.press('Tab')
+    }
+    throw new Error(`The Tab key does not lead to ${stop}.`)
+  }
+  const press = async (name: string | RegExp) => {
+    await reach(button(page, name))
+    await keyboard.press('Enter')
+  }
+
+  await phone.open()
+  const start = button(page, /Let's start/)
+  while (await start.isHidden()) await press(/^(Next|I'm ready)$/)
+  await press(/Let's start/)
+  await phone.skipQuestionnaire()
+
+  await press('Add habits and To-dos here :)')
+  await keyboard.press('ArrowUp')
+  await keyboard.press('Enter')
+  const name = page.getByRole('textbox', { name: 'Habit name' })
+  await expect(page.getByRole('dialog')).toBeVisible()
+  // The first hint ends with the first letter.
+  await keyboard.type('Play the cello')
+  await expect(name).toHaveValue(/Play the cello/)
+  await press('Save')
+
+  const record = button(page, /Play the cello$/)
+  await reach(record)
+  await keyboard.press('Enter')
+  await expect(record).toHaveAttribute('aria-pressed', 'true')
+  await keyboard.press('ContextMenu')
+  await expect(page.getByRole('toolbar')).toBeVisible()
+  await press('Note')
+  await keyboard.type('Scales')
+  await press(/Save|Done/)
+
+  await press(/Play the cello, menu/)
+  await press('Monthly Stats')
+  await expect(page).toHaveTitle('Monthly Stats · Dayvantor')
+})
