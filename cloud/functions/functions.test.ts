@@ -332,7 +332,7 @@ test('a reminder comes at its minute of the right day, also in another time zone
 })
 
 test('what comes into the inbox reaches the phone, unless its kind is switched off', async () => {
-  const mia = await settleDown({}, { reactionAlarmEnabled: false })
+  const mia = await settleDown({ doneToday: 0 }, { reactionAlarmEnabled: false })
   await owner.doc('push_tokens/hers').set({ userUid: mia.uid, isActive: true })
   await owner.doc('push_tokens/old').set({ userUid: mia.uid, isActive: false })
   cloud.messages.length = 0
@@ -351,6 +351,15 @@ test('what comes into the inbox reaches the phone, unless its kind is switched o
   expect(cloud.messages.map(({ token, notification }) => [token, notification])).toEqual([
     ['hers', { body: 'One more to green!' }],
   ])
+
+  // Made without a network: by now it is evening, or the light is green.
+  const nudge = { ...entry, type: 'alert', content: 'One more!', visible: false }
+  const hourAgo = new Date(Date.now() - 3_600_000)
+  await setDoc(doc(mia.database, 'notifications/late'), { ...nudge, createdAt: hourAgo })
+  await owner.doc(`${mia.path}/traffic_lights/${idOf(0)}`).set({ light: 'green' })
+  await setDoc(doc(mia.database, 'notifications/green'), nudge)
+  await cloud.functions.settled()
+  expect(cloud.messages).toHaveLength(1)
   await mia.leave()
 })
 

@@ -8,6 +8,7 @@ import { RouteName } from '#/services/routes'
 import { allowanceOf, hash, spend } from './allowances'
 import { hasBlocked } from './blocks'
 import { notify } from './devices'
+import { isStillTrue } from './nudges'
 import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
@@ -68,6 +69,11 @@ export const pushNotification = onDocumentCreated(
         ? await deliverReaction(data.ref, stored, receiver, new Date(time))
         : stored
     if (!entry || entry.silent) return
+    if (
+      entry.type === NotificationType.Alert &&
+      !(await isStillTrue(entry, receiver, new Date(time)))
+    )
+      return
     const { type, title, content, extra } = entry
     // A sender chooses the entry's id, which must not replace a reminder on the phone.
     await notify(receiver, {

@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { domainServices, provideDomainServices } from '#/domain/services'
 import { sampleRecord } from '#/domain/testing/samples'
 import { localDay } from '#/domain/testing/time-zones'
 import { pickSuggestedRecord, wordImminentLight } from './imminent-light'
@@ -32,22 +33,23 @@ test.each([
 })
 
 test.each([
-  { light: yellow, variant: 0, joined: '2024-03-12', title: 'Kim님, 하나만 더하면 노란불이에요💛' },
-  { light: yellow, variant: 0, joined: '2024-03-01', title: '딱 하나만 더하면 노란불이에요💛' },
-  { light: yellow, variant: 1, reachedCount: null, title: '딱 하나만 더하면 노란불이에요💛' },
-  {
-    light: green,
-    variant: 1,
-    reachedCount: 12,
-    content: '오늘 함께 초록불 달성한 vaz 현재까지 12명👨👩👧👦',
-  },
-  { light: green, variant: 4, title: 'Kim님, "No. 2" 루틴 할래요?' },
-])('wording $variant for $light', ({ light, variant, joined, reachedCount = null, ...wording }) => {
+  { light: yellow, variant: 0, joined: '2024-03-12', wording: 'YELLOW_START_FIRST_DAYS' },
+  { light: yellow, variant: 0, joined: '2024-03-01', wording: 'YELLOW_CONTENT' },
+  { light: yellow, variant: 1, reachedCount: null, wording: 'YELLOW_CONTENT' },
+  { light: green, variant: 1, reachedCount: 12, wording: 'GREEN_OTHERS_CONTENT' },
+  { light: green, variant: 4, wording: 'GREEN_SUGGESTION_CONTENT' },
+])('variant $variant for $light says $wording', facts => {
+  const { t } = domainServices
+  onTestFinished(() => provideDomainServices({ t }))
+  provideDomainServices({ t: (key, values) => `${key} ${Object.values(values!)}` })
+  const { light, variant, joined, reachedCount = null, wording } = facts
   const nudge = {
     nickname: 'Kim',
     userCreatedAt: localDay(joined ?? '2024-01-01'),
     reachedCount,
     validRecords: [record(1, success), record(2, empty)],
   }
-  expect(wordImminentLight(light, variant, nudge, date)).toMatchObject(wording)
+  expect(wordImminentLight(light, variant, nudge, date).content).toBe(
+    `NUDGE_${wording} Kim,${reachedCount ?? 0},No. 2`,
+  )
 })

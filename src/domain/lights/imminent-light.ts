@@ -2,15 +2,13 @@
 import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { domainServices } from '#/domain/services'
 import { TrafficLightColor } from './traffic-light'
 
-interface Wording {
-  title: string
-  content: string
-}
+/** The keys of title and content. */
+type Wording = readonly [string, string]
 
 interface Nudge {
-  nickname: string
   /** Calendar days since the account was made. */
   accountAge: number
   /** How many people have reached the light today; null when it is not known. */
@@ -18,75 +16,36 @@ interface Nudge {
   suggestedTitle: string | null
 }
 
-/** A wording that has nothing to say gives way to the default. */
+/** One that has nothing to say gives way to the default. */
 type Wordings = readonly ((nudge: Nudge) => Wording | null)[]
 
-const yellowDefault = ({ nickname }: Nudge): Wording => ({
-  title: '딱 하나만 더하면 노란불이에요💛',
-  content: `${nickname}님의 시간을 알차게 쓰고 있어요!`,
-})
+const yellowDefault: Wording = ['NUDGE_YELLOW_TITLE', 'NUDGE_YELLOW_CONTENT']
 
 const yellowWordings: Wordings = [
-  ({ nickname, accountAge }) =>
-    accountAge > 7
-      ? null
-      : {
-          title: `${nickname}님, 하나만 더하면 노란불이에요💛`,
-          content:
-            accountAge > 3
-              ? '첫 주 노란불 4개면 잘하고 있어요'
-              : '처음 3일, 노란불 2개면 좋은 출발이에요',
-        },
-  ({ nickname, reachedCount }) =>
-    reachedCount
-      ? {
-          title: `${nickname}님, 어느새 하나만 더하면 노란불🟡`,
-          content: `오늘 ${reachedCount}명의 vaz👨👩👧👦도 노란불을 달성했어요`,
-        }
-      : null,
-  yellowDefault,
-  ({ nickname }) => ({
-    title: '지금 하나만 더하면 노란불🟡이에요',
-    content: `지금 ${nickname}님이 뭘 해내고 싶었는지 확인해봐요!`,
-  }),
-  ({ nickname, suggestedTitle }) =>
-    suggestedTitle
-      ? {
-          title: `${nickname}님, "${suggestedTitle}" 루틴 할래요?`,
-          content: '이거만 하면 벌써 노란불🟡이에요!',
-        }
-      : null,
+  ({ accountAge }) => {
+    if (accountAge > 7) return null
+    const isNew = accountAge <= 3
+    const content = isNew ? 'NUDGE_YELLOW_START_FIRST_DAYS' : 'NUDGE_YELLOW_START_FIRST_WEEK'
+    return ['NUDGE_YELLOW_START_TITLE', content]
+  },
+  ({ reachedCount }) =>
+    reachedCount ? ['NUDGE_YELLOW_OTHERS_TITLE', 'NUDGE_YELLOW_OTHERS_CONTENT'] : null,
+  () => yellowDefault,
+  () => ['NUDGE_YELLOW_NOW_TITLE', 'NUDGE_YELLOW_NOW_CONTENT'],
+  ({ suggestedTitle }) =>
+    suggestedTitle ? ['NUDGE_SUGGESTION_TITLE', 'NUDGE_YELLOW_SUGGESTION_CONTENT'] : null,
 ]
 
-const greenDefault = ({ nickname }: Nudge): Wording => ({
-  title: `${nickname}님, 딱 하나만 더하면 초록불이에요💚`,
-  content: '오늘 하루도 알차게 보냈어요!',
-})
+const greenDefault: Wording = ['NUDGE_GREEN_TITLE', 'NUDGE_GREEN_CONTENT']
 
 const greenWordings: Wordings = [
-  ({ nickname }) => ({
-    title: `${nickname}님, 하나만 더하면 초록불이에요💚`,
-    content: '이번 주 초록불 4개에 도전해봐요',
-  }),
-  ({ nickname, reachedCount }) =>
-    reachedCount
-      ? {
-          title: `${nickname}님, 어느새 하나만 더하면 초록불🟢`,
-          content: `오늘 함께 초록불 달성한 vaz 현재까지 ${reachedCount}명👨👩👧👦`,
-        }
-      : null,
-  greenDefault,
-  ({ nickname }) => ({
-    title: `${nickname}님, 지금 하나만 더하면 초록불🟢이에요`,
-    content: '무엇이 남았는지 확인해봐요!',
-  }),
-  ({ nickname, suggestedTitle }) =>
-    suggestedTitle
-      ? {
-          title: `${nickname}님, "${suggestedTitle}" 루틴 할래요?`,
-          content: '이거만 하면 벌써 초록불🟢이에요!',
-        }
-      : null,
+  () => ['NUDGE_GREEN_WEEK_TITLE', 'NUDGE_GREEN_WEEK_CONTENT'],
+  ({ reachedCount }) =>
+    reachedCount ? ['NUDGE_GREEN_OTHERS_TITLE', 'NUDGE_GREEN_OTHERS_CONTENT'] : null,
+  () => greenDefault,
+  () => ['NUDGE_GREEN_NOW_TITLE', 'NUDGE_GREEN_NOW_CONTENT'],
+  ({ suggestedTitle }) =>
+    suggestedTitle ? ['NUDGE_SUGGESTION_TITLE', 'NUDGE_GREEN_SUGGESTION_CONTENT'] : null,
 ]
 
 export const WORDING_COUNT = greenWordings.length
@@ -105,6 +64,7 @@ export function pickSuggestedRecord(records: readonly RoutineRecord[]): RoutineR
   return open.find(record => orderOf(record) > orderOf(anchor)) ?? open.at(-1) ?? null
 }
 
+/** In the language of the app, and so of the person who is nudged. */
 export function wordImminentLight(
   light: TrafficLightColor.green | TrafficLightColor.yellow,
   variant: number,
@@ -115,14 +75,18 @@ export function wordImminentLight(
     validRecords: readonly RoutineRecord[]
   },
   now = new Date(),
-): Wording {
+): { title: string; content: string } {
   const isGreen = light === TrafficLightColor.green
-  const known: Nudge = {
-    nickname: nudge.nickname,
-    accountAge: dayNumber(now) - dayNumber(nudge.userCreatedAt),
-    reachedCount: nudge.reachedCount,
-    suggestedTitle: pickSuggestedRecord(nudge.validRecords)?.title ?? null,
-  }
-  const wording = (isGreen ? greenWordings : yellowWordings)[variant]?.(known)
-  return wording ?? (isGreen ? greenDefault : yellowDefault)(known)
+  const { nickname, reachedCount } = nudge
+  const suggestedTitle = pickSuggestedRecord(nudge.validRecords)?.title ?? null
+  const accountAge = dayNumber(now) - dayNumber(nudge.userCreatedAt)
+  const [title, content] =
+    (isGreen ? greenWordings : yellowWordings)[variant]?.({
+      accountAge,
+      reachedCount,
+      suggestedTitle,
+    }) ?? (isGreen ? greenDefault : yellowDefault)
+  const values = { nickname, count: reachedCount ?? 0, title: suggestedTitle ?? '' }
+  const write = (key: string) => domainServices.t(key, values)
+  return { title: write(title), content: write(content) }
 }

@@ -31,12 +31,14 @@ export interface NotificationExtra {
   userUid?: string
   navigationRoute?: string
   link?: string
+  /** The light that a nudge is about. */
+  light?: string
 }
 
 /** A push message carries further values along; only those that the app opens must be texts. */
 function parseExtra(stored: unknown): NotificationExtra {
   const extra = { ...asMap(stored) }
-  for (const name of ['userUid', 'navigationRoute', 'link'])
+  for (const name of ['userUid', 'navigationRoute', 'link', 'light'])
     if (!isText(extra[name])) delete extra[name]
   return extra
 }

@@ -35,7 +35,8 @@ export async function sendImminentLightNotification(
       }),
       to: userUid,
       from: null,
-      extra: {},
+      // The cloud pushes it only while the light is still to come.
+      extra: { light },
       isRead: false,
       silent: false,
       visible: false,

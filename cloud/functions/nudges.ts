@@ -1,0 +1,23 @@
+import { formatDateId } from '#/domain/dates'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
+import type { Notification } from '#/domain/people/notifications'
+import type { UserProfile } from '#/domain/people/user-profile'
+import { dayAt } from './person-days'
+import { userAt } from './records'
+
+const FRESH = 10 * 60_000
+
+/**
+ * Whether one more record still changes the day's light. A nudge that was made without a network comes
+ * when it no longer does, and before the lights that say so.
+ */
+export async function isStillTrue(
+  { createdAt, extra }: Notification,
+  receiver: UserProfile,
+  arrivedAt: Date,
+): Promise<boolean> {
+  if (arrivedAt.getTime() - createdAt.getTime() > FRESH) return false
+  const day = formatDateId(dayAt(receiver, createdAt))
+  const stored = await userAt(receiver.userUid).collection('traffic_lights').doc(day).get()
+  return ![TrafficLightColor.green, extra.light].includes(stored.get('light'))
+}
