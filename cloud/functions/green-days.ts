@@ -6,7 +6,7 @@
  */
 import type { CollectionReference } from 'firebase-admin/firestore'
 import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'
-import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { addDays, dangerouslyStartOfDayUTC, formatDateId, startOfDay } from '#/domain/dates'
 import { RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/lights/badges'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { earnsShield, walkStreak } from '#/domain/lights/streak-rule'
@@ -175,10 +175,13 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
 }
 
 const counter = { document: 'users/{uid}/routine_badge_counters/{date}', retry: true }
-const recount = async ({ params }: { params: Record<string, string> }) => {
-  const { uid, date } = params as { uid: string; date: string }
-  if (isCalendarDay(date)) await updateStreak(uid, calendarDay(date))
-}
 
-export const countGreenDay = onDocumentCreated(counter, recount)
-export const takeBackGreenDay = onDocumentDeleted(counter, recount)
+export const countGreenDay = onDocumentCreated(counter, async ({ params }) => {
+  if (isCalendarDay(params.date)) await updateStreak(params.uid, calendarDay(params.date))
+})
+
+export const takeBackGreenDay = onDocumentDeleted(counter, async ({ params: { uid, date } }) => {
+  // Whoever starts over or leaves deletes years of them.
+  if (isCalendarDay(date) && isRecent(calendarDay(date), startOfDay(new Date())))
+    await updateStreak(uid, calendarDay(date))
+})

@@ -74,8 +74,10 @@ async function forgetRoutineLosses(uid: string): Promise<void> {
 
 const erase: Record<ResetTarget, (uid: string, moment: Timestamp) => Promise<void>> = {
   async routines(uid, moment) {
-    const days = ['traffic_lights', 'routine_badge_counters', 'green_days']
-    await clear(uid, [...days, 'order_templates', 'used_streak_shield_info'], moment)
+    const days = ['traffic_lights', 'green_days', 'used_streak_shield_info']
+    await clear(uid, [...days, 'order_templates'], moment)
+    // Before, each would be taken back as a day that did not stay green.
+    await clear(uid, ['routine_badge_counters'], moment)
     await forgetRoutineLosses(uid)
     await deleteCounters(uid, routineCounters)
     await clear(uid, ['routines', 'routine_group_owners'], moment)
