@@ -1,14 +1,15 @@
 /**
- * Messages that arrive while the app is not in front. Android may start the script for one without
- * a window: nothing here may need the store or the navigator.
+ * Messages that arrive, mostly while the app is not in front. Android may start the script for one
+ * without a window: nothing here may need the store or the navigator.
  */
 
 import { NotificationType } from '#/domain/people/notifications'
 import { formatAlarmTime } from '#/domain/routines/alarm-time'
 import { getSettledLanguage } from '#/localization/language-choice'
 import { loadTranslator } from '#/localization/translation'
+import { inBackground } from '#/platform/background'
 import { device } from '#/platform/device'
-import { handleBackgroundPush } from '#/platform/push'
+import { handleBackgroundPush, onPushInUse } from '#/platform/push'
 import type { PushMessage } from '#/platform/push-types'
 import { playSoundAlarm } from '#/platform/sound-alarm'
 import { amplitudeInstance, trackEvent } from '#/services/analytics'
@@ -45,4 +46,8 @@ async function receive(message: PushMessage): Promise<void> {
 }
 
 /** Call before the root component is registered. */
-export const setBackgroundMessaging = (): void => handleBackgroundPush(receive)
+export function setBackgroundMessaging(): void {
+  handleBackgroundPush(receive)
+  // Who asked for a loud reminder hears it in the app as well.
+  onPushInUse(message => inBackground(ring(message), 'ring'))
+}

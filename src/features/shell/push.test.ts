@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { RecommendRoutineTabValue } from '#/domain/enums'
 import { device } from '#/platform/device'
 import { outsideCalls } from '#/platform/outside-services'
-import { handleBackgroundPush } from '#/platform/push'
+import { handleBackgroundPush, onPushInUse } from '#/platform/push'
 import type { PushMessage } from '#/platform/push-types'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -10,7 +10,7 @@ import { setBackgroundMessaging } from './background-push'
 import { openPush } from './open-push'
 
 vi.mock('#/services/navigation', () => ({ navigateTo: vi.fn() }))
-vi.mock('#/platform/push', () => ({ handleBackgroundPush: vi.fn() }))
+vi.mock('#/platform/push', () => ({ handleBackgroundPush: vi.fn(), onPushInUse: vi.fn() }))
 
 beforeEach(() => {
   vi.mocked(navigateTo).mockClear()
@@ -48,7 +48,7 @@ test('a tapped message opens what it names, and nothing else', () => {
   }
 })
 
-test('in the background an alarm rings on Android; other messages are reported', async () => {
+test('an alarm rings on Android, also while the app is in use; other messages are reported', async () => {
   setBackgroundMessaging()
   const receive = vi.mocked(handleBackgroundPush).mock.calls[0][0]
   const calls = () => outsideCalls.map(({ name, values }) => [name, ...values])
@@ -61,9 +61,12 @@ test('in the background an alarm rings on Android; other messages are reported',
 
   const { system } = device
   device.system = 'android'
-  await receive(alarm)
+  for (const take of [vi.mocked(onPushInUse).mock.calls[0][0], receive]) {
+    outsideCalls.length = 0
+    await take(alarm)
+    await expect.poll(calls).toContainEqual(['play', 'Run', '23:00', 'routineAlarm', 'Stop'])
+  }
   device.system = system
-  expect(calls()).toContainEqual(['play', 'Run', '23:00', 'routineAlarm', 'Stop'])
   expect(calls()).not.toContainEqual(['setUserId', 'kim'])
 
   await receive(alarm)

@@ -37,6 +37,7 @@ jest.mock('@react-native-firebase/messaging', () => ({
   getInitialNotification: async () => null,
   getToken: async () => `phone-${process.pid}`,
   isDeviceRegisteredForRemoteMessages: () => true,
+  onMessage: () => () => {},
   onNotificationOpenedApp: () => () => {},
   onTokenRefresh: () => () => {},
   setBackgroundMessageHandler() {},
