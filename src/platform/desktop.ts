@@ -60,6 +60,8 @@ function watchRows(): void {
       isDrag = false
       const held = pointerType === 'mouse' && button === 0 ? (target as Element) : null
       row = held?.closest('input, textarea') ? null : findScroller(held, 'x')
+      // Pages turn as wholes, and have their own way to hear of a drag.
+      if (row && getComputedStyle(row).scrollSnapType !== 'none') row = null
       if (row) start = row.scrollLeft + clientX
     },
     true,
