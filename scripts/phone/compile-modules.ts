@@ -24,6 +24,7 @@ interface Stub {
   inner: Stub[]
 }
 
+/** The declarations know one kind of number; `number` is what to write for it. */
 function javaType(type: string, number: string): string {
   if (/^(string|".*")$/.test(type)) return 'String'
   if (/^(number|-?\d+)$/.test(type)) return number
@@ -41,14 +42,14 @@ function translate(line: string, { name, isInterface }: Stub): string[] {
     line.match(/^public (static )?(?:abstract )?(\w+)(?:\((.*)\))?(?:: (.+))?;$/) ?? []
   if (!member || member === 'class') return []
   if (list === undefined) return [`public ${isStatic}${javaType(type, 'int')} ${member};`]
-  // The declarations know one kind of number, so any will do; a property's setter takes what its getter gives.
-  const lists = ['Number', ...(member.startsWith('set') ? ['int'] : [])]
+  if (member === 'getSystemService') return ['public native <T> T getSystemService(Class<T> type);']
   if (member === 'constructor')
     return isInterface ? [] : [`public ${name}(${parametersOf(list, 'Number')}) {}`]
-  if (member === 'getSystemService') return ['public native <T> T getSystemService(Class<T> type);']
   const kind = isInterface ? '' : 'native '
   const result = name === 'Builder' && type === 'any' ? name : javaType(type, 'int')
-  return lists.map(
+  // Kotlin makes one property of a getter and a setter only where both have the same type.
+  const numbers = member.startsWith('set') ? ['Number', 'int'] : ['Number']
+  return numbers.map(
     number => `public ${isStatic}${kind}${result} ${member}(${parametersOf(list, number)});`,
   )
 }
@@ -62,6 +63,7 @@ function readStubs(text: string): Map<string, Stub> {
   for (const line of text.split('\n').map(each => each.trim())) {
     since = Number(line.match(/@since (\d+)/)?.[1] ?? since)
     if (/^\/?\*/.test(line)) continue
+    // Type parameters, at most one in another, and whether something may be null: Java can do without.
     const plain = line
       .replace(/<[^<>]*>/g, '')
       .replace(/<[^<>]*>|\| null|\/\*.*?\*\//g, '')
