@@ -1,5 +1,5 @@
 import { useAtomValue, useSetAtom } from 'jotai'
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Image } from 'react-native'
 import { commonImages } from '#/assets/images'
 import { core } from '#/data/core'
@@ -48,21 +48,28 @@ const RestartPrompt = () => (
 export function useCodePush(): void {
   const route = useAtomValue(currentRouteNameAtom)
   const setProgress = useSetAtom(codePushDownloadProgressAtom)
+  const [isInstalled, setIsInstalled] = useState(false)
   const hasAsked = useRef(false)
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the route looks anew
   useEffect(() => {
     async function look() {
       await ready()
       const immediate = core.auth.getCurrentUserUid() === null
       const onInstalled = () => {
         setProgress(-1)
-        if (immediate || hasAsked.current || !isTab(route as RouteName)) return
-        hasAsked.current = true
-        pushModal(dialog(KEY, <RestartPrompt />, route as RouteName))
+        if (!immediate) setIsInstalled(true)
       }
       await syncUpdate({ immediate, onProgress: setProgress, onInstalled })
     }
     // Offline every look fails, which is not worth a report.
     look().catch(() => {})
   }, [route, setProgress])
+
+  useEffect(() => {
+    const name = route as RouteName
+    if (!isInstalled || hasAsked.current || !isTab(name)) return
+    hasAsked.current = true
+    pushModal(dialog(KEY, <RestartPrompt />, name))
+  }, [isInstalled, route])
 }
