@@ -3,7 +3,7 @@
  * times as much as to ask for it (`docs/costs.md`).
  */
 import { createHash } from 'node:crypto'
-import type { DocumentReference } from 'firebase-admin/firestore'
+import { type DocumentReference, FieldValue } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { deleteFound, userAt } from './records'
 import { database } from './setup'
@@ -43,3 +43,16 @@ export const spend = (allowance: DocumentReference, { purpose, most, amount = 1 
     if (granted) transaction.set(allowance, { day, used: today.used + granted, asked, granted })
     return granted as number
   })
+
+/**
+ * The same for what a person may have hundreds of times at once, where transactions on one document
+ * would fail each other. A few too many do no harm.
+ */
+export async function isWithin(allowance: DocumentReference, most: number): Promise<boolean> {
+  const stored = await allowance.get()
+  const day = serverDay()
+  if (stored.get('day') !== day) await allowance.set({ day, used: 1 })
+  else if (stored.get('used') >= most) return false
+  else await allowance.update({ used: FieldValue.increment(1) })
+  return true
+}

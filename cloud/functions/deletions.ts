@@ -36,7 +36,7 @@ export const clearDeletedRoutine = clearBelow('users/{uid}/routines/{routineId}'
 export const clearDeletedRoutineGroup = clearBelow('users/{uid}/routine_group_owners/{ownerId}')
 
 const TIME_TO_ARRIVE = 10 * 60_000
-const ITEMS = { documents: 5000, bytes: 1_000_000 }
+const ITEMS = { documents: 2000, bytes: 1_000_000 }
 /** More starts than anybody has in a day. */
 const CHECKS = 200
 

@@ -10,7 +10,7 @@ import { dangerouslyStartOfDayLocal } from '#/domain/dates'
 import { parseTodoStatus, TodoStatus } from '#/domain/home-table/todo'
 import { asDate } from '#/domain/record'
 import { wrapMinutes } from '#/domain/routines/alarm-time'
-import { allowanceOf, spend } from './allowances'
+import { allowanceOf, isWithin, spend } from './allowances'
 import { mapAtOnce } from './at-once'
 import { isDocumentId } from './input'
 import { findTimeZone, hasMoved } from './person-zones'
@@ -43,12 +43,14 @@ const ENDS = ['finishDate', 'vacationStartDate']
 const ALARM = ['isAlarmEnabled', 'alarmTime', 'alarmOffset']
 const TODO = [...ALARM, 'date', 'status']
 /** Of one routine or group. */
-const VERSIONS = { documents: 20, bytes: 50_000 }
+const VERSIONS = { documents: 50, bytes: 50_000 }
 /** Of one person who has come to another time zone. */
 const ITEMS = { documents: 500, bytes: 500_000 }
 const ITEMS_AT_ONCE = 10
 /** A day, of one person. Each rewrites the plans of all that they have. */
-const JOURNEYS = 10
+const JOURNEYS = 5
+/** The same for a single plan. */
+const PLANS = 2000
 
 export const versionsOf = (item: DocumentReference) =>
   item.collection(
@@ -140,11 +142,16 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
     }
   })
 
+const followChange = async (item: DocumentReference): Promise<void> => {
+  const allowance = allowanceOf(item.parent.parent!.id, 'plans')
+  if (await isWithin(allowance, PLANS)) await planReminders(item)
+}
+
 const followVersions = (document: string) =>
   onDocumentWritten({ document, retry: true }, async ({ data }) => {
     const { before, after } = data!
     if (differ(before, after, ['validAfter', ...ALARM]))
-      await planReminders(after.ref.parent.parent!)
+      await followChange(after.ref.parent.parent!)
   })
 
 const differ = (before: DocumentSnapshot, after: DocumentSnapshot, fields: string[]): boolean =>
@@ -153,7 +160,7 @@ const differ = (before: DocumentSnapshot, after: DocumentSnapshot, fields: strin
 const followEnds = (document: string) =>
   onDocumentUpdated({ document, retry: true }, async ({ data }) => {
     const { before, after } = data!
-    if (differ(before, after, ENDS)) await planReminders(after.ref)
+    if (differ(before, after, ENDS)) await followChange(after.ref)
   })
 
 const ROUTINE = 'users/{uid}/routines/{routineId}'
@@ -173,7 +180,7 @@ export const followTodo = onDocumentWritten(
   async ({ data }) => {
     const { before, after } = data!
     const hasAlarm = [before, after].some(todo => todo.get('isAlarmEnabled') === true)
-    if (hasAlarm && differ(before, after, TODO)) await planReminders(after.ref)
+    if (hasAlarm && differ(before, after, TODO)) await followChange(after.ref)
   },
 )
 

@@ -16,11 +16,15 @@ import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { ownCall } from './calls'
 import { calendarDay, fields, invalid } from './input'
-import { findProfile, list, twinsAt, userAt, type Writer, writeMany } from './records'
+import { findProfile, list, readBounded, twinsAt, userAt, type Writer, writeMany } from './records'
 import { database } from './setup'
 
 const LONGEST_REST = 366
-const RESTS = { name: 'rests', most: 50 }
+/** Beginning one covers every new routine again; ending one writes each day of them all. */
+const BEGINNINGS = { name: 'rests_begun', most: 50 }
+const ENDS = { name: 'rests_ended', most: 5 }
+const ROUTINES = { documents: 200, bytes: 1_000_000 }
+const DAYS = { documents: 10_000, bytes: 10_000_000 }
 
 const lightsOf = (uid: string) => userAt(uid).collection('traffic_lights')
 
@@ -71,7 +75,7 @@ export const startUserRest = ownCall(
       turnOff(writer, uid, daysBetween(startDate, finishDate))
     })
   },
-  RESTS,
+  BEGINNINGS,
 )
 
 /** What would count as missed on the rested days, once the profile no longer says that they were. */
@@ -82,15 +86,16 @@ async function findMissedRecords(
 ): Promise<RoutineRecord[]> {
   const { userUid } = profile
   const [routines, versions, records] = await Promise.all([
-    list(Routine, userAt(userUid).collection('routines')),
+    list(Routine, userAt(userUid).collection('routines'), ROUTINES),
     list(
       RoutineRecordTemplate,
       database
         .collectionGroup('private_routine_record_templates')
         .where('userUid', '==', userUid)
-        .orderBy('validAfter'),
+        .orderBy('validAfter', 'desc'),
+      DAYS,
     ),
-    list(RoutineRecord, recordsWithin(userUid, 'private_routine_records', start, end)),
+    list(RoutineRecord, recordsWithin(userUid, 'private_routine_records', start, end), DAYS),
   ])
   const days = calculateRecordsOfRoutines({
     start,
@@ -116,14 +121,14 @@ export const finishUserRestVer2 = ownCall(
     const lastRested = restFinishDate && restFinishDate < today ? restFinishDate : yesterday
     const rested = restStartDate && restFinishDate ? daysBetween(restStartDate, lastRested) : []
     const missed = rested.length ? await findMissedRecords(profile, rested[0]!, lastRested) : []
-    const upcoming = await lightsOf(uid)
+    const upcoming = lightsOf(uid)
       .where('light', '==', TrafficLightColor.off)
       .where('date', '>=', dangerouslyStartOfDayUTC(today))
-      .select()
-      .get()
+      .select('date')
+    const off = await readBounded(upcoming, { documents: LONGEST_REST, bytes: 100_000 })
     await writeMany(writer => {
       turnOff(writer, uid, rested)
-      for (const { ref } of upcoming.docs) writer.delete(ref)
+      for (const { ref } of off) writer.delete(ref)
       const now = new Date()
       for (const record of missed) {
         const inactive = record.copyWith({
@@ -140,5 +145,5 @@ export const finishUserRestVer2 = ownCall(
     // Last, so that a call that failed half-way can be made again.
     await userAt(uid).update({ restStartDate: null, restFinishDate: null, updatedAt: new Date() })
   },
-  RESTS,
+  ENDS,
 )
