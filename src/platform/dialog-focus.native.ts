@@ -5,10 +5,10 @@ import type { FocusOptions } from './dialog-focus-types'
 const SHOWN = 200
 
 /**
- * Android's own drawers say by this event that something lies over the window; the focus follows.
- * The package's types lack its name.
+ * With this event Android's own drawers make a screen reader start anew, with the first thing that
+ * can be reached. The package's types lack its name.
  */
-const opened = Platform.OS === 'android' ? ('windowStateChange' as 'focus') : 'focus'
+const windowChange = 'windowStateChange' as 'focus'
 
 export const isFocusHeld = (): boolean => false
 
@@ -18,13 +18,14 @@ export const onAnyKey = (_listener: () => void) => () => {}
 export function holdFocus(
   dialog: unknown,
   _onEscape: () => void,
-  { returnTo }: FocusOptions = {},
+  { isModal, returnTo }: FocusOptions = {},
 ): () => void {
   const view = dialog as HostInstance | null
+  const event = isModal && Platform.OS === 'android' ? windowChange : 'focus'
   const timer = setTimeout(() => {
     const field: HostInstance | null = TextInput.State.currentlyFocusedInput()
     if (view && !(field && view.contains(field)))
-      AccessibilityInfo.sendAccessibilityEvent(view, opened)
+      AccessibilityInfo.sendAccessibilityEvent(view, event)
   }, SHOWN)
   return () => {
     clearTimeout(timer)

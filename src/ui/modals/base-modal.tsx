@@ -45,7 +45,7 @@ function Frame({
   const dialog = useRef<View>(null)
   const content = useId()
   const requestClose = useEffectEvent(() => onRequestClose?.())
-  useEffect(() => holdFocus(dialog.current, () => requestClose()), [])
+  useEffect(() => holdFocus(dialog.current, () => requestClose(), { isModal: true }), [])
   useAndroidBackButtonHandler(() => {
     onRequestClose?.()
     return true

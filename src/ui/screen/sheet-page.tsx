@@ -13,7 +13,7 @@ export function SheetPage(props: SheetProps) {
   const isFocused = useIsFocused()
   const requestClose = useEffectEvent(props.onRequestClose)
   useEffect(() => {
-    if (isFocused) return holdFocus(page.current, () => requestClose())
+    if (isFocused) return holdFocus(page.current, () => requestClose(), { isModal: true })
   }, [isFocused])
 
   return (
