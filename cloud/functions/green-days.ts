@@ -94,6 +94,29 @@ function withoutDay(profile: UserProfile, gone: GreenDay | undefined, counted: G
   }
 }
 
+/** The streak with the newly green days, and without the one that did not stay green. */
+function walkAgain(
+  { anchor, counted, newlyGreen, ...days }: Awaited<ReturnType<typeof readDays>>,
+  gone: GreenDay | undefined,
+  closed: Date,
+  { shields, successes }: ReturnType<typeof withoutDay>,
+) {
+  const kept = new Map(counted.filter(day => day !== gone).map(day => [idOf(day), day]))
+  const green = new Map<string, number | undefined>([
+    // What followed the day earns its shields anew.
+    ...[...kept].map(([id, { streak }]) => [id, gone ? undefined : streak] as const),
+    ...newlyGreen.map(id => [id, undefined] as const),
+  ])
+  const last = new Date(Math.max(+closed, ...[...green.keys()].map(id => +calendarDay(id))))
+  const start = { length: anchor?.streak ?? 0, shields }
+  return {
+    kept,
+    green,
+    last,
+    ...walkStreak(start, { ...days, green, last, isFirst: successes === 0 }),
+  }
+}
+
 /**
  * Brings a person's streak up to date with the days that were handed in and, once it is over, with
  * the day before. Doing it again changes nothing.
@@ -115,25 +138,14 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
       )
     if (handedIn && !isRecent(handedIn, today)) return refuse(handedIn)
     const pivot = handedIn ?? closed
-    const { newlyGreen, counted, anchor, ...days } = await readDays(profile, pivot, today)
+    const days = await readDays(profile, pivot, today)
+    const { newlyGreen, counted, anchor } = days
     const known = counted.find(({ date }) => +date === +pivot)
     const gone = handedIn && known && !days.isHandedIn(known) ? known : undefined
     if (!newlyGreen.length && !gone && (handedIn || known)) return
 
     const before = withoutDay(profile, gone, counted)
-    const kept = new Map(counted.filter(day => day !== gone).map(day => [idOf(day), day]))
-    const green = new Map<string, number | undefined>([
-      ...[...kept].map(([id, { streak }]) => [id, gone ? undefined : streak] as const),
-      ...newlyGreen.map(id => [id, undefined] as const),
-    ])
-    const last = new Date(
-      Math.max(Number(closed), ...[...green.keys()].map(id => +calendarDay(id))),
-    )
-    const walk = walkStreak(
-      { length: anchor?.streak ?? 0, shields: before.shields },
-      { ...days, green, last, isFirst: before.successes === 0 },
-    )
-
+    const { kept, green, last, ...walk } = walkAgain(days, gone, closed, before)
     const successes = before.successes + newlyGreen.length
     const late = newlyGreen[0] && calendarDay(newlyGreen[0])
     const regained =
