@@ -59,8 +59,8 @@ test('shared texts and lists are worded in the language of the moment', async ()
   const { GENDER, BADGE_PANEL } = getStringAssets()
   expect(GENDER.OTHERS).toBe('Other')
   expect(BADGE_PANEL.ROUTINE_BADGE.LEVEL6.SUCCESS_CONDITION).toEqual([
-    'Green lights on 49 days streak',
-    'Journals made on 49 days streak',
+    'Green lights 49 days in a row',
+    'Journals made 49 days in a row',
   ])
   const before = getConstantAssets()
   await changeLanguage(Language.KO)

@@ -56,8 +56,14 @@ const sameElements = (first: readonly unknown[], second: readonly unknown[]): bo
 const isSame = (first: unknown, second: unknown): boolean =>
   Array.isArray(first) && Array.isArray(second) ? sameElements(first, second) : first === second
 
-const describeAlarm = ({ isAlarmEnabled, alarmTime, alarmOffset }: RoutineRecordTemplate): string =>
-  isAlarmEnabled && alarmTime !== null ? `알람 on ${formatAlarmTime(alarmTime, alarmOffset)}` : '알람 off'
+const describeAlarm = ({
+  isAlarmEnabled,
+  alarmTime,
+  alarmOffset,
+}: RoutineRecordTemplate): string =>
+  isAlarmEnabled && alarmTime !== null
+    ? `알람 on ${formatAlarmTime(alarmTime, alarmOffset)}`
+    : '알람 off'
 
 interface Change {
   label: string
