@@ -55,23 +55,35 @@ afterAll(async () => {
   await wait(500)
 })
 
+interface Surroundings {
+  isInText?: boolean
+  /** A view around it leaves room for the keyboard. */
+  hasRoom?: boolean
+  isInOverlay?: boolean
+}
+
 /**
  * A phone breaks on a browser's element, and on a text that stands in no text component. Where two
- * views make room for the keyboard, one in the other, it lays out without end.
+ * views leave room for the keyboard, one in the other, it lays out without end.
  */
-function inspect(node: ReactTestInstance | string, isInText = false, makesRoom = false): string {
+function inspect(node: ReactTestInstance | string, around: Surroundings = {}): string {
   if (typeof node === 'string') {
-    if (!isInText && node) complaints.add(`The bare text "${node}"`)
+    if (!around.isInText && node) complaints.add(`The bare text "${node}"`)
     return node
   }
   const element: string = typeof node.type === 'string' ? node.type : ''
   if (/^[a-z]/.test(element)) complaints.add(`The browser's element <${element}>`)
-  const holdsText = element ? element.includes('Text') : isInText
-  const isRoom = node.type === KeyboardAvoidingView
-  if (isRoom && makesRoom) complaints.add('Room for the keyboard, made twice')
-  // A modal is laid out by itself.
-  const hasRoom = isRoom || (makesRoom && !element.includes('Modal'))
-  return element + node.children.map(child => inspect(child, holdsText, hasRoom)).join('')
+  const leavesRoom = node.type === KeyboardAvoidingView
+  if (leavesRoom && around.hasRoom) complaints.add('Room for the keyboard, left twice')
+  const isModal = element.includes('Modal')
+  if (isModal && around.isInOverlay) complaints.add('A modal that no iPhone can present')
+  const within: Surroundings = {
+    isInText: element ? element.includes('Text') : around.isInText,
+    // A modal is laid out by itself.
+    hasRoom: leavesRoom || (around.hasRoom && !isModal),
+    isInOverlay: around.isInOverlay || element === 'RNSFullWindowOverlay',
+  }
+  return element + node.children.map(child => inspect(child, within)).join('')
 }
 
 const LOOK_EVERY = 150
