@@ -346,6 +346,7 @@ test('what comes into the inbox reaches the phone, unless its kind is switched o
     ...entry,
     ...{ type: 'reaction', content: '👏', visible: false },
   })
+  await expect.poll(() => cloud.messages.length).toBeGreaterThan(0)
   await cloud.functions.settled()
   expect(cloud.messages.map(({ token, notification }) => [token, notification])).toEqual([
     ['hers', { body: 'One more to green!' }],
