@@ -12,7 +12,7 @@ import {
 import { reportError } from '#/platform/diagnostics'
 
 /** The creators of the store's actions, as `createSlice` and `createAction` make them. */
-interface ActionCreator {
+export interface ActionCreator {
   // biome-ignore lint/suspicious/noExplicitAny: creators take payloads of every type
   (...payload: any[]): { type: string; payload: any }
   type: string

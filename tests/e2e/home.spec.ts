@@ -98,7 +98,6 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.row('💧 Drink water')).toBeHidden()
 
         await home.tab(words.todos).click()
-        await home.page.getByRole('dialog').press('Escape')
         await home.record('Buy oat milk').click()
         await expect(home.record('Buy oat milk')).toHaveAttribute('aria-pressed', 'true')
         await home.hold('Wrap the present', words.putOff)
@@ -180,7 +179,6 @@ for (const [language, words] of Object.entries(stories)) {
         )
         await expect(there.record('🧘 Stretch')).toHaveAttribute('aria-pressed', 'false')
         await there.tab(words.todos).click()
-        await there.page.getByRole('dialog').press('Escape')
         await expect(there.record('Buy oat milk')).toHaveAttribute('aria-pressed', 'true')
         await expect(there.record('Wrap the present')).toBeHidden()
       })

@@ -33,17 +33,42 @@ import { trafficLightButtonsUpdated } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
 import { isWeekHeld, weekPartAnswered, weekPartHeld } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
-import { takingEvery, throttling } from '#/store/watch'
+import { type ActionCreator, takingEvery, throttling } from '#/store/watch'
 
+type Delay = 'none' | 'burst of lists' | 'burst of orders' | 'burst of days' | 'never'
+
+/**
+ * What the table is built for, and when. Of a burst the first action builds it at once, and the last
+ * one for all others. But while the table lacks something, what `fillsGaps` does not wait.
+ */
+const causes: { action: ActionCreator; delay: Delay; fillsGaps?: boolean }[] = [
+  // The former day's rows would take the presses that are meant for this one.
+  { action: selectedDateUpdated, delay: 'none' },
+
+  // A load brings them one after the other.
+  { action: todosFetched, delay: 'burst of lists', fillsGaps: true },
+  { action: routinesFetched, delay: 'burst of lists', fillsGaps: true },
+  { action: routineGroupOwnersFetched, delay: 'burst of lists', fillsGaps: true },
+  { action: routineGroupOwnerTemplatesFetched, delay: 'burst of lists', fillsGaps: true },
+
+  // A new item's order comes right before the item, which would otherwise have to wait.
+  { action: selectedOrderTemplateUpdated, delay: 'burst of orders', fillsGaps: true },
+  { action: selectedTodoOrderTemplateUpdated, delay: 'burst of orders', fillsGaps: true },
+
+  // The days on which routines are due follow these in the same turn.
+  { action: routineRecordTemplatesFetched, delay: 'burst of days', fillsGaps: true },
+  { action: weekPartAnswered, delay: 'burst of days' },
+  { action: userProfileFetched, delay: 'burst of days' },
+
+  // These only bring what was missing: a row changes with its tick, not with the records.
+  { action: routineRecordsFetched, delay: 'never', fillsGaps: true },
+  { action: weekPartHeld, delay: 'never', fillsGaps: true },
+]
 const SPAN = 300
 
-const inputs = [
-  todosFetched,
-  routinesFetched,
-  routineGroupOwnersFetched,
-  routineGroupOwnerTemplatesFetched,
-]
-const orders = [selectedOrderTemplateUpdated, selectedTodoOrderTemplateUpdated]
+const actionsWith = (delay: Delay) =>
+  causes.filter(cause => cause.delay === delay).map(({ action }) => action)
+const gapFillers = causes.filter(({ fillsGaps }) => fillsGaps).map(({ action }) => action)
 
 function* askForSoundAlarms() {
   if (yield* call(mayDrawOverApps)) return
@@ -67,7 +92,7 @@ const isShown = (
       : item.id === dataIdList[index] && item === dataById[item.id],
   )
 
-/** Builds the table of the selected day whenever something that it is made of has changed. */
+/** Builds the table of the selected day whenever one of its causes says so. */
 export function* watchTable() {
   /** The last build lacked something. */
   let isIncomplete = true
@@ -96,19 +121,13 @@ export function* watchTable() {
     if (row.variant === HomeTableItemVariant.Routine)
       yield* call(() => taps.set(row.id, row.updatedAt.getTime()))
   })
-  // What was missing shows as soon as it comes; everything else waits until a burst is over. Orders
-  // wait by themselves, since that of a new item comes right before the item.
-  const records = [routineRecordTemplatesFetched, routineRecordsFetched, weekPartHeld]
-  yield takingEvery([...inputs, ...orders, ...records], function* complete() {
+  yield takingEvery(actionsWith('none'), buildTable)
+  yield takingEvery(gapFillers, function* fillGaps() {
     if (isIncomplete) yield* buildTable()
   })
-  // Never later: the former day's rows would take the presses that are meant for this one.
-  yield takingEvery([selectedDateUpdated], buildTable)
-  yield throttling(SPAN, inputs, buildTable)
-  yield throttling(SPAN, orders, buildTable)
-  const sourcesOfDays = [routineRecordTemplatesFetched, weekPartAnswered, userProfileFetched]
-  yield throttling(SPAN, sourcesOfDays, function* buildFromNewDays() {
-    // The days follow an edit, a load or a rest in the same turn.
+  yield throttling(SPAN, actionsWith('burst of lists'), buildTable)
+  yield throttling(SPAN, actionsWith('burst of orders'), buildTable)
+  yield throttling(SPAN, actionsWith('burst of days'), function* buildAfterTurn() {
     yield* delay(0)
     yield* buildTable()
   })
