@@ -12,6 +12,8 @@ const unused = [
   /\/react-native-gesture-handler\/.*\/components\/(?:DrawerLayout|Swipeable|Pressable|touchables|GestureButtons|gestureHandlerRootHOC)\b/,
   // In three languages it would make the texts wait for the screens' shared script.
   /\/date-fns\/locale\/.*\/formatRelative\.js$/,
+  // Addresses are made and read by `src/services/addresses.ts`.
+  /\/@react-navigation\/core\/.*\/(?:getStateFromPath|get(?:Path|Action)FromState|validatePathConfig)\.js$/,
   // Components that come along with others.
   /\/react-native-tab-view\/.*\/TabBar\.js$/,
   /\/react-native-svg\/.*\/xml\.js$/,
@@ -21,6 +23,11 @@ const unused = [
 /** What is asked for, by whom, and the file of this folder that answers. */
 const replaced = [
   ['expo/internal/async-require-module', /(?<!lazy-import\.js)$/, './lazy-import'],
+  [
+    './useLinking',
+    /\/@react-navigation\/native\/.*\/NavigationContainer\.js$/,
+    './without-linking',
+  ],
   ['react-native-reanimated', /\/reanimatedWrapper\.js$/, './reanimated-for-gestures'],
 ]
 

@@ -82,6 +82,9 @@ function formatPageTitle(options?: object, route?: { name: string }): string {
   return [title, 'Dayvantor'].filter(Boolean).join(' · ')
 }
 
+/** Addresses are read and kept by the app (`back-button.ts`, `services/addresses.ts`). */
+const withoutLinking = { enabled: false, prefixes: [] }
+
 const passing = { headerShown: false, animation: 'none' } as const
 
 /** Holds the whole app: its routes, what lies over them, and what runs as long as it does. */
@@ -125,6 +128,7 @@ export function RootNavigation() {
         ref={navigationRef}
         theme={navigationTheme ?? DefaultTheme}
         initialState={initialState}
+        linking={withoutLinking}
         documentTitle={{ formatter: formatPageTitle }}
         // With a full cache Home is the first route, and no change leads there.
         onReady={noteRoute}

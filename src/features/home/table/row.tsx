@@ -10,6 +10,7 @@ import {
 } from '#/domain/home-table/record-cell'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { onNextFrame } from '#/platform/schedule'
+import { getWindowSize } from '#/platform/window'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import type { AnimationPlayer } from '#/ui/animation'
@@ -135,7 +136,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         text={isCensored ? '' : info.occasion}
         fontSize={13}
         fontWeight={fontWeight}
-        numberOfLines={4}
+        numberOfLines={3}
         isFirstRow={isFirst}
         isLastRow={isLast}
         underlayColor={underlayColor}
@@ -218,7 +219,8 @@ const styles = StyleSheet.create({
   row: { minHeight: tableRowHeight.small, marginLeft: 12, marginRight: 16 },
   number: { flex: 1 },
   // The cells share the line between them.
-  occasion: { width: undefined, flex: 45 },
+  // On the smallest phones "Right after" needs more.
+  occasion: { width: undefined, flex: getWindowSize().width < 360 ? 64 : 45 },
   title: { width: undefined, flex: 100, marginLeft: -1 },
   record: { marginLeft: -1 },
   badge: {
