@@ -1,17 +1,17 @@
 /** Addresses that open the app, and addresses that the app opens. */
 import { onFragment, takeFragment } from './fragment'
 
-/** Invitations have addresses on the app's own site. A reload repeats none. */
-function takeInvitation(): string | null {
+/** Links to the app's own site may invite somebody, or name a campaign. A reload repeats neither. */
+function takeSiteLink(): string | null {
   if (typeof location === 'undefined') return null
-  const { href, pathname } = location
-  const start = pathname.indexOf('/invitation')
-  if (start === -1) return null
-  history.replaceState(history.state, '', pathname.slice(0, start + 1))
+  const { href, pathname, search } = location
+  const [start] = pathname.split('invitation')
+  if (start === pathname && !search.includes('amp_event')) return null
+  history.replaceState(history.state, '', start)
   return href
 }
 
-const initialUrl = takeFragment('link') ?? takeInvitation()
+const initialUrl = takeFragment('link') ?? takeSiteLink()
 
 /** The path of the page at the start, which names a screen (`services/addresses.ts`). */
 export const initialPath: string = globalThis.location?.pathname ?? '/'
