@@ -15,7 +15,7 @@ import {
   where,
   writeBatch,
 } from '#/platform/documents'
-import { isSafePicture } from '#/platform/pictures'
+import { isSafePicture } from '#/services/pictures'
 import { leaveOutBlockers, listBlocked } from './blocks'
 import { reported } from './calls'
 import { onWaitingCounts, withWaitingCounts } from './diaries'

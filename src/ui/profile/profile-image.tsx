@@ -7,7 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { t } from '#/localization/translation'
-import { isSafePicture } from '#/platform/pictures'
+import { isSafePicture } from '#/services/pictures'
 import { gray30, LIGHT_COLORS, opacityGray50, white } from '#/ui/colors'
 import { CameraIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'

@@ -1,6 +1,6 @@
 import { isProvidersPicture } from '#/domain/people/picture-address'
-import { cloudApp } from './cloud-app'
-import { settings } from './settings'
+import { cloudApp } from '#/platform/cloud-app'
+import { settings } from '#/platform/settings'
 
 const { localCloud } = settings
 
