@@ -57,11 +57,13 @@ const correctDays = (
 ): Promise<void> =>
   database.runTransaction(async transaction => {
     const twinsOf = (id: string) => twinsAt(routine, 'routine_records', id)
-    const [{ docs }, later, found] = await Promise.all([
+    const [{ docs }, later, [parent, ...found]] = await Promise.all([
       transaction.get(versionOn(routine, day)),
       transaction.get(versionAfter(routine, day)),
-      transaction.getAll(...ids.map(id => twinsOf(id).closed)),
+      transaction.getAll(routine, ...ids.map(id => twinsOf(id).closed)),
     ])
+    // What is being deleted must not come back.
+    if (!parent?.exists) return
     const version = read(RoutineRecordTemplate, docs[0])
     const end = read(RoutineRecordTemplate, later.docs[0])?.validAfter
     for (const stored of found) {
