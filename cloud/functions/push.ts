@@ -4,6 +4,11 @@ const GONE = new Set([
   'messaging/registration-token-not-registered',
   'messaging/invalid-registration-token',
 ])
+/** How the service says it of a text that never was a token, beside an error for any wrong message. */
+const NO_TOKEN = /not a valid FCM registration token/
+
+const namesNobody = (error?: { code: string; message: string }): boolean =>
+  error !== undefined && (GONE.has(error.code) || NO_TOKEN.test(error.message))
 
 interface PushAnswer {
   /** Tokens that no longer exist. */
@@ -34,7 +39,7 @@ export async function sendPush(messages: TokenMessage[]): Promise<PushAnswer> {
     return { gone: [], refused: 0 }
   }
   const { responses } = await getMessaging().sendEach(messages)
-  const isGone = responses.map(({ error }) => GONE.has(error?.code ?? ''))
+  const isGone = responses.map(({ error }) => namesNobody(error))
   const errors = responses.flatMap(({ error }, i) => (error && !isGone[i] ? error : []))
   report(errors)
   return {
