@@ -21,7 +21,7 @@ const byPresses: Record<MadeByTheApp, Name[]> & { [Route in RouteName]?: Name[] 
   [RouteName.PeerCuration]: ['Social'],
   [RouteName.Profile]: ['MY'],
   [RouteName.RecommendRoutineInfo]: ['Discover', 'Life', /A routine with my pet/],
-  [RouteName.ConditionCheck]: ['Home', 'Mood'],
+  [RouteName.ConditionCheck]: ['Home', '🙂 Mood'],
   [RouteName.RoutineStatistics]: ['Home', '⚖️ Weight, menu', 'Monthly Stats'],
   [RouteName.RoutineGroupRunner]: ['Home', 'Good morning, 0/5'],
 }
