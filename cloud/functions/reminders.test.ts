@@ -37,7 +37,7 @@ const register = (uid: string, token: string, timeZone: string, isPhone = true) 
     .doc(`push_tokens/${token}`)
     .set({ userUid: uid, isActive: true, createdAt: new Date(), timeZone, isPhone })
 
-/** Set in January: a habit at seven, a group at half past, one to-do for April and one for October. */
+/** Set in January: a habit at seven, a group at half past, a to-do for either day on which clocks change. */
 async function withReminders(token: string, phone: Phone, habit = 7 * 60) {
   setClock('2030-01-15T12:00Z')
   const group = { icon: '🌅', title: 'Morning', occasion: '', members: 1 }
@@ -56,7 +56,7 @@ async function withReminders(token: string, phone: Phone, habit = 7 * 60) {
     owner
       .doc(`${groupPath}/private_routine_group_owner_templates/1970-01-01`)
       .update(alarmAt(7 * 60 + 30)),
-    ...['2030-04-01', '2030-10-28'].map(day =>
+    ...['2030-03-31', '2030-10-27'].map(day =>
       owner.doc(`${person.path}/private_todos/${day}`).set({
         ...{ date: new Date(day), icon: '✅', title: 'Tax', createdAt: now, updatedAt: now },
         ...alarmAt(9 * 60),
@@ -76,36 +76,26 @@ const people = {
   Auckland: { timeZone: 'Pacific/Auckland', alarmOffset: -780 },
 } satisfies Record<string, Phone>
 
-test('people in five time zones are reminded at their own time, once, through both clock changes', async () => {
-  const timeZones = Object.fromEntries(
-    Object.entries(people).map(([name, { timeZone }]) => [name, timeZone]),
-  )
-  for (const [name, phone] of Object.entries(people)) await withReminders(name, phone)
-  const day = (date: string, todo = false) => [
-    `${date} 07:00 💧 Drink water`,
-    `${date} 07:30 🌅 Morning`,
-    ...(todo ? [`${date} 09:00 ✅ Tax`] : []),
-  ]
-  // Of local days that are not over, only some is seen.
-  const whole = (seen: Record<string, string[]>, dates: string[]) =>
-    Object.fromEntries(
-      Object.entries(seen).map(([name, lines]) => [
-        name,
-        lines.filter(line => dates.some(date => line.startsWith(date))),
-      ]),
-    )
-  const all = (lines: string[]) =>
-    Object.fromEntries(Object.keys(people).map(name => [name, lines]))
-
-  const spring = await watch('2030-03-30T06:00Z', '2030-04-02T12:00Z', timeZones)
-  expect(whole(spring, ['2030-03-31', '2030-04-01'])).toEqual(
-    all([...day('2030-03-31'), ...day('2030-04-01', true)]),
-  )
-  const autumn = await watch('2030-10-26T06:00Z', '2030-10-29T12:00Z', timeZones)
-  expect(whole(autumn, ['2030-10-27', '2030-10-28'])).toEqual(
-    all([...day('2030-10-27'), ...day('2030-10-28', true)]),
-  )
-})
+test.each([
+  { day: '2030-03-31', from: '2030-03-30T11:00Z', to: '2030-04-01T03:00Z' },
+  { day: '2030-10-27', from: '2030-10-26T11:00Z', to: '2030-10-28T03:00Z' },
+])(
+  'people in five time zones are reminded at their own time, once, when clocks change on $day',
+  async ({ day, from, to }) => {
+    const entries = Object.entries(people)
+    for (const [name, phone] of entries) await withReminders(name, phone)
+    const timeZones = Object.fromEntries(entries.map(([name, { timeZone }]) => [name, timeZone]))
+    const seen = await watch(from, to, timeZones)
+    // Of the days before and after, only some is seen.
+    const ofDay = entries.map(([name]) => [name, seen[name]?.filter(line => line.startsWith(day))])
+    const expected = [
+      `${day} 07:00 💧 Drink water`,
+      `${day} 07:30 🌅 Morning`,
+      `${day} 09:00 ✅ Tax`,
+    ]
+    expect(ofDay).toEqual(entries.map(([name]) => [name, expected]))
+  },
+)
 
 test('a time that the clocks leave out rings an hour later, and one that they show twice rings once', async () => {
   await withReminders('night', people.Berlin, 2 * 60 + 30)

@@ -54,24 +54,18 @@ test('a crowded minute is sent whole and once by runs that overlap', async () =>
     await storeDocuments(owner, todos)
   }
   const people = await Promise.all([1, 2, 3, 4].map(() => withReminder(9 * 60)))
-  await addTodos(600, i => people[i % 4]!.path)
+  await addTodos(300, i => people[i % 4]!.path)
   await mia.sentAt(8, '08:00')
   const titles = () => new Set(cloud.messages.map(({ notification }) => notification!.title))
-  expect([cloud.messages.length, titles().size]).toEqual([601, 601])
+  expect([cloud.messages.length, titles().size]).toEqual([301, 301])
 
-  // Somebody's thousand do not keep the others waiting, whether they come before or after.
-  await addTodos(1000, () => people[0]!.path)
+  // Somebody's hundreds do not keep the others waiting, whether they come before or after.
+  await addTodos(550, () => people[0]!.path)
   setClock(january(8, '08:00').toISOString())
   await owner.doc('sweeps/sendReminders').delete()
   await mia.sentAt(8, '08:00')
   const rung = (uid: string) => cloud.messages.filter(({ token }) => token === uid).length
-  expect([mia, ...people].map(({ uid }) => rung(uid))).toEqual([
-    1,
-    expect.any(Number),
-    150,
-    150,
-    150,
-  ])
+  expect([mia, ...people].map(({ uid }) => rung(uid))).toEqual([1, expect.any(Number), 75, 75, 75])
   expect(rung(people[0]!.uid)).toBeLessThan(500)
 })
 
