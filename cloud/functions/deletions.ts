@@ -1,6 +1,6 @@
 /** Deleting takes everything below, which clients cannot do. */
 import type { CollectionReference, DocumentReference } from 'firebase-admin/firestore'
-import { onDocumentDeleted } from 'firebase-functions/v2/firestore'
+import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'
 import { ownCall } from './calls'
 import { documentId, fields, listOf, noInput } from './input'
 import { deleteTree, readBounded, userAt } from './records'
@@ -34,6 +34,19 @@ const clearBelow = (document: string) =>
 
 export const clearDeletedRoutine = clearBelow('users/{uid}/routines/{routineId}')
 export const clearDeletedRoutineGroup = clearBelow('users/{uid}/routine_group_owners/{ownerId}')
+
+/** A phone that has not heard of the deletion makes the day or the week anew, words included. */
+const clearLate = (name: string) =>
+  onDocumentCreated(
+    { document: `users/{uid}/routines/{routineId}/${name}/{id}`, retry: true },
+    async ({ data }) => {
+      const routine = data!.ref.parent.parent!
+      if (!(await routine.get()).exists) await deleteTree(routine)
+    },
+  )
+
+export const clearLateRecord = clearLate('private_routine_records')
+export const clearLateWeekMemo = clearLate('routine_retrospects')
 
 const TIME_TO_ARRIVE = 10 * 60_000
 const ITEMS = { documents: 2000, bytes: 1_000_000 }

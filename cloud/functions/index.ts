@@ -11,6 +11,8 @@ export {
   bulkDeleteRoutines,
   clearDeletedRoutine,
   clearDeletedRoutineGroup,
+  clearLateRecord,
+  clearLateWeekMemo,
   deleteGhostRoutine,
   deleteGhostRoutineGroupOwner,
   deleteRoutine,

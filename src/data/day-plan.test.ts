@@ -67,6 +67,7 @@ test('versions are replaced whole, records are merged, and both are found by the
   const { uid: userUid } = owner
   const run = versionOf(userUid, 'run', '1970-01-01', 'Run')
   const edited = versionOf(userUid, 'run', '2024-03-05', 'Run far')
+  await core.routine.bulkSet(['run', 'read'].map(id => routineOf(userUid, { id })))
   await core.routineRecordTemplate.bulkSet([edited, run])
   await core.routineRecordTemplate.set(versionOf(userUid, 'read', '2024-03-01', 'Read'))
 
@@ -111,6 +112,7 @@ test('versions are replaced whole, records are merged, and both are found by the
 test('a year and a half of records is written in batches that the cloud takes', async () => {
   const { uid: userUid } = owner
   const first = localDay('2020-01-01')
+  await core.routine.set(routineOf(userUid, { id: 'old' }))
   const records = Array.from({ length: 501 }, (_, index) => {
     const date = new Date(first.getFullYear(), 0, 1 + index)
     return recordOf(userUid, 'old', '2020-01-01').copyWith({ date })

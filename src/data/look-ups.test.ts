@@ -85,4 +85,9 @@ test('what is deleted leaves nothing behind', async () => {
   const { id } = await core.routine.set(routineOf(uid))
   await core.functions.deleteRoutine(id)
   expect(await isStored(`users/${uid}/routines/${id}`)).toBe(false)
+  // Another phone has not heard of it.
+  const late = recordOf(uid, id, '2024-03-05', { longMemo: 'By the river' })
+  await core.routineRecord.change(late, ['longMemo'], false)
+  const day = `users/${uid}/routines/${id}/routine_records/2024-03-05`
+  await expect.poll(() => isStored(day)).toBe(false)
 })
