@@ -18,7 +18,7 @@ export function restartApp(): Promise<void> {
   return reload()
 }
 
-export const restartForNextPerson = restartApp
+export const restartAtHome = restartApp
 
 let waitingForReturn = false
 

@@ -7,8 +7,8 @@ export async function restartApp(): Promise<void> {
   location.reload()
 }
 
-/** For somebody else: at the first screen, not at the page's. */
-export async function restartForNextPerson(): Promise<void> {
+/** What a person has asked for ends at the first screen; a restart by itself keeps the page's. */
+export async function restartAtHome(): Promise<void> {
   history.replaceState(null, '', '/')
   location.reload()
 }

@@ -8,7 +8,7 @@ import { eraseBehind } from '#/features/settings/erase-behind'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
-import { restartForNextPerson } from '#/platform/updates'
+import { restartAtHome } from '#/platform/updates'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { showDialog } from '#/services/modality'
@@ -34,7 +34,7 @@ const Wait = () => (
 
 function WithdrawalSurveyModal({ language }: { language: Language }) {
   const survey = remoteConfigRepository.getWithdrawalSurveyLink(language)
-  const restart = () => inBackground(restartForNextPerson(), 'restartForNextPerson')
+  const restart = () => inBackground(restartAtHome(), 'restartAtHome')
   return (
     <BaseModal overlayColor={opacityGray50} onRequestClose={restart}>
       <View style={styles.farewell}>

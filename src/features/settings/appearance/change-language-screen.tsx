@@ -4,7 +4,7 @@ import { Language } from '#/domain/language'
 import { chooseLanguage } from '#/localization/language-choice'
 import { getCurrentLanguage, t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
-import { restartApp } from '#/platform/updates'
+import { restartAtHome } from '#/platform/updates'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { gray80 } from '#/ui/colors'
@@ -42,7 +42,7 @@ const restartsItself = Platform.OS !== 'android'
 async function switchTo(language: Language): Promise<void> {
   await chooseLanguage(language)
   trackEvent({ eventName: EventNames.press_change_language, data: { language } })
-  if (restartsItself) await restartApp()
+  if (restartsItself) await restartAtHome()
 }
 
 function renderLanguage(language: Language) {

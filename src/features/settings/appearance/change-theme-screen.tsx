@@ -5,7 +5,7 @@ import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { setSystemTheme } from '#/platform/system-theme'
-import { restartApp } from '#/platform/updates'
+import { restartAtHome } from '#/platform/updates'
 import { gray20, LIGHT_COLORS } from '#/ui/colors'
 import { confirm } from '#/ui/modals'
 import { Title15Bold } from '#/ui/text-presets'
@@ -45,7 +45,7 @@ export default function ChangeThemeScreen() {
         kvStorage.set(THEME_KEY, selected)
         // Before the app asks for the system's own theme again.
         setSystemTheme(selected)
-        inBackground(restartApp(), 'restartApp')
+        inBackground(restartAtHome(), 'restartAtHome')
       },
     })
   return (

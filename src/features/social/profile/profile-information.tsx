@@ -14,7 +14,7 @@ import { copyText } from '#/platform/clipboard'
 import { device } from '#/platform/device'
 import { installations } from '#/platform/installation'
 import { openUrl } from '#/platform/links'
-import { restartForNextPerson } from '#/platform/updates'
+import { restartAtHome } from '#/platform/updates'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
@@ -35,7 +35,7 @@ import { QuietButton } from './quiet-button'
 
 async function signOutAndRestart(store: AppStore): Promise<void> {
   trackEvent({ eventName: EventNames.press_sign_out })
-  if (await signOut(store)) await restartForNextPerson()
+  if (await signOut(store)) await restartAtHome()
 }
 
 /** What the support desk asks for. */
