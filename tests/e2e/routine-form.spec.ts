@@ -215,7 +215,7 @@ test('an edit holds for one day or from a day on, and results stay', async ({ ph
     await habits.expectRows(2, ['Drink tea ✓', 'Do yoga ✓', '⏰ Up early'], read)
     await habits.expectRows(3, ['💧 Drink water', 'Do yoga', '⏰ Up early'], read)
   }
-  await habits.edit('💧 Drink water', 'Drink tea', 'Applied only to November 11')
+  await habits.edit('💧 Drink water', 'Drink tea', 'Apply only to November 11')
   await habits.edit('🧘 Stretch', 'Do yoga', 'Edit all from November 11')
   await expectWeek()
   await phone.open()
