@@ -25,6 +25,8 @@ import { PartyMemberRepository, PartyRepository } from './social'
 import { TodoRepository } from './todos'
 import { userRepository } from './users'
 
+const orderTemplate = new OrderTemplateRepository()
+
 /**
  * Every way into the cloud, by what is kept there. None of them holds any state. Days may be given
  * as they are in memory.
@@ -34,14 +36,14 @@ export const core = {
   functions,
   user: userRepository,
 
-  routine: new RoutineRepository(),
+  routine: new RoutineRepository(orderTemplate),
   routineRecord: new RoutineRecordRepository(),
   routineRecordTemplate: new RoutineRecordTemplateRepository(),
   routineRetrospect: new RoutineRetrospectRepository(),
   routineGroupOwner: new RoutineGroupOwnerRepository(),
   routineGroupOwnerTemplate: new RoutineGroupOwnerTemplateRepository(),
   todo: new TodoRepository(),
-  orderTemplate: new OrderTemplateRepository(),
+  orderTemplate,
   todoOrderTemplate: new TodoOrderTemplateRepository(),
   goal: new GoalRepository(),
 

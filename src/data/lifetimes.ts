@@ -1,6 +1,6 @@
 import { pickFields } from '#/domain/changes'
 import type { RecordKind, StoredValues } from '#/domain/record'
-import { query, setDoc, where } from '#/platform/documents'
+import { type Query, query, setDoc, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
 import { reported } from './calls'
 import {
@@ -17,6 +17,7 @@ import {
 interface LifetimeRecord {
   id: string
   userUid: string
+  finishDate: Date | null
   data(): StoredValues
 }
 
@@ -45,8 +46,17 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     userUid: string,
     ...conditions: Parameters<typeof query>[1][]
   ) {
-    const source = query(this.getCollection(userUid), ...conditions)
-    return list(this.label(method), this.Kind, source)
+    return this.read(method, query(this.getCollection(userUid), ...conditions))
+  }
+
+  private async read(method: string, source: Query, read?: Read): Promise<Answer<Item>> {
+    const found = await list(this.label(method), this.Kind, source, read)
+    return asAnswer(this.withEdits(found), found.isConfirmed)
+  }
+
+  /** The items as what is still to be sent will leave them. */
+  protected withEdits(items: readonly Item[]): readonly Item[] {
+    return items
   }
 
   find(userUid: string, id: string): Promise<Item | null> {
@@ -87,7 +97,7 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     const method = 'listByUserUid'
     const [finishing, starting] = await Promise.all([
       finishDateGte === null
-        ? this.listWhere(method, userUid, where('finishDate', '==', null))
+        ? this.listOpen(method, userUid)
         : this.listWhere(method, userUid, ...days('finishDate', { from: finishDateGte })),
       startDateLte === null
         ? this.listWhere(method, userUid, where('startDate', '==', null))
@@ -101,12 +111,7 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
   /** Items without an end, and those that end after the day. */
   async listRunning({ userUid, day }: { userUid: string; day: Date }, read?: Read) {
     const ask = (...conditions: Parameters<typeof query>[1][]) =>
-      list(
-        this.label('listRunning'),
-        this.Kind,
-        query(this.getCollection(userUid), ...conditions),
-        read,
-      )
+      this.read('listRunning', query(this.getCollection(userUid), ...conditions), read)
     const [open, ending] = await Promise.all([
       ask(where('finishDate', '==', null)),
       ask(...days('finishDate', { after: day })),
@@ -123,7 +128,13 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
   }
 
   listAllByNullFinishDate({ userUid }: { userUid: string }) {
-    return this.listWhere('listAllByNullFinishDate', userUid, where('finishDate', '==', null))
+    return this.listOpen('listAllByNullFinishDate', userUid)
+  }
+
+  private async listOpen(method: string, userUid: string): Promise<Answer<Item>> {
+    const found = await this.listWhere(method, userUid, where('finishDate', '==', null))
+    const open = found.filter(({ finishDate }) => !finishDate)
+    return asAnswer(open, found.isConfirmed)
   }
 
   /** Items that are paused now or will be. */

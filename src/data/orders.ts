@@ -1,6 +1,6 @@
 import equal from 'fast-deep-equal'
-import { formatDateId, parseDateId, startOfDay } from '#/domain/dates'
-import { changeOrder, type OrderChange } from '#/domain/home-table/order-edits'
+import { dangerouslyStartOfDayUTC, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
+import { changeOrder, findGroup, type OrderChange } from '#/domain/home-table/order-edits'
 import {
   OrderTemplate,
   placeholderTimes,
@@ -9,12 +9,14 @@ import {
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
+  type DocumentSnapshot,
   getDocFromServer,
   getDocsFromServer,
   limit,
   orderBy,
   type QueryConstraint,
   query,
+  type Transaction,
 } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
 import { KeptEdits, rewrite } from './kept-edits'
@@ -25,18 +27,40 @@ interface Day {
   date: Date
 }
 
+/** The members of a group that goes end with it: those who are still in it when the cloud hears. */
+export interface MembersEnd {
+  members: readonly string[]
+  /** The day whose order tells who is in the group. */
+  day: string
+  /** Without one they are deleted. */
+  finishDay: string | null
+}
+
 interface OrderEdit {
   userUid: string
   /** The id of the first day that it concerns. Ids sort like their days. */
   day: string
   change: OrderChange
+  end?: MembersEnd
 }
 
 type AnyOrder = OrderTemplate | TodoOrderTemplate
 
+function endRoutine(
+  transaction: Transaction,
+  routine: DocumentSnapshot,
+  { finishDay }: MembersEnd,
+) {
+  if (finishDay === null) transaction.delete(routine.ref)
+  else if (!routine.get('finishDate')) {
+    const finishDate = dangerouslyStartOfDayUTC(parseDateId(finishDay))
+    transaction.update(routine.ref, { finishDate, updatedAt: new Date() })
+  }
+}
+
 /** Several phones change an order, so it is never written whole: `edit` says what was done to it. */
 abstract class OrderRepository<Order extends AnyOrder> {
-  private readonly edits: KeptEdits<OrderEdit>
+  protected readonly edits: KeptEdits<OrderEdit>
 
   constructor(
     private readonly name: string,
@@ -72,8 +96,8 @@ abstract class OrderRepository<Order extends AnyOrder> {
    * From the day on, also in orders of later days: a phone that is ahead has made them. Tells
    * whether the cloud has taken it.
    */
-  edit({ userUid, date }: Day, change: OrderChange): Promise<boolean> {
-    return this.edits.add({ userUid, day: formatDateId(date), change })
+  edit({ userUid, date }: Day, change: OrderChange, end?: MembersEnd): Promise<boolean> {
+    return this.edits.add({ userUid, day: formatDateId(date), change, end })
   }
 
   /** The orders as the edits that are still to be sent will leave them. */
@@ -108,16 +132,25 @@ abstract class OrderRepository<Order extends AnyOrder> {
     const { userUid } = edits[0]!
     const editedDays = [...new Set(edits.map(({ day }) => day))].sort()
     const edited = editedDays.map(day => this.document(userUid, day))
+    const members = edits
+      .flatMap(({ end }) => end?.members ?? [])
+      .map(id => documentAt(`users/${userUid}/routines/${id}`))
     await rewrite(
       async () => {
         const others = this.isLasting
           ? await this.findConcerned(userUid, editedDays[0]!, edits)
           : []
-        return [...edited, ...others]
+        return [...edited, ...others, ...members]
       },
       (transaction, found) => {
-        const stored = readRecords(this.Kind, found, `${this.name}.edit`)
-        const orders = edits.reduce<Order[]>((next, edit) => this.change(next, edit), stored)
+        const routines = found.filter(({ ref }) => members.some(({ path }) => path === ref.path))
+        const others = found.filter(one => !routines.includes(one))
+        const stored = readRecords(this.Kind, others, `${this.name}.edit`)
+        const orders = edits.reduce<Order[]>((next, edit) => {
+          const ending = routines.filter(({ id }) => this.endsWithGroup(next, edit, id))
+          for (const routine of ending) endRoutine(transaction, routine, edit.end!)
+          return this.change(next, edit)
+        }, stored)
         for (const order of orders.filter(next => !stored.includes(next))) {
           transaction.set(this.document(userUid, order.id), order.data())
           const origin = this.findInForce(stored, order.id)
@@ -127,6 +160,12 @@ abstract class OrderRepository<Order extends AnyOrder> {
       },
     )
     return edited[0]!
+  }
+
+  private endsWithGroup(orders: readonly Order[], { change, end }: OrderEdit, id: string): boolean {
+    if (!end?.members.includes(id) || change.kind !== 'ungroup') return false
+    const { orderedIds = [] } = this.findInForce(orders, end.day) ?? {}
+    return findGroup(orderedIds, change.groupId)?.includes(id) ?? false
   }
 
   /** What is in force on the edited days, and later orders that change. */
@@ -140,7 +179,9 @@ abstract class OrderRepository<Order extends AnyOrder> {
       ask(...days('date', { after: first })),
     ])
     const found = readRecords(this.Kind, [...upTo, ...later], `${this.name}.edit`)
-    const inForce = edits.map(edit => this.findInForce(found, edit.day))
+    const inForce = edits
+      .flatMap(({ day, end }) => (end ? [day, end.day] : [day]))
+      .map(day => this.findInForce(found, day))
     return found
       .filter(
         order =>
@@ -185,6 +226,11 @@ abstract class OrderRepository<Order extends AnyOrder> {
 export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
   constructor() {
     super('OrderTemplateRepository', OrderTemplate, 'order_templates', true)
+  }
+
+  /** How members of groups end, as far as that is still to be sent. */
+  listWaitingEnds(): MembersEnd[] {
+    return this.edits.waiting.flatMap(({ end }) => end ?? [])
   }
 
   onGetLatestByDate(callback: (order: OrderTemplate) => void, day: Day) {

@@ -1,4 +1,4 @@
-import { dangerouslyStartOfDayUTC, formatDateId, startOfDay } from '#/domain/dates'
+import { dangerouslyStartOfDayUTC, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { chunkArray } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
@@ -26,14 +26,24 @@ import { reported } from './calls'
 import { KeptEdits, rewrite } from './kept-edits'
 import { LifetimeRepository } from './lifetimes'
 import { MemoRepository } from './memos'
+import type { OrderTemplateRepository } from './orders'
 import { count, days, documentAt, find, list, notFound, type Read } from './records'
 import { type VersionBounds, VersionRepository } from './versions'
 
 const routinePath = (userUid: string, routineId: string) => `users/${userUid}/routines/${routineId}`
 
 export class RoutineRepository extends LifetimeRepository<Routine> {
-  constructor() {
+  constructor(private readonly orders: OrderTemplateRepository) {
     super('RoutineRepository', Routine, 'routines')
+  }
+
+  protected override withEdits(routines: readonly Routine[]): readonly Routine[] {
+    return this.orders.listWaitingEnds().reduce((left, { members, finishDay }) => {
+      const isEnding = ({ id, finishDate }: Routine) => !finishDate && members.includes(id)
+      if (finishDay === null) return left.filter(({ id }) => !members.includes(id))
+      const finishDate = parseDateId(finishDay)
+      return left.map(routine => (isEnding(routine) ? routine.copyWith({ finishDate }) : routine))
+    }, routines)
   }
 
   activeRoutineCount(userUid: string): Promise<number> {

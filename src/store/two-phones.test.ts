@@ -61,8 +61,12 @@ type Step = (phone: Phone, which: number, name: string) => Promise<unknown>
 
 function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Record<string, Step> {
   const habits = ['run', 'read', 'swim']
+  const groups: string[] = []
   const todos = ['milk']
   const goals = ['Marathon', 'Poem']
+  facts.set('every habit has its place once', ({ order }) =>
+    habits.every(id => id === 'swim' || order.flat().filter(placed => placed === id).length === 1),
+  )
   const dayOf = (which: number) => chance(daysOf(which))
   const findDay = ({ routines }: Shown, id: string, day: Date) =>
     routines[id]?.days.find(text => text.startsWith(formatDateId(day)))
@@ -71,7 +75,7 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
     async addHabit(phone, _, name) {
       await phone.addRoutine(name)
       habits.push(name)
-      facts.set(`${name} has its place`, ({ order }) => order.includes(name))
+      facts.set(`${name} has its place`, ({ order }) => order.flat().includes(name))
     },
     async addGroup(phone, _, name) {
       const members = [`${name}-1`, `${name}-2`]
@@ -80,7 +84,24 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
         order.some(entry => String(entry) === String([name, ...members])),
       )
     },
+    async groupNeighbours(phone, _, name) {
+      const members = [...new Set([chance(habits), chance(habits)])]
+      if (await phone.groupTogether(name, members)) groups.push(name)
+    },
+    ungroup: phone => phone.endGroup(chance(groups), 'ungroup'),
+    finishGroup: phone => phone.endGroup('evening', 'finish'),
+    deleteGroup: phone => phone.endGroup('noon', 'delete'),
+    async setTimer(phone, which, name) {
+      const seconds = Number(name.slice(1)) + 1
+      if (await phone.setTimer('morning', `morning-${which}`, seconds))
+        facts.set(
+          `the time of morning-${which}`,
+          ({ timers }) => timers.morning?.[`morning-${which}`] === seconds,
+        )
+    },
     moveFirst: phone => phone.moveFirst(chance(habits)),
+    moveUp: phone => phone.moveUp(chance(habits)),
+    pause: phone => phone.pause('swim'),
     openForm: phone => phone.openForm(chance(habits)),
     async saveForm(phone, which, name) {
       const id = chance(habits)
@@ -158,13 +179,18 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
       const [day, question] = [dayOf(which), chance([0, 1])]
       if (await phone.writeDiary(day, question, name))
         facts.set(`the diary has ${name}`, ({ diaries }) =>
-          diaries[formatDateId(day)]?.[question]?.includes(name),
+          diaries[formatDateId(day)]?.some(answer => answer.includes(name)),
         )
     },
     async addQuestion(phone, _, name) {
       if (await phone.addQuestion(name))
         facts.set(`the question ${name}`, ({ questions }) => questions?.includes(name))
     },
+    async deleteQuestion(phone) {
+      if (await phone.deleteQuestion('루틴회고'))
+        facts.set('a deleted question is gone', ({ questions }) => !questions?.includes('루틴회고'))
+    },
+    loseSession: phone => phone.loseSession(),
     async block(phone, _, name) {
       await phone.block(name)
       facts.set(`${name} is blocked`, ({ blocked }) => blocked?.includes(name))
@@ -204,13 +230,14 @@ async function playAndCompare(seed: number): Promise<void> {
   await Promise.all(phones.map(phone => phone.signIn(person)))
   const [first] = phones as [Phone, Phone]
   for (const id of ['run', 'read', 'swim', 'old', 'paused']) await first.addRoutine(id)
+  for (const id of ['morning', 'noon', 'evening']) await first.addGroup(id, [`${id}-0`, `${id}-1`])
   await first.addTodo('milk', today)
   await settle()
   const pause = { vacationStartDate: dangerouslyStartOfDayUTC(addDays(today, -2)) }
   await user.collection('routines').doc('paused').update(pause)
   for (const phone of phones) {
     await phone.show()
-    await expect.poll(async () => Object.keys((await phone.look()).routines)).toHaveLength(5)
+    await expect.poll(async () => Object.keys((await phone.look()).routines)).toHaveLength(11)
   }
 
   const isAway = [false, false]

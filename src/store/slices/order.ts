@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { MembersEnd } from '#/data/orders'
 import { startOfDay } from '#/domain/dates'
 import type { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import {
@@ -52,8 +53,8 @@ const order = createSlice({
     }>(),
     orderRemovedByAllTemplates: request<{ userUid: string; removedOrderIds: string[] }>(),
     orderRemovedBySelectedTemplate: request<{ userUid: string; removedOrderIds: string[] }>(),
-    orderUngroupedByAllTemplates: request<{ userUid: string; groupId: string }>(),
-    orderUngrouped: request<{ userUid: string; groupId: string }>(),
+    orderUngroupedByAllTemplates: request<{ userUid: string; groupId: string; end?: MembersEnd }>(),
+    orderUngrouped: request<{ userUid: string; groupId: string; end?: MembersEnd }>(),
     orderDuplicated: request<{
       userUid: string
       copyTargetItemId: string

@@ -89,6 +89,13 @@ const routine = createSlice({
     routineChunkDeleted(state, { payload }: PayloadAction<string[]>) {
       state.deletedIds.push(...payload)
     },
+    /** With their group; without a last day they are deleted. */
+    routineMembersEnded(
+      state,
+      { payload }: PayloadAction<{ routineIds: string[]; finishDate: Date | null }>,
+    ) {
+      if (!payload.finishDate) state.deletedIds.push(...payload.routineIds)
+    },
     routineVacationStarted: request<Routine>(),
     routineVacationFinished: request<{
       routine: Routine
@@ -124,6 +131,7 @@ export const {
   routineChunkFinished,
   routineDeleted,
   routineChunkDeleted,
+  routineMembersEnded,
   routineVacationStarted,
   routineVacationFinished,
   challengeRoutineCompleteModalOpened,

@@ -49,7 +49,8 @@ const everything: Record<string, Kept> = {
     Kind: Routine,
     held: ({ routine }) => routine.routines,
     cached: listIn(Routine, cacheKeys.ROUTINES_STORAGE_KEY),
-    collections: () => ['routines'],
+    collections: () => [],
+    stored: userUid => core.routine.listByUserUid({ userUid }),
   },
   'versions of routines': {
     Kind: RoutineRecordTemplate,

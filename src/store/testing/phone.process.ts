@@ -6,15 +6,17 @@
 
 import { core } from '#/data/core'
 import { hasWaitingEdits } from '#/data/kept-edits'
-import { become } from '#/data/testing/people'
+import { become, signUp } from '#/data/testing/people'
 import { addDays, firstDay, formatDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { findGroup } from '#/domain/home-table/order-edits'
 import { TodoStatus } from '#/domain/home-table/todo'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import type { RoutineSettings } from '#/domain/routines/routine-settings'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { pickChangedSettings } from '#/domain/routines/version-edit'
+import { currentUser } from '#/platform/accounts'
 import { recentErrors } from '#/platform/diagnostics'
 import { database, disableNetwork, enableNetwork, waitForPendingWrites } from '#/platform/documents'
 import { setBlocked } from '#/store/change-profile'
@@ -27,8 +29,19 @@ import { isAppForegroundUpdated } from '#/store/slices/app-state'
 import { dailyRetrospectTemplateFetched } from '#/store/slices/daily-retrospect'
 import { homeWeekStartDateChanged, selectedDateUpdated } from '#/store/slices/home'
 import { orderChanged } from '#/store/slices/order'
-import { routineCreated, routineDeleted, routineVacationFinished } from '#/store/slices/routine'
-import { routineGroupOwnerCreated } from '#/store/slices/routine-group-owner'
+import {
+  routineCreated,
+  routineDeleted,
+  routineVacationFinished,
+  routineVacationStarted,
+} from '#/store/slices/routine'
+import {
+  routineGroupDeleted,
+  routineGroupFinished,
+  routineGroupOwnerCreated,
+  routineGroupTermination,
+} from '#/store/slices/routine-group-owner'
+import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
 import { todoCreated, todoUpdated } from '#/store/slices/todo'
@@ -83,6 +96,16 @@ export const commands = {
     store.dispatch(userProfileFetched(await core.user.getById(userUid)))
     open()
   },
+  /** The password was changed elsewhere, and somebody else has used the phone meanwhile. */
+  async loseSession() {
+    if (isAway) return false
+    const person = { uid: userUid, email: currentUser()!.email! }
+    stop()
+    store.dispatch(userProfileCleared())
+    await signUp()
+    await commands.signIn(person)
+    return true
+  },
   async leave() {
     isAway = true
     await disableNetwork(database)
@@ -122,9 +145,50 @@ export const commands = {
   },
   addGroup(id: string, members: string[]) {
     for (const member of members) commands.addRoutine(member)
+    return commands.groupTogether(id, members)
+  },
+  /** Where the first of them stands. */
+  groupTogether(id: string, members: string[]) {
+    if (!members.every(member => heldOrder().includes(member))) return false
     store.dispatch(routineGroupOwnerCreated({ ...newGroup(userUid, id), id }))
-    const others = heldOrder().filter(entry => !members.includes(String(entry)))
-    store.dispatch(orderChanged({ userUid, changedOrderIds: [...others, [id, ...members]] }))
+    const changedOrderIds = heldOrder().flatMap(entry => {
+      if (entry === members[0]) return [[id, ...members]]
+      return members.includes(String(entry)) ? [] : [entry]
+    })
+    store.dispatch(orderChanged({ userUid, changedOrderIds }))
+    return true
+  },
+  /** The one above takes its place. */
+  moveUp(id: string) {
+    const order = heldOrder()
+    const place = order.indexOf(id)
+    if (place < 1) return false
+    const changedOrderIds = order.with(place, order[place - 1]!).with(place - 1, id)
+    store.dispatch(orderChanged({ userUid, changedOrderIds }))
+    return true
+  },
+  endGroup(id: string, how: 'ungroup' | 'finish' | 'delete') {
+    const owner = getState().routineGroupOwner.routineGroupOwners.find(held => held.id === id)
+    if (!owner || owner.finishDate || !findGroup(heldOrder(), id)) return false
+    const ending = { owner, finishDate: today() }
+    if (how === 'delete') store.dispatch(routineGroupDeleted(owner))
+    else if (how === 'finish') store.dispatch(routineGroupFinished(ending))
+    else store.dispatch(routineGroupTermination(ending))
+    return true
+  },
+  setTimer(id: string, member: string, seconds: number) {
+    const versions = getState().routineGroupOwnerTemplate.routineGroupOwnerTemplates[id] ?? []
+    const version = getEffectiveTemplate({ allTemplates: versions, selectedDate: today() })
+    if (!version) return false
+    store.dispatch(
+      routineGroupOwnerTemplateUpdated({
+        currentTemplate: version,
+        currentTemplates: versions,
+        updateParams: { timerInfo: { ...version.timerInfo, [member]: seconds } },
+        from: today(),
+        to: addDays(today(), 3650),
+      }),
+    )
     return true
   },
   moveFirst(id: string) {
@@ -155,6 +219,12 @@ export const commands = {
     record(id, date, () => ({ status: RoutineRecordStatus.success })),
   writeMemo: (id: string, date: Date, word: string) =>
     record(id, date, ({ longMemo }) => ({ longMemo: write(longMemo, word) })),
+  pause(id: string) {
+    const routine = findRoutine(id)
+    if (!routine || routine.vacationStartDate) return false
+    store.dispatch(routineVacationStarted(routine.copyWith({ vacationStartDate: today() })))
+    return true
+  },
   resume(id: string) {
     const [routine, routineRecordTemplate] = [findRoutine(id), findVersion(id)]
     if (!routine?.vacationStartDate || !routineRecordTemplate) return false
@@ -216,6 +286,14 @@ export const commands = {
     void core.dailyRetrospectTemplate.edit({ before, after })
     return true
   },
+  deleteQuestion(label: string) {
+    const before = getState().dailyRetrospect.dailyRetrospectTemplate
+    if (!before?.items.some(item => item.label === label)) return false
+    const after = before.copyWith({ items: before.items.filter(item => item.label !== label) })
+    store.dispatch(dailyRetrospectTemplateFetched(after))
+    void core.dailyRetrospectTemplate.edit({ before, after })
+    return true
+  },
   block: (uid: string) => setBlocked(store, uid, true),
 
   /** What the person sees, without what is each phone's own. */
@@ -226,6 +304,11 @@ export const commands = {
       isLoaded: isWeekConfirmed(getState()),
       order: heldOrder(),
       todoOrder: todoOrder.selectedTodoOrderTemplate.orderedIds,
+      timers: Object.fromEntries(
+        Object.entries(getState().routineGroupOwnerTemplate.routineGroupOwnerTemplates).map(
+          ([id, versions]) => [id, versions.at(-1)?.timerInfo],
+        ),
+      ),
       questions: dailyRetrospect.dailyRetrospectTemplate?.items.map(({ label }) => label),
       blocked: user.profile?.blockedUserUids,
       startedAt: user.profile?.startedAt && formatDateId(user.profile.startedAt),

@@ -109,6 +109,15 @@ export class LifetimeList<Item extends Lifetime> {
     inBackground(this.table.repository.bulkDelete(userUid, ids))
   }
 
+  /** Shows how the members of a group end with it, which the order's edit writes. */
+  *endWithGroup(ids: readonly string[], finishDate: Date | null) {
+    for (const id of ids) this.changes.note(id)
+    const held = yield* select(this.table.held)
+    const end = (item: Item) =>
+      ids.includes(item.id) && !item.finishDate ? item.copyWith({ finishDate }) : item
+    yield* this.publish(finishDate ? held.map(end) : held.filter(({ id }) => !ids.includes(id)))
+  }
+
   private *publish(items: Item[]) {
     yield* put(this.table.fetched(items))
     kvStorage.set(this.table.storageKey, serializeList(items))

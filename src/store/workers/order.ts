@@ -1,6 +1,7 @@
 import type { ActionCreatorWithPayload } from '@reduxjs/toolkit'
-import { put, select } from 'typed-redux-saga'
+import { call, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import type { MembersEnd } from '#/data/orders'
 import { firstDay } from '#/domain/dates'
 import { changeOrder, type OrderChange } from '#/domain/home-table/order-edits'
 import {
@@ -31,6 +32,7 @@ interface Edit {
   change: OrderChange
   /** The first day that it concerns: today, unless given. */
   from?: Date
+  end?: MembersEnd
 }
 
 /** Keeps the order of routines and groups: each day's order holds until a later one. */
@@ -48,13 +50,18 @@ export function* orderWorker() {
         order.selectedOrderTemplate.userUid === userUid
           ? order.selectedOrderTemplate
           : new OrderTemplate({ userUid, date, orderedIds: [], ...times })
-      const { change, from = currentDate } = toEdit(payload, held.orderedIds)
-      inBackground(core.orderTemplate.edit({ userUid, date: from }, change))
+      const { change, from = currentDate, end } = toEdit(payload, held.orderedIds)
+      const stored = core.orderTemplate.edit({ userUid, date: from }, change, end)
+      inBackground(stored)
       const orderedIds = changeOrder(held.orderedIds, change)
       const { updatedAt } = times
       if (date >= from)
         yield* put(selectedOrderTemplateUpdated(held.copyWith({ orderedIds, updatedAt })))
       refreshAppWidgets()
+      if (!end) return
+      // Who had left the group on another phone is back.
+      yield* call(() => stored)
+      yield* put(refreshingHomeData())
     })
 
   yield takingLatest([selectedOrderTemplateUpdated], function* () {
@@ -75,14 +82,18 @@ export function* orderWorker() {
     change: { kind: 'remove', ids },
     from: firstDay(),
   }))
-  yield editing(orderUngroupedByAllTemplates, ({ groupId }) => ({
+  yield editing(orderUngroupedByAllTemplates, ({ groupId, end }) => ({
     change: { kind: 'ungroup', groupId },
     from: firstDay(),
+    end,
   }))
   yield editing(orderRemovedBySelectedTemplate, ({ removedOrderIds: ids }) => ({
     change: { kind: 'remove', ids },
   }))
-  yield editing(orderUngrouped, ({ groupId }) => ({ change: { kind: 'ungroup', groupId } }))
+  yield editing(orderUngrouped, ({ groupId, end }) => ({
+    change: { kind: 'ungroup', groupId },
+    end,
+  }))
   yield editing(orderDuplicated, ({ copyTargetItemId, copiedItemId }) => ({
     change: { kind: 'copy', copyTargetItemId, copiedItemId },
   }))

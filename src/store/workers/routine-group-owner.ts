@@ -1,7 +1,8 @@
 import { call, put, select } from 'typed-redux-saga'
 import { whenConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
-import { firstDay, startOfDay } from '#/domain/dates'
+import type { MembersEnd } from '#/data/orders'
+import { firstDay, formatDateId, startOfDay } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { findGroup } from '#/domain/home-table/order-edits'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
@@ -15,7 +16,7 @@ import {
   orderUngrouped,
   orderUngroupedByAllTemplates,
 } from '#/store/slices/order'
-import { routineChunkDeleted, routineChunkFinished } from '#/store/slices/routine'
+import { routineMembersEnded } from '#/store/slices/routine'
 import {
   type CreateRoutineGroupOwnerPayload,
   emittingRoutineGroupOwners,
@@ -118,14 +119,16 @@ function* findMembers(group: RoutineGroupOwner) {
   return shown.slice(1).filter(id => present.includes(id))
 }
 
+const readToday = () => select(({ home }: RootState) => formatDateId(home.currentDate))
+
 interface Ending {
   owner: RoutineGroupOwner
   finishDate: Date
 }
 
-/** The group ends; its members go on by themselves. */
-function* dissolveGroup({ owner, finishDate }: Ending) {
-  yield* put(orderUngrouped({ userUid: owner.userUid, groupId: owner.id }))
+/** The group ends; its members go on by themselves, unless they end with it. */
+function* dissolveGroup({ owner, finishDate }: Ending, end?: MembersEnd) {
+  yield* put(orderUngrouped({ userUid: owner.userUid, groupId: owner.id, end }))
   yield* put(routineGroupOwnerUpdated(owner.copyWith({ finishDate: startOfDay(finishDate) })))
 }
 
@@ -133,23 +136,24 @@ function* finishGroup({ owner, finishDate }: Ending) {
   const members = yield* findMembers(owner)
   if (!members) return
   const { routines } = yield* select((state: RootState) => state.routine)
-  const changes = { finishDate: startOfDay(finishDate), updatedAt: new Date() }
-  yield* dissolveGroup({ owner, finishDate })
-  yield* put(
-    routineChunkFinished(
-      routines
-        .filter(routine => members.includes(routine.id) && !routine.finishDate)
-        .map(routine => routine.copyWith(changes)),
-    ),
+  const isRunning = (id: string) => routines.some(held => held.id === id && !held.finishDate)
+  const routineIds = members.filter(isRunning)
+  const finishDay = formatDateId(finishDate)
+  yield* dissolveGroup(
+    { owner, finishDate },
+    { members: routineIds, day: yield* readToday(), finishDay },
   )
+  yield* put(routineMembersEnded({ routineIds, finishDate: startOfDay(finishDate) }))
 }
 
 function* deleteGroup(group: RoutineGroupOwner) {
   const members = yield* findMembers(group)
   if (!members) return
-  yield* put(routineChunkDeleted(members))
-  yield* groups.remove(group.userUid, [group.id])
-  yield* put(orderUngroupedByAllTemplates({ userUid: group.userUid, groupId: group.id }))
+  const { id: groupId, userUid } = group
+  const end = { members, day: yield* readToday(), finishDay: null }
+  yield* put(routineMembersEnded({ routineIds: members, finishDate: null }))
+  yield* groups.remove(userUid, [groupId])
+  yield* put(orderUngroupedByAllTemplates({ userUid, groupId, end }))
   refreshAppWidgets()
 }
 

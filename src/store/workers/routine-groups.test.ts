@@ -1,8 +1,12 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { core } from '#/data/core'
-import { addDays } from '#/domain/dates'
+import { sendWaitingEdits } from '#/data/kept-edits'
+import { serverDatabase } from '#/data/testing/people'
+import { addDays, formatDateId } from '#/domain/dates'
 import { OrderTemplate } from '#/domain/home-table/order-template'
 import type { UserProfile } from '#/domain/people/user-profile'
+import type { RoutineGroupOwner } from '#/domain/routines/routine-group'
+import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import type { AppStore } from '#/store/create-store'
 import { startOrderTemplate } from '#/store/live-data'
 import { selectedDateUpdated } from '#/store/slices/home'
@@ -80,6 +84,32 @@ test('a group that is deleted on yesterday takes nobody along who has left it si
   store.dispatch(routineGroupDeleted(owner))
   await expect.poll(() => runningRoutines(profile)).toEqual([left, alone].sort())
 })
+
+test.each([
+  ['deleted', routineGroupDeleted],
+  ['finished', (owner: RoutineGroupOwner) => routineGroupFinished({ owner, finishDate: today })],
+])(
+  'a group that is %s on a phone that is behind takes along who is still in it',
+  async (_, end) => {
+    const { profile, store } = await openStore()
+    const { userUid } = profile
+    const { owner, members, alone } = await createGroup(store, profile)
+    await sendWaitingEdits()
+    await disableNetwork(database)
+    const [stays, left] = members
+    const order = serverDatabase().doc(`users/${userUid}/order_templates/${formatDateId(today)}`)
+    await order.update({ orderedIds: [JSON.stringify([owner.id, stays]), left, alone] })
+
+    store.dispatch(end(owner))
+    const held = () =>
+      store.getState().routine.routines.flatMap(({ id, finishDate }) => (finishDate ? [] : [id]))
+    expect(held()).toEqual([alone])
+    expect(await runningRoutines(profile)).toEqual([alone])
+    await enableNetwork(database)
+    await expect.poll(() => held().sort()).toEqual([left, alone].sort())
+    expect(await runningRoutines(profile)).toEqual([left, alone].sort())
+  },
+)
 
 test("a group's edit holds from its day on and leaves the days before", async () => {
   const { profile, store } = await openStore()

@@ -30,6 +30,7 @@ import {
   routineDeleted,
   routineDuplicated,
   routineFinished,
+  routineMembersEnded,
   routinesFetched,
   routineUpdated,
   routineVacationFinished,
@@ -187,6 +188,17 @@ function* deleteRoutines(routineIds: string[]) {
   refreshAppWidgets()
 }
 
+function* endMembers({
+  routineIds,
+  finishDate,
+}: ReturnType<typeof routineMembersEnded>['payload']) {
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile || routineIds.length === 0) return
+  yield* routines.endWithGroup(routineIds, finishDate)
+  if (finishDate) countEnded(profile.userUid, routineIds.length)
+  refreshAppWidgets()
+}
+
 export function* routineWorker() {
   yield takingLatest([emittingRoutines], ({ payload }) => routines.load(payload))
   yield hydrating(serializedRoutinesFetched, Routine, routinesFetched)
@@ -199,5 +211,6 @@ export function* routineWorker() {
   yield takingEvery([routineChunkCreated], ({ payload }) => createRoutines(payload))
   yield takingEvery([routineChunkFinished], ({ payload }) => finishRoutines(payload))
   yield takingEvery([routineChunkDeleted], ({ payload }) => deleteRoutines(payload))
+  yield takingEvery([routineMembersEnded], ({ payload }) => endMembers(payload))
   yield takingEvery([routineDuplicated], ({ payload }) => duplicateRoutine(payload))
 }
