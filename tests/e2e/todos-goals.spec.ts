@@ -88,7 +88,7 @@ test('a goal gets an old and a new routine, is pinned, and is completed', async 
 
   await choose('Pin to the Home tab')
   await expect(page.getByText('📌 Ten kilometres').last()).toBeVisible()
-  await page.reload()
+  await phone.open()
   await expect(button(page, 'Calf raises, menu')).toBeVisible()
   await button(page, /^📌 Ten kilometres/).click()
   await expect(page.getByText(/^(🏃 Run|Calf raises)$/).filter({ visible: true })).toHaveText([
