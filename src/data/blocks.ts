@@ -1,5 +1,5 @@
 /** Whom a person has blocked: a document for each, which nobody else can read. */
-import { deleteDoc, getDocs, setDoc, updateDoc } from '#/platform/documents'
+import { deleteDoc, getDocs, onSnapshot, setDoc, type Unsubscribe } from '#/platform/documents'
 import { reported } from './calls'
 import { functions } from './functions'
 import { collectionAt, documentAt } from './records'
@@ -10,19 +10,25 @@ interface Block {
   isBlocked: boolean
 }
 
-export async function blockUser({ userUid, blocked, isBlocked }: Block): Promise<void> {
+const blocksOf = (userUid: string) => collectionAt(`users/${userUid}/blocked_users`)
+
+export function blockUser({ userUid, blocked, isBlocked }: Block): Promise<void> {
   const block = documentAt(`users/${userUid}/blocked_users/${blocked}`)
-  const now = new Date()
-  const writes = [
-    isBlocked ? setDoc(block, { blockedUserUid: blocked, createdAt: now }) : deleteDoc(block),
-    // The person's other phones listen to the profile.
-    updateDoc(documentAt(`users/${userUid}`), { updatedAt: now }),
-  ]
-  await reported('blockUser', Promise.all(writes))
+  const written = isBlocked
+    ? setDoc(block, { blockedUserUid: blocked, createdAt: new Date() })
+    : deleteDoc(block)
+  return reported('blockUser', written)
 }
 
 export const listBlocked = async (userUid: string): Promise<string[]> =>
-  (await getDocs(collectionAt(`users/${userUid}/blocked_users`))).docs.map(({ id }) => id)
+  (await getDocs(blocksOf(userUid))).docs.map(({ id }) => id)
+
+/** Another phone of the person blocks people too. */
+export const onBlocks = (
+  userUid: string,
+  listener: () => void,
+  fail: (error: unknown) => void,
+): Unsubscribe => onSnapshot(blocksOf(userUid), listener, fail)
 
 /** The people who have not blocked the one at the phone. Fails without a network. */
 export async function leaveOutBlockers<Person extends { userUid: string }>(

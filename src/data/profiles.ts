@@ -16,7 +16,7 @@ import {
   writeBatch,
 } from '#/platform/documents'
 import { isSafePicture } from '#/services/pictures'
-import { leaveOutBlockers, listBlocked } from './blocks'
+import { leaveOutBlockers, listBlocked, onBlocks } from './blocks'
 import { reported } from './calls'
 import { onWaitingCounts, withWaitingCounts } from './diaries'
 import { isRefused } from './kept-edits'
@@ -136,6 +136,7 @@ export class UserProfileRepository {
         }
         const stops = [
           onSnapshot(profileAt(userUid), hear, fail),
+          onBlocks(userUid, () => latest && next(latest), fail),
           onWaitingCounts(() => latest && next(latest)),
         ]
         return () => {
