@@ -5,9 +5,10 @@ import {
   Achievements,
 } from '#/domain/lights/achievements'
 import { DemotionBadge, RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/lights/badges'
-import { Statistics, type StatisticsName } from '#/domain/lights/statistics'
+import { Statistics, StatisticsName } from '#/domain/lights/statistics'
 import { inBackground } from '#/platform/background'
 import {
+  database,
   increment,
   limit,
   orderBy,
@@ -15,7 +16,9 @@ import {
   setDoc,
   type Unsubscribe,
   updateDoc,
+  type WriteBatch,
   where,
+  writeBatch,
 } from '#/platform/documents'
 import type { Answer } from './answers'
 import { reported } from './calls'
@@ -56,6 +59,26 @@ export class StatisticsRepository {
     const counter = counterAt(userUid, name)
     const write = ifStored(updateDoc(counter, lowered), counter)
     return reported('StatisticsRepository.decrement', write)
+  }
+
+  /**
+   * Counts a routine as deleted, once: where two phones delete it, the second change finds it gone
+   * and is dropped whole. So this comes before the deletion.
+   */
+  async countDeleted(userUid: string, routineId: string): Promise<void> {
+    const routine = documentAt(`users/${userUid}/routines/${routineId}`)
+    const counter = counterAt(userUid, StatisticsName.routineCount)
+    const now = new Date()
+    const commit = (write: (batch: WriteBatch) => void) => {
+      const batch = writeBatch(database).update(routine, { updatedAt: now })
+      write(batch)
+      return ifStored(batch.commit(), routine, counter)
+    }
+    const counted = [
+      commit(batch => batch.update(counter, { value: increment(-1), updatedAt: now })),
+      commit(batch => raiseCounter(batch, { userUid, name: StatisticsName.deletedRoutineCount })),
+    ]
+    await reported('StatisticsRepository.countDeleted', Promise.all(counted))
   }
 
   onList(

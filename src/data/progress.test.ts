@@ -8,6 +8,7 @@ import { AffiliateEventInfo } from '#/domain/people/affiliate-event-info'
 import { AirbridgeProfile } from '#/domain/people/airbridge-profile'
 import { Goal } from '#/domain/routines/goal'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
+import { sampleRoutine } from '#/domain/testing/samples'
 import { localDay } from '#/domain/testing/time-zones'
 import { core } from './core'
 import { documentAt, find } from './records'
@@ -34,6 +35,22 @@ test('counters count from nothing, two at once and by nothing', async () => {
   await core.statistics.decrement(counter)
   await expect.poll(() => counters).toMatchObject([{ ...counter, value: 3 }])
   stop()
+})
+
+test('a routine that two phones delete counts once', async () => {
+  const { uid: userUid } = owner
+  const run = sampleRoutine({ userUid })
+  await core.routine.set(run)
+  const read = async () =>
+    Object.fromEntries(
+      (await core.statistics.listByUserUid(userUid)).map(({ name, value }) => [name, value]),
+    )
+  const { routineCount } = await read()
+  for (const _ of ['one phone', 'the other']) {
+    await core.statistics.countDeleted(userUid, run.id)
+    await core.routine.bulkDelete(userUid, [run.id])
+  }
+  expect(await read()).toEqual({ routineCount: routineCount! - 1, deletedRoutineCount: 1 })
 })
 
 test('stamps are kept by name', async () => {
@@ -138,11 +155,11 @@ test('a goal gets its id from the database', async () => {
   core.goal.set(new Goal({ ...stamps(), title: 'Marathon', routines: ['run'] }))
   await expect.poll(() => goals).toMatchObject([{ title: 'Marathon', isSelected: false }])
   const [goal] = goals
-  const after = goal!.copyWith({ isSelected: true, completedAt: localDay('2024-03-05') })
+  const after = goal!.copyWith({ title: 'Done', completedAt: localDay('2024-03-05') })
   expect(await core.goal.edit({ before: goal!, after })).toBe(true)
   await expect
     .poll(() => goals)
-    .toMatchObject([{ isSelected: true, completedAt: localDay('2024-03-05') }])
+    .toMatchObject([{ title: 'Done', completedAt: localDay('2024-03-05') }])
   await core.goal.delete(goal!)
   await expect.poll(() => goals).toEqual([])
   stop()

@@ -15,3 +15,14 @@ test('an edit of a goal adds up with those of another phone', () => {
   // Deleted meanwhile, it takes the home screen from no other.
   expect(editGoals(stored.slice(1), edit)).toEqual(stored.slice(1))
 })
+
+test('a goal that one phone completes and the other chooses is reached, and leaves the home screen', () => {
+  const open = goal('run', [])
+  const completed = { before: open, after: open.copyWith({ completedAt: now }) }
+  const chosen = { before: open, after: open.copyWith({ isSelected: true }) }
+  const other = goal('read', [], true)
+  const reached = [open.copyWith({ completedAt: now }), other]
+  expect(editGoals(editGoals([open, other], completed), chosen)).toEqual(reached)
+  const [run] = editGoals(editGoals([open], chosen), completed)
+  expect(run).toMatchObject({ completedAt: now, isSelected: false })
+})

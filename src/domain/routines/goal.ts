@@ -62,14 +62,18 @@ export interface GoalEdit {
  */
 export function editGoals(goals: readonly Goal[], { before, after }: GoalEdit): Goal[] {
   const fields = changedFields(before, after)
-  const isChosen = after.isSelected && fields.includes('isSelected')
-  if (!goals.some(({ id }) => id === after.id)) return [...goals]
+  const stored = goals.find(({ id }) => id === after.id)
+  if (!stored) return [...goals]
+  // A goal that is reached leaves the home screen, whichever phone completes or chooses it first.
+  const isReached = (fields.includes('completedAt') ? after : stored).completedAt !== null
+  const isChosen = after.isSelected && fields.includes('isSelected') && !isReached
   return goals.map(goal => {
     if (goal.id !== after.id)
       return isChosen && goal.isSelected ? goal.copyWith({ isSelected: false }) : goal
     const added = after.routines.filter(id => !before.routines.includes(id))
     const removed = before.routines.filter(id => !after.routines.includes(id))
     const routines = [...new Set([...goal.routines, ...added])].filter(id => !removed.includes(id))
-    return goal.copyWith({ ...pickFields(after, [...fields, 'updatedAt']), routines })
+    const edited = goal.copyWith({ ...pickFields(after, [...fields, 'updatedAt']), routines })
+    return isReached ? edited.copyWith({ isSelected: false }) : edited
   })
 }

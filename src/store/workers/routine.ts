@@ -175,9 +175,9 @@ function* deleteRoutine(routineId: string) {
   if (!profile) return
   const { userUid } = profile
   yield* put(orderRemovedByAllTemplates({ userUid, removedOrderIds: [routineId] }))
+  inBackground(core.statistics.countDeleted(userUid, routineId))
   yield* routines.remove(userUid, [routineId])
   yield* put(refreshingHomeData())
-  countEnded(userUid, 1)
   refreshAppWidgets()
 }
 
