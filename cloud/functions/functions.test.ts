@@ -332,6 +332,8 @@ test('a reminder comes at its minute of the right day, also in another time zone
 })
 
 test('what comes into the inbox reaches the phone, unless its kind is switched off', async () => {
+  // The tests above have moved the cloud's commit times on, by which a message is late or not.
+  setClock('2030-02-01T12:00:00Z')
   const mia = await settleDown({ doneToday: 0 }, { reactionAlarmEnabled: false })
   await owner.doc('push_tokens/hers').set({ userUid: mia.uid, isActive: true })
   await owner.doc('push_tokens/old').set({ userUid: mia.uid, isActive: false })
