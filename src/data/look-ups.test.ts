@@ -43,9 +43,12 @@ test('a read from the server and a count tell a stranger no secret', async () =>
 test('a read by id finds the record, or says what is missing', async () => {
   const { uid } = owner
   const days = { startDate: localDay('2024-01-08'), finishDate: localDay('2024-01-14') }
-  const week = { ...stamps(), ...days, routineId: 'run' }
+  const { id: routineId } = await core.routine.set(routineOf(uid))
+  const week = { ...stamps(), ...days, routineId }
   await core.routineRetrospect.set(new RoutineRetrospect({ ...week, memo: 'Good' }))
-  expect(await core.routineRetrospect.getById('2024-2', 'run', uid)).toMatchObject({ memo: 'Good' })
+  expect(await core.routineRetrospect.getById('2024-2', routineId, uid)).toMatchObject({
+    memo: 'Good',
+  })
   expect(await core.routineRetrospect.getByDate(week)).toMatchObject({ memo: 'Good' })
 
   for (const read of [

@@ -4,10 +4,11 @@ import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { core } from './core'
 import { listPeriodRecords } from './period-records'
 import { signUp } from './testing/people'
-import { recordOf } from './testing/samples'
+import { recordOf, routineOf } from './testing/samples'
 
 test('a period is read past the phone’s copies, but never without an unsent write', async () => {
   const { uid: userUid } = await signUp()
+  await core.routine.set(routineOf(userUid, { id: 'run' }))
   const secret = (day: string) => recordOf(userUid, 'run', day, { isSecret: true, title: 'Run' })
   const days = ['2024-02-29', '2024-03-01', '2024-03-31', '2024-04-01']
   await core.routineRecord.bulkSet(days.map(secret))

@@ -167,6 +167,7 @@ test('a goal gets its id from the database', async () => {
 
 test('week memos, the device and a party membership are read back, and the cloud answers', async () => {
   const { uid: userUid } = owner
+  await core.routine.set(sampleRoutine({ id: 'run', userUid }))
   const memo = new RoutineRetrospect({
     ...stamps(),
     routineId: 'run',
