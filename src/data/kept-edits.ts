@@ -6,7 +6,7 @@
  */
 import { safeParseJSON } from '#/domain/json'
 import { wait } from '#/domain/wait'
-import { currentUser, onAuthStateChanged, ready } from '#/platform/accounts'
+import { currentUser, ready } from '#/platform/accounts'
 import { reportError } from '#/platform/diagnostics'
 import {
   type DocumentReference,
@@ -55,12 +55,6 @@ export const isRefused = (error: unknown): boolean => {
 }
 
 const kinds: KeptEdits<never>[] = []
-
-/** Counts who has come and gone, which may be the same person again. */
-let session = 0
-onAuthStateChanged(() => {
-  session += 1
-})
 
 export class KeptEdits<Edit> {
   /** Applied, but the client's copies do not show it yet. */
@@ -148,7 +142,7 @@ export class KeptEdits<Edit> {
     }
     const open = this.listOpen(refused)
     if (!open[0]) return
-    const begun = session
+    const owner = this.table.ownerOf(open[0].edit)
     const thing = this.table.thingOf(open[0].edit)
     const next = open.filter(({ edit }) => this.table.thingOf(edit) === thing)
     const edits = next.map(({ edit }) => edit)
@@ -160,7 +154,7 @@ export class KeptEdits<Edit> {
       await this.untilShown(reference)
     } catch (error) {
       // It may be somebody else, or nobody, who was refused.
-      if (!isRefused(error) || session !== begun) return wait(RETRY_DELAY)
+      if (!isRefused(error) || currentUser()?.uid !== owner) return wait(RETRY_DELAY)
       reportError(error, this.table.name)
       if (this.table.keepsRefused) for (const { id } of next) refused.add(id)
       else this.drop(next)

@@ -12,9 +12,8 @@ import {
   type SetOptions,
   writeBatch as writeClientBatch,
 } from 'firebase/firestore'
-import { currentUser, ready } from './accounts'
 import { reportError } from './diagnostics'
-import { type KeptWrite, keepWrites, leaveWrites, takeKeptWrites, writerOf } from './kept-writes'
+import { type KeptWrite, keepWrites, takeKeptWrites } from './kept-writes'
 import { makeRoomForWrite } from './storage-room'
 
 export interface WriteBatch {
@@ -32,20 +31,19 @@ const isCounting = ({ data = {} }: KeptWrite): boolean =>
 export function writeBatch(database: Firestore): WriteBatch {
   const batch = writeClientBatch(database)
   const writes: KeptWrite[] = []
-  const by = currentUser()?.uid
   return {
     set(reference, data, options = {}) {
-      writes.push({ kind: 'set', path: reference.path, data, merge: 'merge' in options, by })
+      writes.push({ kind: 'set', path: reference.path, data, merge: 'merge' in options })
       batch.set(reference, data, options)
       return this
     },
     update(reference, data) {
-      writes.push({ kind: 'update', path: reference.path, data, by })
+      writes.push({ kind: 'update', path: reference.path, data })
       batch.update(reference, data)
       return this
     },
     delete(reference) {
-      writes.push({ kind: 'delete', path: reference.path, by })
+      writes.push({ kind: 'delete', path: reference.path })
       batch.delete(reference)
       return this
     },
@@ -76,14 +74,10 @@ export async function addDoc(to: CollectionReference, data: object): Promise<Doc
   return reference
 }
 
-/**
- * Writes again what the last run could not hand over any more. Where the session has ended meanwhile
- * the cloud refuses it, and it waits for its person to sign in.
- */
-export function repeatKeptWrites(database: Firestore, userUid?: string): void {
+/** Writes again what the last run could not hand over any more. */
+export function repeatKeptWrites(database: Firestore): void {
   if (!canKeep) return
-  const sender = ready().then(() => currentUser()?.uid)
-  for (const writes of takeKeptWrites(userUid)) {
+  for (const writes of takeKeptWrites()) {
     const batch = writeBatch(database)
     for (const { kind, path, data = {}, merge } of writes) {
       const reference = doc(database, path)
@@ -91,10 +85,6 @@ export function repeatKeptWrites(database: Firestore, userUid?: string): void {
       else if (kind === 'update') batch.update(reference, data)
       else batch.delete(reference)
     }
-    batch.commit().catch(async error => {
-      const wrote = writerOf(writes)
-      if (!wrote || wrote === (await sender)) reportError(error, 'repeatKeptWrites')
-      else leaveWrites(writes)
-    })
+    batch.commit().catch(error => reportError(error, 'repeatKeptWrites'))
   }
 }

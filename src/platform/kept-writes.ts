@@ -13,8 +13,6 @@ export interface KeptWrite {
   path: string
   data?: object
   merge?: boolean
-  /** Who was signed in; nobody while the client still reads the stored session. */
-  by?: string
 }
 
 /** JSON knows neither dates nor the ratio of a day without habits. */
@@ -82,17 +80,10 @@ function overtakeLeftOvers(writes: KeptWrite[]): void {
 
 let count = 0
 
-function nextKey(): string {
-  count += 1
-  return `${PREFIX}${Date.now()}-${String(count).padStart(6, '0')}`
-}
-
-/** Keeps them as what a closed tab has left over. */
-export const leaveWrites = (writes: KeptWrite[]): void => store(nextKey(), writes)
-
 /** Returns what forgets the writes again. */
 export function keepWrites(writes: KeptWrite[]): () => void {
-  const key = nextKey()
+  count += 1
+  const key = `${PREFIX}${Date.now()}-${String(count).padStart(6, '0')}`
   try {
     overtakeLeftOvers(writes)
     ownKeys.add(key)
@@ -106,21 +97,12 @@ export function keepWrites(writes: KeptWrite[]): () => void {
   }
 }
 
-/** Whoever is not known to have written it wrote below their own document, as all taps do. */
-export const writerOf = ([first]: KeptWrite[]): string | undefined =>
-  first?.by ?? /^users\/([^/]+)/.exec(first?.path ?? '')?.[1]
-
-/**
- * The writes that the last run left over, oldest first, of all people or of one. They are forgotten
- * with the answer.
- */
-export const takeKeptWrites = (userUid?: string): KeptWrite[][] =>
+/** The writes that the last run left over, oldest first. They are forgotten with the answer. */
+export const takeKeptWrites = (): KeptWrite[][] =>
   keptKeys()
-    .filter(key => !ownKeys.has(key))
     .sort()
-    .flatMap(key => {
+    .map(key => {
       const writes = read(key)
-      if (userUid && writerOf(writes) !== userUid) return []
       localStorage.removeItem(key)
-      return [writes]
+      return writes
     })

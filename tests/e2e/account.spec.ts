@@ -156,6 +156,9 @@ test('what was written without a network outlasts a new password, and the next p
   await field(phone, 'Words to self').fill('Yoga at dawn')
   await page.goBack()
   await expect(record).toHaveAttribute('aria-pressed', 'true')
+  // The client has the tap on disk.
+  const listUnstored = () => Object.keys(localStorage).filter(key => key.startsWith('kept-write/'))
+  await expect.poll(() => page.evaluate(listUnstored)).toEqual([])
   await page.goto('about:blank')
 
   const ask = async (action: string, content: object) => {
