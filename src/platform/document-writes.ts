@@ -12,8 +12,9 @@ import {
   type SetOptions,
   writeBatch as writeClientBatch,
 } from 'firebase/firestore'
+import { currentUser } from './accounts'
 import { reportError } from './diagnostics'
-import { type KeptWrite, keepWrites, takeKeptWrites } from './kept-writes'
+import { type KeptWrite, keepWrites, takeKeptWrites, writerOf } from './kept-writes'
 import { makeRoomForWrite } from './storage-room'
 
 export interface WriteBatch {
@@ -28,32 +29,38 @@ const canKeep = typeof localStorage !== 'undefined'
 const isCounting = ({ data = {} }: KeptWrite): boolean =>
   Object.values(data).some(value => value instanceof FieldValue)
 
-export function writeBatch(database: Firestore): WriteBatch {
+/** The cloud takes them from nobody else. */
+const isOfCurrentUser = (writes: KeptWrite[]): boolean =>
+  [undefined, currentUser()?.uid].includes(writerOf(writes))
+
+export function writeBatch(database: Firestore, by = currentUser()?.uid): WriteBatch {
   const batch = writeClientBatch(database)
   const writes: KeptWrite[] = []
   return {
     set(reference, data, options = {}) {
-      writes.push({ kind: 'set', path: reference.path, data, merge: 'merge' in options })
+      writes.push({ kind: 'set', path: reference.path, data, merge: 'merge' in options, by })
       batch.set(reference, data, options)
       return this
     },
     update(reference, data) {
-      writes.push({ kind: 'update', path: reference.path, data })
+      writes.push({ kind: 'update', path: reference.path, data, by })
       batch.update(reference, data)
       return this
     },
     delete(reference) {
-      writes.push({ kind: 'delete', path: reference.path })
+      writes.push({ kind: 'delete', path: reference.path, by })
       batch.delete(reference)
       return this
     },
     commit() {
       const [first] = writes
       makeRoomForWrite()
-      const forget = canKeep && first && !writes.some(isCounting) ? keepWrites(writes) : undefined
+      const letGo = canKeep && first && !writes.some(isCounting) ? keepWrites(writes) : undefined
       const committed = batch.commit()
-      // The client works in turn: when it answers this, the write before it is on disk.
-      if (forget) getDocFromCache(doc(database, first!.path)).then(forget, forget)
+      // The client works in turn: when it answers this, it has read the session, and has the write
+      // before it on disk.
+      const handOver = () => letGo?.(isOfCurrentUser(writes))
+      if (letGo) getDocFromCache(doc(database, first!.path)).then(handOver, handOver)
       return committed
     },
   }
@@ -74,17 +81,20 @@ export async function addDoc(to: CollectionReference, data: object): Promise<Doc
   return reference
 }
 
-/** Writes again what the last run could not hand over any more. */
-export function repeatKeptWrites(database: Firestore): void {
+/**
+ * Writes again what the last run could not hand over any more: at the start, before anybody reads,
+ * and what has to wait for its person when they sign in.
+ */
+export function repeatKeptWrites(database: Firestore, userUid?: string): void {
   if (!canKeep) return
-  for (const writes of takeKeptWrites()) {
-    const batch = writeBatch(database)
+  for (const writes of takeKeptWrites(userUid)) {
+    const batch = writeBatch(database, writerOf(writes))
     for (const { kind, path, data = {}, merge } of writes) {
       const reference = doc(database, path)
       if (kind === 'set') batch.set(reference, data, merge ? { merge } : {})
       else if (kind === 'update') batch.update(reference, data)
       else batch.delete(reference)
     }
-    batch.commit().catch(error => reportError(error, 'repeatKeptWrites'))
+    batch.commit().catch(error => isOfCurrentUser(writes) && reportError(error, 'repeatKeptWrites'))
   }
 }

@@ -11,6 +11,7 @@ import {
   persistentMultipleTabManager,
   terminate,
 } from 'firebase/firestore'
+import { onAuthStateChanged } from './accounts'
 import { cloudApp } from './cloud-app'
 import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
@@ -88,6 +89,7 @@ function openDatabase() {
 if (inBrowser) forgetCrashedTabs()
 export let database = openDatabase()
 repeatKeptWrites(database)
+onAuthStateChanged(user => user && repeatKeptWrites(database, user.uid))
 
 /** Deletes the phone's copies of all documents, and with them what is not sent yet. */
 export async function forgetDocuments(): Promise<void> {

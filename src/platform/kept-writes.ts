@@ -2,7 +2,7 @@
  * Keeps a write in the browser's synchronous storage until the cloud client has it on disk, which
  * takes it some hundred milliseconds: a tab that is closed right after a tap has lost nothing. What
  * is left over at the next start is written again, in its order, which changes nothing when the
- * client had it already.
+ * client had it already. Where its person's session has ended meanwhile it waits for them.
  */
 import { reportError } from './diagnostics'
 
@@ -13,7 +13,13 @@ export interface KeptWrite {
   path: string
   data?: object
   merge?: boolean
+  /** Who was signed in; nobody while the client still reads the stored session. */
+  by?: string
 }
+
+/** What nobody is known to have written is of the person below whose document it stands. */
+export const writerOf = ([first]: KeptWrite[]): string | undefined =>
+  first?.by ?? /^users\/([^/]+)/.exec(first?.path ?? '')?.[1]
 
 /** JSON knows neither dates nor the ratio of a day without habits. */
 const encoders = {
@@ -80,8 +86,8 @@ function overtakeLeftOvers(writes: KeptWrite[]): void {
 
 let count = 0
 
-/** Returns what forgets the writes again. */
-export function keepWrites(writes: KeptWrite[]): () => void {
+/** Returns what lets go of the writes: they are forgotten, or left over for their person. */
+export function keepWrites(writes: KeptWrite[]): (isHandedOver: boolean) => void {
   count += 1
   const key = `${PREFIX}${Date.now()}-${String(count).padStart(6, '0')}`
   try {
@@ -91,18 +97,20 @@ export function keepWrites(writes: KeptWrite[]): () => void {
   } catch (error) {
     reportError(error, 'keepWrites')
   }
-  return () => {
+  return isHandedOver => {
     ownKeys.delete(key)
-    localStorage.removeItem(key)
+    if (isHandedOver) localStorage.removeItem(key)
   }
 }
 
-/** The writes that the last run left over, oldest first. They are forgotten with the answer. */
-export const takeKeptWrites = (): KeptWrite[][] =>
+/** What was left over, oldest first, by one person or by all. It is forgotten with the answer. */
+export const takeKeptWrites = (userUid?: string): KeptWrite[][] =>
   keptKeys()
+    .filter(key => !ownKeys.has(key))
     .sort()
-    .map(key => {
+    .flatMap(key => {
       const writes = read(key)
+      if (userUid && writerOf(writes) !== userUid) return []
       localStorage.removeItem(key)
-      return writes
+      return [writes]
     })

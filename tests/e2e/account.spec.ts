@@ -15,7 +15,7 @@ import {
   withdraw,
 } from './account-steps'
 import { expect, type Phone, test } from './helpers'
-import { openLivedInHome, openRoute } from './steps'
+import { openLivedInHome, openRoute, pressAndClose } from './steps'
 
 const address = () => `mia.${test.info().testId}${test.info().retry}@example.com`
 const link = ({ page }: Phone, name: string) => page.getByRole('link', { name, exact: true })
@@ -151,15 +151,11 @@ test('what was written without a network outlasts a new password, and the next p
   const { email } = await openLivedInHome(phone)
   const reconnect = await phone.cutOffCloud()
   const record = page.getByRole('button', { name: 'Run' }).last()
-  await record.click()
   await button(phone, 'Journal').click()
   await field(phone, 'Words to self').fill('Yoga at dawn')
   await page.goBack()
-  await expect(record).toHaveAttribute('aria-pressed', 'true')
-  // The client has the tap on disk.
-  const listUnstored = () => Object.keys(localStorage).filter(key => key.startsWith('kept-write/'))
-  await expect.poll(() => page.evaluate(listUnstored)).toEqual([])
-  await page.goto('about:blank')
+  await expect(record).toHaveAttribute('aria-pressed', 'false')
+  await pressAndClose(page, ['🏃 Run'])
 
   const ask = async (action: string, content: object) => {
     const accounts = `${installation.localCloud.services}/identitytoolkit.googleapis.com/v1/accounts`

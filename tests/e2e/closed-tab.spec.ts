@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './helpers'
+import { pressAndClose } from './steps'
 
 test('a tap right before the tab closes is there the next time, on every phone', async ({
   phone,
@@ -12,16 +13,7 @@ test('a tap right before the tab closes is there the next time, on every phone',
   const { page } = phone
   await expect(page.getByRole('button', { name: '🏃 Run' }).last()).toBeVisible({ timeout: 20_000 })
 
-  // In the same turn, so that the cloud's client has no moment to store anything.
-  await page.evaluate(() => {
-    for (const label of ['🏃 Run', '📚 Read', '⏰ Up early'])
-      [...document.querySelectorAll<HTMLElement>('[role="button"]')]
-        .findLast(button => button.getAttribute('aria-label')?.startsWith(label))
-        ?.click()
-    location.replace('about:blank')
-  })
-
-  await page.waitForURL('about:blank')
+  await pressAndClose(page, ['🏃 Run', '📚 Read', '⏰ Up early'])
 
   const other = await newPhone()
   await other.setClock('2026-11-09T10:05+09:00')

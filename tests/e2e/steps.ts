@@ -18,6 +18,18 @@ export async function openLivedInHome(phone: Phone): Promise<{ email: string; us
   return { email, userUid }
 }
 
+/** In the same turn, so that the cloud's client has no moment to store anything. */
+export async function pressAndClose(page: Page, names: string[]): Promise<void> {
+  await page.evaluate(labels => {
+    for (const label of labels)
+      [...document.querySelectorAll<HTMLElement>('[role="button"]')]
+        .findLast(button => button.getAttribute('aria-label')?.startsWith(label))
+        ?.click()
+    location.replace('about:blank')
+  }, names)
+  await page.waitForURL('about:blank')
+}
+
 /** Opens a route that needs no parameters, as a tapped push message does. */
 export const openRoute = (page: Page, navigationRoute: string): Promise<void> =>
   page.evaluate(
