@@ -142,7 +142,7 @@ export class KeptEdits<Edit> {
     }
     const open = this.listOpen(refused)
     if (!open[0]) return
-    const owner = this.table.ownerOf(open[0].edit)
+    const session = currentUser()
     const thing = this.table.thingOf(open[0].edit)
     const next = open.filter(({ edit }) => this.table.thingOf(edit) === thing)
     const edits = next.map(({ edit }) => edit)
@@ -153,8 +153,8 @@ export class KeptEdits<Edit> {
       this.tell(next, true)
       await this.untilShown(reference)
     } catch (error) {
-      // It may be somebody else, or nobody, who was refused.
-      if (!isRefused(error) || currentUser()?.uid !== owner) return wait(RETRY_DELAY)
+      // It may be somebody else, or nobody, who was refused, although the person is back by now.
+      if (!isRefused(error) || currentUser() !== session) return wait(RETRY_DELAY)
       reportError(error, this.table.name)
       if (this.table.keepsRefused) for (const { id } of next) refused.add(id)
       else this.drop(next)

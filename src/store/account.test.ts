@@ -7,6 +7,7 @@ import { addDays, formatDateId } from '#/domain/dates'
 import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { DayOfTheWeek } from '#/domain/language'
 import { sampleTodo } from '#/domain/testing/samples'
+import { signOut } from '#/platform/accounts'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import * as cacheKeys from './cache-keys'
@@ -62,6 +63,7 @@ test('what a person could not send before their session ended waits for them alo
   void core.dailyRetrospect.edit({ before, after: before.copyWith({ items }) })
   store.dispatch(userProfileCleared())
   clearPhoneStorage()
+  await signOut()
   await enableNetwork(database)
 
   store.dispatch(userProfileFetched(await signUpWithProfile()))

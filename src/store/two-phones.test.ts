@@ -70,6 +70,14 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
   const dayOf = (which: number) => chance(daysOf(which))
   const findDay = ({ routines }: Shown, id: string, day: Date) =>
     routines[id]?.days.find(text => text.startsWith(formatDateId(day)))
+  const settleDay = async (phone: Phone, day: Date, how: 'tick' | 'rest') => {
+    const id = chance(habits)
+    const status = how === 'tick' ? RoutineRecordStatus.success : RoutineRecordStatus.rest
+    if (await phone[how](id, day))
+      facts.set(`what became of ${id} on ${formatDateId(day)}`, shown =>
+        findDay(shown, id, day)?.includes(` ${status} `),
+      )
+  }
 
   return {
     async addHabit(phone, _, name) {
@@ -87,6 +95,10 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
     async groupNeighbours(phone, _, name) {
       const members = [...new Set([chance(habits), chance(habits)])]
       if (await phone.groupTogether(name, members)) groups.push(name)
+    },
+    async takeOut(phone) {
+      if (await phone.takeOut('morning', 'morning-0'))
+        facts.set('morning-0 stands by itself', ({ order }) => order.includes('morning-0'))
     },
     ungroup: phone => phone.endGroup(chance(groups), 'ungroup'),
     finishGroup: phone => phone.endGroup('evening', 'finish'),
@@ -115,13 +127,9 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
       if (await phone.saveForm(id, { isSecret: true }, true))
         facts.set(`${id} is secret`, ({ routines }) => routines[id]?.isSecret)
     },
-    async tick(phone, which) {
-      const [id, day] = [chance(habits), dayOf(which)]
-      if (await phone.tick(id, day))
-        facts.set(`${id} is done on ${formatDateId(day)}`, shown =>
-          findDay(shown, id, day)?.includes(RoutineRecordStatus.success),
-        )
-    },
+    tick: (phone, which) => settleDay(phone, dayOf(which), 'tick'),
+    // On a day that the other phone does not reach: of a tick and a rest the last one holds.
+    rest: (phone, which) => settleDay(phone, addDays(today, which === 0 ? -1 : 1), 'rest'),
     async writeMemo(phone, which, name) {
       const [id, day] = [chance(habits), dayOf(which)]
       if (await phone.writeMemo(id, day, name))

@@ -167,6 +167,15 @@ export const commands = {
     store.dispatch(orderChanged({ userUid, changedOrderIds }))
     return true
   },
+  takeOut(id: string, member: string) {
+    const group = findGroup(heldOrder(), id)
+    if (!group?.includes(member)) return false
+    const changedOrderIds = heldOrder().flatMap(entry =>
+      entry === group ? [group.filter(held => held !== member), member] : [entry],
+    )
+    store.dispatch(orderChanged({ userUid, changedOrderIds }))
+    return true
+  },
   endGroup(id: string, how: 'ungroup' | 'finish' | 'delete') {
     const owner = getState().routineGroupOwner.routineGroupOwners.find(held => held.id === id)
     if (!owner || owner.finishDate || !findGroup(heldOrder(), id)) return false
@@ -217,6 +226,7 @@ export const commands = {
   },
   tick: (id: string, date: Date) =>
     record(id, date, () => ({ status: RoutineRecordStatus.success })),
+  rest: (id: string, date: Date) => record(id, date, () => ({ status: RoutineRecordStatus.rest })),
   writeMemo: (id: string, date: Date, word: string) =>
     record(id, date, ({ longMemo }) => ({ longMemo: write(longMemo, word) })),
   pause(id: string) {
