@@ -19,7 +19,7 @@ const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 /** A failure names its seed: `TWO_PHONES_SEEDS=7,8 npx vitest run --project cloud …` */
 const seeds = (process.env.TWO_PHONES_SEEDS ?? '1,2,3').split(',').map(Number)
-const STEPS = 40
+const STEPS = Number(process.env.STEPS ?? 40)
 
 let phones: Phone[]
 let newPhone: Phone

@@ -12,6 +12,7 @@ const unanswered = {
 }
 
 export type WeekPart = keyof typeof unanswered
+export const WEEK_PARTS = Object.keys(unanswered) as WeekPart[]
 
 interface WeekSyncState {
   answers: Record<WeekPart, boolean | null>
@@ -61,8 +62,10 @@ const weekSync = createSlice({
 export const isWeekConfirmed = ({ weekSync: { answers } }: State): boolean =>
   Object.values(answers).every(Boolean)
 
-export const isWeekAnswered = ({ weekSync: { answers } }: State): boolean =>
-  !Object.values(answers).includes(null)
+export const areAnswered = (
+  { weekSync: { answers } }: State,
+  parts: readonly WeekPart[],
+): boolean => parts.every(part => answers[part] !== null)
 
 export const isHeld = ({ weekSync }: Pick<State, 'weekSync'>, { startDate }: Week): boolean =>
   DAILY_PARTS.every(part => weekSync.held[part].some(date => +date === +startDate))

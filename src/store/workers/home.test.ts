@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { recordOf } from '#/data/testing/samples'
 import { addDays, formatDateId } from '#/domain/dates'
@@ -170,6 +170,16 @@ test('another week has its rows at once, and its records as soon as they are kno
   restarted.dispatch(selectedDateUpdated(lastWeek))
   expect(isWeekHeld(restarted.getState())).toBe(true)
   expect(tableOf(restarted).dataById[id].status).toBe(rest)
+})
+
+test('a week that is wanted anew while it loads does not wait for what nobody has asked', async () => {
+  const { store } = await openHome(await openStore())
+  const isConfirmed = () => isWeekConfirmed(store.getState())
+  await expect.poll(isConfirmed).toBe(true)
+  store.dispatch(homeWeekStartDateChanged(addDays(store.getState().home.startDate, -7)))
+  await vi.waitUntil(() => store.getState().weekSync.answers.todos, { interval: 0 })
+  store.dispatch(refreshingHomeData())
+  await expect.poll(isConfirmed, { timeout: 3_000 }).toBe(true)
 })
 
 test('the week before is fetched ahead, and stands in the turn that chooses it', async () => {

@@ -15,8 +15,11 @@ import { fetchingTodos } from '#/store/slices/todo'
 import { emittingTrafficLights } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
 import {
-  isWeekAnswered,
+  areAnswered,
+  DAILY_PARTS,
   isWeekHeld,
+  WEEK_PARTS,
+  type WeekPart,
   weekPartAnswered,
   weekPartHeld,
   weekRequested,
@@ -70,8 +73,8 @@ function* watchReturns() {
   })
 }
 
-function* untilAnswered() {
-  while (!(yield* select(isWeekAnswered))) yield* take(weekPartAnswered)
+function* untilAnswered(parts: readonly WeekPart[]) {
+  while (!(yield* select(areAnswered, parts))) yield* take(weekPartAnswered)
 }
 
 function* untilHeld() {
@@ -84,6 +87,7 @@ function* untilHeld() {
  */
 export function* watchWeek() {
   let askedWeek: Date | undefined
+  let askedParts: readonly WeekPart[] = []
 
   yield* watchRest()
   yield* watchReset()
@@ -94,7 +98,7 @@ export function* watchWeek() {
     const { startDate, finishDate } = yield* select(({ home }: RootState) => home)
     // What is still under way may have been told before this was wanted.
     if (askedWeek?.getTime() === startDate.getTime())
-      yield* race([call(untilAnswered), delay(LONGEST_ANSWER)])
+      yield* race([call(untilAnswered, askedParts), delay(LONGEST_ANSWER)])
     askedWeek = undefined
     yield* put(weekRequested())
     yield* call(painted, 0)
@@ -104,6 +108,7 @@ export function* watchWeek() {
     const profile = yield* select(({ user }: RootState) => user.profile)
     if (!profile?.userUid) return
     askedWeek = startDate
+    askedParts = DAILY_PARTS
     const week = { userUid: profile.userUid, startDate, finishDate }
     yield* put(fetchingTodos(week))
     yield* put(emittingRawRoutineRecords(week))
@@ -111,6 +116,7 @@ export function* watchWeek() {
     // The client answers one question after the other: first those that the cells wait for.
     if (yield* select(({ home }: RootState) => home.isHomeInitialized))
       yield* race([call(untilHeld), delay(LONGEST_ANSWER)])
+    askedParts = WEEK_PARTS
     yield* put(emittingRoutines(week))
     yield* put(emittingRoutineGroupOwners(week))
   })
