@@ -109,6 +109,17 @@ test('versions are replaced whole, records are merged, and both are found by the
   expect(await core.routineRecord.restCountOfInterval(userUid, from, to)).toBe(1)
 })
 
+test('a day is done also while what it was filled with is still to be sent', async () => {
+  const { uid: userUid } = owner
+  await core.routine.set(routineOf(userUid, { id: 'resumed' }))
+  const day = recordOf(userUid, 'resumed', '2024-03-05', { status: RoutineRecordStatus.vacation })
+  const filled = core.routineRecord.fillDays([day])
+  const done = day.copyWith({ status: RoutineRecordStatus.success })
+  await core.routineRecord.change(done, ['status'], true)
+  await filled
+  expect(await core.routineRecord.successCount('resumed', userUid)).toBe(1)
+})
+
 test('a year and a half of records is written in batches that the cloud takes', async () => {
   const { uid: userUid } = owner
   const first = localDay('2020-01-01')

@@ -4,7 +4,7 @@ import { chunkArray } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { Routine } from '#/domain/routines/routine'
 import { hasResult } from '#/domain/routines/routine-days'
-import { RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
+import { keyOfRecord, RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
@@ -99,9 +99,13 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
    */
   change(record: RoutineRecord, fields: readonly string[], isStored: boolean): Promise<void> {
     const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
-    const write = isStored
-      ? this.writeFields([record], fields, 'update')
-      : this.writeFields([record], [...settings, ...fields], 'merge')
+    const isFilling = this.listFillings().some(
+      filled => keyOfRecord(filled) === keyOfRecord(record),
+    )
+    const write =
+      isStored && !isFilling
+        ? this.writeFields([record], fields, 'update')
+        : this.writeFields([record], [...settings, ...fields], 'merge')
     return reported(this.label('set'), write)
   }
 
@@ -109,6 +113,11 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
   async fillDays(records: readonly RoutineRecord[]): Promise<void> {
     const texts = records.map(record => record.serialize())
     await Promise.all(chunkArray(texts, DAYS_PER_EDIT).map(chunk => this.fillings.add(chunk)))
+  }
+
+  /** Days that the phone shows, but the cloud may not have yet. */
+  private listFillings(): RoutineRecord[] {
+    return readCachedRecords(RoutineRecord, this.fillings.waiting.flat())
   }
 
   private async applyFilling(texts: string[]) {
@@ -137,18 +146,17 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
     found: readonly RoutineRecord[],
     { userUid, routineId, dateGte, dateLte }: RecordBounds & { routineId?: string },
   ): RoutineRecord[] {
-    const keyOf = (record: RoutineRecord) => `${record.routineId}/${formatDateId(record.date)}`
-    const recorded = new Set(found.filter(hasResult).map(keyOf))
-    const filled = readCachedRecords(RoutineRecord, this.fillings.waiting.flat()).filter(
+    const recorded = new Set(found.filter(hasResult).map(keyOfRecord))
+    const filled = this.listFillings().filter(
       record =>
         record.userUid === userUid &&
         (!routineId || record.routineId === routineId) &&
         record.date >= startOfDay(dateGte) &&
         !(dateLte && record.date > dateLte) &&
-        !recorded.has(keyOf(record)),
+        !recorded.has(keyOfRecord(record)),
     )
-    const days = new Set(filled.map(keyOf))
-    return this.withMemos([...found.filter(record => !days.has(keyOf(record))), ...filled])
+    const days = new Set(filled.map(keyOfRecord))
+    return this.withMemos([...found.filter(record => !days.has(keyOfRecord(record))), ...filled])
   }
 
   /** One routine's records by day. */
