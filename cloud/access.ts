@@ -68,8 +68,16 @@ const mayLookAt = (owner: Operand) =>
   some(same(caller, owner), all('signedIn', not(flagged('users', owner, 'isPrivate'))))
 const shown = mayLookAt(inPath('uid'))
 
+/**
+ * A phone that was cut off before it heard that a new item is stored sends it again, maybe hours
+ * later. What was changed since, also by another phone, then stays. New is what has the same moment
+ * in both fields.
+ */
+const isNew = (side: (name: string) => Operand) => same(side('createdAt'), side('updatedAt'))
+const undoesNothing = some(leavesEmpty('createdAt'), not(isNew(written)), isNew(stored))
+
 /** What most rows ask. The hosted rules say each of these once, under its name. */
-export const commonConditions = { own, namesItsOwner, shown }
+export const commonConditions = { own, namesItsOwner, shown, undoesNothing }
 
 /** Profiles can be read by everybody, so what is private must not stand in them. */
 const holdsNoPrivateValues = all(
@@ -93,6 +101,8 @@ const REST = ['restStartDate', 'restFinishDate']
 const SHIELDS = 'shieldGreenLightStreakCount'
 const grantsFirstShields = all(same(stored(SHIELDS), null), same(written(SHIELDS), 2))
 
+const writeOwnItem = { create: own, update: all(own, undoesNothing), delete: own }
+
 /**
  * For documents that are also found across all routines of a user, by their field `userUid`: with
  * another's id there, they would turn up among that person's own.
@@ -104,16 +114,23 @@ const writeUnderOwnName = {
 }
 const readAsOwner = { read: own, group: ownStored('userUid') }
 
+const writeVersion = { ...writeUnderOwnName, update: all(own, namesItsOwner, undoesNothing) }
+
 /** Documents with a public copy for everybody and a private one for their owner. */
-const datedTwins = (parent: string, name: string, holds: Shape): AccessRow[] => [
+const datedTwins = (
+  parent: string,
+  name: string,
+  holds: Shape,
+  writing = writeUnderOwnName,
+): AccessRow[] => [
   {
     path: `${parent}/${name}/{date}`,
     holds,
     read: shown,
     group: mayLookAt(stored('userUid')),
-    ...writeUnderOwnName,
+    ...writing,
   },
-  { path: `${parent}/private_${name}/{date}`, holds, ...readAsOwner, ...writeUnderOwnName },
+  { path: `${parent}/private_${name}/{date}`, holds, ...readAsOwner, ...writing },
 ]
 
 /** A private account neither writes nor is written to. Who is blocked shall not learn of it here. */
@@ -197,20 +214,25 @@ export const accessTable: AccessRow[] = [
     delete: own,
   },
 
-  { path: ROUTINE, holds: shapeOf(Routine), read: shown, write: own },
+  { path: ROUTINE, holds: shapeOf(Routine), read: shown, ...writeOwnItem },
   ...datedTwins(ROUTINE, 'routine_records', shapeOf(RoutineRecord)),
-  ...datedTwins(ROUTINE, 'routine_record_templates', shapeOf(RoutineRecordTemplate)),
+  ...datedTwins(ROUTINE, 'routine_record_templates', shapeOf(RoutineRecordTemplate), writeVersion),
   {
     path: `${ROUTINE}/routine_retrospects/{week}`,
     holds: shapeOf(RoutineRetrospect),
     ...readAsOwner,
     ...writeUnderOwnName,
   },
-  { path: GROUP, holds: shapeOf(RoutineGroupOwner), read: shown, write: own },
-  ...datedTwins(GROUP, 'routine_group_owner_templates', shapeOf(RoutineGroupOwnerTemplate)),
+  { path: GROUP, holds: shapeOf(RoutineGroupOwner), read: shown, ...writeOwnItem },
+  ...datedTwins(
+    GROUP,
+    'routine_group_owner_templates',
+    shapeOf(RoutineGroupOwnerTemplate),
+    writeVersion,
+  ),
 
-  { path: `${USER}/todos/{todoId}`, holds: shapeOf(Todo), read: shown, write: own },
-  { path: `${USER}/private_todos/{todoId}`, holds: shapeOf(Todo), read: own, write: own },
+  { path: `${USER}/todos/{todoId}`, holds: shapeOf(Todo), read: shown, ...writeOwnItem },
+  { path: `${USER}/private_todos/{todoId}`, holds: shapeOf(Todo), read: own, ...writeOwnItem },
   {
     path: `${USER}/order_templates/{date}`,
     holds: shapeOf(OrderTemplate),

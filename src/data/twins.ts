@@ -92,9 +92,8 @@ export abstract class TwinRepository<Item extends SecretRecord> {
       items,
       (batch, item) => {
         const { open, closed } = this.references(item)
-        const stamped = item.copyWith({ updatedAt: new Date() })
-        batch.set(closed, stamped.data(), { merge })
-        batch.set(open, stamped.publicData(), { merge })
+        batch.set(closed, item.data(), { merge })
+        batch.set(open, item.publicData(), { merge })
       },
       2,
     )

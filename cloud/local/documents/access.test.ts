@@ -44,6 +44,13 @@ const record = 'users/me/routines/r/routine_records/2024-01-01'
 const memo = 'users/me/routines/r/routine_retrospects/2024-1'
 const secret = 'users/me/routines/r/private_routine_records/2024-01-01'
 const absent = 'users/me/routines/r/private_routine_records/2024-01-02'
+const routine = 'users/me/routines/r'
+const newRoutine = {
+  userUid: 'me',
+  createdAt: new Date('2024-03-05'),
+  updatedAt: new Date('2024-03-05'),
+}
+const later = new Date('2024-03-06')
 const notification = { type: 'alert', to: 'me', from: 'me', visible: false, isRead: false }
 const invitation = { type: 'inviteFriend', from: '', to: 'other', extra: { userUid: 'me' } }
 
@@ -133,6 +140,19 @@ const steps: Step[] = [
     'the secret records of all',
     false,
     () => getDocs(collectionGroup(me, 'private_routine_records')),
+  ],
+
+  ['a new routine', true, () => setDoc(doc(me, routine), newRoutine)],
+  ['the same, sent again', true, () => setDoc(doc(me, routine), newRoutine)],
+  [
+    'a pause of it',
+    true,
+    () => updateDoc(doc(me, routine), { vacationStartDate: later, updatedAt: later }),
+  ],
+  [
+    'the new one again, which would undo the pause',
+    false,
+    () => setDoc(doc(me, routine), newRoutine),
   ],
 
   ["a day's light", true, () => setLight('2024-01-01', '2024-01-01')],
