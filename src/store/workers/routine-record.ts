@@ -155,6 +155,7 @@ function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
 }
 
 export function* routineRecordWorker() {
+  unwrittenFields.clear()
   yield takingLatest([emittingRawRoutineRecords], ({ payload }) => loadRecords(payload))
   yield takingLatest(
     [

@@ -85,6 +85,27 @@ test('two quick taps are both shown at once and both stored, also when the app e
   expect(await core.user.getById(profile.userUid)).toMatchObject({ startedAt: expect.any(Date) })
 })
 
+test('a tap that the end of a session has cut short does not go along with the next edit', async () => {
+  const { profile, store } = await openStore()
+  await load(store)
+  const { id } = newRoutine(profile.userUid)
+  store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
+  const untouched = recordOf(store, id)
+  const done = untouched.copyWith({ status: success })
+  store.dispatch(routineRecordUpdated({ record: done }))
+  store.dispatch(userProfileCleared())
+
+  const next = openStoreOf(profile)
+  await load(next)
+  // Another phone has taken the tap back.
+  await core.routineRecord.change(untouched, ['status'], true)
+  const noted = recordOf(next, id).copyWith({ longMemo: 'Sunny' })
+  next.dispatch(routineRecordUpdated({ record: noted }))
+  await expect
+    .poll(() => storedRecords(profile, id))
+    .toMatchObject([{ longMemo: 'Sunny', status: empty }])
+})
+
 test('after a restart the last known state shows and can be tapped before the cloud answers', async () => {
   const { profile, store } = await openStore()
   await load(store)
