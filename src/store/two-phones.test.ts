@@ -13,13 +13,14 @@ import { StatisticsName } from '#/domain/lights/statistics'
 import { Goal } from '#/domain/routines/goal'
 import { wait } from '#/domain/wait'
 import { signUpWithProfile, today } from './testing/open-store'
+import type { Commands } from './testing/phone.process'
 import { type Phone, startPhone } from './testing/phone-apart'
 
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 /** A failure names its seed: `TWO_PHONES_SEEDS=7,8 npx vitest run --project cloud …` */
 const seeds = (process.env.TWO_PHONES_SEEDS ?? '1,2,3').split(',').map(Number)
-const STEPS = Number(process.env.STEPS ?? 40)
+const STEPS = 120
 
 let phones: Phone[]
 let newPhone: Phone
@@ -30,6 +31,19 @@ beforeAll(() => {
     for (const phone of [...phones, newPhone]) phone.end()
   }
 })
+
+/** The phone, which writes down what it is told and what came of it. */
+const noting = (phone: Phone, name: string, log: string[]): Phone =>
+  new Proxy(phone, {
+    get:
+      (_, command: keyof Commands) =>
+      async (...given: never[]) => {
+        const place = log.push(`${name} ${command} ${JSON.stringify(given)}`) - 1
+        const result = await (phone[command] as (...given: never[]) => Promise<unknown>)(...given)
+        if (result === false) log[place] += ': not known here'
+        return result
+      },
+  })
 
 /** Chooses the same for the same seed. */
 function createChance(seed: number) {
@@ -252,17 +266,12 @@ async function playAndCompare(seed: number): Promise<void> {
   const log: string[] = []
   for (let step = 0; step < STEPS; step += 1) {
     const which = chance([0, 1])
-    const phone = phones[which]!
     const name = `${'ab'[which]}${step}`
+    const phone = noting(phones[which]!, name, log)
     if (chance([true, false, false, false, false, false])) {
       await (isAway[which] ? phone.comeBack() : phone.leave())
       isAway[which] = !isAway[which]
-      log.push(`${name} ${isAway[which] ? 'leaves' : 'comes back'}`)
-    } else {
-      const action = chance(Object.keys(steps))
-      log.push(`${name} ${action}`)
-      await steps[action]!(phone, which, name)
-    }
+    } else await steps[chance(Object.keys(steps))]!(phone, which, name)
   }
   await settle()
 

@@ -218,7 +218,10 @@ export const commands = {
     if (!currentTemplate || !opened || !findRoutine(id)) return false
     forms.delete(id)
     const settings = { ...(opened as RoutineSettings), ...changes }
-    const updateParams = { userUid, ...pickChangedSettings(opened, settings) }
+    const changed = pickChangedSettings(opened, settings)
+    // Saved as it is, a form would give all its days what it shows.
+    if (Object.keys(changed).length === 0) return false
+    const updateParams = { userUid, ...changed }
     const [from, to] = [isForAllDays ? firstDay() : today(), addDays(today(), 3650)]
     const edit = { currentTemplate, currentTemplates: versionsOf(id), updateParams, from, to }
     store.dispatch(routineRecordTemplateUpdated(edit))
