@@ -62,6 +62,12 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     ['c', 'a', 'b'],
   ],
   [
+    'what has got its place already keeps it',
+    ['a', 'new', 'c'],
+    arrange(['a'], ['a', 'c']),
+    ['a', 'new', 'c'],
+  ],
+  [
     'what the order did not name gets its place, and what is gone does not come back',
     ['b', 'hidden'],
     arrange(['a', 'b', 'hidden'], ['c', 'a', 'b']),

@@ -101,7 +101,7 @@ function arrangeList(
   const isStillTheirs = (id: string) => {
     if (old.includes(id)) return stored.includes(id)
     if (known.includes(id)) return present.includes(id)
-    return groupId !== undefined || stored.includes(id) || !present.includes(id)
+    return groupId !== undefined || !present.includes(id)
   }
   const moved = findMoved(old, next).filter(isStillTheirs)
   return moved.reduce<Entries>((list, id) => {
