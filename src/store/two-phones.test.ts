@@ -163,8 +163,13 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
           return !shown.routines.paused?.isPaused && missed?.includes(RoutineRecordStatus.disabled)
         })
     },
-    async tickOld(phone, which) {
-      await phone.tick('old', dayOf(which))
+    async tickWhatEnds(phone, which) {
+      for (const id of ['old', 'over']) await phone.tick(id, dayOf(which))
+      await phone.tickTodo('bread')
+    },
+    async finishHabit(phone) {
+      if (await phone.finishRoutine('over'))
+        facts.set('over has ended', ({ routines }) => routines.over?.isOver)
     },
     async deleteOld(phone) {
       if (await phone.deleteRoutine('old'))
@@ -179,6 +184,13 @@ function createSteps(chance: ReturnType<typeof createChance>, facts: Facts): Rec
       const id = chance(todos)
       if (await phone.tickTodo(id))
         facts.set(`${id} is done`, shown => shown.todos[id]?.status === TodoStatus.success)
+    },
+    async deleteTodo(phone) {
+      if (await phone.deleteTodo('bread'))
+        facts.set(
+          'bread is gone',
+          ({ todos, todoOrder }) => !todos.bread && !todoOrder.includes('bread'),
+        )
     },
     async writeTodoMemo(phone, _, name) {
       const id = chance(todos)
@@ -251,15 +263,15 @@ async function playAndCompare(seed: number): Promise<void> {
   const { user, person } = await signUp()
   await Promise.all(phones.map(phone => phone.signIn(person)))
   const [first] = phones as [Phone, Phone]
-  for (const id of ['run', 'read', 'swim', 'old', 'paused']) await first.addRoutine(id)
+  for (const id of ['run', 'read', 'swim', 'old', 'over', 'paused']) await first.addRoutine(id)
   for (const id of ['morning', 'noon', 'evening']) await first.addGroup(id, [`${id}-0`, `${id}-1`])
-  await first.addTodo('milk', today)
+  for (const id of ['milk', 'bread']) await first.addTodo(id, today)
   await settle()
   const pause = { vacationStartDate: dangerouslyStartOfDayUTC(addDays(today, -2)) }
   await user.collection('routines').doc('paused').update(pause)
   for (const phone of phones) {
     await phone.show()
-    await expect.poll(async () => Object.keys((await phone.look()).routines)).toHaveLength(11)
+    await expect.poll(async () => Object.keys((await phone.look()).routines)).toHaveLength(12)
   }
 
   const isAway = [false, false]

@@ -32,6 +32,7 @@ import { orderChanged } from '#/store/slices/order'
 import {
   routineCreated,
   routineDeleted,
+  routineFinished,
   routineVacationFinished,
   routineVacationStarted,
 } from '#/store/slices/routine'
@@ -44,7 +45,7 @@ import {
 import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
-import { todoCreated, todoUpdated } from '#/store/slices/todo'
+import { todoCreated, todoDeleted, todoUpdated } from '#/store/slices/todo'
 import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
 import { isWeekConfirmed } from '#/store/slices/week-sync'
 import { newGroup, newRoutine, newTodo } from './new-items'
@@ -141,6 +142,13 @@ export const commands = {
   deleteRoutine(id: string) {
     if (!findRoutine(id)) return false
     store.dispatch(routineDeleted({ routineId: id }))
+    return true
+  },
+  finishRoutine(id: string) {
+    const routine = findRoutine(id)
+    if (!routine || routine.finishDate) return false
+    const ending = { finishDate: today(), updatedAt: new Date() }
+    store.dispatch(routineFinished(routine.copyWith(ending)))
     return true
   },
   addGroup(id: string, members: string[]) {
@@ -254,6 +262,11 @@ export const commands = {
     if (todo) store.dispatch(todoUpdated(todo.copyWith({ status: TodoStatus.success }), todo))
     return Boolean(todo)
   },
+  deleteTodo(id: string) {
+    const todo = findTodo(id)
+    if (todo) store.dispatch(todoDeleted(todo))
+    return Boolean(todo)
+  },
   writeTodoMemo(id: string, word: string) {
     const todo = findTodo(id)
     if (!todo) return false
@@ -327,12 +340,13 @@ export const commands = {
       startedAt: user.profile?.startedAt && formatDateId(user.profile.startedAt),
       diaryCount: user.profile?.accRetrospectSuccessCount,
       routines: Object.fromEntries(
-        routine.routines.map(({ id, vacationStartDate }) => {
+        routine.routines.map(({ id, vacationStartDate, finishDate }) => {
           const { title, occasion, isSecret } = findVersion(id, selectedDate) ?? {}
           const days = (routineRecord.routineRecords[id] ?? []).map(
             day => `${formatDateId(day.date)} ${day.status} ${day.longMemo}`,
           )
-          return [id, { title, occasion, isSecret, isPaused: Boolean(vacationStartDate), days }]
+          const [isPaused, isOver] = [Boolean(vacationStartDate), Boolean(finishDate)]
+          return [id, { title, occasion, isSecret, isPaused, isOver, days }]
         }),
       ),
       todos: Object.fromEntries(
