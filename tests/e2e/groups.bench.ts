@@ -8,7 +8,7 @@ import { median, openHome } from './home.bench'
 const GROUPS = 3
 const MEMBERS = 4
 
-/** From the press until something that fits the selector and holds the text has been painted. */
+/** From the press until something that fits the selector and ends with the text has been painted. */
 async function measurePress(pressed: Locator, selector: string, text: string): Promise<number> {
   const page = pressed.page()
   await wait(1_500)
@@ -22,7 +22,7 @@ async function measurePress(pressed: Locator, selector: string, text: string): P
             for (let isShown = false; !isShown; ) {
               await new Promise(requestAnimationFrame)
               isShown = [...document.querySelectorAll(query)].some(
-                element => element.textContent === wanted && element.checkVisibility(),
+                element => element.textContent.endsWith(wanted) && element.checkVisibility(),
               )
             }
             setTimeout(() => resolve(performance.now() - timeStamp))

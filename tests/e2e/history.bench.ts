@@ -28,7 +28,7 @@ async function openWeekBefore(page: Page, weeksBack: number): Promise<number> {
   await page.waitForFunction(
     date =>
       document.querySelector(`[aria-selected="true"][aria-label$=" ${date} Green light"]`) &&
-      document.querySelector('[aria-label^="Habit 1."][aria-pressed="true"]'),
+      document.querySelector('[aria-label*="Habit 1."][aria-pressed="true"]'),
     addDays(sunday, -7 * weeksBack).getDate(),
     { timeout: 60_000 },
   )

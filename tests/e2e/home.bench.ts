@@ -67,10 +67,10 @@ const record = (page: Page, routine: number): Locator =>
 /** From the press until `changed` has been painted in its other state. */
 async function measureChange(pressed: Locator, changed: Locator): Promise<number> {
   const { name, isOn } = await changed.evaluate(({ ariaLabel, ariaPressed }) => ({
-    name: ariaLabel?.match(/^Habit \d+\./)?.[0] ?? ariaLabel,
+    name: ariaLabel?.match(/Habit \d+\./)?.[0] ?? ariaLabel,
     isOn: ariaPressed === 'true',
   }))
-  return measurePress(pressed, { selector: `[aria-pressed="${!isOn}"][aria-label^="${name}"]` })
+  return measurePress(pressed, { selector: `[aria-pressed="${!isOn}"][aria-label*="${name}"]` })
 }
 
 /** The least that a tap can take in this browser: a button that changes its own text. */
@@ -145,7 +145,7 @@ async function measureScrolls(page: Page): Promise<number> {
   return median(durations)
 }
 
-const firstRow: Sight = { selector: '[aria-pressed][aria-label^="Habit 1."]' }
+const firstRow: Sight = { selector: '[aria-pressed][aria-label*="Habit 1."]' }
 
 /** The zipped size of the scripts that the page asked for in its first milliseconds. */
 async function weighScripts(page: Page, milliseconds: number): Promise<number> {

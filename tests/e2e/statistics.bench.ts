@@ -17,8 +17,8 @@ const AIMS = {
 }
 type Period = keyof typeof AIMS
 
-const WEEK = '[aria-label^="Habit 1.. Done"]'
-const MONTH = '[aria-label^="Habit 1.. Success rate"]'
+const WEEK = '[aria-label*="Habit 1.. Done"]'
+const MONTH = '[aria-label*="Habit 1.. Success rate"]'
 
 /** From the press until the first routine of the next period has been painted. */
 async function measurePress(pressed: Locator, firstRoutine: string): Promise<number> {

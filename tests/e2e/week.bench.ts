@@ -13,7 +13,7 @@ const WEEKS = 5
 const HURRIED_WEEKS = 4
 const PAUSE = 1_500
 const DELAY = 200
-const ROW = '[aria-label^="Habit 1."][aria-pressed]'
+const ROW = '[aria-label*="Habit 1."][aria-pressed]'
 
 /** Weeks begin on Monday, and a swipe selects the day on the side that one comes from. */
 const monday = addDays(startOfDay(new Date()), -((new Date().getDay() + 6) % 7))
