@@ -64,7 +64,7 @@ export async function bench() {
   await wait(3_000)
 
   const [searches, homes, days]: number[][] = [[], [], []]
-  const cell = (isDone: boolean) => `[aria-label="Habit 7."][aria-pressed="${isDone}"]`
+  const cell = (isDone: boolean) => `[aria-label*="Habit 7."][aria-pressed="${isDone}"]`
   for (let visit = 0; visit < VISITS; visit++) {
     await page.getByRole('textbox').fill('p')
     await wait(2_000)
