@@ -27,7 +27,7 @@ async function main(): Promise<void> {
   const rows = ['| | measured | aim |', '|---|---|---|']
   const wanted = process.argv[2] ?? ''
   const paths = ['src', 'cloud', 'tests'].flatMap(findBenches).filter(path => path.includes(wanted))
-  const removeApp = paths.some(path => path.startsWith('tests')) ? buildApp() : undefined
+  if (paths.some(path => path.startsWith('tests'))) buildApp()
   for (const path of paths) {
     console.log(path)
     const { bench } = (await import(resolve(path))) as { bench: () => Promise<Figure[]> }
@@ -36,7 +36,6 @@ async function main(): Promise<void> {
       rows.push(`| ${name} | ${round(value).toLocaleString('en-US')} ${unit} | ${goal} |`)
     }
   }
-  removeApp?.()
   const machine = `${cpus().length} × ${cpus()[0]?.model.trim()}, Node ${process.versions.node}`
   const table = rows.join('\n')
   if (!wanted)

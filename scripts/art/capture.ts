@@ -52,7 +52,7 @@ async function main(): Promise<void> {
       'Videos need ffmpeg (apt install ffmpeg, brew install ffmpeg). The word "png" leaves them out.',
     )
 
-  const removeApp = buildApp()
+  buildApp()
   const { installation, stop } = await startInstallation()
   await prepareCloud(installation)
   // Letters as on a phone; and where the graphics card is emulated, doing without it is faster.
@@ -74,7 +74,6 @@ async function main(): Promise<void> {
 
   await browser.close()
   stop()
-  removeApp?.()
 }
 
 main().then(
