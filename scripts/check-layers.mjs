@@ -1,7 +1,8 @@
 // Holds the map of folders: each folder under src/ imports only from those below it in this list,
 // and always through the alias `#/`, so that moving a file never breaks its neighbours. And no twin
-// for phones hides another.
+// for phones hides another. What the functions reach loads only packages that need no screen.
 import { readdirSync, readFileSync } from 'node:fs'
+import { build } from 'esbuild'
 
 const layers = [
   'app',
@@ -31,6 +32,9 @@ const features = [
   'traffic-lights',
   'shell',
 ]
+// The functions run alone, without a screen and its packages. Types may come from anywhere.
+const openToFunctions =
+  /^(node:|(date-fns|fast-deep-equal|firebase-admin|firebase-functions)(\/|$))/
 const importPattern = /(?:from\s+|import\s*\(\s*|import\s+|require\s*\(\s*)['"]([^'"]+)['"]/g
 
 const faults = []
@@ -59,6 +63,19 @@ for (const path of sources) {
       )
   }
 }
+
+const { metafile } = await build({
+  entryPoints: ['cloud/functions/index.ts'],
+  bundle: true,
+  write: false,
+  platform: 'node',
+  packages: 'external',
+  metafile: true,
+})
+for (const [file, { imports }] of Object.entries(metafile.inputs))
+  for (const { path, external } of imports)
+    if (external && !openToFunctions.test(path))
+      faults.push(`${file}: the functions reach this file, so it must not import ${path}`)
 
 if (faults.length > 0) {
   console.error(faults.join('\n'))

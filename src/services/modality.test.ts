@@ -1,5 +1,6 @@
 import { getDefaultStore } from 'jotai'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { currentRouteNameAtom } from './current-route'
 import {
   dismissModal,
   dismissOwn,
@@ -10,7 +11,7 @@ import {
   removeEntry,
   toast,
 } from './modality'
-import { currentRouteNameAtom, RouteName } from './routes'
+import { RouteName } from './routes'
 
 const store = getDefaultStore()
 const drawn = () => store.get(drawnEntryAtom)?.key

@@ -5,7 +5,8 @@
 import { atom, getDefaultStore } from 'jotai'
 import type { ReactElement } from 'react'
 import { afterInteractions, onNextFrame } from '#/platform/schedule'
-import { currentRouteNameAtom, type RouteName } from './routes'
+import { currentRouteNameAtom } from './current-route'
+import type { RouteName } from './routes'
 
 /** The mascots of the icon set, by name: workers cannot draw. */
 export type MascotIcon =

@@ -1,7 +1,8 @@
 import { getDefaultStore } from 'jotai'
 import { t } from '#/localization/translation'
+import { currentRouteNameAtom } from './current-route'
 import { notify } from './modality'
-import { currentRouteNameAtom, RouteName } from './routes'
+import { RouteName } from './routes'
 
 const warn = (text: string): void => notify({ icon: 'PelkoWarnIcon', text, delay: 2_000 })
 

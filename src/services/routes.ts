@@ -1,5 +1,3 @@
-import { atom } from 'jotai'
-
 /**
  * The names of all screens. A value is at once the route's name, the translation key of its header
  * title and what a push message may carry to open it: never change one.
@@ -90,6 +88,3 @@ export enum RouteName {
   DebugMessages = '디버그 메시지',
   RequestAppTrackingTransparency = '앱 추적 요청',
 }
-
-/** The focused screen's route, tabs included; null until the first change of the navigation. */
-export const currentRouteNameAtom = atom<string | null>(null)

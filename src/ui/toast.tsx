@@ -2,8 +2,9 @@ import { useAtomValue } from 'jotai'
 import { useEffect } from 'react'
 import { AccessibilityInfo, StyleSheet, View } from 'react-native'
 import Animated, { FadeInDown } from 'react-native-reanimated'
+import { currentRouteNameAtom } from '#/services/current-route'
 import { dismissOwn, type ToastOptions } from '#/services/modality'
-import { currentRouteNameAtom, RouteName } from '#/services/routes'
+import { RouteName } from '#/services/routes'
 import { gray20, isLightTheme, LIGHT_COLORS, lightRed10, lightRed30, lightRed50 } from '#/ui/colors'
 import {
   PelkoCelebrateIcon,
