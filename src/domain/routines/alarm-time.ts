@@ -2,7 +2,7 @@
  * A reminder rings at a time of its person's day, wherever they are. It is stored as minutes from UTC
  * midnight, as older versions of the app read it, with the time zone offset by which these count.
  */
-import { formatClockTime } from '#/domain/dates'
+import { dayNumber, formatClockTime } from '#/domain/dates'
 
 export interface AlarmTime {
   alarmTime: number | null
@@ -41,8 +41,24 @@ export function toDateWithTime({ alarmTime, alarmOffset }: AlarmTime): Date {
   return new Date(new Date().setHours(hours, minutes, 0, 0))
 }
 
-/** The reminder is switched on; until somebody sets its time, that is nine o'clock. */
-export const switchedOn = ({ alarmTime }: AlarmTime) => ({
-  isAlarmEnabled: true,
-  ...(!alarmTime && alarmAt('09:00')),
-})
+/** Midnight UTC is 0, and so is the time of a habit that never had a reminder: that one has no offset. */
+const isSet = ({ alarmTime, alarmOffset }: AlarmTime): boolean =>
+  !!alarmTime || (alarmTime === 0 && alarmOffset !== null)
+
+function nextFullHour(): string {
+  const hour = new Date().getHours() + 1
+  return hour < 24 ? formatClockTime(hour, 0) : '23:59'
+}
+
+/**
+ * The reminder is switched on, at the time that it had. Without one it begins at nine; on the only
+ * `day` of a to-do, where that is today, at a time that is still to come.
+ */
+export function switchedOn(alarm: AlarmTime, day?: Date) {
+  const isForToday = day !== undefined && dayNumber(day) === dayNumber(new Date())
+  const isKept = isSet(alarm) && !(isForToday && toDateWithTime(alarm) <= new Date())
+  return {
+    isAlarmEnabled: true,
+    ...(!isKept && alarmAt(isForToday ? nextFullHour() : '09:00')),
+  }
+}

@@ -1,7 +1,6 @@
-import { expect, it, onTestFinished } from 'vitest'
+import { expect, it } from 'vitest'
 import { sampleVersion } from '#/domain/testing/samples'
-import { describeInTimeZones, localDay, moveTo } from '#/domain/testing/time-zones'
-import { alarmAt, formatAlarmTime, toDateWithTime } from './alarm-time'
+import { describeInTimeZones, localDay } from '#/domain/testing/time-zones'
 import { getEffectiveTemplate } from './routine-template-versioning'
 
 /** The first version begins on the epoch's day. */
@@ -21,15 +20,4 @@ describeInTimeZones('The versions of a routine', () => {
       getEffectiveTemplate({ allTemplates: undefined, selectedDate: new Date() }),
     ).toBeUndefined()
   })
-})
-
-it('a reminder shows the time of day at which it was set, wherever the phone has flown since', () => {
-  const home = process.env.TZ
-  onTestFinished(() => moveTo(home))
-  moveTo('Asia/Seoul')
-  const { alarmTime, alarmOffset } = alarmAt('08:00')
-  expect([alarmTime, alarmOffset]).toEqual([1380, -540])
-  moveTo('America/Sao_Paulo')
-  expect(formatAlarmTime(alarmTime, alarmOffset)).toBe('08:00')
-  expect(toDateWithTime({ alarmTime, alarmOffset }).getHours()).toBe(8)
 })

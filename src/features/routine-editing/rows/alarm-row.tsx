@@ -39,19 +39,22 @@ export interface AlarmSettings extends AlarmTime {
 interface AlarmProps {
   alarm: AlarmSettings
   setAlarm(changes: Partial<AlarmSettings>): void
+  /** The only day on which it rings, of a to-do. */
+  day?: Date
 }
 
 /** Switches the reminder on only when the phone lets the app notify. */
 export function AlarmSwitch({
   alarm,
   setAlarm,
+  day,
   onSwitchedOn,
 }: AlarmProps & { onSwitchedOn?(): void }) {
   const { isAlarmEnabled } = alarm
   const press = async () => {
     if (isAlarmEnabled) setAlarm({ isAlarmEnabled: false, isSoundAlarm: false })
     else if (await mayNotify()) {
-      setAlarm(switchedOn(alarm))
+      setAlarm(switchedOn(alarm, day))
       onSwitchedOn?.()
     } else return
     trackEvent({
@@ -94,7 +97,7 @@ interface AlarmRowProps extends AlarmProps {
 }
 
 /** With the line below it: a browser that cannot ring has no such row, unless it is on for a phone. */
-export function AlarmRow({ alarm, setAlarm, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
+export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
   const store = useAppStore()
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
@@ -105,7 +108,7 @@ export function AlarmRow({ alarm, setAlarm, isWanted, isPickerInitiallyOpen }: A
   useEffect(() => {
     if (isWanted && isOffered)
       mayNotify().then(isAllowed => {
-        if (isAllowed) setAlarm(switchedOn(alarm))
+        if (isAllowed) setAlarm(switchedOn(alarm, day))
       })
   }, [])
 
@@ -144,6 +147,7 @@ export function AlarmRow({ alarm, setAlarm, isWanted, isPickerInitiallyOpen }: A
           <AlarmSwitch
             alarm={alarm}
             setAlarm={setAlarm}
+            day={day}
             onSwitchedOn={() => {
               const named = readClockTime(store.getState().routineForm.occasion)
               if (named) setAlarm(alarmAt(named))

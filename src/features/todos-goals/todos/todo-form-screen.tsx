@@ -72,7 +72,7 @@ export default function TodoFormScreen({ route: { params } }: ScreenProps<RouteN
             onPick={date => set({ date })}
           />
           <RowLine />
-          <AlarmRow alarm={todo} setAlarm={set} isWanted={isAlarmWanted} />
+          <AlarmRow alarm={todo} setAlarm={set} day={todo.date} isWanted={isAlarmWanted} />
           <OccasionRow title={LABEL.OCCASION} placeholder={PLACEHOLDER.OCCASION} />
         </TableWrapper>
       </DetailWrapper>

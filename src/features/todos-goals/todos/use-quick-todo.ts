@@ -58,7 +58,7 @@ export function useQuickTodo() {
   function toggleAlarm(): void {
     if (todo.isAlarmEnabled) switchAlarmOff()
     else {
-      set(switchedOn(todo))
+      set(switchedOn(todo, todo.date))
       show('time')
       inBackground(checkPermission(), 'checkPermission')
     }
