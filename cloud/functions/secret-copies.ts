@@ -77,6 +77,45 @@ const correctDays = (
     }
   })
 
+/**
+ * Brings the days from one on up to date, until the next version begins. It asks which version is in
+ * force by now, so news of changes may come twice and in any order: the last one finds the truth.
+ */
+async function followVersion(routine: DocumentReference, begin: unknown): Promise<void> {
+  const [inForce] = (await versionOn(routine, begin).get()).docs
+  const version = read(RoutineRecordTemplate, inForce)
+  if (!version) return
+  const [next] = (await versionAfter(routine, begin).get()).docs
+  const since = routine.collection('private_routine_records').where('date', '>=', begin)
+  const days = next ? since.where('date', '<', next.get('validAfter')) : since
+  const { count } = (await days.count().get()).data()
+  const wish = { amount: Math.min(count, REACH.documents), most: DAYS_FOLLOWED }
+  const allowance = allowanceOf(routine.parent.parent!.id, 'days_followed')
+  const documents = count && (await spend(allowance, wish))
+  const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
+  await takeBounded(
+    days.orderBy('date', 'desc').select(...settings),
+    { ...REACH, documents },
+    async page => {
+      const outdated = readRecords(RoutineRecord, page, LABEL).filter(
+        record => withSettings(record, version) !== record,
+      )
+      for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
+        await correctDays(
+          routine,
+          begin,
+          chunk.map(({ id }) => id),
+        )
+    },
+  )
+}
+
+/** An alarm that was moved for a journey is no edit. */
+const isEdit = (changed: string[]): boolean =>
+  changed.length > 0 &&
+  !(changed.includes('alarmOffset') && changed.every(name => /^alarm(Time|Offset)$/.test(name)))
+
+/** One that is deleted, or begins on another day, leaves its days to the one before. */
 export const rewriteDaysOfVersion = onDocumentWritten(
   {
     document: `${ROUTINE}/private_routine_record_templates/{date}`,
@@ -85,43 +124,14 @@ export const rewriteDaysOfVersion = onDocumentWritten(
     memory: '512MiB',
     concurrency: 10,
   },
-  async ({ params, data }) => {
-    const version = read(RoutineRecordTemplate, data?.after)
-    if (!data || !version) return
-    const former = read(RoutineRecordTemplate, data.before)
-    const changed = former && changedFields(former, version)
-    if (changed?.length === 0) return
-    // An alarm that was moved for a journey is no edit.
-    if (
-      changed?.includes('alarmOffset') &&
-      changed.every(name => /^alarm(Time|Offset)$/.test(name))
-    )
-      return
-
-    const routine = data.after.ref.parent.parent!
-    const begin = data.after.get('validAfter')
-    const [next] = (await versionAfter(routine, begin).get()).docs
-    const since = routine.collection('private_routine_records').where('date', '>=', begin)
-    const days = next ? since.where('date', '<', next.get('validAfter')) : since
-    const { count } = (await days.count().get()).data()
-    const wish = { amount: Math.min(count, REACH.documents), most: DAYS_FOLLOWED }
-    const documents = count && (await spend(allowanceOf(params.uid, 'days_followed'), wish))
-    const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
-    await takeBounded(
-      days.orderBy('date', 'desc').select(...settings),
-      { ...REACH, documents },
-      async page => {
-        const outdated = readRecords(RoutineRecord, page, LABEL).filter(
-          record => withSettings(record, version) !== record,
-        )
-        for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
-          await correctDays(
-            routine,
-            begin,
-            chunk.map(({ id }) => id),
-          )
-      },
-    )
+  async ({ data }) => {
+    const { before, after } = data!
+    const [former, version] = [before, after].map(stored => read(RoutineRecordTemplate, stored))
+    if (former && version && !isEdit(changedFields(former, version))) return
+    const routine = after.ref.parent.parent!
+    if (version) await followVersion(routine, after.get('validAfter'))
+    if (former && Number(former.validAfter) !== Number(version?.validAfter))
+      await followVersion(routine, before.get('validAfter'))
   },
 )
 

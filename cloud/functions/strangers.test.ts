@@ -1,7 +1,7 @@
 /** What somebody can do to others, or to the figures, with a client of their own. */
 import { createRequire } from 'node:module'
 import { updateProfile } from 'firebase/auth'
-import { doc, getDoc, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
+import { collection, doc, getDoc, getDocs, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
 import {
   connectStorageEmulator,
   getDownloadURL,
@@ -149,6 +149,45 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     await setDoc(doc(mia.database, path('private_routine_records')), record.data())
     await cloud.functions.settled()
     expect((await read()).emotions).toBeNull()
+  },
+
+  async 'reads a habit that was made private again'(ben, mia) {
+    const name = 'private_routine_record_templates'
+    const [first] = (await getDocs(collection(mia.database, mia.routine, name))).docs
+    const versionAt = (id: string) =>
+      ['private_routine_record_templates', 'routine_record_templates'].map(name =>
+        doc(mia.database, mia.routine, name, id),
+      )
+    for (const version of versionAt(first!.id))
+      await setDoc(version, { ...first!.data(), isSecret: true, updatedAt: new Date() })
+    await cloud.functions.settled()
+    const readTitles = () =>
+      Promise.all(
+        [-6, -3, 0].map(async day => {
+          const record = doc(ben.database, mia.routine, 'routine_records', idOf(day))
+          return (await getDoc(record)).get('title')
+        }),
+      )
+    expect(await readTitles()).toEqual(['', '', ''])
+
+    const opened = [-4, -1].map(day => ({ id: idOf(day), validAfter: new Date(idOf(day)) }))
+    const change = async (write: (batch: ReturnType<typeof writeBatch>) => void) => {
+      const batch = writeBatch(mia.database)
+      write(batch)
+      await batch.commit()
+      await cloud.functions.settled()
+    }
+    await change(batch => {
+      for (const { id, validAfter } of opened)
+        for (const version of versionAt(id))
+          batch.set(version, { ...first!.data(), validAfter, isSecret: false })
+    })
+    expect(await readTitles()).toEqual(['', '💧 Drink water', '💧 Drink water'])
+    // What an edit makes needless is deleted.
+    await change(batch => {
+      for (const { id } of opened) for (const version of versionAt(id)) batch.delete(version)
+    })
+    expect(await readTitles()).toEqual(['', '', ''])
   },
 
   async 'learns that he is blocked, or is heard all the same'(ben, mia) {
