@@ -122,6 +122,8 @@ type FindReminder = (
 const findDaily: FindReminder = async (planned, moment, reading) => {
   const { timeZone, clock, versionId, from, until } = planned.data() as DailyReminder
   const item = planned.ref.parent.parent!
+  // Older functions planned without a clock time.
+  if (clock === undefined) return planAnew(item)
   // No trigger hears of what comes with time alone: a later version, or here the end.
   if (until && isPast(until.toDate())) return planAnew(item)
   const today = dayIn(timeZone, moment)
