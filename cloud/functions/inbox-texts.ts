@@ -1,4 +1,4 @@
-/** Each table's own file for the inbox: a table in full would slow down every start of a function. */
+/** Each table's own file for messages: a table in full would slow down every start of a function. */
 import type { Language } from '#/domain/language'
 import da from '#/localization/tables/da/inbox.json'
 import de from '#/localization/tables/de/inbox.json'
@@ -26,9 +26,9 @@ const tables: Record<Language, typeof en> = {
   'zh-Hant': traditional,
 }
 
-/** A text of the inbox in its reader's language. */
+/** A message's text in its reader's language. */
 export const writeText = (
   language: Language,
   key: keyof typeof en,
-  values: Record<string, string>,
+  values: Record<string, string> = {},
 ): string => (tables[language] ?? en)[key].replace(/\{(\w+)\}/g, (_, name) => values[name] ?? '')

@@ -20,6 +20,7 @@ import {
   listOrder,
   type PersonsDay,
 } from './due-alarms'
+import { writeText } from './inbox-texts'
 import { readTogether } from './records'
 import {
   type DailyReminder,
@@ -102,7 +103,13 @@ function announce(
     type,
     title: nameOf(alarm),
     body: occasion || undefined,
-    extra: { title, isSoundAlarm, alarmTime: minuteOf(moment) },
+    extra: {
+      title,
+      isSoundAlarm,
+      alarmTime: minuteOf(moment),
+      // A phone rings without starting the app's script, which has the texts.
+      stopLabel: writeText(profile.language, 'SOUND_ALARM_STOP_BUTTON_LABEL'),
+    },
     expiresAt: momentOf(timeZone, addDays(today, 1), 0),
   }
   return { receiver: profile, today, message }
