@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { readDynamicLink } from '#/domain/people/invitation-link'
 import { inBackground } from '#/platform/background'
+import { device } from '#/platform/device'
 import { getInitialUrl, onUrl } from '#/platform/links'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -30,7 +31,8 @@ function handleAppUrl(store: AppStore, address: string): void {
   const { routinesOf } = readDynamicLink(address)
   if (routinesOf !== undefined) openRoutinesOf(store, routinesOf)
   const url = parseAppUrl(address)
-  if (url?.host === 'widgetaction')
+  // A browser has no widgets: there it is another page that asks.
+  if (url?.host === 'widgetaction' && !device.isWeb)
     setTimeout(
       () => inBackground(handleWidgetAction(store, url.query), 'handleWidgetAction'),
       WIDGET_DELAY,

@@ -46,7 +46,7 @@ const widgetText = (record: { serialize(): string }): string =>
   )
 
 /** A routine with a day of it, as the cloud has them and as a widget's address carries them. */
-async function newRoutine(variant: RoutineVariant, date = today) {
+async function newRoutine(variant: RoutineVariant) {
   const { userUid } = profile
   const routine = sampleRoutine({ id: uuid(), userUid, variant })
   const title = '물 마시기 💧'
@@ -57,7 +57,7 @@ async function newRoutine(variant: RoutineVariant, date = today) {
     ...times,
     userUid,
     routineId: routine.id,
-    date,
+    date: today,
     title,
   })
   const press = (changes: Parameters<typeof record.copyWith>[0] = {}) =>
@@ -71,7 +71,7 @@ async function newRoutine(variant: RoutineVariant, date = today) {
       }),
     )
   const stored = async () => {
-    const bounds = { userUid, routineId: routine.id, dateGte: date, dateLte: date }
+    const bounds = { userUid, routineId: routine.id, dateGte: today, dateLte: today }
     return (await core.routineRecord.listByRoutineId(bounds))[0]
   }
   return { routine, record, press, stored }
@@ -95,12 +95,13 @@ test('a pressed routine is recorded, praised and reported', async () => {
   await expect.poll(events).toContain('widget save routine complete')
 })
 
-test('what is newer than the widget keeps its memo, also outside the visible week', async () => {
+test('what is newer than the widget keeps its memo, also while another week shows', async () => {
   const written = { longMemo: 'three glasses', updatedAt: new Date() }
   const held = await newRoutine(RoutineVariant.Basic)
   store.dispatch(routineRecordsFetched({ [held.routine.id]: [held.record.copyWith(written)] }))
-  const elsewhere = await newRoutine(RoutineVariant.Basic, addDays(today, -21))
+  const elsewhere = await newRoutine(RoutineVariant.Basic)
   await core.routineRecord.bulkSet([held, elsewhere].map(({ record }) => record.copyWith(written)))
+  store.dispatch(homeWeekStartDateChanged(addDays(getHomeWeekStartDate(profile.weekStartsOn), -7)))
   for (const { press, stored } of [held, elsewhere]) {
     await press({ longMemo: 'stale' })
     await expect
@@ -113,15 +114,27 @@ test('records of others and unreadable ones change nothing', async () => {
   const { routine, press, stored } = await newRoutine(RoutineVariant.Basic)
   await press({ userUid: 'somebody' })
   await press({ routineId: `${routine.id}/routine_records/x` })
-  await press({ date: addDays(today, 2) })
+  // Widgets show today. A page could go through all other days.
+  for (const distance of [-19, -1, 2]) await press({ date: addDays(today, distance) })
+  const yesterdays = sampleTodo({
+    date: addDays(today, -1),
+    id: uuid(),
+    userUid: profile.userUid,
+  })
+  await core.todo.set(yesterdays)
   const todo = sampleTodo({ date: today, id: uuid(), userUid: 'somebody' })
   const broken = encode(JSON.stringify({ id: uuid(), userUid: profile.userUid }))
-  for (const base64Todo of [encode(todo.serialize()), broken, encode('no record'), '%', ''])
+  const forged = [todo, yesterdays, yesterdays.copyWith({ date: today })].map(item =>
+    encode(item.serialize()),
+  )
+  for (const base64Todo of [...forged, broken, encode('no record'), '%', ''])
     await handleWidgetAction(store, new URLSearchParams({ variant: 'todo', base64Todo }))
   expect(store.getState().routineRecord.rawRoutineRecords).toEqual([])
   expect(await stored()).toBeUndefined()
-  expect(await core.todo.list({ userUid: profile.userUid })).toEqual([])
-  expect(events()).not.toContain('widget save todo complete')
+  expect(await core.todo.list({ userUid: profile.userUid })).toMatchObject([
+    { id: yesterdays.id, status: yesterdays.status },
+  ])
+  expect(events().filter(name => /widget save/.test(name))).toEqual([])
 })
 
 test('routines that need more than a press ask for it and record nothing', async () => {

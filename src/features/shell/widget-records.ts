@@ -1,7 +1,7 @@
 /**
  * What a widget's address names. Any app or web page can open such an address, and the ids of a
- * person's habits are no secret: so it only says which item and which day, and all else is what the
- * app itself knows of them.
+ * person's habits are no secret: so it only says which item of today, and all else is what the app
+ * itself knows of them.
  */
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
@@ -14,14 +14,15 @@ import { waitAtMost } from '#/domain/wait'
 import type { RootState } from '#/store/reducers'
 import { decodeBase64Url } from './app-url'
 
-/** One day of an item. */
 interface Pressed {
   userUid: string
   id: string
   date: Date
 }
 
-/** Null for whatever names nothing of this person. */
+const isToday = (date: Date) => dayNumber(date) === dayNumber(new Date())
+
+/** Null for whatever names nothing of this person and this day. */
 function readPressed<Item extends { userUid: string; date: Date }>(
   text: string | null,
   userUid: string,
@@ -33,7 +34,7 @@ function readPressed<Item extends { userUid: string; date: Date }>(
     const id = idOf(item)
     // Ids become parts of document paths.
     const isOwn = item.userUid === userUid && Boolean(id) && !id.includes('/')
-    return isOwn ? { userUid, id, date: item.date } : null
+    return isOwn && isToday(item.date) ? { userUid, id, date: item.date } : null
   } catch {
     return null
   }
@@ -53,7 +54,7 @@ export async function findPressedRoutine(query: URLSearchParams, state: RootStat
     text => RoutineRecord.deserializeUTC(text),
     ({ routineId }) => routineId,
   )
-  if (!pressed || pressed.date > new Date()) return null
+  if (!pressed) return null
   const { userUid, id, date } = pressed
   const { routine, routineRecord, routineRecordTemplate } = state
   const isThatDay = (record: RoutineRecord) => dayNumber(record.date) === dayNumber(date)
@@ -83,7 +84,7 @@ export async function findPressedTodo(
   )
   if (!pressed) return undefined
   const { userUid, date } = pressed
-  const isPressed = ({ id }: Todo) => id === pressed.id
+  const isPressed = (held: Todo) => held.id === pressed.id && isToday(held.date)
   const day = { userUid, dateGte: date, dateLte: date }
   return todo.todos.find(isPressed) ?? (await lookUp(core.todo.list(day)))?.find(isPressed)
 }
