@@ -2,6 +2,7 @@ import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
+import { ready } from '#/platform/accounts'
 import { notify } from '#/services/modality'
 import type { AppStore } from '#/store/create-store'
 import {
@@ -15,6 +16,7 @@ import {
 import { describeFailure } from './failures'
 
 async function findOrCreateGuest(store: AppStore): Promise<UserProfile> {
+  await ready()
   // An earlier attempt may have got as far as the account, perhaps even the profile.
   const earlierUid = core.auth.isAnonymous() ? core.auth.getCurrentUserUid() : null
   const earlier = earlierUid && (await findProfile(earlierUid))

@@ -4,24 +4,29 @@ import { core } from '#/data/core'
 import { formatMobileNumber } from '#/domain/people/mobile-number'
 import { MenuRow } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
+import { ready } from '#/platform/accounts'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { gray10, LIGHT_COLORS } from '#/ui/colors'
 import { Pressable } from '#/ui/pressable'
 import { Page } from '#/ui/screen/page'
+import { useLoad } from '#/ui/screen/use-load'
 import { DeveloperPanel } from './developer-panel'
 import { openWithdrawal } from './withdrawal'
 
 const TAPS_FOR_DEVELOPERS = 10
 
-const signsInByPassword = () =>
-  core.auth.getCurrentUserUid() === null || core.auth.getAuthProvider() === 'password'
+/** After a reload this screen can show before the session has been read. */
+async function signsInByPassword(): Promise<boolean> {
+  await ready()
+  return core.auth.getCurrentUserUid() !== null && core.auth.getAuthProvider() === 'password'
+}
 
 export default function AccountManagementScreen() {
   const store = useAppStore()
   const profile = useAppSelector(({ user }) => user.profile)
-  const [hasPassword] = useState(signsInByPassword)
+  const hasPassword = useLoad('signsInByPassword', signsInByPassword).value
   const [taps, setTaps] = useState(0)
   if (!profile) return null
   const { email, mobile } = profile
