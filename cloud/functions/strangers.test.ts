@@ -317,11 +317,16 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
         () => true,
         () => false,
       )
-    const fine = ['https://k.kakaocdn.net/dn/a/img.jpg', 'https://lh3.googleusercontent.com/a=s96']
+    const fine = [
+      'https://k.kakaocdn.net/dn/a/img.jpg',
+      'https://lh3.googleusercontent.com/a=s96',
+      'https://firebasestorage.googleapis.com/v0/b/p.appspot.com/o/media%2F1_a?alt=media&token=0-b',
+    ]
     const tracking = [
       'https://evil.example/a.png',
       'https://evil.example/?https://k.kakaocdn.net/dn/a/img.jpg',
       'https://k.kakaocdn.net.evil.example/',
+      'https://firebasestorage.googleapis.com/v0/b/ours/o/../../evil/o/a.png',
     ]
     for (const address of fine) expect([address, await show(address)]).toEqual([address, true])
     for (const address of tracking) expect([address, await show(address)]).toEqual([address, false])

@@ -1,4 +1,4 @@
-import { isProvidersPicture } from '#/domain/people/picture-address'
+import { isProvidersPicture, isStoredPicture } from '#/domain/people/picture-address'
 import { cloudApp } from '#/platform/cloud-app'
 import { settings } from '#/platform/settings'
 
@@ -10,4 +10,6 @@ const ourStorage = localCloud
 
 /** Anybody can store any address, and the image view would also take a file or a recipe. */
 export const isSafePicture = (address: string): boolean =>
-  address.startsWith('data:image/') || address.startsWith(ourStorage) || isProvidersPicture(address)
+  address.startsWith('data:image/') ||
+  (address.startsWith(ourStorage) && isStoredPicture(address)) ||
+  isProvidersPicture(address)

@@ -10,13 +10,19 @@ const providers = [
   '[a-z]+[.]line-scdn[.]net/',
 ]
 
-const ofProvider = `https?://(${providers.join('|')})`
-/** The cloud's rules do not know their own project, so the app looks at the rest itself. */
+const ofProvider = `https?://(${providers.join('|')}).*`
+/**
+ * The cloud's rules do not know their own project, so the app looks at the bucket itself. A file's
+ * name has its slashes escaped: behind a real one `..` would lead to anybody's bucket.
+ */
 const ofStorage =
-  '(https://firebasestorage[.]googleapis[.]com|http://(127[.]0[.]0[.]1|localhost):[0-9]+)/v0/b/'
+  '(https://firebasestorage[.]googleapis[.]com|http://(127[.]0[.]0[.]1|localhost):[0-9]+)' +
+  '/v0/b/[A-Za-z0-9._-]+/o/[A-Za-z0-9%._-]+([?][A-Za-z0-9%._=&-]*)?'
 
 /** Of a whole address, as both JavaScript and the access rules read it. */
-export const PICTURE_ADDRESS = `(${ofProvider}|${ofStorage}).*`
+export const PICTURE_ADDRESS = `(${ofProvider}|${ofStorage})`
 
-export const isProvidersPicture = (address: string): boolean =>
-  new RegExp(`^${ofProvider}`).test(address)
+const isWhole = (pattern: string) => (address: string) => new RegExp(`^${pattern}$`).test(address)
+
+export const isProvidersPicture = isWhole(ofProvider)
+export const isStoredPicture = isWhole(ofStorage)
