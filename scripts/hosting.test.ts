@@ -11,8 +11,9 @@ import { expect, it, onTestFinished } from 'vitest'
 const require = createRequire(createRequire(import.meta.url).resolve('firebase-tools'))
 const serveFiles: (options: object) => RequestHandler = require('superstatic').default
 
-const PAGE = [200, 'index.html', 'no-cache']
-const KEPT = 'public, max-age=31536000, immutable'
+// Another site's page could lay its own buttons over an app that it shows within.
+const PAGE = [200, 'index.html', 'no-cache', "frame-ancestors 'self'"]
+const KEPT = ['public, max-age=31536000, immutable', null]
 const script = '_expo/static/js/web/index-0a1b.js'
 const picture = 'assets/node_modules/kit/picture.0a1b.png'
 
@@ -34,13 +35,14 @@ it('serves the page at every path and lets browsers keep only what has a hash', 
   const ask = async (path: string) => {
     const answer = await fetch(`http://127.0.0.1:${port}/${path}`)
     const { status, headers } = answer
-    return status === 404 ? [status] : [status, await answer.text(), headers.get('cache-control')]
+    const told = ['cache-control', 'content-security-policy'].map(name => headers.get(name))
+    return status === 404 ? [status] : [status, await answer.text(), ...told]
   }
 
   expect(await ask('')).toEqual(PAGE)
   expect(await ask('invitation/someone?from=link')).toEqual(PAGE)
-  expect(await ask(script)).toEqual([200, script, KEPT])
-  expect(await ask(picture)).toEqual([200, picture, KEPT])
+  expect(await ask(script)).toEqual([200, script, ...KEPT])
+  expect(await ask(picture)).toEqual([200, picture, ...KEPT])
   // An old tab asks for scripts that are gone: the page would be kept in their place.
   expect(await ask('_expo/static/js/web/index-9z8y.js')).toEqual([404])
 })

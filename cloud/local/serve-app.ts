@@ -28,7 +28,7 @@ async function serve(appFolder: string): Promise<void> {
   const app = express()
   app.use(express.static(appFolder, { index: false }))
   app.use((_, response) => {
-    response.type('html').send(page)
+    response.set('Content-Security-Policy', "frame-ancestors 'self'").type('html').send(page)
   })
   const server = createServer(app).listen(0, '127.0.0.1', () => {
     const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
