@@ -1,4 +1,5 @@
 import { formatISO } from 'date-fns/formatISO'
+import { pickFields } from '#/domain/changes'
 import { parseDateId, startOfDay } from '#/domain/dates'
 import {
   DailyRetrospect,
@@ -12,6 +13,7 @@ import {
   mergeTemplate,
   type TemplateEdit,
 } from '#/domain/diary/diary-merge'
+import { readLastEdits, withEdits } from '#/domain/last-edits'
 import { raiseDiaryCounts } from '#/domain/lights/diary-count'
 import { UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -31,7 +33,7 @@ import { targetLogger } from '#/services/analytics'
 import { type Answer, areConfirmed, asAnswer, isUnreachable } from './answers'
 import { reported } from './calls'
 import { raiseCounter } from './counters'
-import { KeptEdits, rewrite } from './kept-edits'
+import { type Kept, KeptEdits, rewrite } from './kept-edits'
 import { isOwner } from './owner'
 import {
   collectionAt,
@@ -57,16 +59,19 @@ const diaryPath = (userUid: string, id: string) => `users/${userUid}/daily_retro
 const privateItemsAt = (userUid: string, id: string) =>
   documentAt(`${diaryPath(userUid, id)}/privates/items`)
 
-const itemsOf = (entry: DocumentSnapshot | undefined) =>
-  entry?.data()?.value as DailyRetrospectItem[] | undefined
+/** With what the edits have made of them, so that the answers tell which of those they contain. */
+function withItems(diary: DailyRetrospect, entry: DocumentSnapshot | undefined): DailyRetrospect {
+  const { value, lastEdits } = entry?.data() ?? {}
+  const items = value as DailyRetrospectItem[] | undefined
+  return items ? diary.copyWith({ items, lastEdits: readLastEdits(lastEdits) }) : diary
+}
 
 /** Offline the phone may lack them: the diary then stands without, and is not confirmed. */
 async function withSecretAnswers(diary: DailyRetrospect): Promise<Answer<DailyRetrospect>> {
   if (!diary.items.some(item => item.secret)) return asAnswer([diary], true)
   try {
     const entry = await getDoc(privateItemsAt(diary.userUid, diary.id))
-    const items = itemsOf(entry)
-    return asAnswer([items ? diary.copyWith({ items }) : diary], !entry.metadata.fromCache)
+    return asAnswer([withItems(diary, entry)], !entry.metadata.fromCache)
   } catch (error) {
     if (!isUnreachable(error)) throw error
     return asAnswer([diary], false)
@@ -104,10 +109,14 @@ const readEdit = ({ before, after }: KeptEdit): DiaryEdit => ({
 function put(writer: Writer, diary: DailyRetrospect): void {
   const { userUid, items } = diary
   const id = diary.generateId()
-  const entry = { name: 'items', value: items, userUid, dailyRetrospectId: id }
+  const { lastEdits } = diary.data()
+  const entry = { name: 'items', value: items, userUid, dailyRetrospectId: id, lastEdits }
   writer.set(privateItemsAt(userUid, id), entry, { merge: true })
   writer.set(documentAt(diaryPath(userUid, id)), diary.publicData(), { merge: true })
 }
+
+const readEdits = (kept: readonly Kept<KeptEdit>[]): Kept<DiaryEdit>[] =>
+  kept.map(({ edit, ...stamp }) => ({ ...stamp, edit: readEdit(edit) }))
 
 const edits = new KeptEdits<KeptEdit>({
   name: 'DailyRetrospectRepository.edit',
@@ -121,50 +130,61 @@ const edits = new KeptEdits<KeptEdit>({
 const isCounted = (before: DailyRetrospect | undefined, after: DailyRetrospect) =>
   after.isAppliedInRetrospectCount && !before?.isAppliedInRetrospectCount
 
+const isCountedBy = ({ edit }: Kept<DiaryEdit>) => isCounted(edit.before, edit.after)
+
 /** A diary and all that counts it are written together, or it would never be counted. */
-async function applyEdits(kept: KeptEdit[]) {
-  const { userUid, day } = kept[0]!
+async function applyEdits(kept: Kept<KeptEdit>[]) {
+  const { userUid, day } = kept[0]!.edit
   const paths = [diaryPath(userUid, day), privateItemsAt(userUid, day).path, `users/${userUid}`]
   const references = paths.map(documentAt)
-  const isCounting = kept.map(readEdit).some(({ before, after }) => isCounted(before, after))
+  const isCounting = readEdits(kept).some(isCountedBy)
   await rewrite(
     // A profile changes all the time, and would begin the transaction again.
     () => (isCounting ? references : references.slice(0, 2)),
     (transaction, found) => {
       const [open, closed, person] = paths.map(path => found.find(({ ref }) => ref.path === path))
       const [known] = readRecords(DailyRetrospect, open ? [open] : [], 'diary')
-      const items = known?.items.some(item => item.secret) ? itemsOf(closed) : undefined
-      const stored = items ? known!.copyWith({ items }) : known
-      const next = applyDiaryEdits(stored ? [stored] : [], kept.map(readEdit))[0]!
+      const stored = known?.items.some(item => item.secret) ? withItems(known, closed) : known
+      const next = applyDiaryEdits(stored ? [stored] : [], readEdits(kept))[0]!
+      if (next === stored) return
       logWrite(next)
       put(transaction, next)
       for (const counter of getRaisedCounters(stored, next))
         raiseCounter(transaction, { userUid, ...counter })
       const [profile] = readRecords(UserProfile, person ? [person] : [], 'diary count')
-      const counts =
-        profile && isCounted(stored, next) && raiseDiaryCounts(profile, 1, next.updatedAt)
-      if (counts) transaction.update(person!.ref, { ...counts, updatedAt: new Date() })
+      if (!profile || !isCounted(stored, next)) return
+      const counted = countDiaries(profile, readEdits(kept).filter(isCountedBy).slice(0, 1))
+      if (counted === profile) return
+      const names = ['accRetrospectSuccessCount', 'accRetrospectSuccessMaxCount', 'lastEdits']
+      const counts = pickFields(counted.data(), names)
+      transaction.update(person!.ref, { ...counts, updatedAt: new Date() })
     },
   )
-  return references[0]!
+  return references.slice(0, 2)
 }
 
-const listUncounted = () =>
-  edits.unsent.map(readEdit).filter(({ before, after }) => isCounted(before, after))
+/** The profile with those diaries that it does not count yet. */
+const countDiaries = (profile: UserProfile, kept: Kept<DiaryEdit>[]): UserProfile =>
+  withEdits(profile, kept, (person, diaries) => {
+    const counts = raiseDiaryCounts(person, diaries.length, diaries[0]!.after.updatedAt)
+    return counts ? person.copyWith(counts) : person
+  })
+
+const listCounting = () => readEdits(edits.waiting).filter(isCountedBy)
 
 /** One's own profile with the diaries that are still to be counted. */
-export function withWaitingCounts(profile: UserProfile): UserProfile {
-  const own = listUncounted().filter(({ after }) => after.userUid === profile.userUid)
-  const counts = own[0] && raiseDiaryCounts(profile, own.length, own[0].after.updatedAt)
-  return counts ? profile.copyWith(counts) : profile
-}
+export const withWaitingCounts = (profile: UserProfile): UserProfile =>
+  countDiaries(
+    profile,
+    listCounting().filter(({ edit }) => edit.after.userUid === profile.userUid),
+  )
 
 /** Calls back when `withWaitingCounts` has another answer. */
 export function onWaitingCounts(listener: () => void): Unsubscribe {
-  let { length } = listUncounted()
+  let { length } = listCounting()
   return edits.onChange(() => {
     const former = length
-    length = listUncounted().length
+    length = listCounting().length
     if (length !== former) listener()
   })
 }
@@ -234,13 +254,15 @@ export class DailyRetrospectRepository {
     diaries: Answer<DailyRetrospect>,
   ): Promise<Answer<DailyRetrospect>> {
     if (!(await isOwner(userUid))) return diaries
-    const isWithin = ({ after: { date, userUid: owner } }: DiaryEdit) =>
-      owner === userUid && date >= startOfDay(dateGte) && !(dateLte && date > dateLte)
-    const getEdits = () => edits.waiting.map(readEdit).filter(isWithin)
+    const isWithin = ({ edit }: Kept<DiaryEdit>) => {
+      const { date, userUid: owner } = edit.after
+      return owner === userUid && date >= startOfDay(dateGte) && !(dateLte && date > dateLte)
+    }
     // One that is taken by the cloud meanwhile is in neither the answer nor the later list.
-    const early = getEdits()
+    const early = edits.waiting
     const filled = await Promise.all(diaries.map(withSecretAnswers))
-    const edited = applyDiaryEdits(filled.flat(), [...early, ...getEdits()])
+    const later = edits.waiting.filter(kept => !early.includes(kept))
+    const edited = applyDiaryEdits(filled.flat(), readEdits([...early, ...later]).filter(isWithin))
     return asAnswer(edited, areConfirmed([diaries, ...filled]))
   }
 }
@@ -261,20 +283,22 @@ const templateEdits = new KeptEdits<KeptTemplateEdit>({
   apply: applyTemplateEdits,
 })
 
+const readTemplateEdit = ({ before, after }: KeptTemplateEdit): TemplateEdit => ({
+  before: DailyRetrospectTemplate.deserialize(before),
+  after: DailyRetrospectTemplate.deserialize(after),
+})
+
 const mergeTemplateEdits = (
   stored: DailyRetrospectTemplate | undefined,
-  kept: KeptTemplateEdit[],
-) =>
-  kept.reduce<DailyRetrospectTemplate | undefined>((template, { before, after }) => {
-    const edit = {
-      before: DailyRetrospectTemplate.deserialize(before),
-      after: DailyRetrospectTemplate.deserialize(after),
-    }
-    return mergeTemplate(template ?? edit.before, edit)
-  }, stored)
+  kept: Kept<KeptTemplateEdit>[],
+): DailyRetrospectTemplate | undefined => {
+  const edits = kept.map(({ edit, ...stamp }) => ({ ...stamp, edit: readTemplateEdit(edit) }))
+  const known = stored ?? edits[0]?.edit.before.copyWith({ lastEdits: {} })
+  return known && withEdits(known, edits, (template, own) => own.reduce(mergeTemplate, template))
+}
 
-async function applyTemplateEdits(kept: KeptTemplateEdit[]) {
-  const { userUid } = kept[0]!
+async function applyTemplateEdits(kept: Kept<KeptTemplateEdit>[]) {
+  const { userUid } = kept[0]!.edit
   const templates = templatesOf(userUid)
   // Who has none makes one under a name that another phone would choose too.
   const own = documentAt(`${templates.path}/${userUid}`)
@@ -284,10 +308,10 @@ async function applyTemplateEdits(kept: KeptTemplateEdit[]) {
       const [stored] = readRecords(DailyRetrospectTemplate, found, 'diary template')
       const document = stored ? documentAt(`${templates.path}/${stored.id}`) : own
       const next = mergeTemplateEdits(stored, kept)
-      if (next) transaction.set(document, next.data(), { merge: true })
+      if (next && next !== stored) transaction.set(document, next.data(), { merge: true })
     },
   )
-  return own
+  return [own]
 }
 
 export class DailyRetrospectTemplateRepository {
@@ -324,7 +348,7 @@ export class DailyRetrospectTemplateRepository {
     userUid: string,
     found: Answer<DailyRetrospectTemplate>,
   ): Answer<DailyRetrospectTemplate> {
-    const own = templateEdits.waiting.filter(edit => edit.userUid === userUid)
+    const own = templateEdits.waiting.filter(({ edit }) => edit.userUid === userUid)
     const isKnown = found.isConfirmed || found.length > 0
     const template = isKnown ? mergeTemplateEdits(found[0], own) : undefined
     return asAnswer(template ? [template] : [], found.isConfirmed)

@@ -1,9 +1,10 @@
+import { hasEdit, withStamp } from '#/domain/last-edits'
 import { editGoals, Goal, type GoalEdit } from '#/domain/routines/goal'
 import { readRecords } from '#/domain/routines/record-lists'
 import { inBackground } from '#/platform/background'
 import { addDoc, deleteDoc, getDocsFromServer, type Unsubscribe } from '#/platform/documents'
 import { reported } from './calls'
-import { KeptEdits, rewrite } from './kept-edits'
+import { type Kept, KeptEdits, rewrite } from './kept-edits'
 import { collectionAt, documentAt, listen } from './records'
 
 interface KeptEdit {
@@ -13,8 +14,19 @@ interface KeptEdit {
   after: string
 }
 
-const change = (goals: readonly Goal[], { before, after }: KeptEdit): Goal[] =>
-  editGoals(goals, { before: Goal.deserialize(before), after: Goal.deserialize(after) })
+/** An edit of one goal can change others: the edited one tells whether they have it. */
+function applyEdit(goals: readonly Goal[], { edit, ...stamp }: Kept<KeptEdit>): Goal[] {
+  const [before, after] = [edit.before, edit.after].map(text => Goal.deserialize(text)) as [
+    Goal,
+    Goal,
+  ]
+  const isEdited = ({ id }: Goal) => id === after.id
+  const stored = goals.find(isEdited)
+  if (!stored || hasEdit(stored, stamp)) return [...goals]
+  return editGoals(goals, { before, after }).map(goal =>
+    isEdited(goal) ? withStamp(goal, stamp) : goal,
+  )
+}
 
 /** A goal gets its id from the database: change it only as the listener has delivered it. */
 export class GoalRepository {
@@ -36,18 +48,18 @@ export class GoalRepository {
     return this.edits.add({ userUid, before: before.serialize(), after: after.serialize() })
   }
 
-  private async apply(edits: KeptEdit[]) {
-    const goals = this.getCollection(edits[0]!.userUid)
+  private async apply(edits: Kept<KeptEdit>[]) {
+    const goals = this.getCollection(edits[0]!.edit.userUid)
     await rewrite(
       async () => (await getDocsFromServer(goals)).docs.map(({ ref }) => ref),
       (transaction, found) => {
         const stored = readRecords(Goal, found, 'GoalRepository.edit')
-        const edited = edits.reduce<Goal[]>(change, stored)
+        const edited = edits.reduce<Goal[]>(applyEdit, stored)
         for (const goal of edited.filter(next => !stored.includes(next)))
           transaction.update(this.document(goal), goal.data())
       },
     )
-    return documentAt(`${goals.path}/any`)
+    return [documentAt(`${goals.path}/any`)]
   }
 
   delete(goal: Goal): Promise<void> {
@@ -57,8 +69,8 @@ export class GoalRepository {
   onList(callback: (goals: Goal[]) => void, { userUid }: { userUid: string }): Unsubscribe {
     const goals = this.getCollection(userUid)
     return listen('goalRepository.onList', Goal, goals, found => {
-      const own = this.edits.waiting.filter(edit => edit.userUid === userUid)
-      callback(own.reduce<Goal[]>(change, found))
+      const own = this.edits.waiting.filter(({ edit }) => edit.userUid === userUid)
+      callback(own.reduce<Goal[]>(applyEdit, found))
     })
   }
 

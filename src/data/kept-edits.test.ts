@@ -1,7 +1,18 @@
 import { expect, test, vi } from 'vitest'
+import { startOfDay } from '#/domain/dates'
+import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
+import { wait } from '#/domain/wait'
 import { recentErrors } from '#/platform/diagnostics'
-import { database, doc, type Transaction } from '#/platform/documents'
-import { KeptEdits, rewrite } from './kept-edits'
+import {
+  database,
+  disableNetwork,
+  doc,
+  enableNetwork,
+  type Transaction,
+} from '#/platform/documents'
+import { kvStorage } from '#/platform/storage'
+import { core } from './core'
+import { hasWaitingEdits, KeptEdits, rewrite, sendWaitingEdits } from './kept-edits'
 import { signUp } from './testing/people'
 
 /** Android's client calls whatever goes wrong with a transaction's read unknown. */
@@ -26,16 +37,79 @@ test('an edit that the cloud refuses to a phone does not hold back the next one'
     name: 'test',
     ownerOf: () => uid,
     thingOf: owner => owner,
-    async apply([owner]) {
-      const reference = doc(database, `users/${owner}/statistics/inviteeCount`)
+    async apply([kept]) {
+      const reference = doc(database, `users/${kept!.edit}/statistics/inviteeCount`)
       await rewrite(
         () => [reference],
         () => {},
       )
-      return reference
+      return [reference]
     },
   })
   const taken = [edits.add(stranger), edits.add(uid)]
   expect(await Promise.all(taken)).toEqual([false, true])
   expect(recentErrors.splice(0)).toMatchObject([{ label: 'test' }])
+})
+
+test('an edit that keeps failing is tried more and more rarely, and holds back no other', async () => {
+  const { uid } = await signUp()
+  const attempts: string[] = []
+  const edits = new KeptEdits<string>({
+    name: 'failing',
+    ownerOf: () => uid,
+    thingOf: thing => thing,
+    async apply([kept]) {
+      attempts.push(kept!.edit)
+      if (kept!.edit === 'busy') throw Object.assign(new Error('Busy'), { code: 'aborted' })
+      return []
+    },
+  })
+  void edits.add('busy')
+  expect(await edits.add('free')).toBe(true)
+  await wait(5_000)
+  expect(attempts.filter(thing => thing === 'busy').length).toBeLessThanOrEqual(4)
+  expect(edits.waiting).toMatchObject([{ edit: 'busy' }])
+  edits.forget(uid)
+})
+
+test('what was written offline in several steps stands once, also when it is sent again', async () => {
+  const { uid: userUid } = await signUp()
+  const date = startOfDay(new Date())
+  const write = (contents: string) =>
+    new DailyRetrospect({
+      ...{ userUid, date, icon: '😀', createdAt: date, updatedAt: date },
+      items: [
+        {
+          label: 'a',
+          contents,
+          enabled: true,
+          secret: true,
+          isAppliedInSecretRetrospectCount: false,
+        },
+      ],
+    })
+  const read = async () =>
+    (await core.dailyRetrospect.list({ userUid, dateGte: date })).map(
+      ({ items }) => items[0]?.contents,
+    )
+  await core.dailyRetrospect.set(write('Soup'))
+
+  await disableNetwork(database)
+  const steps = ['', 'A quite day', 'A quiet day'].map(write)
+  const taken = steps
+    .slice(1)
+    .map((after, index) => core.dailyRetrospect.edit({ before: steps[index]!, after }))
+  const key = 'DailyRetrospectRepository.edit'
+  const kept = kvStorage.getString(key)!
+  expect(await read()).toEqual(['Soup\nA quiet day'])
+  await enableNetwork(database)
+  expect(await Promise.all(taken)).toEqual([true, true])
+  expect(await read()).toEqual(['Soup\nA quiet day'])
+
+  // The phone was closed before it could note that the cloud has them.
+  kvStorage.set(key, kept)
+  expect(await read()).toEqual(['Soup\nA quiet day'])
+  await sendWaitingEdits()
+  expect(hasWaitingEdits()).toBe(false)
+  expect(await read()).toEqual(['Soup\nA quiet day'])
 })

@@ -1,10 +1,12 @@
 /**
  * For what several phones change as a whole, such as an order. A phone's copy may be old, so the
  * edit is written and not its outcome: it is kept here, over restarts, until the cloud can be
- * reached, and then applied to what is stored by that time. Meanwhile all answers show it. An edit
- * belongs to one person, and waits for them when somebody else uses the phone.
+ * reached, and then applied to what is stored by that time. Meanwhile all answers show it (an
+ * optimistic update). What is stored tells which edits it contains, so each counts exactly once.
+ * An edit belongs to one person, and waits for them when somebody else uses the phone.
  */
 import { safeParseJSON } from '#/domain/json'
+import type { Stamp, Stamped } from '#/domain/last-edits'
 import { wait } from '#/domain/wait'
 import { currentUser, ready } from '#/platform/accounts'
 import { reportError } from '#/platform/diagnostics'
@@ -21,29 +23,23 @@ import { kvStorage } from '#/platform/storage'
 import { uuid } from '#/platform/uuid'
 import { untilCloudAnswers } from './answers'
 
-/** Edits are plain JSON. */
-interface Kept<Edit> {
-  id: string
-  edit: Edit
-}
+export type Kept<Edit> = Stamped<Edit>
 
 interface EditTable<Edit> {
   /** What they are called in the phone's storage and in reports. */
   name: string
   /** The id of the person whose edit it is. */
   ownerOf(edit: Edit): string
-  /** Edits of one thing are applied together. */
+  /** Edits of one thing are applied together, and wait for each other. */
   thingOf(edit: Edit): string
   /**
-   * Applies them to what is stored now, oldest first, and answers with a document that it has read.
-   * Applying them once more must change nothing: the phone may have been closed right after.
+   * Applies those that the stored thing lacks, oldest first, and answers with what the phone has to
+   * read anew to show them.
    */
-  apply(edits: Edit[]): Promise<DocumentReference>
+  apply(edits: Kept<Edit>[]): Promise<DocumentReference[]>
   /** What the cloud refuses goes along with the next edit, since the person has written it. */
   keepsRefused?: boolean
 }
-
-const RETRY_DELAY = 1_000
 
 /** A failure without a code is our own. */
 const REFUSALS = ['undefined', 'permission-denied', 'invalid-argument', 'not-found', 'out-of-range']
@@ -54,14 +50,44 @@ export const isRefused = (error: unknown): boolean => {
   return REFUSALS.some(refusal => code.endsWith(refusal))
 }
 
+const STAMP_KEY = 'keptEdits.lastStamp'
+
+/** Other tabs number theirs in the same place. After a crash the storage may have an older one. */
+function nextStamp(): Stamp {
+  const last = safeParseJSON<Stamp>(kvStorage.getString(STAMP_KEY) ?? 'null')
+  const device = last?.device ?? uuid().slice(0, 8)
+  const stamp = { device, number: Math.max((last?.number ?? 0) + 1, Date.now()) }
+  kvStorage.set(STAMP_KEY, JSON.stringify(stamp))
+  return stamp
+}
+
+const isSame = (one: Stamp, other: Stamp) =>
+  one.device === other.device && one.number === other.number
+
+/** Of a thing whose edits have failed. */
+interface Pause {
+  failures: number
+  until: number
+}
+
+const A_MOMENT = 1_000
+const LONGEST_PAUSE = 10 * 60_000
+/** Rather a fault than a moment's trouble. */
+const FAILURES_TO_REPORT = 4
+
+/** Backs off: longer each time, and not as long for everybody, or all would return at once. */
+function pauseAfter(failures: number): Pause {
+  const longest = Math.min(A_MOMENT * 2 ** failures, LONGEST_PAUSE)
+  return { failures, until: performance.now() + longest * (0.5 + Math.random() / 2) }
+}
+
 const kinds: KeptEdits<never>[] = []
 
 export class KeptEdits<Edit> {
-  /** Applied, but the client's copies do not show it yet. */
-  private applied: Edit[] = []
   private cached: { text: string; edits: Kept<Edit>[] } = { text: '[]', edits: [] }
-  private readonly followers = new Map<string, (isStored: boolean) => void>()
+  private readonly followers = new Map<number, (isStored: boolean) => void>()
   private readonly listeners = new Set<() => void>()
+  private readonly pauses = new Map<string, Pause>()
   private sending: Promise<void> | undefined
 
   constructor(private readonly table: EditTable<Edit>) {
@@ -72,22 +98,14 @@ export class KeptEdits<Edit> {
     return this.table.name
   }
 
-  /** Oldest first. Answers lack them, or may have the first already: to be shown over either. */
-  get waiting(): Edit[] {
-    return [...this.applied, ...this.unsent]
-  }
-
-  /** Those that the cloud has not taken: for what cannot be shown twice, such as a count. */
-  get unsent(): Edit[] {
+  /** Oldest first. An answer may have some of them already: it tells by its `lastEdits`. */
+  get waiting(): Kept<Edit>[] {
     const user = currentUser()
     // Until the session has been read, whoever asks for their own edits is its person.
-    const isOwn = (edit: Edit) => !user || this.table.ownerOf(edit) === user.uid
-    return this.read()
-      .map(({ edit }) => edit)
-      .filter(isOwn)
+    return this.read().filter(({ edit }) => !user || this.table.ownerOf(edit) === user.uid)
   }
 
-  /** Calls back whenever `unsent` has changed, until the returned function is called. */
+  /** Calls back whenever `waiting` has changed, until the returned function is called. */
   onChange(listener: () => void): () => void {
     this.listeners.add(listener)
     return () => this.listeners.delete(listener)
@@ -95,9 +113,10 @@ export class KeptEdits<Edit> {
 
   /** Tells whether the cloud has taken it, however long that takes. */
   add(edit: Edit): Promise<boolean> {
-    const id = uuid()
-    this.keep([...this.read(), { id, edit }])
-    const isStored = new Promise<boolean>(resolve => this.followers.set(id, resolve))
+    const stamp = nextStamp()
+    this.keep([...this.read(), { ...stamp, edit }])
+    this.pauses.delete(this.table.thingOf(edit))
+    const isStored = new Promise<boolean>(resolve => this.followers.set(stamp.number, resolve))
     void this.send()
     return isStored
   }
@@ -114,66 +133,71 @@ export class KeptEdits<Edit> {
   }
 
   private async sendAll(): Promise<void> {
-    const refused = new Set<string>()
     try {
       // The session may not have been read yet.
       await ready()
-      while (this.listOpen(refused).length > 0) await this.sendNext(refused)
+      for (let open = this.listOpen(); open[0]; open = this.listOpen()) {
+        const due = open.find(({ edit }) => this.pauseOf(edit) <= performance.now())
+        if (due) await this.sendThing(this.table.thingOf(due.edit))
+        else await wait(A_MOMENT)
+      }
     } finally {
       this.sending = undefined
     }
   }
 
+  private pauseOf(edit: Edit): number {
+    return this.pauses.get(this.table.thingOf(edit))?.until ?? 0
+  }
+
   /** What the person who is signed in can send. */
-  private listOpen(refused: ReadonlySet<string>): Kept<Edit>[] {
+  private listOpen(): Kept<Edit>[] {
     const uid = currentUser()?.uid
     return this.read().filter(
-      ({ id, edit }) => !refused.has(id) && this.table.ownerOf(edit) === uid,
+      ({ edit }) => this.table.ownerOf(edit) === uid && this.pauseOf(edit) < Infinity,
     )
   }
 
-  private async sendNext(refused: Set<string>): Promise<void> {
+  private async sendThing(thing: string): Promise<void> {
     // An edit can be of something that is still to be sent, or only begins to be in this turn.
     await wait(0)
+    const session = currentUser()
+    let edits: Kept<Edit>[] = []
     try {
       await Promise.all([untilCloudAnswers(), waitForPendingWrites(database)])
-    } catch {
-      return wait(RETRY_DELAY)
-    }
-    const open = this.listOpen(refused)
-    if (!open[0]) return
-    const session = currentUser()
-    const thing = this.table.thingOf(open[0].edit)
-    const next = open.filter(({ edit }) => this.table.thingOf(edit) === thing)
-    const edits = next.map(({ edit }) => edit)
-    try {
-      const reference = await this.table.apply(edits)
-      this.applied = edits
-      this.drop(next)
-      this.tell(next, true)
-      await this.untilShown(reference)
+      edits = this.listOpen().filter(({ edit }) => this.table.thingOf(edit) === thing)
+      if (edits.length === 0) return
+      const changed = await this.table.apply(edits)
+      this.tell(edits, true)
+      // Past these answers the client has told all listeners of everything older.
+      await Promise.all(changed.map(getDocFromServer))
+      await wait(0)
+      this.drop(edits)
+      this.pauses.delete(thing)
     } catch (error) {
       // It may be somebody else, or nobody, who was refused, although the person is back by now.
-      if (!isRefused(error) || currentUser() !== session) return wait(RETRY_DELAY)
-      reportError(error, this.table.name)
-      if (this.table.keepsRefused) for (const { id } of next) refused.add(id)
-      else this.drop(next)
-      this.tell(next, false)
-    } finally {
-      this.applied = []
+      if (isRefused(error) && currentUser() === session) this.giveUp(thing, edits, error)
+      else this.pause(thing, error)
     }
   }
 
-  /** Past this answer the client has told all listeners of everything older. */
-  private async untilShown(reference: DocumentReference): Promise<void> {
-    await getDocFromServer(reference).catch(() => {})
-    await wait(0)
+  private giveUp(thing: string, edits: Kept<Edit>[], error: unknown): void {
+    reportError(error, this.table.name)
+    if (this.table.keepsRefused) this.pauses.set(thing, { failures: 0, until: Infinity })
+    else this.drop(edits)
+    this.tell(edits, false)
+  }
+
+  private pause(thing: string, error: unknown): void {
+    const pause = pauseAfter((this.pauses.get(thing)?.failures ?? 0) + 1)
+    this.pauses.set(thing, pause)
+    if (pause.failures === FAILURES_TO_REPORT) reportError(error, this.table.name)
   }
 
   private tell(edits: Kept<Edit>[], isStored: boolean): void {
-    for (const { id } of edits) {
-      this.followers.get(id)?.(isStored)
-      this.followers.delete(id)
+    for (const { number } of edits) {
+      this.followers.get(number)?.(isStored)
+      this.followers.delete(number)
     }
   }
 
@@ -185,7 +209,7 @@ export class KeptEdits<Edit> {
   }
 
   private drop(edits: Kept<Edit>[]): void {
-    this.keep(this.read().filter(({ id }) => !edits.some(dropped => dropped.id === id)))
+    this.keep(this.read().filter(kept => !edits.some(dropped => isSame(kept, dropped))))
   }
 
   private keep(edits: Kept<Edit>[]): void {

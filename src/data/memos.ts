@@ -1,23 +1,27 @@
 import { pickFields } from '#/domain/changes'
-import { mergeTexts } from '#/domain/merge-texts'
+import { withEdits } from '#/domain/last-edits'
+import { mergeTexts, type TextEdit } from '#/domain/merge-texts'
 import type { StoredValues } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
-import { KeptEdits, ownerOfPath, rewrite } from './kept-edits'
+import { type Kept, KeptEdits, ownerOfPath, rewrite } from './kept-edits'
 import { documentAt } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
-/** Each changed memo as the person found it, and as they left it. */
 interface MemoEdit {
   /** The private document. */
   path: string
-  memos: Record<string, [before: string, after: string]>
+  memos: Record<string, TextEdit>
 }
 
-const changeMemos = <Item extends SecretRecord>(item: Item, { memos }: MemoEdit): Item => {
+const changeMemos = <Item extends SecretRecord>(item: Item, edits: MemoEdit[]): Item => {
   const texts = item.data() as Record<string, string>
-  const merged = Object.entries(memos).map(([name, [before, after]]) => [
+  const names = new Set(edits.flatMap(({ memos }) => Object.keys(memos)))
+  const merged = [...names].map(name => [
     name,
-    mergeTexts(texts[name] ?? '', before, after),
+    mergeTexts(
+      texts[name] ?? '',
+      edits.flatMap(({ memos }) => (memos[name] ? [memos[name]] : [])),
+    ),
   ])
   return item.copyWith(Object.fromEntries(merged))
 }
@@ -41,7 +45,7 @@ export abstract class MemoRepository<Item extends SecretRecord> extends TwinRepo
   editMemos(before: Item | undefined, after: Item, names: readonly string[]): Promise<boolean> {
     const [old, next] = [before?.data() ?? {}, after.data()] as Record<string, string>[]
     const memos = Object.fromEntries(
-      names.map(name => [name, [old![name] ?? '', next![name] ?? ''] as [string, string]]),
+      names.map(name => [name, [old![name] ?? '', next![name] ?? ''] as const]),
     )
     return this.edits.add({ path: this.references(after).closed.path, memos })
   }
@@ -52,24 +56,26 @@ export abstract class MemoRepository<Item extends SecretRecord> extends TwinRepo
     if (waiting.length === 0) return [...items]
     return items.map(item => {
       const { path } = this.references(item).closed
-      return waiting.filter(edit => edit.path === path).reduce(changeMemos, item)
+      const own = waiting.filter(({ edit }) => edit.path === path)
+      return withEdits(item, own, changeMemos)
     })
   }
 
-  private async apply(edits: MemoEdit[]) {
-    const closed = documentAt(edits[0]!.path)
+  private async apply(edits: Kept<MemoEdit>[]) {
+    const closed = documentAt(edits[0]!.edit.path)
     await rewrite(
       () => [closed],
       (transaction, found) => {
         const [item] = readRecords<Item>(this.table.Kind, found, this.label('editMemos'))
-        if (!item) return
-        const next = edits.reduce(changeMemos, item).copyWith({ updatedAt: new Date() })
-        const names = ['updatedAt', ...edits.flatMap(({ memos }) => Object.keys(memos))]
-        const pick = (values: StoredValues) => pickFields(values, names)
-        transaction.update(closed, pick(next.data()))
-        transaction.update(this.references(next).open, pick(next.publicData()))
+        const next = item && withEdits(item, edits, changeMemos)
+        if (next === item) return
+        const names = edits.flatMap(({ edit }) => Object.keys(edit.memos))
+        const pick = (values: StoredValues) => pickFields(values, ['lastEdits', ...names])
+        const updatedAt = new Date()
+        transaction.update(closed, { ...pick(next.data()), updatedAt })
+        transaction.update(this.references(next).open, { ...pick(next.publicData()), updatedAt })
       },
     )
-    return closed
+    return [closed]
   }
 }

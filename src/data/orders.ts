@@ -1,4 +1,3 @@
-import equal from 'fast-deep-equal'
 import { dangerouslyStartOfDayUTC, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { changeOrder, findGroup, type OrderChange } from '#/domain/home-table/order-edits'
 import {
@@ -6,6 +5,7 @@ import {
   placeholderTimes,
   TodoOrderTemplate,
 } from '#/domain/home-table/order-template'
+import { hasEdit, withStamp } from '#/domain/last-edits'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
@@ -19,7 +19,7 @@ import {
   type Transaction,
 } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
-import { KeptEdits, rewrite } from './kept-edits'
+import { type Kept, KeptEdits, rewrite } from './kept-edits'
 import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
 
 interface Day {
@@ -102,8 +102,8 @@ abstract class OrderRepository<Order extends AnyOrder> {
 
   /** The orders as the edits that are still to be sent will leave them. */
   protected withEdits(userUid: string, orders: readonly Order[]): Order[] {
-    const own = this.edits.waiting.filter(edit => edit.userUid === userUid)
-    return own.reduce<Order[]>((edited, edit) => this.change(edited, edit), [...orders])
+    const own = this.edits.waiting.filter(({ edit }) => edit.userUid === userUid)
+    return own.reduce<Order[]>((edited, kept) => this.change(edited, kept), [...orders])
   }
 
   protected findInForce(orders: readonly Order[], day: string): Order | undefined {
@@ -113,43 +113,44 @@ abstract class OrderRepository<Order extends AnyOrder> {
     return newest
   }
 
-  /** An order that the edit does not change stays the same object. */
-  private change(orders: readonly Order[], { userUid, day, change }: OrderEdit): Order[] {
-    const now = { createdAt: new Date(), updatedAt: new Date() }
+  /** An order that is not concerned, or has the edit already, stays the same object. */
+  private change(orders: readonly Order[], { edit, ...stamp }: Kept<OrderEdit>): Order[] {
+    const { userUid, day, change } = edit
+    const updatedAt = new Date()
     const inForce = this.findInForce(orders, day)
-    const blank = new this.Kind({ userUid, date: parseDateId(day), orderedIds: [], ...now })
-    const begun = blank.copyWith({ orderedIds: (inForce?.orderedIds ?? []) as string[] }) as Order
-    return [...orders, ...(inForce?.id === day ? [] : [begun])].flatMap(order => {
+    const date = parseDateId(day)
+    const blank = new this.Kind({ userUid, date, orderedIds: [], createdAt: updatedAt, updatedAt })
+    const { orderedIds = [], lastEdits = {} } = inForce ?? {}
+    const begun = blank.copyWith({ orderedIds: orderedIds as string[], lastEdits }) as Order
+    return [...orders, ...(inForce?.id === day ? [] : [begun])].map(order => {
       const isConcerned = this.isLasting ? order.id >= day : order.id === day
-      const orderedIds = isConcerned ? changeOrder(order.orderedIds, change) : order.orderedIds
-      if (equal(orderedIds, order.orderedIds)) return order === begun ? [] : [order]
-      const { updatedAt } = now
-      return [order.copyWith({ orderedIds: orderedIds as string[], updatedAt }) as Order]
+      if (!isConcerned || hasEdit(order, stamp)) return order
+      const orderedIds = changeOrder(order.orderedIds, change) as string[]
+      return withStamp(order.copyWith({ orderedIds, updatedAt }), stamp) as Order
     })
   }
 
-  private async apply(edits: OrderEdit[]) {
-    const { userUid } = edits[0]!
-    const editedDays = [...new Set(edits.map(({ day }) => day))].sort()
+  private async apply(edits: Kept<OrderEdit>[]) {
+    const { userUid } = edits[0]!.edit
+    const editedDays = [...new Set(edits.map(({ edit }) => edit.day))].sort()
     const edited = editedDays.map(day => this.document(userUid, day))
     const members = edits
-      .flatMap(({ end }) => end?.members ?? [])
+      .flatMap(({ edit }) => edit.end?.members ?? [])
       .map(id => documentAt(`users/${userUid}/routines/${id}`))
     await rewrite(
-      async () => {
-        const others = this.isLasting
-          ? await this.findConcerned(userUid, editedDays[0]!, edits)
-          : []
-        return [...edited, ...others, ...members]
-      },
+      async () => [
+        ...edited,
+        ...(this.isLasting ? await this.findConcerned(userUid, editedDays[0]!) : []),
+        ...members,
+      ],
       (transaction, found) => {
         const routines = found.filter(({ ref }) => members.some(({ path }) => path === ref.path))
         const others = found.filter(one => !routines.includes(one))
         const stored = readRecords(this.Kind, others, `${this.name}.edit`)
-        const orders = edits.reduce<Order[]>((next, edit) => {
-          const ending = routines.filter(({ id }) => this.endsWithGroup(next, edit, id))
-          for (const routine of ending) endRoutine(transaction, routine, edit.end!)
-          return this.change(next, edit)
+        const orders = edits.reduce<Order[]>((next, kept) => {
+          const ending = routines.filter(({ id }) => this.endsWithGroup(next, kept.edit, id))
+          for (const routine of ending) endRoutine(transaction, routine, kept.edit.end!)
+          return this.change(next, kept)
         }, stored)
         for (const order of orders.filter(next => !stored.includes(next))) {
           transaction.set(this.document(userUid, order.id), order.data())
@@ -159,7 +160,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
         }
       },
     )
-    return edited[0]!
+    return [...edited, ...members]
   }
 
   private endsWithGroup(orders: readonly Order[], { change, end }: OrderEdit, id: string): boolean {
@@ -168,8 +169,8 @@ abstract class OrderRepository<Order extends AnyOrder> {
     return findGroup(orderedIds, change.groupId)?.includes(id) ?? false
   }
 
-  /** What is in force on the edited days, and later orders that change. */
-  private async findConcerned(userUid: string, day: string, edits: OrderEdit[]) {
+  /** What is in force on the first edited day, and all later orders. */
+  private async findConcerned(userUid: string, day: string) {
     const first = parseDateId(day)
     const ask = async (...conditions: QueryConstraint[]) =>
       (await getDocsFromServer(this.source(userUid, ...conditions))).docs
@@ -178,16 +179,7 @@ abstract class OrderRepository<Order extends AnyOrder> {
       ask(...days('date', { to: first }), orderBy('date', 'desc'), limit(2)),
       ask(...days('date', { after: first })),
     ])
-    const found = readRecords(this.Kind, [...upTo, ...later], `${this.name}.edit`)
-    const inForce = edits
-      .flatMap(({ day, end }) => (end ? [day, end.day] : [day]))
-      .map(day => this.findInForce(found, day))
-    return found
-      .filter(
-        order =>
-          inForce.includes(order) || edits.some(edit => this.change([order], edit)[0] !== order),
-      )
-      .map(({ id }) => this.document(userUid, id))
+    return [...upTo, ...later].map(({ ref }) => ref)
   }
 
   /** Calls back with the order of the day, or with a placeholder. */
@@ -230,7 +222,7 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
 
   /** How members of groups end, as far as that is still to be sent. */
   listWaitingEnds(): MembersEnd[] {
-    return this.edits.waiting.flatMap(({ end }) => end ?? [])
+    return this.edits.waiting.flatMap(({ edit }) => edit.end ?? [])
   }
 
   onGetLatestByDate(callback: (order: OrderTemplate) => void, day: Day) {

@@ -4,7 +4,7 @@ import { chunkArray } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { Routine } from '#/domain/routines/routine'
 import { hasResult } from '#/domain/routines/routine-days'
-import { keyOfRecord, RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
+import { DAY_FIELDS, keyOfRecord, RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
@@ -79,7 +79,7 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
     name: 'RoutineRecordRepository.fillDays',
     ownerOf: texts => readCachedRecords(RoutineRecord, texts.slice(0, 1))[0]?.userUid ?? '',
     thingOf: ([first]) => first ?? '',
-    apply: edits => this.applyFilling(edits.flat()),
+    apply: kept => this.applyFilling(kept.flatMap(({ edit }) => edit)),
   })
 
   constructor() {
@@ -98,14 +98,13 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
    * along to make one, but no result or memo that another phone may have written meanwhile.
    */
   change(record: RoutineRecord, fields: readonly string[], isStored: boolean): Promise<void> {
-    const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
     const isFilling = this.listFillings().some(
       filled => keyOfRecord(filled) === keyOfRecord(record),
     )
     const write =
       isStored && !isFilling
         ? this.writeFields([record], fields, 'update')
-        : this.writeFields([record], [...settings, ...fields], 'merge')
+        : this.writeFields([record], [...DAY_FIELDS, ...fields], 'merge')
     return reported(this.label('set'), write)
   }
 
@@ -117,7 +116,10 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
 
   /** Days that the phone shows, but the cloud may not have yet. */
   private listFillings(): RoutineRecord[] {
-    return readCachedRecords(RoutineRecord, this.fillings.waiting.flat())
+    return readCachedRecords(
+      RoutineRecord,
+      this.fillings.waiting.flatMap(({ edit }) => edit),
+    )
   }
 
   private async applyFilling(texts: string[]) {
@@ -138,7 +140,7 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
           if (!recorded.has(closedOf(record).path)) this.putBoth(transaction, record)
       },
     )
-    return routine
+    return [routine]
   }
 
   /** A person's own records with the edits that are still to be sent. */

@@ -4,6 +4,7 @@
  * Both copies are written in one batch, so that no text outlives in public what became secret.
  */
 import { pickFields } from '#/domain/changes'
+import type { LastEdits } from '#/domain/last-edits'
 import type { RecordKind, StoredValues } from '#/domain/record'
 import {
   collectionGroup,
@@ -28,9 +29,10 @@ import {
 export interface SecretRecord {
   userUid: string
   isSecret: boolean
+  lastEdits: LastEdits
   data(): StoredValues
   publicData(): StoredValues
-  copyWith(changes: { id?: string; updatedAt?: Date }): this
+  copyWith(changes: { id?: string; updatedAt?: Date; lastEdits?: LastEdits }): this
 }
 
 export interface TwinTable<Item> {

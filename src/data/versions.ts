@@ -1,11 +1,12 @@
 import { formatDateId, parseDateId, startOfDay } from '#/domain/dates'
+import { hasEdit, withStamp } from '#/domain/last-edits'
 import { chunkArray, groupBy } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { editVersions, type VersionEdit } from '#/domain/routines/version-edit'
 import { type getDocs, getDocsFromServer, limit, orderBy, query, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
-import { KeptEdits, ownerOfPath, rewrite } from './kept-edits'
+import { type Kept, KeptEdits, ownerOfPath, rewrite } from './kept-edits'
 import { collectionAt, days, documentAt, list, type Read } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
@@ -74,46 +75,53 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     })
   }
 
-  private change(versions: readonly Item[], edit: KeptEdit): Item[] {
-    const { edited, changed, seen, from, to } = edit
-    return editVersions(versions, {
-      edited: this.table.Kind.deserialize(edited) as Item,
-      changed,
-      seen: readCachedRecords(this.table.Kind, seen),
-      from: parseDateId(from),
-      to: parseDateId(to),
+  /** All versions that an edit can have changed tell that they contain it. */
+  private change(versions: readonly Item[], { edit, ...stamp }: Kept<KeptEdit>): Item[] {
+    if (versions.some(version => hasEdit(version, stamp))) return [...versions]
+    const from = parseDateId(edit.from)
+    const changed = editVersions(versions, {
+      edited: this.table.Kind.deserialize(edit.edited) as Item,
+      changed: edit.changed,
+      seen: readCachedRecords(this.table.Kind, edit.seen),
+      from,
+      to: parseDateId(edit.to),
     })
+    const inForce = getEffectiveTemplate({ allTemplates: changed, selectedDate: from })
+    return changed.map(version =>
+      inForce && version.validAfter >= inForce.validAfter ? withStamp(version, stamp) : version,
+    )
   }
 
   /** Versions of one parent as the edits that are still to be sent will leave them. */
   private withEdits(parent: string, versions: readonly Item[]): Item[] {
     return this.edits.waiting
-      .filter(edit => edit.parent === parent)
-      .reduce<Item[]>((edited, edit) => this.change(edited, edit), [...versions])
+      .filter(({ edit }) => edit.parent === parent)
+      .reduce<Item[]>((edited, kept) => this.change(edited, kept), [...versions])
   }
 
-  private async apply(edits: KeptEdit[]) {
-    const { parent } = edits[0]!
+  private async apply(edits: Kept<KeptEdit>[]) {
+    const { parent } = edits[0]!.edit
     const owner = documentAt(parent)
     const versions = collectionAt(`${parent}/private_${this.table.name}`)
-    await rewrite(
+    return rewrite(
       async () => [owner, ...(await getDocsFromServer(versions)).docs.map(({ ref }) => ref)],
       (transaction, found) => {
         // It can have been deleted meanwhile.
-        if (!found.some(({ ref }) => ref.path === parent)) return
+        if (!found.some(({ ref }) => ref.path === parent)) return [owner]
         const documents = found.filter(({ ref }) => ref.path !== parent)
         const stored = readRecords<Item>(this.table.Kind, documents, this.label('edit'))
-        const edited = edits.reduce<Item[]>((next, edit) => this.change(next, edit), stored)
+        const edited = edits.reduce<Item[]>((next, kept) => this.change(next, kept), stored)
         const days = new Set(edited.map(version => version.generateId()))
-        for (const version of stored)
-          if (!days.has(version.generateId())) this.removeBoth(transaction, version)
-        for (const version of edited.filter(next => !stored.includes(next)))
+        const removed = stored.filter(version => !days.has(version.generateId()))
+        const written = edited.filter(version => !stored.includes(version))
+        for (const version of removed) this.removeBoth(transaction, version)
+        for (const version of written)
           this.putBoth(transaction, version.copyWith({ updatedAt: new Date() }))
         // Two phones that each begin another day from the same version must not miss each other.
-        transaction.update(owner, { updatedAt: new Date() })
+        if (written.length > 0) transaction.update(owner, { updatedAt: new Date() })
+        return [owner, ...[...removed, ...written].map(version => this.references(version).closed)]
       },
     )
-    return owner
   }
 
   protected async listBelow(

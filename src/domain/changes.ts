@@ -6,10 +6,13 @@ interface Stored {
   data(): StoredValues
 }
 
-/** The names of the fields that differ; the time of the change is none of them. */
+/** What a write of single fields leaves to whoever made the document what it is. */
+const NO_CONTENT = ['updatedAt', 'lastEdits']
+
+/** The names of the fields that differ. */
 export function changedFields(before: Stored, after: Stored): string[] {
   const [old, now] = [before.data(), after.data()]
-  return Object.keys(now).filter(name => name !== 'updatedAt' && !equal(old[name], now[name]))
+  return Object.keys(now).filter(name => !NO_CONTENT.includes(name) && !equal(old[name], now[name]))
 }
 
 export const pickFields = (values: object, names: readonly string[]): StoredValues =>

@@ -1,24 +1,35 @@
 import { expect, test } from 'vitest'
-import { mergeTexts } from './merge-texts'
+import { mergeTexts, type TextEdit } from './merge-texts'
 
-test.each<[string, stored: string, before: string, after: string, expected: string]>([
-  ['typing on beside another text', 'soup\nric', 'ric', 'rice', 'soup\nrice'],
-  ['a word that the other text has too', 'what a day\na', 'a', 'an egg', 'what a day\nan egg'],
-  ['words that both have added', 'Ran slowly', 'Ran', 'Ran 5 km', 'Ran 5 km slowly'],
+test.each<[string, stored: string, edits: TextEdit[], expected: string]>([
+  ['typing on', 'ric', [['ric', 'rice']], 'rice'],
+  ['typing on beside another text', 'soup\nric', [['ric', 'rice']], 'soup\nrice'],
+  ['typing on above another text', 'ric\nsoup', [['ric', 'rice']], 'rice\nsoup'],
+  ['a text that another one has replaced', 'soup', [['', 'rice']], 'soup\nrice'],
+  ['a line that both have changed', 'a\nb2\nc', [['a\nb\nc', 'a\nb3\nc']], 'a\nb2\nb3\nc'],
+  ['other lines than the other device', 'a2\nb\nc', [['a\nb\nc', 'a\nb\nc3\nd']], 'a2\nb\nc3\nd'],
+  ['the same on both', 'Ran 5 km', [['Ran', 'Ran 5 km']], 'Ran 5 km'],
+  ['erased here, changed there', 'b', [['a', '']], 'b'],
+  ['changed here, erased there', '', [['a', 'b']], 'b'],
+  ['a rewritten text of which one line was changed', 'a\nb2\nc', [['a\nb\nc', 'new']], 'new\nb2'],
   [
-    'a word that the other phone has changed',
-    'Ran 50 m',
-    'Ran 5',
-    'Ran 5 km',
-    'Ran 50 m\nRan 5 km',
+    'a corrected one',
+    'soup',
+    [
+      ['', 'A quite day'],
+      ['A quite day', 'A quiet day'],
+    ],
+    'soup\nA quiet day',
   ],
-  ['a longer number', 'Ran 5', 'Ran', 'Ran 50', 'Ran 50 5'],
-  ['the beginning of a word', 'Ran 50 m', 'Ran', 'Ran 5', 'Ran 5 50 m'],
-  ['another text that begins alike', 'Run', 'Rest', 'Running', 'Run\nRunning'],
-  ['a text without spaces', '走ったよ', '走った', '走った。雨', '走ったよ\n走った。雨'],
-])('%s: no word is cut, and none is lost', (_name, stored, before, after, expected) => {
-  const once = mergeTexts(stored, before, after)
-  expect(once).toBe(expected)
-  // A phone that was closed right after it does so again.
-  expect(mergeTexts(once, before, after)).toBe(expected)
+  [
+    'a change that was taken back',
+    'c',
+    [
+      ['a', 'b'],
+      ['b', 'a'],
+    ],
+    'c',
+  ],
+])('%s: all that was left to stand does, once', (_name, stored, edits, expected) => {
+  expect(mergeTexts(stored, edits)).toBe(expected)
 })

@@ -1,27 +1,46 @@
-const isInWord = (text: string): boolean => /[\p{L}\p{M}\p{N}]/u.test(text)
+import { diffIndices, LCS } from 'node-diff3'
 
-/** Where a text stands in another one, with no word cut, at the beginning or end of a line; or -1. */
-function findWhole(text: string, part: string): number {
-  for (let start = text.indexOf(part); start >= 0; start = text.indexOf(part, start + 1)) {
-    const [before, after] = [text.charAt(start - 1), text.charAt(start + part.length)]
-    const isAtEdge = [before, after].some(next => next === '' || next === '\n')
-    if (isAtEdge && !isInWord(before) && !isInWord(after)) return start
+/** A text as the person found it, and as they left it. */
+export type TextEdit = readonly [before: string, after: string]
+
+const linesOf = (text: string): string[] => (text === '' ? [] : text.split('\n'))
+
+/** Brings one edit into a text that somebody else may have changed as well, line by line. */
+function merge(stored: string, [before, after]: TextEdit): string {
+  if (stored === after) return stored
+  const [theirs, old, mine] = [stored, before, after].map(linesOf) as [string[], string[], string[]]
+  // Where the old text had each stored line; nowhere, if somebody else wrote it.
+  const lines = theirs.map(line => ({ line, place: -1 }))
+  for (let match = LCS(theirs, old); match.chain; match = match.chain)
+    lines[match.buffer1index]!.place = match.buffer2index
+
+  for (const {
+    buffer1: [start, length],
+    buffer2Content: written,
+  } of diffIndices(old, mine)) {
+    const isReplaced = ({ place }: { place: number }) => place >= start && place < start + length
+    const following = lines.findIndex(({ place }) => place >= start)
+    const index = following === -1 ? lines.length : following
+    const left = lines.splice(index).filter(line => !isReplaced(line))
+    lines.push(...written.map(line => ({ line, place: -1 })), ...left)
   }
-  return -1
+  return lines.map(({ line }) => line).join('\n')
 }
 
-const has = (text: string, part: string): boolean => part === '' || findWhole(text, part) >= 0
+/** An edit that goes on from the one before is one with it: what was corrected was never to stay. */
+function joinSuccessive(edits: readonly TextEdit[]): TextEdit[] {
+  const joined: TextEdit[] = []
+  for (const [before, after] of edits) {
+    const last = joined.at(-1)
+    if (last?.[1] === before) joined.splice(-1, 1, [last[0], after])
+    else joined.push([before, after])
+  }
+  return joined
+}
 
 /**
- * An edited text, as it is brought into the stored one. Where two phones wrote something, both texts
- * stay. Done twice, it changes nothing more.
+ * A stored text with the edits of one device. What another device has written meanwhile stays, and
+ * stands first where both have changed a line.
  */
-export function mergeTexts(stored: string, before: string, after: string): string {
-  if (before === after || stored === after) return stored
-  if (stored === before || stored === '') return after
-  if (has(after, before) && has(stored, after)) return stored
-  const start = before === '' ? -1 : findWhole(stored, before)
-  if (start >= 0) return stored.slice(0, start) + after + stored.slice(start + before.length)
-  if (has(after, stored)) return after
-  return has(stored, after) ? stored : `${stored}\n${after}`
-}
+export const mergeTexts = (stored: string, edits: readonly TextEdit[]): string =>
+  joinSuccessive(edits).reduce(merge, stored)

@@ -1,4 +1,5 @@
 import { formatDateId } from '#/domain/dates'
+import { lastEdits } from '#/domain/last-edits'
 import { day, instant, recordClass, type StoredValues, withDefault } from '#/domain/record'
 import { asListOf, asText, emoji, isMap, text } from '#/domain/typed-fields'
 
@@ -37,6 +38,7 @@ export class DailyRetrospect extends recordClass({
     isAppliedInStatisticsRetrospectCount: counted(),
     items: withDefault<DailyRetrospectItem[]>([], parseAnswers),
     userUid: text(),
+    lastEdits: lastEdits(),
     createdAt: instant(),
     updatedAt: instant(),
   },
@@ -66,6 +68,7 @@ export class DailyRetrospectTemplate extends recordClass({
       asListOf(isMap)(stored).map(parseQuestion),
     ),
     userUid: text(),
+    lastEdits: lastEdits(),
     createdAt: instant(),
     updatedAt: instant(),
   },

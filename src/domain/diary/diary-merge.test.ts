@@ -30,7 +30,9 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
   ['an erased answer', { a: 'soup' }, { a: 'soup' }, { a: '' }, { a: '' }],
   ['a question removed', { a: 'soup', b: '' }, { a: '', b: '' }, { c: '' }, { c: '', a: 'soup' }],
 ])('%s loses no stored word and no secret', (_, stored, before, after, expected) => {
-  const { items } = mergeDiary(diary(stored, true), { before: diary(before), after: diary(after) })
+  const { items } = mergeDiary(diary(stored, true), [
+    { before: diary(before), after: diary(after) },
+  ])
   expect(items.map(({ label, contents }) => [label, contents])).toEqual(Object.entries(expected))
   expect(items.find(({ label }) => label === 'a')?.secret).toBe(true)
 })

@@ -1,8 +1,9 @@
 /** Brings an edit of a diary into the stored one, which may hold answers that the edit never saw. */
 import equal from 'fast-deep-equal'
 import { applyChanges } from '#/domain/changes'
-import { formatDateId } from '#/domain/dates'
 import { changeOrder } from '#/domain/home-table/order-edits'
+import { type Stamped, withEdits, withStamp } from '#/domain/last-edits'
+import { groupBy } from '#/domain/lists'
 import { mergeTexts } from '#/domain/merge-texts'
 import type {
   DailyRetrospect,
@@ -33,13 +34,13 @@ function mergeItem(
     ...stored,
     ...Object.fromEntries(changed),
     ...(old.contents !== after.contents && { enabled: after.enabled }),
-    contents: mergeTexts(stored.contents, old.contents, after.contents),
+    contents: mergeTexts(stored.contents, [[old.contents, after.contents]]),
   }
 }
 
 const labelsOf = ({ items }: DailyRetrospect): string[] => items.map(({ label }) => label)
 
-export function mergeDiary(stored: DailyRetrospect, { before, after }: DiaryEdit): DailyRetrospect {
+function mergeEdit(stored: DailyRetrospect, { before, after }: DiaryEdit): DailyRetrospect {
   // The questions are the stored ones, unless changing them was the edit.
   const [leading, other] = equal(labelsOf(before), labelsOf(after))
     ? [stored, after]
@@ -56,18 +57,41 @@ export function mergeDiary(stored: DailyRetrospect, { before, after }: DiaryEdit
   return applyChanges(stored, before, after).copyWith({ items })
 }
 
-/** The diaries with the edits made to them, in the edits' order; a first edit of a day adds it. */
+/** An edit that goes on from the one before is one with it, as successive edits of a text are. */
+export function mergeDiary(stored: DailyRetrospect, edits: readonly DiaryEdit[]): DailyRetrospect {
+  const joined: DiaryEdit[] = []
+  for (const { before, after } of edits) {
+    const last = joined.at(-1)
+    if (last && equal(last.after.items, before.items))
+      joined.splice(-1, 1, { before: last.before, after })
+    else joined.push({ before, after })
+  }
+  return joined.reduce(mergeEdit, stored)
+}
+
+/** As a phone shows an edit before the cloud has heard of it. */
+export function showDiaryEdit(
+  diaries: readonly DailyRetrospect[],
+  edit: DiaryEdit,
+): DailyRetrospect[] {
+  const isItsDay = (diary: DailyRetrospect) => diary.generateId() === edit.after.generateId()
+  if (!diaries.some(isItsDay)) return [...diaries, edit.after]
+  return diaries.map(diary => (isItsDay(diary) ? mergeEdit(diary, edit) : diary))
+}
+
+/** The diaries with the edits that they lack; a first edit of a day adds it. */
 export function applyDiaryEdits(
   diaries: readonly DailyRetrospect[],
-  edits: readonly DiaryEdit[],
+  edits: readonly Stamped<DiaryEdit>[],
 ): DailyRetrospect[] {
-  const byDay = new Map(diaries.map(diary => [formatDateId(diary.date), diary]))
-  for (const edit of edits) {
-    const day = formatDateId(edit.after.date)
-    const stored = byDay.get(day)
-    byDay.set(day, stored ? mergeDiary(stored, edit) : edit.after)
-  }
-  return [...byDay.values()]
+  const stored = new Map(diaries.map(diary => [diary.generateId(), diary]))
+  const edited = groupBy(edits, ({ edit }) => edit.after.generateId())
+  return [...new Set([...stored.keys(), ...edited.keys()])].map(day => {
+    const own = edited.get(day) ?? []
+    const first = own[0]!
+    const diary = stored.get(day) ?? withStamp(first.edit.after.copyWith({ lastEdits: {} }), first)
+    return withEdits(diary, own, mergeDiary)
+  })
 }
 
 /** The questions of the diaries as the person found them, and as they left them. */

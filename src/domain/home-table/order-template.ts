@@ -1,5 +1,6 @@
 import { formatDateId } from '#/domain/dates'
 import { safeParseJSON } from '#/domain/json'
+import { lastEdits } from '#/domain/last-edits'
 import { day, type Field, instant, recordClass } from '#/domain/record'
 import { asTexts, text, texts } from '#/domain/typed-fields'
 
@@ -29,6 +30,7 @@ const orderTable = <Entries>(orderedIds: Field<Entries>) =>
       orderedIds,
       date: day(),
       userUid: text(),
+      lastEdits: lastEdits(),
       createdAt: instant(),
       updatedAt: instant(),
     },

@@ -1,4 +1,5 @@
 import { parserOf } from '#/domain/enums'
+import { lastEdits } from '#/domain/last-edits'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
 import {
   asNumberOrNull,
@@ -71,6 +72,7 @@ export class Todo extends recordClass({
     shortMemo: text(),
     retrospect: text(),
     status: plain<TodoStatus>(parseTodoStatus),
+    lastEdits: lastEdits(),
     highlightColor: withDefault<string | null>(null, asTextOrNull),
     createdAt: instant(),
     updatedAt: instant(),

@@ -1,5 +1,6 @@
 import { Gender } from '#/domain/enums'
 import { type DayOfTheWeek, Language, parseDayOfTheWeek } from '#/domain/language'
+import { lastEdits } from '#/domain/last-edits'
 import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/lights/traffic-light'
 import {
   type Field,
@@ -130,6 +131,8 @@ export const userProfileFields = {
   accRetrospectSuccessCount: numeric(),
   accRetrospectSuccessMaxCount: withDefault<number>(0),
   accRetrospectFailCount: numeric(),
+  /** Those that have raised the counts of diaries. */
+  lastEdits: lastEdits(),
   morningAlarmEnabled: plain<boolean>(),
   eveningAlarmEnabled: plain<boolean>(),
   weeklyRetrospectAlarmEnabled: plain<boolean>(),

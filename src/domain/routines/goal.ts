@@ -1,4 +1,5 @@
 import { changedFields, pickFields } from '#/domain/changes'
+import { lastEdits } from '#/domain/last-edits'
 import {
   instant,
   optionalDay,
@@ -15,6 +16,7 @@ export class Goal extends recordClass({
   id: given => given || uuid(),
   fields: {
     userUid: plain<string>(),
+    lastEdits: lastEdits(),
     title: plain<string>(),
     /** Ids of the routines. */
     routines: withDefault<string[]>([]),
@@ -38,7 +40,8 @@ export interface GoalRoutineItem {
 }
 
 /** A goal as screens show it: with its routines in place of their ids. */
-export interface GoalWithRoutines extends Omit<RecordValues<typeof Goal.fields>, 'routines'> {
+export interface GoalWithRoutines
+  extends Omit<RecordValues<typeof Goal.fields>, 'routines' | 'lastEdits'> {
   id: string
   routines: GoalRoutineItem[]
 }

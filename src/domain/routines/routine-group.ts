@@ -1,4 +1,5 @@
 import { formatDateId } from '#/domain/dates'
+import { lastEdits } from '#/domain/last-edits'
 import { day, instant, optionalDay, recordClass, withDefault } from '#/domain/record'
 import {
   asMap,
@@ -52,6 +53,7 @@ export class RoutineGroupOwnerTemplate extends recordClass({
   fields: {
     userUid: text(),
     routineGroupOwnerId: text(),
+    lastEdits: lastEdits(),
     title: text(),
     occasion: text(),
     /** An emoji. */

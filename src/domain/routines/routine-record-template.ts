@@ -5,6 +5,7 @@ import {
   RecurrenceFrequency,
   type RoutineTime,
 } from '#/domain/enums'
+import { lastEdits } from '#/domain/last-edits'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
 import {
   asListOf,
@@ -60,6 +61,7 @@ export class RoutineRecordTemplate extends recordClass({
   fields: {
     userUid: text(),
     routineId: text(),
+    lastEdits: lastEdits(),
     isAlarmEnabled: yesOrNo(),
     /** The alarm fills the screen and rings. */
     isSoundAlarm: withDefault<boolean>(false),

@@ -2,6 +2,7 @@ import equal from 'fast-deep-equal'
 import { pickFields } from '#/domain/changes'
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { parseRoutineRecordStatus, type RoutineRecordStatus } from '#/domain/enums'
+import { lastEdits } from '#/domain/last-edits'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
 import { asTexts, emoji, numeric, numericOrNull, text, texts, yesOrNo } from '#/domain/typed-fields'
 import { highlightColor } from './highlight-color'
@@ -57,6 +58,7 @@ export class RoutineRecord extends recordClass({
     shortMemo: withDefault<string>(''),
     status: plain<RoutineRecordStatus>(parseRoutineRecordStatus),
     emotions: withDefault(defaultEmotions, asTexts),
+    lastEdits: lastEdits(),
     isSuccessOrRestAppliedInAchievement: withDefault<boolean>(false),
     isShortMemoAppliedInAchievement: withDefault<boolean>(false),
     isLongMemoAppliedInAchievement: withDefault<boolean>(false),
@@ -81,13 +83,18 @@ export const keyOfRecord = ({ routineId, id }: RoutineRecord): string => `${rout
 
 /** Where a day belongs. */
 const PLACE = ['userUid', 'routineId', 'templateId', 'date', 'order', 'createdAt', 'updatedAt']
-const content = Object.keys(RoutineRecord.fields).filter(name => !PLACE.includes(name))
+const content = Object.keys(RoutineRecord.fields).filter(
+  name => !PLACE.includes(name) && name !== 'lastEdits',
+)
 
 /** What a day copies from the version in effect, and takes over again whenever that is edited. */
 export const COPIED_SETTINGS = content.filter(name => name in RoutineRecordTemplate.fields)
 
 /** What a person records of a day. A document may lack any of them: each has a default. */
 export const RESULT_FIELDS = content.filter(name => !COPIED_SETTINGS.includes(name))
+
+/** What a day is stored with before anything is recorded. */
+export const DAY_FIELDS = [...PLACE, ...COPIED_SETTINGS]
 
 /** The day with the settings of its version: the same object when it has them already. */
 export function withSettings(record: RoutineRecord, version: object): RoutineRecord {

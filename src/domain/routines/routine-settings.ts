@@ -1,10 +1,11 @@
 /** What a person edits of a routine: as a version stores it, and as the form holds it. */
 import { ALL_ROUTINE_TIMES, type RecurrenceFrequency, type RoutineTime } from '#/domain/enums'
+import type { Bookkeeping } from '#/domain/last-edits'
 import type { RecordValues } from '#/domain/record'
 import type { RecurrenceDay } from './recurrence-day'
 import type { RoutineRecordTemplate } from './routine-record-template'
 
-type VersionPlace = 'userUid' | 'routineId' | 'validAfter' | 'order' | 'createdAt' | 'updatedAt'
+type VersionPlace = 'userUid' | 'routineId' | 'validAfter' | 'order' | Bookkeeping
 
 export type RoutineSettings = Omit<
   RecordValues<typeof RoutineRecordTemplate.fields>,

@@ -40,7 +40,7 @@ const UNITS = [
   ],
   ['alarmTime', 'alarmOffset'],
 ]
-const NO_SETTINGS = ['userUid', 'validAfter', 'order', 'createdAt', 'updatedAt']
+const NO_SETTINGS = ['userUid', 'validAfter', 'order', 'lastEdits', 'createdAt', 'updatedAt']
 
 const isMap = (value: unknown): value is StoredValues => value?.constructor === Object
 

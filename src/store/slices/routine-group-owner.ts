@@ -1,21 +1,20 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { Bookkeeping } from '#/domain/last-edits'
 import type { RecordValues } from '#/domain/record'
 import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
-type Times = 'createdAt' | 'updatedAt'
-
 /** What a person edits of a routine group. */
 export type RoutineGroupSettings = Omit<
   RecordValues<typeof RoutineGroupOwnerTemplate.fields>,
-  'userUid' | 'routineGroupOwnerId' | 'validAfter' | Times
+  'userUid' | 'routineGroupOwnerId' | 'validAfter' | Bookkeeping
 >
 
 /** A new group with its first version. */
 export interface CreateRoutineGroupOwnerPayload
   extends RoutineGroupSettings,
-    Omit<RecordValues<typeof RoutineGroupOwner.fields>, 'startDate' | Times> {
+    Omit<RecordValues<typeof RoutineGroupOwner.fields>, 'startDate' | Bookkeeping> {
   id: string
   startDate: Date
 }

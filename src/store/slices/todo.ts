@@ -1,5 +1,6 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { Todo } from '#/domain/home-table/todo'
+import type { Bookkeeping } from '#/domain/last-edits'
 import type { RecordValues } from '#/domain/record'
 import { request, updateRequest, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
@@ -7,10 +8,7 @@ import { keepEqual, StateStatus } from '#/store/status'
 type Result = 'status' | 'longMemo' | 'shortMemo' | 'retrospect'
 
 /** A new todo: all its fields but what is recorded of it later. */
-export type CreateTodoPayload = Omit<
-  RecordValues<typeof Todo.fields>,
-  Result | 'createdAt' | 'updatedAt'
-> & {
+export type CreateTodoPayload = Omit<RecordValues<typeof Todo.fields>, Result | Bookkeeping> & {
   id: string
   status?: Todo['status']
   /** Puts the new todo at the front of its day's order. */

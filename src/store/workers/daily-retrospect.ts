@@ -1,7 +1,7 @@
 import { put, select } from 'typed-redux-saga'
 import { dayNumber, startOfDay } from '#/domain/dates'
 import { createDefaultDiaryTemplate, DailyRetrospect } from '#/domain/diary/daily-retrospect'
-import { applyDiaryEdits, type DiaryEdit } from '#/domain/diary/diary-merge'
+import { type DiaryEdit, showDiaryEdit } from '#/domain/diary/diary-merge'
 import { buildWeekDailyRetrospects } from '#/domain/diary/diary-week'
 import { kvStorage } from '#/platform/storage'
 import { DAILY_RETROSPECTS_STORAGE_KEY } from '#/store/cache-keys'
@@ -47,11 +47,11 @@ function* publishWeek() {
 /** Shows an edit at once; the repository brings it into what is stored by then. */
 function* showEdit(edit: DiaryEdit) {
   const { rawDailyRetrospects: raw, dailyRetrospects } = yield* selectDiaries()
-  if (raw) yield* put(dailyRetrospectsEmitted(applyDiaryEdits(raw, [edit])))
+  if (raw) yield* put(dailyRetrospectsEmitted(showDiaryEdit(raw, edit)))
   const isShown = dailyRetrospects.some(
     ({ date }) => dayNumber(date) === dayNumber(edit.after.date),
   )
-  if (isShown) yield* publish(applyDiaryEdits(dailyRetrospects, [edit]))
+  if (isShown) yield* publish(showDiaryEdit(dailyRetrospects, edit))
 }
 
 export function* dailyRetrospectWorker() {

@@ -1,4 +1,5 @@
 import { core } from '#/data/core'
+import type { Bookkeeping } from '#/domain/last-edits'
 import type { RecordValues } from '#/domain/record'
 import { Goal, type GoalRoutineItem, type GoalWithRoutines } from '#/domain/routines/goal'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
@@ -7,7 +8,7 @@ import { refreshAppWidgets } from '#/services/widget-refresh'
 import { editGoal } from '#/store/edit-goal'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 
-type Later = 'routines' | 'completedAt' | 'isSelected' | 'createdAt' | 'updatedAt'
+type Later = 'routines' | 'completedAt' | 'isSelected' | Bookkeeping
 type NewGoal = Omit<RecordValues<typeof Goal.fields>, Later>
 
 /**
