@@ -1,12 +1,12 @@
 /**
  * What a deployment would stumble over, found without a hosted project: the rules are parsed and
  * measured, and the deploy tool itself reads the indexes and loads the functions that
- * `npm run build:functions` has bundled.
+ * `npm run build:functions` has bundled, installed on their own.
  */
-import { readFileSync } from 'node:fs'
+import { readFileSync, rmSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { resolve } from 'node:path'
 import { MOST_COMPILED_BYTES } from './field-checks'
+import { installFunctions } from './install-functions'
 
 interface Endpoint {
   eventTrigger?: { retry: boolean }
@@ -22,6 +22,7 @@ const require = createRequire(import.meta.url)
 const { parseForESLint } = require('@firebase/eslint-plugin-security-rules/parser')
 const { FirestoreApi } = require('firebase-tools/lib/firestore/api')
 const { getRuntimeDelegate } = require('firebase-tools/lib/deploy/functions/runtimes')
+const { useConsoleLoggers } = require('firebase-tools/lib/logger')
 const { guardVersionSupport } = require('firebase-tools/lib/deploy/functions/runtimes/supported')
 
 const MOST_BYTES = 256 * 1024
@@ -53,6 +54,28 @@ function countExpressions(rules: string): number {
   return Math.max(...places.flatMap(place => place.match(/allow .*/g) ?? []).map(costOf))
 }
 
+async function loadFunctions() {
+  const projectId = 'check'
+  const sourceDir = installFunctions()
+  // Only with this mark does the tool say why functions don't load.
+  process.env.IS_FIREBASE_CLI = 'true'
+  useConsoleLoggers()
+  try {
+    const loader: Loader = await getRuntimeDelegate({ projectId, projectDir: sourceDir, sourceDir })
+    guardVersionSupport(loader.runtime)
+    await loader.validate()
+    const surroundings = {
+      GCLOUD_PROJECT: projectId,
+      FIREBASE_CONFIG: JSON.stringify({ projectId }),
+      METADATA_SERVER_DETECTION: 'none',
+    }
+    const { endpoints } = await loader.discoverBuild({}, surroundings)
+    return { runtime: loader.runtime, endpoints: Object.entries(endpoints) }
+  } finally {
+    rmSync(sourceDir, { recursive: true })
+  }
+}
+
 async function main(): Promise<void> {
   for (const filePath of ['cloud/firestore.rules', 'cloud/storage.rules'])
     parseForESLint(readFileSync(filePath, 'utf8'), { filePath })
@@ -67,26 +90,17 @@ async function main(): Promise<void> {
   const api = new FirestoreApi()
   api.validateSpec(api.upgradeOldSpec(require('../cloud/firestore.indexes.json')))
 
-  const projectId = 'check'
-  const loader: Loader = await getRuntimeDelegate({
-    projectId,
-    projectDir: resolve('.'),
-    sourceDir: resolve('dist/functions'),
-  })
-  guardVersionSupport(loader.runtime)
-  await loader.validate()
-  const surroundings = {
-    GCLOUD_PROJECT: projectId,
-    FIREBASE_CONFIG: JSON.stringify({ projectId }),
-    METADATA_SERVER_DETECTION: 'none',
-  }
-  const endpoints = Object.entries((await loader.discoverBuild({}, surroundings)).endpoints)
+  const { runtime, endpoints } = await loadFunctions()
   const [forgetful] = endpoints.find(([, { eventTrigger }]) => eventTrigger?.retry === false) ?? []
   if (forgetful) throw new Error(`The trigger ${forgetful} needs retry: true.`)
-  console.log(`The rules parse, and ${endpoints.length} functions load for ${loader.runtime}.`)
+  console.log(`The rules parse, and ${endpoints.length} functions load for ${runtime}.`)
 }
 
-main().catch(error => {
-  console.error(error)
-  process.exit(1)
-})
+main().then(
+  // The deploy tool would keep the process for another ten seconds.
+  () => process.exit(),
+  error => {
+    console.error(error)
+    process.exit(1)
+  },
+)
