@@ -106,8 +106,10 @@ function announce(
     extra: {
       title,
       isSoundAlarm,
+      // Older versions of the app read this.
       alarmTime: minuteOf(moment),
-      // A phone rings without starting the app's script, which has the texts.
+      // A phone rings without the app's script, which would know the texts.
+      ringsAt: moment.getTime(),
       stopLabel: writeText(profile.language, 'SOUND_ALARM_STOP_BUTTON_LABEL'),
     },
     expiresAt: momentOf(timeZone, addDays(today, 1), 0),

@@ -46,7 +46,8 @@ function translate(line: string, { name, isInterface }: Stub): string[] {
   if (member === 'constructor')
     return isInterface ? [] : [`public ${name}(${parametersOf(list, 'Number')}) {}`]
   const kind = isInterface ? '' : 'native '
-  const result = name === 'Builder' && type === 'any' ? name : javaType(type, 'int')
+  const answered = member.endsWith('Long') ? 'long' : 'int'
+  const result = name === 'Builder' && type === 'any' ? name : javaType(type, answered)
   // Kotlin makes one property of a getter and a setter only where both have the same type.
   const numbers = member.startsWith('set') ? ['Number', 'int'] : ['Number']
   return numbers.map(
@@ -98,7 +99,7 @@ function writeStubs(cache: string, folder: string): void {
   const stubs = readStubs(readFileSync(join(cache, declarations), 'utf8'))
   for (const [fullName, stub] of stubs) {
     const [, path = ''] = fullName.match(/^(.*)\.\w+$/) ?? []
-    if (!path.startsWith('android') || stubs.has(path)) continue
+    if (!/^(android|org\.json)/.test(path) || stubs.has(path)) continue
     mkdirSync(join(folder, ...path.split('.')), { recursive: true })
     const source = `package ${path};\n${print(stub).replace('static ', '')}\n`
     writeFileSync(join(folder, ...path.split('.'), `${stub.name}.java`), source)

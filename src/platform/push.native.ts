@@ -3,7 +3,6 @@ import {
   getMessaging,
   getToken,
   isDeviceRegisteredForRemoteMessages,
-  onMessage,
   onNotificationOpenedApp,
   onTokenRefresh,
   type RemoteMessage,
@@ -53,10 +52,6 @@ export const onPushOpened = (listener: (message: PushMessage) => void): (() => v
 
 export const handleBackgroundPush = (handler: (message: PushMessage) => Promise<void>): void =>
   setBackgroundMessageHandler(messaging, message => handler(readMessage(message)))
-
-/** The system shows nothing of a message that comes while the app is in use. */
-export const onPushInUse = (listener: (message: PushMessage) => void): (() => void) =>
-  onMessage(messaging, message => listener(readMessage(message)))
 
 export async function getPushToken(): Promise<string> {
   // No message comes before the cloud has the token, so the channel is there for the first one.

@@ -63,9 +63,6 @@ export function handleBackgroundPush(handler: (message: PushMessage) => Promise<
   onMessage('received', message => void handler(message))
 }
 
-/** Here a message shows whether the page is in front or not. */
-export const onPushInUse = (_listener: (message: PushMessage) => void) => (): void => {}
-
 let outbox: EventSource | undefined
 
 function listenToOutbox({ host, services }: LocalCloud, worker: ServiceWorkerRegistration): string {

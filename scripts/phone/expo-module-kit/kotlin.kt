@@ -6,7 +6,3 @@ import android.content.Context
 interface AppContext {
   val reactContext: Context?
 }
-
-interface Promise {
-  fun resolve(value: Any?)
-}

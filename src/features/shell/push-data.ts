@@ -1,18 +1,14 @@
 /** What the cloud's push messages carry for the app. */
 import { safeParseJSON } from '#/domain/json'
-import type { NotificationType } from '#/domain/people/notifications'
 import type { PushMessage } from '#/platform/push-types'
 
 interface PushNotificationExtra {
-  type?: NotificationType
   /** The route to open, and whose home it is when that is somebody's. */
   navigationRoute?: string
   userUid?: string
   isEndOfMonthModalOpen?: boolean
-  /** An alarm's name, whether it fills the screen, and its minute of the UTC day. */
-  title?: string
+  /** Of a reminder that fills an Android phone's screen. */
   isSoundAlarm?: boolean
-  alarmTime?: number
 }
 
 interface PushAnalyticsParams {

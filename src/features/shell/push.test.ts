@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { RecommendRoutineTabValue } from '#/domain/enums'
 import { device } from '#/platform/device'
 import { outsideCalls } from '#/platform/outside-services'
-import { handleBackgroundPush, onPushInUse } from '#/platform/push'
+import { handleBackgroundPush } from '#/platform/push'
 import type { PushMessage } from '#/platform/push-types'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -10,7 +10,7 @@ import { setBackgroundMessaging } from './background-push'
 import { openPush } from './open-push'
 
 vi.mock('#/services/navigation', () => ({ navigateTo: vi.fn() }))
-vi.mock('#/platform/push', () => ({ handleBackgroundPush: vi.fn(), onPushInUse: vi.fn() }))
+vi.mock('#/platform/push', () => ({ handleBackgroundPush: vi.fn() }))
 
 beforeEach(() => {
   vi.mocked(navigateTo).mockClear()
@@ -48,24 +48,16 @@ test('a tapped message opens what it names, and nothing else', () => {
   }
 })
 
-test('an alarm rings on Android, also while the app is in use; other messages are reported', async () => {
+test('a message that comes in the background is reported, but not a reminder that Android rings for', async () => {
   setBackgroundMessaging()
   const receive = vi.mocked(handleBackgroundPush).mock.calls[0][0]
   const calls = () => outsideCalls.map(({ name, values }) => [name, ...values])
   const params = { Type: 'routineAlarm', SentAt: 'now', receiverUid: 'kim' }
-  const alarmTime = (23 * 60 + new Date(0).getTimezoneOffset() + 1440) % 1440
-  const alarm = message(
-    { type: 'routineAlarm', isSoundAlarm: true, title: 'Run', alarmTime },
-    params,
-  )
+  const alarm = message({ type: 'routineAlarm', isSoundAlarm: true }, params)
 
   const { system } = device
   device.system = 'android'
-  for (const take of [vi.mocked(onPushInUse).mock.calls[0][0], receive]) {
-    outsideCalls.length = 0
-    await take(alarm)
-    await expect.poll(calls).toContainEqual(['play', 'Run', '23:00', 'routineAlarm', 'Stop'])
-  }
+  await receive(alarm)
   device.system = system
   expect(calls()).not.toContainEqual(['setUserId', 'kim'])
 

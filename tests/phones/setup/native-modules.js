@@ -37,7 +37,6 @@ jest.mock('@react-native-firebase/messaging', () => ({
   getInitialNotification: async () => null,
   getToken: async () => `phone-${process.pid}`,
   isDeviceRegisteredForRemoteMessages: () => true,
-  onMessage: () => () => {},
   onNotificationOpenedApp: () => () => {},
   onTokenRefresh: () => () => {},
   setBackgroundMessageHandler() {},
@@ -121,7 +120,6 @@ if (require('react-native').Platform.OS === 'android')
   globalThis.expo.modules.SoundAlarm = {
     checkDrawOverlaysPermission: async () => false,
     navigateToDrawOverlaysPermission() {},
-    playSoundAlarm: async () => null,
   }
 
 // Nothing is laid out here, so whoever measures is told a size.
