@@ -1,3 +1,4 @@
+import equal from 'fast-deep-equal'
 import { dangerouslyStartOfDayUTC, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { changeOrder, findGroup, type OrderChange } from '#/domain/home-table/order-edits'
 import {
@@ -113,7 +114,11 @@ abstract class OrderRepository<Order extends AnyOrder> {
     return newest
   }
 
-  /** An order that is not concerned, or has the edit already, stays the same object. */
+  /**
+   * An order that is not concerned, or has the edit already, stays the same object. The one that the
+   * edited day begins with notes it too: so it counts once even where it changes nothing, and two
+   * phones that begin a day from the same order do not miss each other.
+   */
   private change(orders: readonly Order[], { edit, ...stamp }: Kept<OrderEdit>): Order[] {
     const { userUid, day, change } = edit
     const updatedAt = new Date()
@@ -122,11 +127,13 @@ abstract class OrderRepository<Order extends AnyOrder> {
     const blank = new this.Kind({ userUid, date, orderedIds: [], createdAt: updatedAt, updatedAt })
     const { orderedIds = [], lastEdits = {} } = inForce ?? {}
     const begun = blank.copyWith({ orderedIds: orderedIds as string[], lastEdits }) as Order
-    return [...orders, ...(inForce?.id === day ? [] : [begun])].map(order => {
+    const isNeeded =
+      inForce?.id !== day && !equal(changeOrder(begun.orderedIds, change), begun.orderedIds)
+    return [...orders, ...(isNeeded ? [begun] : [])].map(order => {
       const isConcerned = this.isLasting ? order.id >= day : order.id === day
-      if (!isConcerned || hasEdit(order, stamp)) return order
-      const orderedIds = changeOrder(order.orderedIds, change) as string[]
-      return withStamp(order.copyWith({ orderedIds, updatedAt }), stamp) as Order
+      if (hasEdit(order, stamp) || !(isConcerned || order === inForce)) return order
+      const next = isConcerned ? changeOrder(order.orderedIds, change) : order.orderedIds
+      return withStamp(order.copyWith({ orderedIds: next as string[], updatedAt }), stamp) as Order
     })
   }
 
@@ -152,12 +159,8 @@ abstract class OrderRepository<Order extends AnyOrder> {
           for (const routine of ending) endRoutine(transaction, routine, kept.edit.end!)
           return this.change(next, kept)
         }, stored)
-        for (const order of orders.filter(next => !stored.includes(next))) {
+        for (const order of orders.filter(next => !stored.includes(next)))
           transaction.set(this.document(userUid, order.id), order.data())
-          const origin = this.findInForce(stored, order.id)
-          if (origin && origin.id !== order.id && orders.includes(origin))
-            transaction.update(this.document(userUid, origin.id), { updatedAt: new Date() })
-        }
       },
     )
     return [...edited, ...members]
