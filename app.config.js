@@ -6,7 +6,7 @@
  */
 const { mkdirSync, readdirSync, writeFileSync } = require('node:fs')
 const { join } = require('node:path')
-const { withPodfile } = require('expo/config-plugins')
+const { withAppBuildGradle, withPodfile } = require('expo/config-plugins')
 const { dependencies: unlinked } = require('./react-native.config')
 const permissionTexts = require('./src/localization/permission-texts.json')
 
@@ -16,6 +16,7 @@ const permissionTexts = require('./src/localization/permission-texts.json')
 const { env } = process
 const APP_ID = env.EXPO_PUBLIC_ANDROID_PACKAGE || 'app.dayvantor'
 const BUNDLE_ID = env.IOS_BUNDLE_ID || 'app.dayvantor'
+const BUILD_NUMBER = env.BUILD_NUMBER || '1'
 
 /** Invitations open the installed app once this site serves its app-link files. */
 const siteHost = env.EXPO_PUBLIC_SITE_URL && new URL(env.EXPO_PUBLIC_SITE_URL).host
@@ -189,6 +190,7 @@ const config = {
   ),
   ios: {
     bundleIdentifier: BUNDLE_ID,
+    buildNumber: BUILD_NUMBER,
     supportsTablet: true,
     associatedDomains: siteHost ? [`applinks:${siteHost}`] : undefined,
     entitlements: env.EXPO_PUBLIC_APPLE_KEY
@@ -205,6 +207,7 @@ const config = {
   },
   android: {
     package: APP_ID,
+    versionCode: Number(BUILD_NUMBER),
     intentFilters: siteHost
       ? [
           {
@@ -241,10 +244,32 @@ const config = {
     : { enabled: false },
 }
 
-module.exports = withPodfile(config, podfile => {
+const withLinkedPods = withPodfile(config, podfile => {
   const { modResults } = podfile
   // Google's and Facebook's packages also have an Expo module, which is linked by a list of its own.
   const call = `use_expo_modules!(exclude: ${JSON.stringify(Object.keys(unlinked))})`
   modResults.contents = modResults.contents.replace(/use_expo_modules!.*/, call)
   return podfile
+})
+
+/** Gradle reads it from its own environment, so that no password is written into the project. */
+const releaseKey = `
+        release {
+            if (System.getenv('ANDROID_KEYSTORE')) {
+                storeFile rootDir.parentFile.toPath().resolve(System.getenv('ANDROID_KEYSTORE')).toFile()
+                storePassword System.getenv('ANDROID_KEYSTORE_PASSWORD')
+                keyAlias System.getenv('ANDROID_KEY_ALIAS')
+                keyPassword System.getenv('ANDROID_KEYSTORE_PASSWORD')
+            }
+        }`
+
+module.exports = withAppBuildGradle(withLinkedPods, gradle => {
+  const { modResults } = gradle
+  modResults.contents = modResults.contents
+    .replace(
+      /(release \{[^}]*signingConfig )signingConfigs\.debug/,
+      "$1System.getenv('ANDROID_KEYSTORE') ? signingConfigs.release : signingConfigs.debug",
+    )
+    .replace('signingConfigs {', `signingConfigs {${releaseKey}`)
+  return gradle
 })

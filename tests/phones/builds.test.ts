@@ -109,7 +109,7 @@ describe('a build for the local cloud, without any key', () => {
     ])
   })
 
-  test('Android links the sound alarm, and gives it the permissions that its manifest asks for', () => {
+  test('Android links the sound alarm, with its permissions, and lets it receive messages as the client does', () => {
     expect(read('android/settings.gradle')).toContain('expoAutolinking.useExpoModules()')
     // As that line asks.
     const autolinking = [resolve('node_modules/expo/bin/autolinking'), 'resolve']
@@ -129,6 +129,21 @@ describe('a build for the local cloud, without any key', () => {
       .join()
     for (const [permission] of manifest.matchAll(/android\.permission\.\w+/g))
       expect(refused).not.toContain(permission)
+
+    const client = 'node_modules/@react-native-firebase/messaging/android/src/main'
+    const [ours, theirs] = [manifest, readFileSync(`${client}/AndroidManifest.xml`, 'utf8')].map(
+      text => text.match(/<receiver.*<\/receiver>/s)![0],
+    )
+    for (const pattern of [
+      /<action [^>]*>/,
+      /android:permission="[^"]+"/,
+      /android:exported="\w+"/,
+    ])
+      expect(ours!.match(pattern)![0].replace(' />', '/>')).toBe(
+        theirs!.match(pattern)![0].replace(' />', '/>'),
+      )
+    // In the app's own process the alarm's window would keep the client from showing notifications.
+    expect(manifest.match(/android:process=":alarm"/g)).toHaveLength(2)
   })
 
   test('messages can arrive, with an icon and in their channel', () => {
@@ -165,6 +180,7 @@ describe('a build for a hosted project', () => {
       ANDROID_SERVICE_FILE: resolve('tests/phones/hosted/google-services.json'),
       IOS_BUNDLE_ID: 'com.example.habits',
       EXPO_PUBLIC_ANDROID_PACKAGE: 'com.example.habits',
+      BUILD_NUMBER: '42',
       UPDATES_URL: 'https://updates.example.com/habits',
       EXPO_PUBLIC_APPLE_KEY: 'com.example.habits.service',
       EXPO_PUBLIC_FACEBOOK_KEY: '123',
@@ -186,7 +202,13 @@ describe('a build for a hosted project', () => {
     expect(valueIn(read(IOS_SERVICES), 'PROJECT_ID')).toBe('hosted')
     expect(JSON.parse(read(ANDROID_SERVICES)).project_info.project_id).toBe('hosted')
     expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('group.com.example.habits')
-    expect(read('android/app/build.gradle')).toContain("applicationId 'com.example.habits'")
+    const gradle = read('android/app/build.gradle')
+    expect(gradle).toContain("applicationId 'com.example.habits'")
+    expect(gradle).toContain('versionCode 42')
+    expect(valueIn(read(INFO_PLIST), 'CFBundleVersion')).toBe('42')
+    // The stores take no release that is signed with the template's key.
+    expect(gradle).toMatch(/signingConfigs \{\s+release \{\s+if .*ANDROID_KEYSTORE/)
+    expect(gradle).toMatch(/release \{[^}]*signingConfig .*\? signingConfigs\.release/)
     for (const file of [MANIFEST, 'ios/Dayvantor/Supporting/Expo.plist'])
       expect(read(file)).toContain('https://updates.example.com/habits')
   })
