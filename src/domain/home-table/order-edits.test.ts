@@ -93,8 +93,5 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     [['g', 'new'], 'b', 'a'],
   ],
 ])('%s', (_name, stored, change, expected) => {
-  const once = changeOrder(stored, change)
-  expect(once).toEqual(expected)
-  // A phone that was closed right after it does so again.
-  expect(changeOrder(once, change)).toEqual(expected)
+  expect(changeOrder(stored, change)).toEqual(expected)
 })

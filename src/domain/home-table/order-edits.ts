@@ -1,7 +1,7 @@
 /**
  * What a person does to an order: routines, groups and todos come, go, move and split up. One
  * phone's order may be old, so it is never stored as a whole: the change is applied to whatever
- * order is stored by then. Applied twice, it changes nothing more.
+ * order is stored by then.
  */
 import type { OrderedEntry } from './order-template'
 
@@ -137,12 +137,8 @@ export function changeOrder(entries: Entries, change: OrderChange): OrderedEntry
       return remove(entries, change.ids)
     case 'ungroup':
       return ungroup(entries, change.groupId)
-    case 'copy': {
-      const isPlaced = entries.flat().includes(change.copiedItemId)
-      return isPlaced
-        ? [...entries]
-        : placeCopy(entries, change.copyTargetItemId, change.copiedItemId)
-    }
+    case 'copy':
+      return placeCopy(entries, change.copyTargetItemId, change.copiedItemId)
     case 'arrange':
       return arrange(entries, change)
   }

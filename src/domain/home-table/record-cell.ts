@@ -53,11 +53,6 @@ export function getTimeStampRoutineShortMemo(
   return formatClockTime(now.getHours(), now.getMinutes())
 }
 
-export const emptyTimeStampRoutineShortMemo = (
-  variant: RoutineVariant | null,
-  shortMemo: string,
-): string => (isTimeStampRoutine(variant) ? '' : shortMemo)
-
 export const getEmotionBackgroundColor = (emotion: string): string =>
   domainServices.emotions().find(({ name }) => name === emotion)?.backgroundColor ??
   domainServices.paletteColor('gray10')
