@@ -22,7 +22,7 @@ const require = createRequire(import.meta.url)
 const { parseForESLint } = require('@firebase/eslint-plugin-security-rules/parser')
 const { FirestoreApi } = require('firebase-tools/lib/firestore/api')
 const { getRuntimeDelegate } = require('firebase-tools/lib/deploy/functions/runtimes')
-const { useConsoleLoggers } = require('firebase-tools/lib/logger')
+const { logger } = require('firebase-tools/lib/logger')
 const { guardVersionSupport } = require('firebase-tools/lib/deploy/functions/runtimes/supported')
 
 const MOST_BYTES = 256 * 1024
@@ -57,9 +57,6 @@ function countExpressions(rules: string): number {
 async function loadFunctions() {
   const projectId = 'check'
   const sourceDir = installFunctions()
-  // Only with this mark does the tool say why functions don't load.
-  process.env.IS_FIREBASE_CLI = 'true'
-  useConsoleLoggers()
   try {
     const loader: Loader = await getRuntimeDelegate({ projectId, projectDir: sourceDir, sourceDir })
     guardVersionSupport(loader.runtime)
@@ -96,6 +93,10 @@ async function main(): Promise<void> {
   console.log(`The rules parse, and ${endpoints.length} functions load for ${runtime}.`)
 }
 
+// Why functions don't load, for one.
+logger.on('data', ({ level, message }: Record<string, string>) => {
+  if (level === 'error') console.error(message)
+})
 main().then(
   // The deploy tool would keep the process for another ten seconds.
   () => process.exit(),
