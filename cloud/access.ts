@@ -305,7 +305,7 @@ export const accessTable: AccessRow[] = [
     update: all(own, changesOnly('isReacquisitionPopupShown')),
   },
   { path: `${USER}/used_streak_shield_info/{date}`, read: own },
-  { path: `${USER}/goals/{goalId}`, holds: shapeOf(Goal), read: own, write: own },
+  { path: `${USER}/goals/{goalId}`, holds: shapeOf(Goal), read: own, ...writeOwnItem },
   { path: `${USER}/following_suggestions/{suggestedUid}`, read: own, delete: own },
 
   {

@@ -1,3 +1,4 @@
+import { formatDateId } from '#/domain/dates'
 import type { InteractionFlag, ProfileUrls } from '#/domain/people/user-profile'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -108,7 +109,11 @@ export class UserProfileRepository {
   /** Tells a person's first day. The cloud refuses one that is later than what it knows. */
   async noteStart(userUid: string, startedAt: Date): Promise<void> {
     try {
-      await updateDoc(profileAt(userUid), { startedAt, updatedAt: new Date() })
+      await updateDoc(profileAt(userUid), {
+        startedAt,
+        startedOn: formatDateId(startedAt),
+        updatedAt: new Date(),
+      })
     } catch (error) {
       if (!isRefused(error)) throw error
     }

@@ -24,6 +24,14 @@ export const parseDateId = (id: string): Date => {
   return new Date(year!, month! - 1, day)
 }
 
+/** That time of day on the day that such an id names: the moment itself, unless it lies on another. */
+export function moveToDay(moment: Date, id: string): Date {
+  if (formatDateId(moment) === id) return moment
+  const day = parseDateId(id)
+  const time = [moment.getHours(), moment.getMinutes(), moment.getSeconds()] as const
+  return new Date(day.getFullYear(), day.getMonth(), day.getDate(), ...time)
+}
+
 /** A time of day as "HH:mm". */
 export const formatClockTime = (hours: number, minutes: number): string =>
   `${pad(hours)}:${pad(minutes)}`

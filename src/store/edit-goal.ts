@@ -27,7 +27,10 @@ export function editGoal(
   const { goals } = store.getState().goal
   const held = goals.find(goal => goal.id === id)
   if (!held) return
-  const edit = { before: held.copyWith(before), after: held.copyWith(after) }
+  const edit = {
+    before: held.copyWith(before),
+    after: held.copyWith({ ...after, updatedAt: new Date() }),
+  }
   inBackground(core.goal.edit(edit))
   publishGoals(store, editGoals(goals, edit))
   refreshAppWidgets()

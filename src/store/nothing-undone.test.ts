@@ -27,14 +27,20 @@ import { editDiary } from './edit-diary'
 import { startLiveData } from './live-data'
 import { isAppForegroundUpdated } from './slices/app-state'
 import { dailyRetrospectTemplateFetched } from './slices/daily-retrospect'
-import { homeTableInfoSuccess, homeWeekStartDateChanged, selectedDateUpdated } from './slices/home'
+import {
+  homeTableInfoConditionCheckSuccess,
+  homeTableInfoRecordMemoSuccess,
+  homeTableInfoSuccess,
+  homeWeekStartDateChanged,
+  selectedDateUpdated,
+} from './slices/home'
 import { type CreateRoutinePayload, routineCreated } from './slices/routine'
 import { routineRecordTemplateUpdated } from './slices/routine-record-template'
 import { todoCreated, todoSucceed } from './slices/todo'
 import { userProfileCleared, userProfileFetched } from './slices/user'
 import { newRoutine, newTodo, openStoreOf, signUpWithProfile, today } from './testing/open-store'
 
-const { success, inactive, empty } = RoutineRecordStatus
+const { success, rest, inactive, empty } = RoutineRecordStatus
 const { green } = TrafficLightColor
 const TODAY = formatDateId(today)
 const past = addDays(today, -14)
@@ -335,4 +341,37 @@ test("the echo of one change of the diary's questions does not undo the next", a
   await at(`daily_retrospect_templates/${held()!.id}`).update({ items: [], updatedAt: past })
   await expect.poll(() => held()?.items).toEqual([])
   expect(counts).not.toContain(2)
+})
+
+describe('a form that was left open while the other device writes', () => {
+  const loadAnew = () => store.dispatch(isAppForegroundUpdated(true))
+
+  test('leaves the other note, the rest and the tick where they are', async () => {
+    const id = await addRoutine()
+    const opened = rowOf(id)
+    const day = recordOf(profile.userUid, id, TODAY, { status: rest, longMemo: 'tablet' })
+    await changeElsewhere(dayOf(id), day.data())
+    loadAnew()
+    await expect.poll(() => rowOf(id)).toMatchObject({ status: rest, longMemo: 'tablet' })
+    store.dispatch(homeTableInfoRecordMemoSuccess({ opened, memos: { longMemo: 'phone' } }))
+    const both = { status: rest, longMemo: 'tablet\nphone' }
+    expect(rowOf(id)).toMatchObject(both)
+    await expect.poll(() => stored(dayOf(id))).toMatchObject(both)
+  })
+
+  test('leaves what it shows unchanged as the other device has it by now', async () => {
+    const id = await addRoutine({ routineVariant: RoutineVariant.Emotion })
+    const check = { currentScore: 5, customMemo: 'slept', currentEmotions: ['calm'] }
+    store.dispatch(homeTableInfoConditionCheckSuccess({ opened: rowOf(id), ...check }))
+    await expect.poll(() => stored(dayOf(id))).toMatchObject({ longMemo: 'slept' })
+    const opened = rowOf(id)
+    await changeElsewhere(dayOf(id), { shortMemo: '3', longMemo: 'slept\nran' })
+    loadAnew()
+    await expect.poll(() => rowOf(id).shortMemo).toBe('3')
+    const edited = { ...check, currentEmotions: ['proud'] }
+    store.dispatch(homeTableInfoConditionCheckSuccess({ opened, ...edited }))
+    const all = { shortMemo: '3', longMemo: 'slept\nran', emotions: ['proud'] }
+    expect(rowOf(id)).toMatchObject(all)
+    await expect.poll(() => stored(dayOf(id))).toMatchObject(all)
+  })
 })

@@ -40,8 +40,8 @@ beforeAll(async () => {
 afterEach(settle)
 
 test('an iPhone’s lock screen follows the timer, until a time that was noted is confirmed', async () => {
-  const nextInfo = readDay(store.getState()).row('Up early').copyWith({ shortMemo: '06:30' })
-  store.dispatch(homeTableInfoRecordMemoSuccess({ nextInfo }))
+  const opened = readDay(store.getState()).row('Up early')
+  store.dispatch(homeTableInfoRecordMemoSuccess({ opened, memos: { shortMemo: '06:30' } }))
   press(await screen.findByLabelText(/Good morning, 2\/3/))
   const member = { title: expect.stringContaining('Up early'), nextTitle: null, timerSeconds: 300 }
   await screen.findByText('Pause')

@@ -45,7 +45,8 @@ const memo = 'users/me/routines/r/routine_retrospects/2024-1'
 const secret = 'users/me/routines/r/private_routine_records/2024-01-01'
 const absent = 'users/me/routines/r/private_routine_records/2024-01-02'
 const routine = 'users/me/routines/r'
-const newRoutine = {
+const goal = 'users/me/goals/g'
+const newItem = {
   userUid: 'me',
   createdAt: new Date('2024-03-05'),
   updatedAt: new Date('2024-03-05'),
@@ -142,18 +143,12 @@ const steps: Step[] = [
     () => getDocs(collectionGroup(me, 'private_routine_records')),
   ],
 
-  ['a new routine', true, () => setDoc(doc(me, routine), newRoutine)],
-  ['the same, sent again', true, () => setDoc(doc(me, routine), newRoutine)],
-  [
-    'a pause of it',
-    true,
-    () => updateDoc(doc(me, routine), { vacationStartDate: later, updatedAt: later }),
-  ],
-  [
-    'the new one again, which would undo the pause',
-    false,
-    () => setDoc(doc(me, routine), newRoutine),
-  ],
+  ...[routine, goal].flatMap((item): Step[] => [
+    [`a new ${item}`, true, () => setDoc(doc(me, item), newItem)],
+    ['the same, sent again', true, () => setDoc(doc(me, item), newItem)],
+    ['an end of it', true, () => updateDoc(doc(me, item), { finishDate: later, updatedAt: later })],
+    ['the new one again, which would undo the end', false, () => setDoc(doc(me, item), newItem)],
+  ]),
 
   ["a day's light", true, () => setLight('2024-01-01', '2024-01-01')],
   ['the same day under an invented id', false, () => setLight('again', '2024-01-01')],

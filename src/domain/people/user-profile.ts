@@ -1,14 +1,17 @@
+import { moveToDay } from '#/domain/dates'
 import { Gender } from '#/domain/enums'
 import { type DayOfTheWeek, Language, parseDayOfTheWeek } from '#/domain/language'
 import { lastEdits } from '#/domain/last-edits'
 import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/lights/traffic-light'
 import {
+  asDate,
   type Field,
   instantOrNow,
   optionalDay,
   optionalInstant,
   plain,
   recordClass,
+  type StoredValues,
   withDefault,
 } from '#/domain/record'
 import {
@@ -99,6 +102,21 @@ const interactionFlag: Field<InteractionFlag> = {
   write: flags => ({ ...defaultInteractionFlag, ...flags }),
 }
 
+/**
+ * When the user first recorded a result. Whoever has flown since keeps the day that it was for them;
+ * profiles from before `startedOn` do not tell it.
+ */
+const startedAt: Field<Date | null> = {
+  ...optionalInstant(),
+  read: (stored, whole) => onStartDay(asDate(stored), whole),
+  fromCache: (cached, whole) => onStartDay(isNumber(cached) ? new Date(cached) : null, whole),
+}
+
+const onStartDay = (moment: Date | null, { startedOn }: StoredValues): Date | null =>
+  moment && typeof startedOn === 'string' && /^\d{4}-\d\d-\d\d$/.test(startedOn)
+    ? moveToDay(moment, startedOn)
+    : moment
+
 export const userProfileFields = {
   userUid: text(),
   email: text(),
@@ -118,8 +136,9 @@ export const userProfileFields = {
   appPushEnabled: withDefault<boolean>(false),
   createdAt: instantOrNow(),
   updatedAt: instantOrNow(),
-  /** When the user first recorded a result. */
-  startedAt: optionalInstant(),
+  startedAt,
+  /** The calendar day of that moment where the person was then, as `yyyy-MM-dd`. */
+  startedOn: withDefault<string | null>(null),
   restStartDate: optionalDay(),
   restFinishDate: optionalDay(),
   introduction: text(),
@@ -186,6 +205,7 @@ export const profileAfterReset = {
   routines: {
     // Without a first record no past day counts as missed.
     startedAt: null,
+    startedOn: null,
     accRoutineSuccessCount: 0,
     accRoutineSuccessMaxCount: 0,
     accRoutineFailCount: 0,

@@ -96,6 +96,11 @@ interface RowAction {
   nextInfo: HomeTableItemInfo
 }
 
+/** A row as the form that was saved had opened with it: by now it may be another one. */
+interface FormAction {
+  opened: HomeTableItemInfo
+}
+
 const home = createSlice({
   name: 'home',
   initialState,
@@ -148,9 +153,12 @@ const home = createSlice({
     /** The row's tick is removed, not the row: it is not done after all. */
     homeTableInfoRemoved: request<RowAction>(),
     homeTableInfoConditionCheckSuccess: request<
-      RowAction & { currentScore: number; customMemo: string; currentEmotions: string[] }
+      FormAction & { currentScore: number; customMemo: string; currentEmotions: string[] }
     >(),
-    homeTableInfoRecordMemoSuccess: request<RowAction>(),
+    /** `isResult` also records the row as done, unless it rests. */
+    homeTableInfoRecordMemoSuccess: request<
+      FormAction & { memos: Partial<Record<MemoType, string>>; isResult?: boolean }
+    >(),
     homeTableInfoIOSWidgetSuccess: request<{
       routine: Routine
       /** The day's record with its success, and as the widget held it before. */

@@ -3,9 +3,10 @@ import { core } from '#/data/core'
 import { listPeriodRecords } from '#/data/period-records'
 import { changedFields } from '#/domain/changes'
 import { dayNumber } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { applyWithMemos, getMemoFields } from '#/domain/memo-fields'
 import { hasResult } from '#/domain/routines/routine-days'
 import { keyOfRecord, RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
-import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routines/routine-variant'
 import { inBackground } from '#/platform/background'
 import { painted } from '#/platform/schedule'
 import { kvStorage } from '#/platform/storage'
@@ -36,6 +37,8 @@ import { askInAppReviewOnSuccess } from './in-app-review'
 import { offerCredentialLink } from './link-credential'
 import { logFieldsOf, writeRecord } from './record-write'
 import { WeekRecords } from './week-records'
+
+const { success } = RoutineRecordStatus
 
 const changes = new LocalChanges(keyOfRecord)
 /** A newer tap on a day ends the handling of the one before, and takes its fields along. */
@@ -116,36 +119,34 @@ function* noteFirstStart({ date }: RoutineRecord) {
   inBackground(core.user.noteStart(profile.userUid, startedAt))
 }
 
-/** What a person writes; other short memos are what the routine measures. */
-function* findMemoFields({ routineId }: RoutineRecord) {
-  const { routines } = yield* select((state: RootState) => state.routine)
-  const variant = routines.find(({ id }) => id === routineId)?.variant
-  const isMeasured = isTrackRoutine(variant) || isTimeStampRoutine(variant)
-  return isMeasured ? ['longMemo'] : ['shortMemo', 'longMemo']
-}
-
-/** Starts the write of the changed memos, and answers with what is left to write. */
-function* describeChange(record: RoutineRecord, given?: RoutineRecord) {
+/** Tells the memos that have changed from what is left to write. */
+function* describeChange(given: RoutineRecord, before?: RoutineRecord) {
   const held = yield* select((state: RootState) => state.routineRecord)
-  const isSameDay = (other: RoutineRecord) => keyOfRecord(other) === keyOfRecord(record)
-  const before = given ?? held.routineRecords[record.routineId]?.find(isSameDay)
-  const changed = before ? changedFields(before, record) : RESULT_FIELDS
-  const memoFields = yield* findMemoFields(record)
+  const { routines } = yield* select((state: RootState) => state.routine)
+  const isSameDay = (other: RoutineRecord) => keyOfRecord(other) === keyOfRecord(given)
+  const current = held.routineRecords[given.routineId]?.find(isSameDay)
+  const opened = before ?? current
+  const memoFields = getMemoFields(routines.find(({ id }) => id === given.routineId)?.variant)
+  const record = current && opened ? applyWithMemos(current, opened, given, memoFields) : given
+  const changed = opened ? changedFields(opened, given) : RESULT_FIELDS
   const memos = changed.filter(name => memoFields.includes(name))
   const others = changed.filter(name => !memoFields.includes(name))
+  // What was measured is nothing without its result, which another phone may have taken back.
+  if (others.includes('shortMemo') && given.status === success) others.push('status')
   const fields = [...new Set([...(unwrittenFields.get(keyOfRecord(record)) ?? []), ...others])]
   unwrittenFields.set(keyOfRecord(record), fields)
   const isStored = held.rawRoutineRecords.some(isSameDay)
-  return { change: { record, fields, isStored }, before, memos }
+  return { change: { record, fields, isStored }, opened, memos }
 }
 
 function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
-  const record = payload.record.copyWith({ updatedAt: new Date() })
-  const { change, before, memos } = yield* describeChange(record, payload.before)
+  const given = payload.record.copyWith({ updatedAt: new Date() })
+  const { change, opened, memos } = yield* describeChange(given, payload.before)
+  const { record } = change
   targetLogger('handleRoutineRecordUpdate', logFieldsOf(record), record.userUid)
   yield* holdRecords([record])
   yield* noteFirstStart(record)
-  if (memos.length > 0) inBackground(core.routineRecord.editMemos(before, record, memos))
+  if (memos.length > 0) inBackground(core.routineRecord.editMemos(opened, given, memos))
   yield* writeRecord(change)
   unwrittenFields.delete(keyOfRecord(record))
   targetLogger('handleRoutineRecordUpdateCompleted', logFieldsOf(record), record.userUid)

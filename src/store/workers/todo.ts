@@ -1,9 +1,10 @@
 import { put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { applyChanges, changedFields } from '#/domain/changes'
+import { changedFields } from '#/domain/changes'
 import { addDays, startOfDay } from '#/domain/dates'
 import { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { Todo, TodoStatus } from '#/domain/home-table/todo'
+import { applyWithMemos, TODO_MEMOS } from '#/domain/memo-fields'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
@@ -36,8 +37,6 @@ import { takingEvery, takingLatest } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
 import { hydrating } from './hydrating'
 import { askInAppReviewOnSuccess } from './in-app-review'
-
-const MEMO_FIELDS = ['shortMemo', 'longMemo', 'retrospect']
 
 function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
   const now = new Date()
@@ -117,12 +116,12 @@ export function* todoWorker() {
     const current = (yield* getTodos()).find(({ id }) => id === payload.id)
     const before = meta.before ?? current
     const fields = before ? changedFields(before, payload) : Object.keys(Todo.fields)
-    const todo = current && before ? applyChanges(current, before, payload) : payload
+    const todo = current && before ? applyWithMemos(current, before, payload, TODO_MEMOS) : payload
     if (current) changes.note(todo.id)
     yield* put(homeTableInfoUpdated({ nextInfo: HomeTableItemInfo.fromTodo(todo) }))
     const todos = (yield* getTodos()).map(held => (held.id === todo.id ? todo : held))
     yield* put(todosFetched(todos))
-    const memos = fields.filter(name => MEMO_FIELDS.includes(name))
+    const memos = fields.filter(name => TODO_MEMOS.includes(name))
     if (memos.length > 0) inBackground(core.todo.editMemos(before, payload, memos))
     inBackground(
       core.todo.update(

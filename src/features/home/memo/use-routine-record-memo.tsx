@@ -1,11 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { Keyboard } from 'react-native'
 import { MemoType } from '#/domain/enums'
-import {
-  type HomeTableItemInfo,
-  HomeTableItemStatus,
-  HomeTableItemVariant,
-} from '#/domain/home-table/home-table-item'
+import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { getRoutineRecord } from '#/domain/routines/routine-days'
 import { showDay } from '#/features/home/header/use-visible-day'
 import { markFirstRecord } from '#/features/home/table/green-light-mark'
@@ -42,15 +38,19 @@ const savedEvents = {
   [MemoType.Long]: EventNames.save_long_memo,
 }
 
-/** Stores a text as the memo of its row; false, and nothing is done, when there is nowhere to. */
-function useMemoStore({ info: opened, type, isCompletion }: HomeMemoState) {
+/**
+ * Stores a text as the memo of its row; false, and nothing is done, when there is nowhere to.
+ * `opened` is the row with the text that the form opened with.
+ */
+function useMemoStore({ type, isCompletion }: HomeMemoState, opened: HomeTableItemInfo) {
   const store = useAppStore()
   const { dispatch, getState } = store
 
   const storeInTodo = (text: string): boolean => {
     const todo = getState().todo.todos.find(({ id }) => id === opened.id)
     if (!todo) return false
-    dispatch(todoUpdated(todo.copyWith({ [type]: text, updatedAt: new Date() })))
+    const before = todo.copyWith({ [type]: opened[type] })
+    dispatch(todoUpdated(todo.copyWith({ [type]: text, updatedAt: new Date() }), before))
     return true
   }
 
@@ -64,20 +64,12 @@ function useMemoStore({ info: opened, type, isCompletion }: HomeMemoState) {
     // Home may have gone to another week meanwhile, and holds the days of the visible one alone.
     if (!hasRecord()) showDay(store, opened.date)
     if (!hasRecord()) return false
-    // The row may have changed since the form was opened, and the table may show another day.
-    const shown = getState().home.homeTableData.dataById[opened.id]
-    const info: HomeTableItemInfo = shown?.date.getTime() === opened.date.getTime() ? shown : opened
-    const isRecording = isCompletion || recordsNumber(info, type)
-    if (isRecording) markFirstRecord(dispatch)
-    const nextInfo = info.copyWith({
-      [type]: text,
-      ...(isRecording &&
-        info.status !== HomeTableItemStatus.rest && { status: HomeTableItemStatus.success }),
-    })
-    dispatch(homeTableInfoRecordMemoSuccess({ nextInfo }))
+    const isResult = isCompletion || recordsNumber(opened, type)
+    if (isResult) markFirstRecord(dispatch)
+    dispatch(homeTableInfoRecordMemoSuccess({ opened, memos: { [type]: text }, isResult }))
     trackEvent({
       eventName: savedEvents[type],
-      data: { ...describeRow(info), highlight: formatBoolean(Boolean(info.highlightColor)) },
+      data: { ...describeRow(opened), highlight: formatBoolean(Boolean(opened.highlightColor)) },
     })
     return true
   }
@@ -91,14 +83,15 @@ function useMemoStore({ info: opened, type, isCompletion }: HomeMemoState) {
 /** What the open memo form holds and does. */
 export function useRoutineRecordMemo(memo: HomeMemoState) {
   const { dispatch, getState } = useAppStore()
-  const store = useMemoStore(memo)
   const { info, type, autoFocus } = memo
-  const stored = info[type]
-  const [inputValue, setInputValue] = useState(
-    () => (autoFocus ? memoDraft.read(memo) : undefined) ?? stored,
-  )
+  const [{ before, text }] = useState(() => {
+    const opened = { before: info[type], text: info[type] }
+    return (autoFocus && memoDraft.read(memo)) || opened
+  })
+  const store = useMemoStore(memo, info.copyWith({ [type]: before }))
+  const [inputValue, setInputValue] = useState(text)
   const isNumeric = recordsNumber(info, type)
-  const isChanged = inputValue !== stored
+  const isChanged = inputValue !== before
 
   const close = () => {
     memoDraft.drop()
@@ -112,13 +105,13 @@ export function useRoutineRecordMemo(memo: HomeMemoState) {
   const changeInput = (text: string) => {
     const next = acceptText(info, type, inputValue, text)
     setInputValue(next)
-    if (next === stored) memoDraft.drop()
-    else memoDraft.keep(memo, next)
+    if (next === before) memoDraft.drop()
+    else memoDraft.keep(memo, { before, text: next })
   }
 
   const save = () => {
     if (isNumeric && !isNumber(inputValue)) {
-      if (inputValue === '' && stored === '') closeWithOptions()
+      if (inputValue === '' && before === '') closeWithOptions()
       return
     }
     const text = isNumeric ? inputValue.trim() : inputValue

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react'
 import { getDifference } from '#/domain/dates'
-import { HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { CONDITION_SCORES, hasNewContent, readCondition } from '#/domain/routines/condition-check'
 import { getRoutineRecord } from '#/domain/routines/routine-days'
@@ -66,12 +65,7 @@ export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.C
     impactLight()
     store.dispatch(
       homeTableInfoConditionCheckSuccess({
-        nextInfo: info.copyWith({
-          status: HomeTableItemStatus.success,
-          shortMemo: String(score),
-          longMemo: memo,
-          emotions,
-        }),
+        opened: info,
         currentScore: score,
         customMemo: memo,
         currentEmotions: emotions,

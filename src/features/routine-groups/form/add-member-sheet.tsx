@@ -19,6 +19,7 @@ export function AddMemberSheet({ form, isOpen, onClose }: AddMemberSheetProps) {
   if (!useIsFocused()) return null
 
   const create = () => {
+    form.order.holdStill()
     onClose()
     navigateTo(RouteName.AddNewRoutineBottomModal, {
       mode: RoutineGroupHabitFormMode.Create,
@@ -26,6 +27,7 @@ export function AddMemberSheet({ form, isOpen, onClose }: AddMemberSheetProps) {
     })
   }
   const pick = () => {
+    form.order.holdStill()
     onClose()
     navigateTo(RouteName.SelectRoutineInfoScreen, { itemInfos: form.candidates })
   }

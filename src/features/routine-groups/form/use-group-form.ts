@@ -63,11 +63,15 @@ export function useGroupForm(version?: RoutineGroupOwnerTemplate) {
     occasion,
     order,
     members,
-    setMembers,
+    setMembers(edited: OrganizeItemInfo[]) {
+      order.holdStill()
+      setMembers(edited)
+    },
     candidates: getGroupCandidates(itemInfos, ownerId).filter(
       ({ id }) => !idsOf(members).includes(id),
     ),
     removeMember({ id }: OrganizeItemInfo) {
+      order.holdStill()
       setMembers(held => held.filter(member => member.id !== id))
       setNewRoutines(held => held.filter(routine => routine.id !== id))
     },

@@ -32,12 +32,12 @@ interface Verdict {
 
 const refuse = (message: TranslationKey): Verdict => ({ isFine: false, message })
 
-function useSearchnameCheck(text: string, profile: UserProfile): Verdict {
-  const isNew = text !== profile.searchname
+function useSearchnameCheck(text: string, opened: string, userUid: string): Verdict {
+  const isNew = text !== opened
   const isTaken = useLoad(text, async () => {
     const holders =
       isNew && isWellFormedSearchname(text) ? await core.user.getBySearchname(text) : []
-    return holders.some(({ userUid }) => userUid !== profile.userUid)
+    return holders.some(holder => holder.userUid !== userUid)
   })
   if (!isNew) return { isFine: true }
   if (!text) return refuse('EDIT_PROFILE_SCREEN_SEARCHNAME_INPUT_EMPTY_ERROR_MESSAGE')
@@ -50,20 +50,20 @@ function useSearchnameCheck(text: string, profile: UserProfile): Verdict {
   return { isFine: true, message: 'EDIT_PROFILE_SCREEN_SEARCHNAME_SUCCESS_MESSAGE' }
 }
 
-/** Holds only what was edited: all else follows the stored profile, and is not written. */
+/** Only what was edited is written. The form shows the profile that it opened with. */
 export function useProfileForm(profile: UserProfile) {
   const store = useAppStore()
   const [typed, setTyped] = useState<Partial<Fields>>({})
   const { job, occupation } = useAppSelector(({ user }) => user.selectedJob)
-  const stored = readFields(profile)
+  const [opened] = useState(() => readFields(profile))
   // An employee goes by their occupation.
   const pickedJob = jobs().includes(job) ? job : occupation || job
-  const values = { ...stored, ...typed, job: pickedJob || stored.job }
+  const values = { ...opened, ...typed, job: pickedJob || opened.job }
   const changes: Partial<Fields> = Object.fromEntries(
-    Object.entries(values).filter(([name, value]) => value !== stored[name as keyof Fields]),
+    Object.entries(values).filter(([name, value]) => value !== opened[name as keyof Fields]),
   )
   const hasChanges = Object.keys(changes).length > 0
-  const searchname = useSearchnameCheck(values.searchname, profile)
+  const searchname = useSearchnameCheck(values.searchname, opened.searchname, profile.userUid)
   const isNamed = values.nickname.trim() !== ''
   const isLinkFine = !values['urls.externalUrl'] || isValidUrl(values['urls.externalUrl'])
 

@@ -65,7 +65,7 @@ function GroupArrow({ title, isOpen, wasPressed, onPress }: ArrowProps) {
 
 /** One list can be sorted at a time: all entries, or the members of the open group. */
 export function OrganizeRoutinePanel({ isModified, onModify, onSaved }: PanelProps) {
-  const { itemInfos, isVisibleIndicator, hasFailed, refresh, submitOrganizeItem } =
+  const { itemInfos, isVisibleIndicator, hasFailed, refresh, holdStill, submitOrganizeItem } =
     useOrganizeItem()
   const today = useAppSelector(({ home }) => home.currentDate)
   const date = formatLocaleDateString(today, 'month_long_day_numeric', useAtomValue(languageAtom))
@@ -82,6 +82,7 @@ export function OrganizeRoutinePanel({ isModified, onModify, onSaved }: PanelPro
   )
 
   const reorder = (next: Entry[]) => {
+    holdStill()
     setEdited(next)
     onModify()
   }

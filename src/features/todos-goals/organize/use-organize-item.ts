@@ -1,4 +1,5 @@
 import { atom, useAtom } from 'jotai'
+import { useState } from 'react'
 import { shallowEqual } from 'react-redux'
 import { areConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
@@ -64,7 +65,8 @@ export function useOrganizeItem() {
     status,
     refresh,
   } = useLoad(`order ${today.getTime()}`, async () => (userUid ? load(userUid, today) : undefined))
-  const sources = loaded?.isConfirmed ? loaded : (held ?? loaded)
+  const [edited, setEdited] = useState<OrderSources>()
+  const sources = edited ?? (loaded?.isConfirmed ? loaded : (held ?? loaded))
   const itemInfos = sources ? listOrganizeItems(sources, today) : []
   const [groupingInfos, setGroupingInfos] = useAtom(groupingInfosAtom)
 
@@ -73,6 +75,8 @@ export function useOrganizeItem() {
     isVisibleIndicator: !sources,
     hasFailed: !sources && status === 'failed',
     refresh,
+    /** From the first edit on the list stands still, whatever the person's other devices do to it. */
+    holdStill: () => setEdited(sources),
     submitOrganizeItem(items: readonly (OrganizeItemInfo | GroupMarker)[]): void {
       if (!userUid) return
       const ids = items.map(item => (isGroupMarker(item) ? item : item.id))

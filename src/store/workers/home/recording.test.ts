@@ -73,6 +73,9 @@ const tap = (
   changes: Parameters<HomeTableItemInfo['copyWith']>[0],
 ) => store.dispatch(action({ nextInfo: rowOf(id).copyWith(changes) }))
 
+const write = (id: string, memos: { shortMemo?: string; longMemo?: string }, isResult = false) =>
+  store.dispatch(homeTableInfoRecordMemoSuccess({ opened: rowOf(id), memos, isResult }))
+
 const lightOfToday = () =>
   store.getState().trafficLight.trafficLights.find(({ date }) => date.getTime() === today.getTime())
 
@@ -109,7 +112,7 @@ test('a routine for six times a week can be skipped once', async () => {
 test('a change to fixed weekdays clears the skips, and keeps the memos', async () => {
   const { userUid } = profile
   const id = await addRoutine({ recurrenceTimes: 3 })
-  tap(homeTableInfoRecordMemoSuccess, id, { longMemo: 'rain' })
+  write(id, { longMemo: 'rain' })
   tap(homeTableInfoSkip, id, { status: skip })
   const editTimes = (recurrenceTimes: number | null) => {
     const currentTemplates = store.getState().routineRecordTemplate.routineRecordTemplates[id]
@@ -144,7 +147,7 @@ test('undoing a result takes what was measured with it, and keeps written memos'
   }
   for (const [variant, memos] of Object.entries(kept)) {
     const id = await addRoutine({ routineVariant: variant as RoutineVariant })
-    tap(homeTableInfoRecordMemoSuccess, id, { ...written, status: success })
+    write(id, written, true)
     expect(recordOf(id)).toMatchObject({ ...written, status: success })
     tap(homeTableInfoRemoved, id, { status: empty })
     expect(rowOf(id)).toMatchObject({ ...memos, status: empty })
@@ -157,11 +160,11 @@ test('results raise the counters and set the flags of first times', async () => 
   tap(homeTableInfoSuccess, id, { status: success })
   expect(rowOf(id).shortMemo).toMatch(/^\d\d:\d\d$/)
   tap(homeTableInfoRest, id, { status: rest })
-  tap(homeTableInfoRecordMemoSuccess, id, { longMemo: 'well' })
+  write(id, { longMemo: 'well' })
 
   const checked = await addRoutine({ routineVariant: RoutineVariant.Emotion })
-  const nextInfo = rowOf(checked).copyWith({ status: success })
-  const check = { nextInfo, currentScore: 5, customMemo: '', currentEmotions: ['calm'] }
+  const opened = rowOf(checked)
+  const check = { opened, currentScore: 5, customMemo: '', currentEmotions: ['calm'] }
   store.dispatch(homeTableInfoConditionCheckSuccess(check))
   expect(recordOf(checked)).toMatchObject({ shortMemo: '5', emotions: ['calm'], status: success })
 

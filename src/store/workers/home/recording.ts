@@ -1,16 +1,15 @@
 import { put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { pickFields } from '#/domain/changes'
 import { dayNumber } from '#/domain/dates'
-import { parseRoutineRecordStatus, RoutineRecordStatus } from '#/domain/enums'
+import { RoutineRecordStatus } from '#/domain/enums'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
-import {
-  emptyTimeStampRoutineShortMemo,
-  getTimeStampRoutineShortMemo,
-} from '#/domain/home-table/record-cell'
+import { getTimeStampRoutineShortMemo } from '#/domain/home-table/record-cell'
 import { StatisticsName } from '#/domain/lights/statistics'
+import { applyWithMemos, getMemoFields } from '#/domain/memo-fields'
 import { getRoutineRecord } from '#/domain/routines/routine-days'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
-import { isTrackRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
+import { isTimeStampRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { pushModal, toast } from '#/services/modality'
@@ -45,17 +44,45 @@ type Result = Partial<Pick<RoutineRecord, 'status' | 'shortMemo' | 'longMemo' | 
 const recordsOf = (row: HomeTableItemInfo) =>
   select(({ routineRecord }: RootState) => routineRecord.routineRecords[row.id])
 
-/** Shows the result in the row, and hands the day's record to the worker that stores it. */
+function* findDay(row: HomeTableItemInfo) {
+  return getRoutineRecord({ allRecords: yield* recordsOf(row), selectedDate: row.date })
+}
+
+/** The table can show another day by now. */
+function* showInRow(
+  { id, date }: Pick<HomeTableItemInfo, 'id' | 'date'>,
+  changes: Partial<HomeTableItemInfo>,
+) {
+  const shown = yield* select(({ home }: RootState) => home.homeTableData.dataById[id])
+  if (shown && dayNumber(shown.date) === dayNumber(date))
+    yield* put(homeTableInfoUpdated({ nextInfo: shown.copyWith(changes) }))
+}
+
+/**
+ * What the person saw of the day. As long as it has the same result, what a form has left as it was
+ * is no change; else all that it holds is one, but for the memos.
+ */
+function seenIn(opened: HomeTableItemInfo, day: RoutineRecord, result: Result): RoutineRecord {
+  const memos = getMemoFields(opened.routineVariant)
+  const isSameResult = opened.status === day.status
+  const names = Object.keys(result).filter(name => isSameResult || memos.includes(name))
+  return day.copyWith(pickFields(opened, names))
+}
+
+/**
+ * Shows the result in the row, and hands the day's record to the worker that stores it. `row` is the
+ * day as the person saw it.
+ */
 function* record(row: HomeTableItemInfo, result: Result) {
-  const allRecords = yield* recordsOf(row)
-  const previous = getRoutineRecord({ allRecords, selectedDate: row.date })
+  const previous = yield* findDay(row)
   if (!previous) return null
   const updatedAt = new Date()
-  const next = previous.copyWith({ ...result, updatedAt })
+  const before = seenIn(row, previous, result)
+  const after = before.copyWith({ ...result, updatedAt })
+  const next = applyWithMemos(previous, before, after, getMemoFields(row.routineVariant))
   const { status, shortMemo, longMemo, emotions } = next
-  const nextInfo = row.copyWith({ status, shortMemo, longMemo, emotions, updatedAt })
-  yield* put(homeTableInfoUpdated({ nextInfo }))
-  yield* put(routineRecordUpdated({ record: next, before: previous }))
+  yield* showInRow(row, { status, shortMemo, longMemo, emotions, updatedAt })
+  yield* put(routineRecordUpdated({ record: after, before }))
   return { previous, next }
 }
 
@@ -67,7 +94,9 @@ const getProfile = () => select(({ user }: RootState) => user.profile)
 function* succeed(row: HomeTableItemInfo) {
   const recorded = yield* record(row, {
     status: success,
-    shortMemo: getTimeStampRoutineShortMemo(row.routineVariant, row.shortMemo),
+    ...(isTimeStampRoutine(row.routineVariant) && {
+      shortMemo: getTimeStampRoutineShortMemo(row.routineVariant, row.shortMemo),
+    }),
     isSuccessOrRestAppliedInAchievement: true,
   })
   if (!recorded) return
@@ -109,28 +138,30 @@ function* skipDay(row: HomeTableItemInfo) {
 
 /** What a routine has measured goes with its result; a memo that was written stays. */
 function* undo(row: HomeTableItemInfo) {
-  const { routineVariant } = row
-  const measured = isTrackRoutine(routineVariant) ? '' : row.shortMemo
+  const isMeasured = !getMemoFields(row.routineVariant).includes('shortMemo')
   yield* record(row, {
     status: empty,
-    shortMemo: emptyTimeStampRoutineShortMemo(routineVariant, measured),
-    ...(routineVariant === RoutineVariant.Emotion && { longMemo: '', emotions: [] }),
+    ...(isMeasured && { shortMemo: '' }),
+    ...(row.routineVariant === RoutineVariant.Emotion && { longMemo: '', emotions: [] }),
     isSuccessOrRestAppliedInAchievement: true,
   })
 }
 
-function* writeMemos(row: HomeTableItemInfo) {
-  const { shortMemo, longMemo } = row
-  const status = parseRoutineRecordStatus(row.status)
-  const recorded = yield* record(row, { status, shortMemo, longMemo })
+function* writeMemos({
+  opened,
+  memos,
+  isResult,
+}: ReturnType<typeof homeTableInfoRecordMemoSuccess>['payload']) {
+  const isDone = isResult && (yield* findDay(opened))?.status !== rest
+  const recorded = yield* record(opened, { ...memos, ...(isDone && { status: success }) })
   if (!recorded) return
   const { previous, next } = recorded
-  if (shortMemo) {
+  if (memos.shortMemo) {
     raiseFlag(yield* getProfile(), 'firstShortMemoSubmit', { firstMemoSubmit: true })
     if (!previous.isShortMemoAppliedInAchievement)
       count(next.userUid, StatisticsName.shortMemoCount)
   }
-  if (longMemo) {
+  if (memos.longMemo) {
     raiseFlag(yield* getProfile(), 'firstLongMemoSubmit', { firstMemoSubmit: true })
     if (!previous.isLongMemoAppliedInAchievement) count(next.userUid, StatisticsName.longMemoCount)
   }
@@ -143,8 +174,8 @@ export function* watchRecording() {
   yield takingEvery([homeTableInfoRest], ({ payload }) => takeRest(payload.nextInfo))
   yield takingEvery([homeTableInfoSkip], ({ payload }) => skipDay(payload.nextInfo))
   yield takingEvery([homeTableInfoConditionCheckSuccess], function* checkCondition({ payload }) {
-    const { nextInfo, currentScore, customMemo, currentEmotions } = payload
-    const recorded = yield* record(nextInfo, {
+    const { opened, currentScore, customMemo, currentEmotions } = payload
+    const recorded = yield* record(opened, {
       status: success,
       shortMemo: String(currentScore),
       longMemo: customMemo,
@@ -155,17 +186,13 @@ export function* watchRecording() {
     })
     if (recorded) yield* celebrateTimesOfDay(recorded.next)
   })
-  yield takingEvery([homeTableInfoRecordMemoSuccess], ({ payload }) => writeMemos(payload.nextInfo))
+  yield takingEvery([homeTableInfoRecordMemoSuccess], ({ payload }) => writeMemos(payload))
   yield takingEvery([homeTableInfoIOSWidgetSuccess], function* takeFromWidget({ payload }) {
     const { routine, updated, selectedDateRecord: before } = payload
     const updatedAt = new Date()
     const shortMemo = getTimeStampRoutineShortMemo(routine.variant, updated.shortMemo)
-    const row = yield* select(({ home }: RootState) => home.homeTableData.dataById[routine.id])
-    // The table can show another day than the widget.
-    if (row && dayNumber(row.date) === dayNumber(updated.date))
-      yield* put(
-        homeTableInfoUpdated({ nextInfo: row.copyWith({ status: success, shortMemo, updatedAt }) }),
-      )
+    const { date } = updated
+    yield* showInRow({ id: routine.id, date }, { status: success, shortMemo, updatedAt })
     yield* put(routineRecordUpdated({ record: updated.copyWith({ shortMemo, updatedAt }), before }))
   })
 }

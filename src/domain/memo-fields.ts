@@ -1,0 +1,33 @@
+import { applyChanges, changedFields } from './changes'
+import { mergeTexts } from './merge-texts'
+import type { StoredValues } from './record'
+import { isTimeStampRoutine, isTrackRoutine, type RoutineVariant } from './routines/routine-variant'
+
+export const TODO_MEMOS = ['shortMemo', 'longMemo', 'retrospect']
+
+/** What a person writes of a routine's day; other short memos are what the routine measures. */
+export const getMemoFields = (variant: RoutineVariant | null | undefined): string[] =>
+  isTrackRoutine(variant) || isTimeStampRoutine(variant) ? ['longMemo'] : ['shortMemo', 'longMemo']
+
+interface WithMemos {
+  data(): StoredValues
+  copyWith(changes: object): this
+}
+
+/** Like `applyChanges`, but of a memo that was also written elsewhere both texts stay. */
+export function applyWithMemos<Item extends WithMemos>(
+  current: Item,
+  before: Item,
+  after: Item,
+  memoFields: readonly string[],
+): Item {
+  const [held, old, next] = [current, before, after].map(item => item.data()) as [
+    Record<string, string>,
+    Record<string, string>,
+    Record<string, string>,
+  ]
+  const memos = changedFields(before, after)
+    .filter(name => memoFields.includes(name))
+    .map(name => [name, mergeTexts(held[name] ?? '', [[old[name] ?? '', next[name] ?? '']])])
+  return applyChanges(current, before, after).copyWith(Object.fromEntries(memos))
+}
