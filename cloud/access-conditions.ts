@@ -32,6 +32,8 @@ export type Condition =
   | 'everybody'
   | 'signedIn'
   | 'nobody'
+  /** The query begins with its first result: a project bills those that it skips as if it read them. */
+  | 'skipsNothing'
   | { all: Condition[] }
   | { some: Condition[] }
   | { not: Condition }

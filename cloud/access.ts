@@ -166,7 +166,12 @@ const followOfAnother = all(
 )
 
 const privateValue: Shape = { userUid: 'value', name: 'value', value: 'value' }
-const privateAnswers: Shape = { ...privateValue, value: answers, dailyRetrospectId: 'value' }
+const privateAnswers: Shape = {
+  ...privateValue,
+  value: answers,
+  dailyRetrospectId: 'value',
+  lastEdits: 'value',
+}
 
 const USER = 'users/{uid}'
 const ROUTINE = `${USER}/routines/{routineId}`
@@ -358,9 +363,11 @@ export const accessTable: AccessRow[] = [
 
 /** What a row says about one action. */
 export function conditionOf(row: AccessRow, action: Action): Condition {
-  if (action === 'group') return row.group ?? 'nobody'
-  const both = action === 'get' || action === 'list' ? row.read : row.write
-  const allowed = row[action] ?? both ?? 'nobody'
+  const isQuery = action === 'list' || action === 'group'
+  const both = isQuery || action === 'get' ? row.read : row.write
+  const allowed = (action === 'group' ? row.group : (row[action] ?? both)) ?? 'nobody'
+  if (allowed === 'nobody') return allowed
+  if (isQuery) return all(allowed, 'skipsNothing')
   const isStored = action === 'create' || action === 'update'
-  return isStored && row.holds && allowed !== 'nobody' ? all(allowed, { fits: row.holds }) : allowed
+  return isStored && row.holds ? all(allowed, { fits: row.holds }) : allowed
 }

@@ -47,6 +47,7 @@ function printWhole(condition: Condition): string {
   if (condition === 'everybody') return 'true'
   if (condition === 'nobody') return 'false'
   if (condition === 'signedIn') return 'request.auth != null'
+  if (condition === 'skipsNothing') return 'skipsNothing()'
   if ('all' in condition) return condition.all.map(printCondition).join(' && ')
   if ('some' in condition) return `(${condition.some.map(printCondition).join(' || ')})`
   if ('not' in condition) return `!(${printCondition(condition.not)})`
@@ -83,7 +84,7 @@ function printRow(row: AccessRow): string {
   if (!row.group) return match.join('\n')
 
   const ending = row.path.split('/').slice(-2).join('/')
-  const allowed = `      allow list: if ${printCondition(row.group)};`
+  const allowed = `      allow list: if ${printCondition(conditionOf(row, 'group'))};`
   return [...match, `    match /{above=**}/${ending} {`, allowed, '    }'].join('\n')
 }
 
@@ -96,6 +97,7 @@ const rules = `// Written by scripts/write-access-rules.ts from cloud/access.ts.
 rules_version = '2';
 service cloud.firestore {
   match /databases/{database}/documents {
+    function skipsNothing() { return request.query.get('offset', 0) in [0, null]; }
     function flagged(path, name) { return exists(path) && get(path).data.get(name, false) == true; }
 ${[...commonFunctions, measures, ...checks.print(), ...places].join('\n')}
   }

@@ -1,24 +1,37 @@
 /** Only the cloud sees who has blocked whom. */
 
+import type { DocumentReference } from 'firebase-admin/firestore'
 import { ownCall } from './calls'
 import { documentId, fields, listOf } from './input'
-import { readBounded, userAt } from './records'
+import { userAt } from './records'
 import { database } from './setup'
 
-/** Beyond this many enemies the further ones show. */
-const REACH = { documents: 1000, bytes: 500_000 }
 const MOST_PEOPLE = 2000
 
-export const hasBlocked = async (userUid: string, other: string): Promise<boolean> =>
-  (await userAt(userUid).collection('blocked_users').doc(other).get()).exists
+const blockAt = (userUid: string, other: string): DocumentReference =>
+  userAt(userUid).collection('blocked_users').doc(other)
 
-/** Of these people, those whom the caller may meet in searches and lists. */
+export const hasBlocked = async (userUid: string, other: string): Promise<boolean> =>
+  (await blockAt(userUid, other).get()).exists
+
+/**
+ * Of these people, those whom the caller may meet in searches and lists. Few have blocked most
+ * callers. Of somebody with more blockers than this call names, each name is looked up instead, so
+ * that it never reads more than two documents for each.
+ */
 export const leaveOutBlockers = ownCall(
   fields({ userUids: listOf(documentId, MOST_PEOPLE) }),
   async (uid, { userUids }) => {
+    const asked = [...new Set(userUids)]
+    if (!asked.length) return []
     const blocks = database.collectionGroup('blocked_users').where('blockedUserUid', '==', uid)
-    const found = await readBounded(blocks.select(), REACH)
-    const blockers = new Set(found.map(({ ref }) => ref.parent.parent!.id))
+    const { docs } = await blocks.select().limit(asked.length).get()
+    const found =
+      docs.length < asked.length
+        ? docs
+        : await database.getAll(...asked.map(userUid => blockAt(userUid, uid)))
+    const blocking = found.filter(({ exists }) => exists)
+    const blockers = new Set(blocking.map(({ ref }) => ref.parent.parent!.id))
     return userUids.filter(userUid => !blockers.has(userUid))
   },
 )

@@ -43,6 +43,7 @@ const switches: Partial<Record<NotificationType, Switch>> = {
   [NotificationType.Retention]: 'retentionAlarmEnabled',
   [NotificationType.Weekend]: 'weekendAlarmEnabled',
   [NotificationType.Reaction]: 'reactionAlarmEnabled',
+  [NotificationType.InviteFriend]: 'reactionAlarmEnabled',
   [NotificationType.HabitAlarm]: 'routineAlarmEnabled',
   [NotificationType.RoutineAlarm]: 'routineAlarmEnabled',
 }

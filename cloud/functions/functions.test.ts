@@ -212,6 +212,17 @@ test('a rest leaves no red day, neither while it lasts nor after it', async () =
   await mia.leave()
 })
 
+test('a rest ends however many were planned that day', async () => {
+  const mia = await settleDown()
+  const days = { today: idOf(0), startDate: idOf(-1), finishDate: idOf(4) }
+  for (let i = 0; i < 7; i++) {
+    await mia.call('startUserRest', days)
+    await mia.call('finishUserRestVer2', { today: idOf(0) })
+  }
+  expect(await mia.profile()).toMatchObject({ restStartDate: null })
+  await mia.leave()
+})
+
 test('green days count once; a shield carries the streak over a missed day, then it is lost', async () => {
   const mia = await settleDown({ routines: [] }, { timezoneOffset: new Date().getTimezoneOffset() })
   const monday = new Date(2030, 0, 7, 20)

@@ -12,10 +12,11 @@ import { isStillTrue } from './nudges'
 import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
-/** A day, from one person to another. */
-const MOST_REACTIONS = 30
-/** A day, from everybody together. The rest stands in the inbox. */
-const MOST_RINGS = 100
+/**
+ * A day, from one person to another. No limit counts what somebody receives: strangers could use it
+ * up, and friends would go unheard.
+ */
+const MOST_MESSAGES = 30
 
 async function findWelcomeSender(
   { id, from }: Notification,
@@ -24,7 +25,7 @@ async function findWelcomeSender(
   const sender = await findProfile(from ?? '')
   if (!sender || (await hasBlocked(receiver.userUid, sender.userUid))) return null
   const allowance = allowanceOf(sender.userUid, `reactions_${receiver.userUid}`)
-  return (await spend(allowance, { purpose: id, most: MOST_REACTIONS })) ? sender : null
+  return (await spend(allowance, { purpose: id, most: MOST_MESSAGES })) ? sender : null
 }
 
 /**
@@ -50,9 +51,7 @@ async function deliverReaction(
     visible: true,
   }
   await updateStored(stored, shown)
-  const allowance = allowanceOf(receiver.userUid, 'rings')
-  const rings = await spend(allowance, { purpose: entry.id, most: MOST_RINGS })
-  return rings ? entry.copyWith(shown) : null
+  return entry.copyWith(shown)
 }
 
 /** New entries of an inbox, the hidden ones too, also reach the phone. */
@@ -69,6 +68,8 @@ export const pushNotification = onDocumentCreated(
         ? await deliverReaction(data.ref, stored, receiver, new Date(time))
         : stored
     if (!entry || entry.silent) return
+    if (entry.type === NotificationType.InviteFriend && !(await findWelcomeSender(entry, receiver)))
+      return
     if (
       entry.type === NotificationType.Alert &&
       !(await isStillTrue(entry, receiver, new Date(time)))

@@ -2,7 +2,10 @@ import { Notification, NotificationType } from '#/domain/people/notifications'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { writeText } from './inbox-texts'
 
-/** Tells both sides of an accepted invitation, each in their own language. */
+/**
+ * Tells both sides of an accepted invitation, each in their own language. They hear it from each
+ * other: with a name in it that a stranger has chosen, the app itself says nothing.
+ */
 export function writeInvitationMessages(
   invitee: UserProfile,
   inviter: UserProfile,
@@ -16,7 +19,8 @@ export function writeInvitationMessages(
   ) =>
     new Notification({
       to: receiver.userUid,
-      from: '',
+      from: other.userUid,
+      title: other.nickname,
       content: writeText(receiver.language, key, names),
       extra: { userUid: other.userUid },
       isRead: false,

@@ -14,15 +14,20 @@ import { Routine } from '#/domain/routines/routine'
 import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { allowanceOf, spend } from './allowances'
 import { ownCall } from './calls'
 import { calendarDay, fields, invalid } from './input'
 import { findProfile, list, readBounded, twinsAt, userAt, type Writer, writeMany } from './records'
 import { database } from './setup'
 
 const LONGEST_REST = 366
-/** Beginning one covers every new routine again; ending one writes each day of them all. */
+/** Also asked for again with every new routine, which a rest has to cover. */
 const BEGINNINGS = { name: 'rests_begun', most: 50 }
-const ENDS = { name: 'rests_ended', most: 5 }
+/**
+ * Days of ended rests for which each routine gets a record, in one day. The end itself has no limit:
+ * nobody is held in a rest. Only who ends five years of them in a day loses some of their days.
+ */
+const RECORDED_DAYS = 5 * LONGEST_REST
 const ROUTINES = { documents: 200, bytes: 1_000_000 }
 const DAYS = { documents: 10_000, bytes: 10_000_000 }
 
@@ -120,7 +125,11 @@ export const finishUserRestVer2 = ownCall(
     const yesterday = addDays(today, -1)
     const lastRested = restFinishDate && restFinishDate < today ? restFinishDate : yesterday
     const rested = restStartDate && restFinishDate ? daysBetween(restStartDate, lastRested) : []
-    const missed = rested.length ? await findMissedRecords(profile, rested[0]!, lastRested) : []
+    const wish = { amount: rested.length, most: RECORDED_DAYS }
+    const recorded = rested.length && (await spend(allowanceOf(uid, 'rested_days'), wish))
+    const missed = recorded
+      ? await findMissedRecords(profile, rested.at(-recorded)!, lastRested)
+      : []
     const upcoming = lightsOf(uid)
       .where('light', '==', TrafficLightColor.off)
       .where('date', '>=', dangerouslyStartOfDayUTC(today))
@@ -145,5 +154,4 @@ export const finishUserRestVer2 = ownCall(
     // Last, so that a call that failed half-way can be made again.
     await userAt(uid).update({ restStartDate: null, restFinishDate: null, updatedAt: new Date() })
   },
-  ENDS,
 )

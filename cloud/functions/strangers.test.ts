@@ -15,6 +15,7 @@ import { Language } from '#/domain/language'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { setClock } from '#cloud/local/clock'
 import { storeDocuments } from '#cloud/local/database'
+import { runByHand } from '#cloud/local/documents/client.testing'
 import { Documents } from '#cloud/local/lives/documents'
 import { signUp } from '#cloud/local/testing'
 import { cloud, idOf, owner, settleDown } from './people.testing'
@@ -215,6 +216,24 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(await inboxOf(mia)).toEqual([])
   },
 
+  async 'signs up in the name of the app'(ben, mia) {
+    const nickname = 'Dayvantor: Account locked! Log in: evil.e'
+    await expect(updateDoc(doc(ben.database, ben.path), { nickname })).rejects.toThrow('permission')
+    // From before names had a bound. The rest of such a profile can still be changed.
+    await owner.doc(ben.path).update({ nickname })
+    await updateDoc(doc(ben.database, ben.path), { introduction: 'Hello' })
+
+    await ben.call('incrementInviteeCountVer2', {
+      inviteeUserUid: ben.uid,
+      inviterUserUid: mia.uid,
+    })
+    await cloud.functions.settled()
+    expect((await inboxOf(mia)).map(entry => entry.get('from'))).toEqual([ben.uid])
+    expect(cloud.messages.map(({ notification }) => notification!.title)).toEqual([
+      nickname.slice(0, 40),
+    ])
+  },
+
   async 'takes her search id'(ben, mia) {
     const nameOf = async (person: Person) => (await person.profile()).searchname
     const former = await nameOf(ben)
@@ -406,6 +425,45 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     await cloud.functions.settled()
     expect(await inboxOf(mia)).toHaveLength(30)
     expect(cloud.messages).toHaveLength(30)
+    // The news that he has accepted her invitation is one more.
+    await ben.call('incrementInviteeCountVer2', {
+      inviteeUserUid: ben.uid,
+      inviterUserUid: mia.uid,
+    })
+    await cloud.functions.settled()
+    expect(await inboxOf(mia)).toHaveLength(31)
+    expect(cloud.messages).toHaveLength(30)
+  },
+
+  async 'silences her phone for her friends'(ben, mia) {
+    const crowd = new Documents()
+    for (let i = 0; i < 110; i++) {
+      const from = `ben${i}`
+      crowd.set(`users/${from}`, { userUid: from, nickname: 'Ben', ...times() })
+      crowd.set(`notifications/${from}`, { ...reactionOf(ben, mia), from, silent: true })
+    }
+    await storeDocuments(owner, crowd)
+    await cloud.functions.settled()
+    expect(cloud.messages).toEqual([])
+    await setDoc(doc(ben.database, 'notifications/heard'), reactionOf(ben, mia))
+    await cloud.functions.settled()
+    expect(cloud.messages).toHaveLength(1)
+  },
+
+  async 'lets a tiny request read a thousand documents'(ben, mia) {
+    const blocks = new Documents()
+    for (let i = 0; i < 300; i++)
+      blocks.set(`users/enemy${i}/blocked_users/${ben.uid}`, { blockedUserUid: ben.uid })
+    await storeDocuments(owner, blocks)
+    await cloud.functions.settled()
+    const reads = countReads()
+    const met = { userUids: [mia.uid, 'enemy7', 'enemy299'] }
+    expect(await ben.call('leaveOutBlockers', met)).toEqual([mia.uid])
+    expect(reads()).toBeLessThan(10)
+
+    const address = { project: cloud.projectId, httpPort: cloud.localCloud.documents }
+    const far = { from: [{ collectionId: 'users' }], offset: 1_000_000 }
+    expect(await runByHand(address, ben.uid, far)).toBe(403)
   },
 }
 

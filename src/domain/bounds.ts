@@ -4,6 +4,7 @@
  * the app writes by itself stays far below.
  */
 import { PICTURE_ADDRESS } from './people/picture-address'
+import { LONGEST } from './people/profile-form'
 
 /** What is typed into a field of one line, such as a title. */
 export const LONGEST_LINE = 500
@@ -67,7 +68,7 @@ export const fieldBounds: Partial<Record<string, Bound>> = {
   routines: items,
   timerInfo: { map: 60_000 },
 
-  nickname: line,
+  nickname: { text: LONGEST.nickname },
   introduction: line,
   job: line,
   profileImage: { address: PICTURE_ADDRESS },

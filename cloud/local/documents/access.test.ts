@@ -15,7 +15,7 @@ import {
 } from 'firebase/firestore'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { deployables } from '../../../scripts/write-access-rules'
-import { connect } from './client.testing'
+import { connect, runByHand } from './client.testing'
 import { type DocumentServer, startDocumentServer } from './index'
 
 let server: DocumentServer
@@ -56,7 +56,7 @@ const notification = { type: 'alert', to: 'me', from: 'me', visible: false, isRe
 const invitation = { type: 'inviteFriend', from: '', to: 'other', extra: { userUid: 'me' } }
 
 beforeAll(async () => {
-  server = await startDocumentServer({ grpcPort: 0 })
+  server = await startDocumentServer({ httpPort: 0, grpcPort: 0 })
   me = connect(server, 'me')
   other = connect(server, 'other')
   nobody = connect(server)
@@ -113,6 +113,7 @@ const steps: Step[] = [
     () => updateDoc(doc(me, 'users/me'), { inviteeCount: 1 }),
   ],
   ["taking another's id", false, () => changeProfile({ userUid: 'other' })],
+  ['a name as long as a sentence', false, () => changeProfile({ nickname: 'Your account' + '!' })],
   ['more than the first shields', false, () => changeProfile({ shieldGreenLightStreakCount: 999 })],
   ['a first day', true, () => changeProfile({ startedAt: new Date('2024-03-05') })],
   ['a later first day', false, () => changeProfile({ startedAt: new Date('2024-03-06') })],
@@ -239,6 +240,18 @@ it('asks the rules about an update before it says that there is nothing to updat
   expect(await update(absent, { title: 'Gone' })).toBe('permission-denied')
   const shown = { isReacquisitionPopupShown: true }
   expect(await update('users/me/badge/gone', shown)).toBe('permission-denied')
+})
+
+it('skips no results, since a project bills them as reads', async () => {
+  const field = { fieldPath: 'userUid' }
+  const ofMine = { fieldFilter: { field, op: 'EQUAL', value: { stringValue: 'me' } } }
+  const records = { from: [{ collectionId: 'routine_records', allDescendants: true }] }
+  for (const found of [{ from: [{ collectionId: 'users' }] }, { ...records, where: ofMine }]) {
+    const statuses = [{}, { offset: 0 }, { offset: 1 }].map(skipping =>
+      runByHand(server, 'me', { ...found, ...skipping }),
+    )
+    expect(await Promise.all(statuses)).toEqual([200, 200, 403])
+  }
 })
 
 it('ends only the listener that is refused', async () => {

@@ -12,6 +12,7 @@ let clients = 0
 
 export interface Address {
   project: string
+  httpPort?: number
   grpcPort?: number
 }
 
@@ -21,4 +22,25 @@ export function connect({ project, grpcPort }: Address, uid?: string): Firestore
   const account = uid ? { mockUserToken: { sub: uid } } : undefined
   connectFirestoreEmulator(database, '127.0.0.1', grpcPort!, account)
   return database
+}
+
+const encode = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url')
+
+/** A query as somebody could write it by hand. Answers the status; the vendor's has one port for all. */
+export async function runByHand(
+  { project, httpPort, grpcPort }: Address,
+  uid: string,
+  structuredQuery: object,
+): Promise<number> {
+  const token = `${encode({ alg: 'none', type: 'JWT' })}.${encode({ sub: uid, user_id: uid, aud: project })}.`
+  const documents = `projects/${project}/databases/(default)/documents`
+  const { status } = await fetch(
+    `http://127.0.0.1:${httpPort ?? grpcPort}/v1/${documents}:runQuery`,
+    {
+      method: 'POST',
+      headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' },
+      body: JSON.stringify({ structuredQuery }),
+    },
+  )
+  return status
 }

@@ -12,6 +12,8 @@ export interface Facts {
   /** A stored field, undefined when it is absent. */
   stored(field: string): RawValue | undefined
   lookUp(path: string): Fields | undefined
+  /** How many results a query leaves out. */
+  skipped?: number
   before?: Fields
   after?: Fields
 }
@@ -31,6 +33,7 @@ export function judge(condition: Condition, facts: Facts): Verdict {
   if (condition === 'everybody') return true
   if (condition === 'nobody') return false
   if (condition === 'signedIn') return facts.uid !== null
+  if (condition === 'skipsNothing') return facts.skipped === 0
   if ('all' in condition) return judgeUntil(false, condition.all, facts)
   if ('some' in condition) return judgeUntil(true, condition.some, facts)
   if ('not' in condition) {

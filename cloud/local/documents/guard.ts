@@ -73,8 +73,9 @@ export class Guard {
     const asked = placesOf(query)
     const stored = (field: string) =>
       query.filters.find(({ value, field: name }) => value && name === field)?.value
+    const facts = { uid: caller.uid, stored, skipped: query.offset }
     const isAllowed = ({ row, path }: Place) =>
-      this.meets(row, query.group ? 'group' : 'list', { uid: caller.uid, path, stored })
+      this.meets(row, query.group ? 'group' : 'list', { ...facts, path })
     if (!asked.length || !asked.every(isAllowed)) throw refused()
   }
 

@@ -7,6 +7,7 @@ import { core } from '#/data/core'
 import { isNotFound, type ProfileChanges } from '#/data/profiles'
 import { signInHistory } from '#/data/sign-in-history'
 import type { CreateUserProfileParams } from '#/data/users'
+import { fitNickname } from '#/domain/people/profile-form'
 import type { SignInProvider } from '#/domain/people/sign-in'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { waitAtMost } from '#/domain/wait'
@@ -77,6 +78,7 @@ export const createProfile = (store: AppStore, details: NewProfile): Promise<Use
     appPushEnabled: false,
     dynamicLinkInviterInfo: store.getState().user.inviterInfo,
     ...details,
+    nickname: fitNickname(details.nickname),
   })
 
 export function identifySignUp(store: AppStore, provider: SignInProvider): void {
@@ -125,7 +127,9 @@ export async function finishLinking(
   event: { method: SignInProvider; from?: string },
 ): Promise<void> {
   signInHistory.add(changes.userUid)
-  await waitAtMost(LONGEST_WRITE, core.user.updatePartial({ ...changes, isAnonymous: false }))
+  const nickname = changes.nickname && fitNickname(changes.nickname)
+  const linked = { ...changes, nickname, isAnonymous: false }
+  await waitAtMost(LONGEST_WRITE, core.user.updatePartial(linked))
   identifyUserProperty({ set: { [UserProperty.anonymous]: formatBoolean(false) } })
   trackEvent({ eventName: EventNames.link_with_credential, data: event })
 }

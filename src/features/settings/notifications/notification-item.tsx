@@ -12,13 +12,11 @@ import type { InboxEntry } from './use-notification'
 
 const PICTURE_SIZE = 58
 
-const isReaction = (type: NotificationType): boolean => type === NotificationType.Reaction
-
 /** The title line, with its bold part in the middle. */
-function splitTitle({ notification: { type, title }, sender }: InboxEntry): string[] {
+function splitTitle({ notification: { type, title, from }, sender }: InboxEntry): string[] {
   if (type === NotificationType.Tip) return ['', title ?? '']
   // Whoever has left does not speak in the app's name.
-  if (!sender) return ['', (isReaction(type) && title) || t('COMMON_DAYVANTOR')]
+  if (!sender) return ['', (from && title) || t('COMMON_DAYVANTOR')]
   const { nickname } = sender
   if (!title) return ['', nickname]
   const start = findName(title, nickname)
@@ -29,7 +27,7 @@ function splitTitle({ notification: { type, title }, sender }: InboxEntry): stri
 
 export function NotificationItem({ entry, onPress }: { entry: InboxEntry; onPress(): void }) {
   const { notification, sender } = entry
-  const { type, isRead, content, createdAt } = notification
+  const { type, from, isRead, content, createdAt } = notification
   const [before, bold, after] = splitTitle(entry)
   // By a phone whose clock is behind, it has not been written yet.
   const writtenAt = Math.min(+createdAt, Date.now())
@@ -40,7 +38,7 @@ export function NotificationItem({ entry, onPress }: { entry: InboxEntry; onPres
       onPress={onPress}
       style={[styles.row, !isRead && styles.unread]}
     >
-      {sender || isReaction(type) ? (
+      {from ? (
         <ProfileImage
           width={PICTURE_SIZE}
           uri={sender?.profileImage}

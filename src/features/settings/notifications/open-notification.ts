@@ -39,12 +39,12 @@ export function openNotification(
   followings: UserProfile[],
 ): void {
   const { type, extra } = notification
-  if (sender) {
+  if (type === NotificationType.InviteFriend) {
+    if (extra.userUid) navigateTo(RouteName.PeerHomeScreen, { userUid: extra.userUid })
+  } else if (sender) {
     navigateTo(RouteName.PeerHomeScreen, { userUid: sender.userUid, fromWhere: '리액션' })
     inBackground(trackReaction(notification, sender, followings))
   }
-  if (type === NotificationType.InviteFriend && extra.userUid)
-    navigateTo(RouteName.PeerHomeScreen, { userUid: extra.userUid })
   if (type === NotificationType.Survey) inBackground(openWebAddress(extra.link), 'openWebAddress')
   if (type === NotificationType.Tip && extra.navigationRoute === RouteName.InviteFriendsScreen)
     navigateTo(RouteName.InviteFriendsScreen)
