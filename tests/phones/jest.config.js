@@ -22,14 +22,14 @@ function project(platform) {
     moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
     transform: {
       '\\.(png|jpg|mp4|wav|mp3|ttf|otf)$': 'jest-expo/src/preset/assetFileTransformer.js',
-      '\\.[jt]sx?$': [
+      '\\.m?[jt]sx?$': [
         'babel-jest',
         { caller, plugins: ['@babel/plugin-transform-dynamic-import'] },
       ],
     },
-    // Packages for phones come as source.
+    // Packages for phones come as source, and one as modules that Jest does not read.
     transformIgnorePatterns: [
-      '/node_modules/(?!([^/]*react-native|@[^/]+/react-native|expo|@expo|@react-navigation|@shopify|jest-expo|standard-navigation))',
+      '/node_modules/(?!([^/]*react-native|@[^/]+/react-native|expo|@expo|@react-navigation|@shopify|jest-expo|node-diff3|standard-navigation))',
     ],
     setupFiles: [
       setup('keep-network.js'),
