@@ -1,8 +1,7 @@
 /**
- * Counts green days. The app hands in each one as a `routine_badge_counters` document, which it may
- * write again, and which arrives late from a phone without a network. It deletes the document of a
- * day that does not stay green. `green_days` holds what has been counted, with the streak that each
- * day reached.
+ * Counts green days. The app hands in each one as a `routine_badge_counters` document, late if the
+ * phone had no network, and deletes that of a day that does not stay green. `green_days` holds what
+ * has been counted, with the streak that each day reached.
  */
 import type { CollectionReference } from 'firebase-admin/firestore'
 import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'

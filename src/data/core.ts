@@ -3,7 +3,6 @@ import { authRepository } from './auth'
 import {
   AchievementsRepository,
   BadgeRepository,
-  RoutineBadgeCounterRepository,
   StatisticsRepository,
   UsedStreakShieldInfoRepository,
 } from './counters'
@@ -24,8 +23,15 @@ import {
 import { PartyMemberRepository, PartyRepository } from './social'
 import { TodoRepository } from './todos'
 import { userRepository } from './users'
+import { readDayFrom } from './whole-days'
 
 const orderTemplate = new OrderTemplateRepository()
+const routines = {
+  routine: new RoutineRepository(orderTemplate),
+  routineRecord: new RoutineRecordRepository(),
+  routineRecordTemplate: new RoutineRecordTemplateRepository(),
+}
+const todo = new TodoRepository()
 
 /**
  * Every way into the cloud, by what is kept there. None of them holds any state. Days may be given
@@ -36,24 +42,21 @@ export const core = {
   functions,
   user: userRepository,
 
-  routine: new RoutineRepository(orderTemplate),
-  routineRecord: new RoutineRecordRepository(),
-  routineRecordTemplate: new RoutineRecordTemplateRepository(),
+  ...routines,
   routineRetrospect: new RoutineRetrospectRepository(),
   routineGroupOwner: new RoutineGroupOwnerRepository(),
   routineGroupOwnerTemplate: new RoutineGroupOwnerTemplateRepository(),
-  todo: new TodoRepository(),
+  todo,
   orderTemplate,
   todoOrderTemplate: new TodoOrderTemplateRepository(),
   goal: new GoalRepository(),
 
   dailyRetrospect: new DailyRetrospectRepository(),
   dailyRetrospectTemplate: new DailyRetrospectTemplateRepository(),
-  trafficLight: new TrafficLightRepository(),
+  trafficLight: new TrafficLightRepository(readDayFrom({ ...routines, todo })),
   globalStatistics: new GlobalStatisticsRepository(),
   statistics: new StatisticsRepository(),
   achievements: new AchievementsRepository(),
-  routineBadgeCounter: new RoutineBadgeCounterRepository(),
   badge: new BadgeRepository(),
   usedStreakShieldInfo: new UsedStreakShieldInfoRepository(),
 

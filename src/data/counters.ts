@@ -4,7 +4,7 @@ import {
   type AchievementStatus,
   Achievements,
 } from '#/domain/lights/achievements'
-import { DemotionBadge, RoutineBadgeCounter, UsedStreakShieldInfo } from '#/domain/lights/badges'
+import { DemotionBadge, UsedStreakShieldInfo } from '#/domain/lights/badges'
 import { Statistics, StatisticsName } from '#/domain/lights/statistics'
 import { inBackground } from '#/platform/background'
 import {
@@ -138,27 +138,6 @@ export class AchievementsRepository {
 
   private document(userUid: string, name: AchievementName) {
     return documentAt(`users/${userUid}/achievements/${name}`)
-  }
-}
-
-/** Green days, from which the server keeps streaks and badges. */
-export class RoutineBadgeCounterRepository {
-  bulkSet(counters: RoutineBadgeCounter[]): Promise<void> {
-    return writeAll('RoutineBadgeCounterRepository.bulkSet', counters, (batch, counter) =>
-      batch.set(this.document(counter.userUid, counter.date), counter.data()),
-    )
-  }
-
-  /** Takes back those of these days. */
-  bulkDelete(days: { date: Date }[], userUid: string): Promise<void> {
-    return writeAll('RoutineBadgeCounterRepository.bulkDelete', days, (batch, { date }) =>
-      batch.delete(this.document(userUid, date)),
-    )
-  }
-
-  private document(userUid: string, date: Date) {
-    const id = RoutineBadgeCounter.generateId(date)
-    return documentAt(`users/${userUid}/routine_badge_counters/${id}`)
   }
 }
 

@@ -242,7 +242,7 @@ export function keepWaitingEdits(clear: () => void): void {
 }
 
 /** Android's client does not tell why a transaction could not read, but does so outside of one. */
-async function readIn(transaction: Transaction, reference: DocumentReference) {
+export async function readIn(transaction: Transaction, reference: DocumentReference) {
   try {
     return await transaction.get(reference)
   } catch (error) {

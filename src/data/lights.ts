@@ -1,22 +1,28 @@
-import { pickFields } from '#/domain/changes'
-import { formatDateId } from '#/domain/dates'
+import { formatDateId, parseDateId, startOfDay } from '#/domain/dates'
+import { hasEdit, withStamp, writeLastEdits } from '#/domain/last-edits'
+import { RoutineBadgeCounter } from '#/domain/lights/badges'
+import { relight } from '#/domain/lights/daily-light'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   GlobalStatistics,
   TrafficLight,
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
+import { groupBy } from '#/domain/lists'
+import { inBackground } from '#/platform/background'
 import {
+  database,
   limit,
   orderBy,
   type QueryConstraint,
   query,
-  setDoc,
+  runTransaction,
+  type Transaction,
   type Unsubscribe,
   where,
 } from '#/platform/documents'
-import type { Answer } from './answers'
-import { reported } from './calls'
+import { type Answer, asAnswer } from './answers'
+import { type Kept, KeptEdits, readIn } from './kept-edits'
 import {
   collectionAt,
   count,
@@ -27,9 +33,8 @@ import {
   listen,
   notFound,
   type Read,
-  updateFields,
-  writeAll,
 } from './records'
+import type { ReadDay } from './whole-days'
 
 interface LightBounds {
   userUid: string
@@ -37,28 +42,131 @@ interface LightBounds {
   dateLte?: Date
 }
 
-/** A user has one light a day; its document is named after the day, whatever id it carries. */
+/**
+ * What the phone has made a light from: all of its day, as long as nobody else has changed that since,
+ * or the part that it happens to have. A first light is for a day that nobody has changed.
+ */
+export type Basis = 'day' | 'part' | 'first'
+
+interface LightEdit {
+  userUid: string
+  day: string
+  /** Its cache text. It tells by `lastEdits` which light it was made from. */
+  light: string
+  basis: Basis
+}
+
+type Edits = readonly Kept<LightEdit>[]
+
+const readLight = ({ edit }: Edits[number]) => TrafficLight.deserialize(edit.light)
+
+const listLacking = (stored: TrafficLight | undefined, edits: Edits): Edits =>
+  stored ? edits.filter(kept => kept.edit.basis !== 'first' && !hasEdit(stored, kept)) : edits
+
+/** The last edit has the day as its phone knows it. */
+function layOver(stored: TrafficLight | undefined, edits: Edits): TrafficLight | undefined {
+  const lacking = listLacking(stored, edits)
+  const last = lacking.at(-1)
+  if (!last) return stored
+  const light = readLight(last).copyWith({ lastEdits: stored?.lastEdits ?? {} })
+  return lacking.reduce<TrafficLight>(withStamp, light)
+}
+
+/** Whether each was made from the light that it changes, and so from the same day. */
+function areOfThisDay(stored: TrafficLight | undefined, edits: Edits): boolean {
+  let current = writeLastEdits(stored?.lastEdits ?? {})
+  // The cloud writes those of a rest without a trace.
+  if (stored && !current) return false
+  return edits.every(kept => {
+    const light = readLight(kept)
+    const isSame = writeLastEdits(light.lastEdits) === current
+    current = writeLastEdits(withStamp(light, kept).lastEdits)
+    return isSame && kept.edit.basis !== 'part'
+  })
+}
+
+/** Whether the phone of this edit holds the light as it has become. */
+function isHeld(light: TrafficLight | undefined, last: Edits[number]): boolean {
+  const held = withStamp(readLight(last), last)
+  const describe = ({ light, ratio, lastEdits }: TrafficLight) =>
+    `${light} ${ratio} ${writeLastEdits(lastEdits)}`
+  return light !== undefined && describe(light) === describe(held)
+}
+
+/** The server counts streaks and badges from these. */
+function countGreenDay(
+  transaction: Transaction,
+  former: TrafficLight | undefined,
+  { userUid, date, isGreenLightStreakApplied }: TrafficLight,
+): void {
+  if (isGreenLightStreakApplied === (former?.isGreenLightStreakApplied ?? false)) return
+  const now = new Date()
+  const counter = new RoutineBadgeCounter({ userUid, date, createdAt: now, updatedAt: now })
+  const document = documentAt(`users/${userUid}/routine_badge_counters/${counter.id}`)
+  if (isGreenLightStreakApplied) transaction.set(document, counter.data())
+  else transaction.delete(document)
+}
+
+/**
+ * A user has one light a day; its document is named after the day. It changes only because a person
+ * has changed that day: `edit` says so, with what the phone makes of it. Where another phone has
+ * changed the day since, the light is worked out from what the cloud has of it by then.
+ */
 export class TrafficLightRepository {
-  async create(light: TrafficLight): Promise<TrafficLight> {
-    await this.write('create', light)
-    return light.copyWith({ id: light.generateId() })
+  private readonly edits = new KeptEdits<LightEdit>({
+    name: 'TrafficLightRepository.edit',
+    ownerOf: ({ userUid }) => userUid,
+    thingOf: ({ day }) => day,
+    apply: edits => this.apply(edits),
+  })
+  private readonly listeners = new Set<() => void>()
+
+  constructor(private readonly readDay: ReadDay) {}
+
+  /** Answers with the light as it is to be held from now on. */
+  edit(light: TrafficLight, basis: Basis): TrafficLight {
+    const { userUid, date } = light
+    const text = light.serialize()
+    inBackground(this.edits.add({ userUid, day: formatDateId(date), light: text, basis }))
+    const last = this.edits.waiting.at(-1)
+    // Somebody else may have taken over the session.
+    return last?.edit.light === text ? withStamp(light, last) : light
   }
 
-  async set(light: TrafficLight): Promise<TrafficLight> {
-    await this.write('update', light)
-    return light
+  /** Calls back when a light became another one than this phone had made of its day. */
+  onOverruled(listener: () => void): Unsubscribe {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
   }
 
-  /** Writes only the named fields, and only of a light that is stored. */
-  update(light: TrafficLight, fields: readonly string[]): Promise<void> {
-    const stored = this.document(light.userUid, light)
-    return updateFields('TrafficLightRepository.update', stored, pickFields(light.data(), fields))
+  private async apply(edits: Edits) {
+    const { userUid, day } = edits[0]!.edit
+    const document = documentAt(`users/${userUid}/traffic_lights/${day}`)
+    const isOverruled = await runTransaction(database, async transaction => {
+      const snapshot = await readIn(transaction, document)
+      const stored = snapshot.exists() ? TrafficLight.from(snapshot) : undefined
+      const lacking = listLacking(stored, edits)
+      // A first light comes too late where there is one.
+      if (stored && lacking.length === 0) return edits.some(kept => !hasEdit(stored, kept))
+      const light = areOfThisDay(stored, lacking)
+        ? layOver(stored, lacking)
+        : await this.workOut(stored, lacking)
+      if (light) {
+        transaction.set(document, light.data(), { merge: true })
+        countGreenDay(transaction, stored, light)
+      }
+      return !isHeld(light, lacking.at(-1)!)
+    })
+    if (isOverruled) for (const listener of this.listeners) listener()
+    return [document]
   }
 
-  bulkSet(lights: TrafficLight[], userUid: string): Promise<void> {
-    return writeAll('TrafficLightRepository.bulkSet', lights, (batch, light) =>
-      batch.set(this.document(userUid, light), light.data(), { merge: true }),
-    )
+  private async workOut(stored: TrafficLight | undefined, edits: Edits) {
+    const edited = readLight(edits[0]!)
+    const today = startOfDay(edited.updatedAt)
+    const day = await this.readDay(edited.userUid, edited.date)
+    const light = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })?.light
+    return (light ?? stored) && edits.reduce<TrafficLight>(withStamp, (light ?? stored)!)
   }
 
   async getById(id: string, userUid: string): Promise<TrafficLight> {
@@ -67,13 +175,26 @@ export class TrafficLightRepository {
     return light ?? notFound(`traffic light with id ${id}, userUid ${userUid}`)
   }
 
-  list(bounds: LightBounds, read?: Read): Promise<Answer<TrafficLight>> {
+  async list(bounds: LightBounds, read?: Read): Promise<Answer<TrafficLight>> {
     const source = this.source(bounds, orderBy('date', 'asc'))
-    return list('TrafficLightRepository.list', TrafficLight, source, read)
+    const found = await list('TrafficLightRepository.list', TrafficLight, source, read)
+    return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
   }
 
-  onList(callback: (lights: TrafficLight[]) => void, bounds: LightBounds): Unsubscribe {
-    return listen('trafficLightRepository.onList', TrafficLight, this.source(bounds), callback)
+  private withEdits(
+    found: readonly TrafficLight[],
+    { userUid, dateGte, dateLte }: LightBounds,
+  ): readonly TrafficLight[] {
+    const waiting = this.edits.waiting.filter(({ edit }) => {
+      const date = parseDateId(edit.day)
+      const isWithin = !(dateGte && date < startOfDay(dateGte)) && !(dateLte && date > dateLte)
+      return edit.userUid === userUid && isWithin
+    })
+    if (waiting.length === 0) return found
+    const lights = new Map(found.map(light => [formatDateId(light.date), light]))
+    for (const [day, edits] of groupBy(waiting, ({ edit }) => edit.day))
+      lights.set(day, layOver(lights.get(day), edits)!)
+    return [...lights.values()].sort((one, other) => +one.date - +other.date)
   }
 
   onLimitedYellowOrGreenLightList(
@@ -96,15 +217,6 @@ export class TrafficLightRepository {
     const newest = this.source({ userUid, dateLte: date }, orderBy('date', 'desc'), limit(1))
     const [light] = await list(label, TrafficLight, newest)
     return light?.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO
-  }
-
-  private write(method: string, light: TrafficLight): Promise<void> {
-    const write = setDoc(this.document(light.userUid, light), light.data(), { merge: true })
-    return reported(`TrafficLightRepository.${method}`, write)
-  }
-
-  private document(userUid: string, light: TrafficLight) {
-    return documentAt(`users/${userUid}/traffic_lights/${light.generateId()}`)
   }
 
   private source({ userUid, dateGte, dateLte }: LightBounds, ...conditions: QueryConstraint[]) {

@@ -1,6 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
 import { AchievementName, AchievementStatus } from '#/domain/lights/achievements'
-import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import type { Statistics } from '#/domain/lights/statistics'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
@@ -11,7 +10,6 @@ import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { sampleRoutine } from '#/domain/testing/samples'
 import { localDay } from '#/domain/testing/time-zones'
 import { core } from './core'
-import { documentAt, find } from './records'
 import { type Person, signUp, writeAsServer } from './testing/people'
 
 let owner: Person
@@ -86,14 +84,12 @@ test('lights are one a day and keep the share that turned them green', async () 
   const ratioOn = (date: string) =>
     core.trafficLight.getEffectiveGreenLightSuccessRatio(localDay(date), userUid)
 
-  await core.trafficLight.create(light('2024-03-05', TrafficLightColor.green, 0.7))
-  await core.trafficLight.bulkSet(
-    [
-      light('2024-03-06', TrafficLightColor.red, 0.8),
-      light('2024-03-07', TrafficLightColor.yellow, 0),
-    ],
-    userUid,
-  )
+  for (const stored of [
+    light('2024-03-05', TrafficLightColor.green, 0.7),
+    light('2024-03-06', TrafficLightColor.red, 0.8),
+    light('2024-03-07', TrafficLightColor.yellow, 0),
+  ])
+    await writeAsServer(`users/${userUid}/traffic_lights/${stored.generateId()}`, stored.data())
   expect([
     await ratioOn('2024-03-04'),
     await ratioOn('2024-03-05'),
@@ -141,11 +137,6 @@ test('what the server keeps of badges and shields is read, and the notice is put
   expect(await core.globalStatistics.getByDate(localDay('2024-03-05'))).toMatchObject({
     greenLightCount: 2,
   })
-
-  const green = new RoutineBadgeCounter({ ...stamps(), date: localDay('2024-03-05') })
-  await core.routineBadgeCounter.bulkSet([green])
-  const counter = documentAt(`users/${uid}/routine_badge_counters/2024-03-05`)
-  expect(await find('test', TrafficLight, counter)).not.toBeNull()
 })
 
 test('a goal gets its id from the database', async () => {

@@ -19,6 +19,7 @@ import {
   dailyRetrospectTemplateUnavailable,
 } from './slices/daily-retrospect'
 import { goalsWithRoutineUpdated } from './slices/goal'
+import { refreshingHomeData } from './slices/home'
 import { selectedOrderTemplateUpdated } from './slices/order'
 import { selectedTodoOrderTemplateUpdated } from './slices/todo-order'
 
@@ -156,9 +157,19 @@ export const startGoals = (store: AppStore): Stop =>
     }
   })
 
+/** Another phone has changed a day that stands open here: Home lacks what was done there. */
+const startLights = ({ dispatch }: AppStore): Stop =>
+  core.trafficLight.onOverruled(() => void dispatch(refreshingHomeData()))
+
 /** Keeps the store in step with the signed-in person's documents. */
 export function startLiveData(store: AppStore): Stop {
-  const followers = [startOrderTemplate, startTodoOrderTemplate, startDailyRetrospects, startGoals]
+  const followers = [
+    startOrderTemplate,
+    startTodoOrderTemplate,
+    startDailyRetrospects,
+    startGoals,
+    startLights,
+  ]
   const stops = followers.map(start => start(store))
   return () => {
     for (const stop of stops) stop()

@@ -22,23 +22,21 @@ export function liveLights(
   const green: Date[] = []
   for (const date of daysBetween(life.start, life.today)) {
     const isOfDay = (item: { date: Date }) => item.date.getTime() === date.getTime()
-    const { validRecords, ...result } = computeDayLight({
-      date,
-      today: life.today,
-      records: records.filter(isOfDay),
-      todos: todos.filter(isOfDay),
-      greenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-      firstDay: life.start,
-    })
+    const { validRecords, ...result } = computeDayLight(
+      { records: records.filter(isOfDay), todos: todos.filter(isOfDay) },
+      DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+    )
     const isGreen = result.light === TrafficLightColor.green
     if (isGreen) green.push(date)
     const light = new TrafficLight({
       ...life.base,
       ...result,
+      date,
       totalRecordCount: validRecords.length,
       isGreenLightStreakApplied: isGreen,
       isGreenLightToastShown: isGreen,
       isYellowLightToastShown: isGreen || result.light === TrafficLightColor.yellow,
+      lastEdits: { phone: date.getTime() },
     })
     documents.put(`${life.path}/traffic_lights/${light.id}`, light)
   }

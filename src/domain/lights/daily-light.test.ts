@@ -4,14 +4,7 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
 import { sampleLight, sampleRecord, sampleTodo } from '#/domain/testing/samples'
 import { describeInTimeZones, localDay } from '#/domain/testing/time-zones'
-import {
-  applyDayLight,
-  computeDayLight,
-  computeWeekLights,
-  describeLights,
-  markDayLight,
-  projectImminentLight,
-} from './daily-light'
+import { computeDayLight, describeLights, projectImminentLight, relight } from './daily-light'
 import { GREEN_LIGHT_SUCCESS_RATIOS, TrafficLightColor } from './traffic-light'
 
 const { success, rest, empty, skip, inactive, vacation, disabled } = RoutineRecordStatus
@@ -21,7 +14,6 @@ const done = TodoStatus.success
 const open = TodoStatus.empty
 
 const today = localDay('2024-03-14')
-const noRest = { restStartDate: null, restFinishDate: null }
 
 describe('the light of a day', () => {
   test.each([
@@ -36,19 +28,12 @@ describe('the light of a day', () => {
     { todos: [open, open], light: noLight, ratio: 0 },
     { todos: [done, open], light: yellow, ratio: 0.5 },
     { light: noLight, ratio: Number.NaN },
-    { day: 1, records: [success], light: noLight, ratio: 1 },
-    { day: -4, records: [success], light: green, ratio: 1 },
-    { day: -5, records: [success], light: noLight, ratio: 1 },
-  ])('$day $records $todos $threshold: $light', ({ records = [], todos = [], ...expected }) => {
-    const date = addDays(today, expected.day ?? 0)
-    const result = computeDayLight({
-      date,
-      today,
-      records: records.map(status => sampleRecord({ date, status })),
-      todos: todos.map(status => sampleTodo({ date, status })),
-      greenLightSuccessRatio: expected.threshold ?? 0.6,
-      firstDay: new Date(2024, 2, 10, 23, 30),
-    })
+  ])('$records $todos $threshold: $light', ({ records = [], todos = [], ...expected }) => {
+    const items = {
+      records: records.map(status => sampleRecord({ date: today, status })),
+      todos: todos.map(status => sampleTodo({ date: today, status })),
+    }
+    const result = computeDayLight(items, expected.threshold ?? 0.6)
     expect(result).toMatchObject({ light: expected.light, ratio: expected.ratio })
   })
 })
@@ -56,110 +41,71 @@ describe('the light of a day', () => {
 test.each(GREEN_LIGHT_SUCCESS_RATIOS)('what is said of a goal of %d is so', ratio => {
   const said = describeLights(ratio)
   const lightAt = (percent: number) =>
-    computeDayLight({
-      date: today,
-      today,
-      records: Array.from({ length: 100 }, (_, index) =>
-        sampleRecord({ date: today, status: index < percent ? success : empty }),
-      ),
-      todos: [],
-      greenLightSuccessRatio: ratio,
-      firstDay: today,
-    }).light
+    computeDayLight(
+      {
+        records: Array.from({ length: 100 }, (_, index) =>
+          sampleRecord({ date: today, status: index < percent ? success : empty }),
+        ),
+        todos: [],
+      },
+      ratio,
+    ).light
   const bounds = [said.lastRed, said.yellow, said.lastYellow, said.green]
   expect(bounds.map(lightAt)).toEqual([red, yellow, yellow, green])
 })
 
-describeInTimeZones('a week of lights', () => {
-  test('gives each day since the start its own items, and past days their old threshold', () => {
-    const now = localDay('2024-03-14')
-    const days = [-2, -1, 0].map(offset => addDays(now, offset))
-    const lights = days.map(date => sampleLight({ date, greenLightSuccessRatio: 0.8 }))
-    const results = computeWeekLights({
-      lights,
-      records: days.flatMap(date =>
-        [success, success, success, empty].map(status => sampleRecord({ date, status })),
-      ),
-      todos: [sampleTodo({ date: addDays(now, 1), status: done })],
-      profile: {
-        createdAt: localDay('2024-01-01'),
-        startedAt: addDays(now, -1),
-        greenLightSuccessRatio: 0.6,
-      },
-      today: now,
-    })
-    expect(results).toMatchObject([
-      { light: noLight },
-      { light: yellow, ratio: 0.75, greenLightSuccessRatio: 0.8 },
-      { light: green, ratio: 0.75, greenLightSuccessRatio: 0.6 },
-    ])
-  })
-})
+describeInTimeZones('a changed day', () => {
+  const inStreak = { isGreenLightToastShown: true, isGreenLightStreakApplied: true }
 
-test('after a reset the to-dos that were done before it light no day', () => {
-  const days = [-1, 0].map(offset => addDays(today, offset))
-  const results = computeWeekLights({
-    lights: days.map(date => sampleLight({ date })),
-    records: [sampleRecord({ date: today, status: empty })],
-    todos: days.map(date => sampleTodo({ date, status: done })),
-    profile: { createdAt: addDays(today, -9), startedAt: null, greenLightSuccessRatio: 0.6 },
-    today,
-  })
-  expect(results.map(({ light }) => light)).toEqual([noLight, red])
-})
-
-describe('a new result', () => {
-  const resting = { restStartDate: addDays(today, -1), restFinishDate: addDays(today, 2) }
-
+  // Its records, over the light that it had.
   test.each([
-    { held: red, next: yellow, shown: yellow },
-    { held: green, next: red, shown: red },
-    { held: red, next: noLight, shown: red },
-    { held: off, user: resting, next: green, shown: off },
-    // The rest was given up early: days from today on count again, rested ones stay off.
-    { held: off, next: green, shown: green },
-    { held: off, day: -1, next: green, shown: off },
-  ])('$next over $held on day $day: $shown', ({ held, next, shown, user = noRest, day = 0 }) => {
-    const date = addDays(today, day)
-    const light = sampleLight({ date, light: held })
-    const result = {
-      date,
-      light: next,
-      ratio: 0.7,
-      greenLightSuccessRatio: light.greenLightSuccessRatio,
-      successRecordCount: 1,
-      restRecordCount: 0,
-      validRecords: [],
-    }
-    const changed = applyDayLight(light, result, { user, today })
-    expect(changed.light).toBe(shown)
-    expect(changed === light).toBe(held === shown)
-  })
-
-  test.each([
-    { light: green, day: 0, streak: true, celebrated: true },
-    { light: green, day: -1, streak: true, celebrated: true },
-    { light: green, day: -2, streak: false, celebrated: true },
-    { light: yellow, day: 0, streak: false, celebrated: false },
+    { done: [success, success, success, empty], held: red, light: green, streak: true },
+    { day: -1, done: [success], held: red, light: green, streak: true },
+    { day: -2, done: [success], held: red, light: green, streak: false },
+    // It keeps the threshold that it was stored with.
+    { day: -1, done: [success, success, success, empty], held: red, light: yellow, streak: false },
+    { done: [empty], held: green, marks: inStreak, light: red, streak: false },
+    { day: -1, done: [empty], held: green, marks: inStreak, light: red, streak: false },
     // Once it is over, a day stays in the streak as it was.
-    { light: red, day: 0, wasGreen: true, streak: false, celebrated: true },
-    { light: red, day: -1, wasGreen: true, streak: false, celebrated: true },
-    { light: red, day: -2, wasGreen: true, streak: true, celebrated: true },
+    { day: -2, done: [empty], held: green, marks: inStreak, light: red, streak: true },
+    { done: [], held: green, marks: inStreak, light: noLight, streak: false },
+    { day: -1, done: [], held: red, light: red, streak: false },
+    { day: 1, done: [success], held: noLight, light: null },
+    { day: -4, done: [success], held: noLight, light: green, streak: false },
+    { day: -5, done: [success], held: noLight, light: null },
+    { done: [success], held: off, isResting: true, light: null },
+    // The rest was given up early: days from today on count again, rested ones stay off.
+    { done: [success], held: off, light: green, streak: true },
+    { day: -1, done: [success], held: off, light: null },
+    // To-dos that are done were so before a reset.
+    { todos: [done], held: noLight, isNew: true, light: noLight, streak: false },
+    { todos: [done], done: [empty], held: noLight, isNew: true, light: red, streak: false },
   ])(
-    '$light on day $day, green before: $wasGreen, counts for the streak: $streak',
-    ({ light, day, wasGreen = false, streak, celebrated }) => {
-      const changed = sampleLight({
-        date: addDays(today, day),
-        light,
-        isYellowLightToastShown: wasGreen,
-        isGreenLightToastShown: wasGreen,
-        isGreenLightStreakApplied: wasGreen,
+    '$day: $done $todos over $held are $light, in the streak: $streak',
+    ({ day = 0, done: statuses = [], todos = [], held, marks, isResting, isNew, ...expected }) => {
+      const now = localDay('2024-03-14')
+      const date = addDays(now, day)
+      const other = { date: addDays(date, 1), status: success }
+      const former = sampleLight({ date, light: held, greenLightSuccessRatio: 0.8, ...marks })
+      const relit = relight(former, {
+        records: [other, ...statuses.map(status => ({ date, status }))].map(sampleRecord),
+        todos: todos.map(status => sampleTodo({ date, status })),
+        profile: {
+          createdAt: localDay('2024-01-01'),
+          startedAt: isNew ? null : new Date(2024, 2, 10, 23, 30),
+          greenLightSuccessRatio: 0.6,
+          restStartDate: isResting ? addDays(now, -1) : null,
+          restFinishDate: isResting ? addDays(now, 2) : null,
+        },
+        today: now,
       })
-      expect(markDayLight(changed, today)).toMatchObject({
-        isGreenLightStreakApplied: streak,
-        isGreenLightToastShown: celebrated,
-        isYellowLightToastShown: true,
-      })
+      if (expected.light === null) expect(relit).toBeNull()
+      else
+        expect(relit?.light).toMatchObject({
+          light: expected.light,
+          isGreenLightStreakApplied: expected.streak,
+          isGreenLightToastShown: expected.light === green || marks !== undefined,
+        })
     },
   )
 })

@@ -3,7 +3,6 @@ import { max } from 'date-fns/max'
 import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { type Todo, TodoStatus } from '#/domain/home-table/todo'
-import { groupBy } from '#/domain/lists'
 import type { UserProfile } from '#/domain/people/user-profile'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import {
@@ -20,7 +19,6 @@ const notCounted: readonly RoutineRecordStatus[] = [disabled, vacation, inactive
 const yellowFrom = (greenLightSuccessRatio: number): number => greenLightSuccessRatio / 3
 
 export interface DayLightResult {
-  date: Date
   light: TrafficLightColor
   /** Not a number on a day without items. */
   ratio: number
@@ -30,20 +28,16 @@ export interface DayLightResult {
   validRecords: RoutineRecord[]
 }
 
-interface Day {
-  date: Date
-  today: Date
-  /** The day's own items. */
+interface Items {
   records: readonly RoutineRecord[]
   todos: readonly Todo[]
-  greenLightSuccessRatio: number
-  /** No day before it has a light. */
-  firstDay: Date
 }
 
-export function computeDayLight(day: Day): DayLightResult {
-  const { date, today, todos, greenLightSuccessRatio, firstDay } = day
-  const validRecords = day.records.filter(({ status }) => !notCounted.includes(status))
+export function computeDayLight(
+  { records, todos }: Items,
+  greenLightSuccessRatio: number,
+): DayLightResult {
+  const validRecords = records.filter(({ status }) => !notCounted.includes(status))
   const countOf = (status: RoutineRecordStatus) =>
     validRecords.filter(record => record.status === status).length
   const doneTodoCount = todos.filter(({ status }) => status === TodoStatus.success).length
@@ -54,14 +48,12 @@ export function computeDayLight(day: Day): DayLightResult {
     (todos.length + validRecords.length)
 
   const chooseLight = (): TrafficLightColor => {
-    if (dayNumber(date) < dayNumber(firstDay) || dayNumber(date) > dayNumber(today)) return empty
     if (ratio >= greenLightSuccessRatio) return green
     if (ratio >= yellowFrom(greenLightSuccessRatio)) return yellow
     return doneTodoCount + validRecords.length > 0 ? red : empty
   }
 
   return {
-    date,
     light: chooseLight(),
     ratio,
     greenLightSuccessRatio,
@@ -78,37 +70,6 @@ export function describeLights(greenLightSuccessRatio: number) {
   return { green, yellow, lastYellow: green - 1, lastRed: yellow - 1 }
 }
 
-const keyOf = (date: Date): string => String(dayNumber(date))
-
-/** The result of every day that has a light. A past day keeps the threshold it was stored with. */
-export function computeWeekLights(week: {
-  lights: readonly TrafficLight[]
-  records: readonly RoutineRecord[]
-  todos: readonly Todo[]
-  profile: Pick<UserProfile, 'createdAt' | 'startedAt' | 'greenLightSuccessRatio'>
-  today: Date
-}): DayLightResult[] {
-  const { lights, profile, today } = week
-  const { startedAt, createdAt } = profile
-  const firstDay = startedAt ? max([startedAt, createdAt]) : today
-  // Who has not begun and yet has done to-dos did those before a reset of the routines.
-  const todos = startedAt ? week.todos : []
-  const recordsByDay = groupBy(week.records, ({ date }) => keyOf(date))
-  const todosByDay = groupBy(todos, ({ date }) => keyOf(date))
-  const current = profile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO
-  return lights.map(light =>
-    computeDayLight({
-      date: light.date,
-      today,
-      records: recordsByDay.get(keyOf(light.date)) ?? [],
-      todos: todosByDay.get(keyOf(light.date)) ?? [],
-      greenLightSuccessRatio:
-        (dayNumber(light.date) < dayNumber(today) && light.greenLightSuccessRatio) || current,
-      firstDay,
-    }),
-  )
-}
-
 type Rest = Pick<UserProfile, 'restStartDate' | 'restFinishDate'>
 
 /** Whether the day lies in the rest of the whole account. */
@@ -122,51 +83,67 @@ export const isRestDay = ({ restStartDate, restFinishDate }: Rest, date: Date): 
 export const isKeptOff = ({ light, date }: TrafficLight, user: Rest, today: Date): boolean =>
   light === off && (dayNumber(date) < dayNumber(today) || isRestDay(user, date))
 
-/** The light as the day's result changes it, or the light itself when there is nothing to change. */
-export function applyDayLight(
-  light: TrafficLight,
-  result: DayLightResult,
-  { user, today }: { user: Rest; today: Date },
-): TrafficLight {
-  const isSameThreshold = light.greenLightSuccessRatio === result.greenLightSuccessRatio
-  const isSame =
-    isSameThreshold &&
-    (result.light === empty || (light.light === result.light && light.ratio === result.ratio))
-  if (isSame || isKeptOff(light, user, today)) return light
-  return light.copyWith({
-    light: result.light,
+/** Yesterday can still be made good, or spoilt. */
+export const countsForStreak = (date: Date, today: Date): boolean =>
+  [0, 1].includes(dayNumber(today) - dayNumber(date))
+
+export interface KnownDay extends Items {
+  profile: Rest & Pick<UserProfile, 'createdAt' | 'startedAt' | 'greenLightSuccessRatio'>
+  /** When the day was changed. */
+  today: Date
+}
+
+/** A past day keeps the threshold it was stored with. */
+const thresholdOf = (light: TrafficLight, { profile, today }: KnownDay): number =>
+  (dayNumber(light.date) < dayNumber(today) && light.greenLightSuccessRatio) ||
+  profile.greenLightSuccessRatio ||
+  DEFAULT_GREEN_LIGHT_SUCCESS_RATIO
+
+function isLit(light: TrafficLight, { profile, today }: KnownDay): boolean {
+  const { startedAt, createdAt } = profile
+  const firstDay = startedAt ? max([startedAt, createdAt]) : today
+  const day = dayNumber(light.date)
+  if (day < dayNumber(firstDay) || day > dayNumber(today)) return false
+  return !isRestDay(profile, light.date) && !isKeptOff(light, profile, today)
+}
+
+/**
+ * The light that its day earns, with its one celebration and its place in the streak. None on a day
+ * that is rested, still to come, or before the person's first one. Items of other days do no harm.
+ */
+export function relight(light: TrafficLight, day: KnownDay) {
+  if (!isLit(light, day)) return null
+  const { profile, today } = day
+  const isOfDay = ({ date }: { date: Date }) => dayNumber(date) === dayNumber(light.date)
+  const items = {
+    records: day.records.filter(isOfDay),
+    // Who has not begun and yet has done to-dos did those before a reset of the routines.
+    todos: profile.startedAt ? day.todos.filter(isOfDay) : [],
+  }
+  const result = computeDayLight(items, thresholdOf(light, day))
+  // Where there was nothing to do, a past day stays red.
+  const staysRed = result.light === empty && light.light === red && !isOfDay({ date: today })
+  const color = staysRed ? red : result.light
+  const isGreen = color === green
+  const relit = light.copyWith({
+    light: color,
     ratio: result.ratio,
     greenLightSuccessRatio: result.greenLightSuccessRatio,
     successRecordCount: result.successRecordCount,
     restRecordCount: result.restRecordCount,
     totalRecordCount: result.validRecords.length,
-  })
-}
-
-/** Yesterday can still be made good, or spoilt. */
-export const countsForStreak = (date: Date, today: Date): boolean =>
-  [0, 1].includes(dayNumber(today) - dayNumber(date))
-
-/** A changed light with what it has earned: its one celebration, and its place in the streak. */
-export function markDayLight(changed: TrafficLight, today: Date): TrafficLight {
-  const isGreen = changed.light === green
-  return changed.copyWith({
-    isYellowLightToastShown: changed.isYellowLightToastShown || isGreen || changed.light === yellow,
-    isGreenLightToastShown: changed.isGreenLightToastShown || isGreen,
-    isGreenLightStreakApplied: countsForStreak(changed.date, today)
+    isYellowLightToastShown: light.isYellowLightToastShown || isGreen || color === yellow,
+    isGreenLightToastShown: light.isGreenLightToastShown || isGreen,
+    isGreenLightStreakApplied: countsForStreak(light.date, today)
       ? isGreen
-      : changed.isGreenLightStreakApplied,
+      : light.isGreenLightStreakApplied,
     updatedAt: new Date(),
   })
+  return { light: relit, result }
 }
 
 /** Adds tenths without the error that makes 0.7 + 0.1 less than 0.8. */
 const sum = (one: number, other: number): number => (10 * one + 10 * other) / 10
-
-/** The day was handed to the server as a green one, and is none any more. */
-export const isTakenBack = (
-  light: Pick<TrafficLight, 'isGreenLightToastShown' | 'isGreenLightStreakApplied'>,
-): boolean => light.isGreenLightToastShown && !light.isGreenLightStreakApplied
 
 /** The light that one more record done today would reach, if any. */
 export function projectImminentLight(

@@ -8,7 +8,7 @@ import {
   startOfDay,
 } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { isRestDay, isTakenBack } from './daily-light'
+import { isRestDay } from './daily-light'
 import { walkStreak } from './streak-rule'
 import { type TrafficLight, TrafficLightColor } from './traffic-light'
 
@@ -36,6 +36,10 @@ interface KnownDays {
   /** Asked about the days outside that week. */
   wasGreen(day: Date): boolean
 }
+
+/** It was green, and the cloud still counts it. */
+const isTakenBack = (light: KnownDays['lights'][number]): boolean =>
+  light.isGreenLightToastShown && !light.isGreenLightStreakApplied
 
 function findFirstUncountedDay(profile: StreakProfile): Date | null {
   if (profile.lastCountedGreenDay) return addDays(parseDateId(profile.lastCountedGreenDay), 1)

@@ -1,5 +1,6 @@
 import { formatDateId } from '#/domain/dates'
 import { parserOf } from '#/domain/enums'
+import { lastEdits } from '#/domain/last-edits'
 import { day, instant, plain, recordClass, type StoredValues, withDefault } from '#/domain/record'
 import { numeric, text } from '#/domain/typed-fields'
 
@@ -41,6 +42,8 @@ export class TrafficLight extends recordClass({
     greenLightSuccessRatio: withDefault<number>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
     /** The day was handed to the server as a green one. */
     isGreenLightStreakApplied: flag(),
+    /** Two lights of a day that have the same here are the same. */
+    lastEdits: lastEdits(),
   },
 }) {
   /** Curated profiles carry lights as maps within their own document. */

@@ -79,7 +79,7 @@ export function* todoWorker() {
     changed: (todo: Todo) => Partial<Pick<Todo, 'status' | 'date'>>,
   ) {
     const todo = (yield* getTodos()).find(held => held.id === id)
-    if (todo) yield* put(todoUpdated(todo.copyWith(changed(todo))))
+    if (todo) yield* put(todoUpdated(todo.copyWith(changed(todo)), todo))
     return todo
   }
 

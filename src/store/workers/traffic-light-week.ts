@@ -1,7 +1,7 @@
 /** Loads the visible week's lights, and makes the day buttons of the home's strip from them. */
 import { delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { formatDateId, startOfDay } from '#/domain/dates'
+import { formatDateId } from '#/domain/dates'
 import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import type { Language } from '#/domain/language'
 import { paintLightWeek, type StoredLightWeek } from '#/domain/lights/light-week'
@@ -84,10 +84,12 @@ export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTraffi
 }
 
 export function* paintTrafficLights({ payload: week }: ReturnType<typeof trafficLightsEmitted>) {
-  const held = yield* select((state: RootState) => state.trafficLight.trafficLights)
+  const { home, trafficLight } = yield* select((state: RootState) => state)
   const isInside = isInWeek(week)
-  const others = held.filter(light => !isInside(light)).filter(isNearWeek(week.startDate))
-  yield* publishTrafficLights([...others, ...paintLightWeek(week, startOfDay(new Date()))])
+  const others = trafficLight.trafficLights
+    .filter(light => !isInside(light))
+    .filter(isNearWeek(week.startDate))
+  yield* publishTrafficLights([...others, ...paintLightWeek(week, home.currentDate)])
 }
 
 export function createButton(

@@ -1,15 +1,12 @@
 import { call, delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { dayNumber, getDifference, startOfDay } from '#/domain/dates'
-import { RoutineBadgeCounter } from '#/domain/lights/badges'
+import { dayNumber, getDifference } from '#/domain/dates'
 import {
-  applyDayLight,
-  computeWeekLights,
   type DayLightResult,
   isRestDay,
-  isTakenBack,
-  markDayLight,
+  type KnownDay,
   projectImminentLight,
+  relight,
 } from '#/domain/lights/daily-light'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
@@ -30,7 +27,20 @@ import { isInWeek } from '#/store/held-days'
 import { raiseFlag } from '#/store/raise-flag'
 import type { RootState } from '#/store/reducers'
 import { dailyRetrospectsFetched } from '#/store/slices/daily-retrospect'
+import {
+  routineChunkCreated,
+  routineChunkDeleted,
+  routineChunkFinished,
+  routineCreated,
+  routineDeleted,
+  routineDuplicated,
+  routineFinished,
+  routineMembersEnded,
+  routineVacationFinished,
+  routineVacationStarted,
+} from '#/store/slices/routine'
 import { routineRecordsFetched, routineRecordUpdated } from '#/store/slices/routine-record'
+import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
 import { todoCreated, todoDeleted, todosFetched, todoUpdated } from '#/store/slices/todo'
 import {
   emittingTrafficLights,
@@ -45,7 +55,7 @@ import { isLoading } from '#/store/status'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { sendImminentLightNotification } from './imminent-light'
-import { LightGuard } from './light-guard'
+import { TouchedDays } from './touched-days'
 import {
   loadTrafficLights,
   paintTrafficLights,
@@ -53,13 +63,17 @@ import {
   updateTrafficLightButtons,
 } from './traffic-light-week'
 
-const { green, yellow, red, off } = TrafficLightColor
+const { green, yellow, red, empty, off } = TrafficLightColor
 /** As long as it is null, the first green day brings these. */
 const FIRST_STREAK_SHIELDS = 2
 
 /** A day that gets better with every record, and is one short of its next light. */
-function nudge(held: TrafficLight, result: DayLightResult, profile: UserProfile): void {
-  const isToday = dayNumber(result.date) === dayNumber(new Date())
+function nudge(
+  held: TrafficLight,
+  result: DayLightResult,
+  { profile, today }: KnownDay & { profile: UserProfile },
+): void {
+  const isToday = dayNumber(held.date) === dayNumber(today)
   const isRising = (held.ratio || 0) < result.ratio
   if (!profile.retentionAlarmEnabled || !isToday || !isRising) return
   const threshold = profile.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO
@@ -92,19 +106,6 @@ function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfil
     )
 }
 
-/** The lights, and the days that count for the streak or no longer do; the server counts each once. */
-function write(lights: TrafficLight[], userUid: string): Promise<unknown> {
-  const now = new Date()
-  const counters = lights
-    .filter(light => light.light === green && light.isGreenLightStreakApplied)
-    .map(({ date }) => new RoutineBadgeCounter({ userUid, date, createdAt: now, updatedAt: now }))
-  return Promise.all([
-    core.trafficLight.bulkSet(lights, userUid),
-    core.routineBadgeCounter.bulkSet(counters),
-    core.routineBadgeCounter.bulkDelete(lights.filter(isTakenBack), userUid),
-  ])
-}
-
 /** The visible week's items, once they are held. */
 function* readWeek() {
   const state = yield* select((root: RootState) => root)
@@ -117,87 +118,124 @@ function* readWeek() {
   if (!user.profile || statuses.some(isLoading) || !isWeekHeld(state)) return null
   return {
     profile: user.profile,
+    today: home.currentDate,
     lights: trafficLight.trafficLights.filter(isInWeek(home)),
     records: routine.routines.flatMap(({ id }) => routineRecord.routineRecords[id] ?? []),
     todos: todo.todos,
+    isConfirmed: isWeekConfirmed(state),
+    /** Until the lights of a load come, they and the rest are as old as each other. */
+    isWhole: isWeekConfirmed(state) || state.weekSync.answers.lights === null,
   }
 }
 
 function* applyNewRatio({ payload }: ReturnType<typeof greenLightSuccessRatioUpdated>) {
-  const { user, trafficLight } = yield* select((state: RootState) => state)
+  const { home, user, trafficLight } = yield* select((state: RootState) => state)
   if (!user.profile) return
   const { userUid } = user.profile
-  const today = startOfDay(new Date())
-  const withRatio = (light: TrafficLight) => light.copyWith({ greenLightSuccessRatio: payload })
-
-  inBackground(core.user.updatePartial({ userUid, greenLightSuccessRatio: payload }))
-  yield* put(userProfileFetched(user.profile.copyWith({ greenLightSuccessRatio: payload })))
+  const change = { greenLightSuccessRatio: payload }
+  inBackground(core.user.updatePartial({ userUid, ...change }))
+  yield* put(userProfileFetched(user.profile.copyWith(change)))
   yield* publishTrafficLights(
-    trafficLight.trafficLights.map(light => (light.date < today ? light : withRatio(light))),
+    trafficLight.trafficLights.map(light =>
+      light.date < home.currentDate ? light : light.copyWith(change),
+    ),
   )
-  const stored = yield* call(() => core.trafficLight.list({ userUid, dateGte: today }))
-  for (const light of stored)
-    inBackground(core.trafficLight.update(withRatio(light), ['greenLightSuccessRatio']))
   refreshAppWidgets()
 }
 
+const isSame = (one: TrafficLight, other: TrafficLight): boolean =>
+  one.light === other.light &&
+  Object.is(one.ratio, other.ratio) &&
+  one.greenLightSuccessRatio === other.greenLightSuccessRatio
+
+/** What changes today's light besides its own records and to-dos. Past days stay as they closed. */
+const changesOfHabits = [
+  routineCreated,
+  routineChunkCreated,
+  routineDuplicated,
+  routineFinished,
+  routineChunkFinished,
+  routineMembersEnded,
+  routineDeleted,
+  routineChunkDeleted,
+  routineVacationStarted,
+  routineVacationFinished,
+  routineRecordTemplateUpdated,
+  greenLightSuccessRatioUpdated,
+]
+
+/**
+ * A light changes only when the person has changed its day here. Waking, loading and midnight never
+ * change one; they give a first light to days that have none.
+ */
 export function* trafficLightWorker() {
-  /** Cached lights only show: what another phone did since then is not in them. */
-  let isWeekLoaded = false
-  /** Days whose last write was refused. */
-  const unsavedIds = new Set<string>()
-  const guard = new LightGuard()
+  const touched = new TouchedDays()
+  /** Worked out before all of their week was known, and so once more when it is. */
+  const unsure = new Set<number>()
+  /** Those for which the cloud has a light. */
+  let lit = new Set<number>()
 
   function* recompute() {
     yield* delay(200)
-    const week = isWeekLoaded ? yield* readWeek() : null
+    const week = yield* readWeek()
     if (!week) return
-    const { profile, lights } = week
-    const today = startOfDay(new Date())
-    const results = computeWeekLights({ ...week, today })
-    const isConfirmed = yield* select(isWeekConfirmed)
-    if (isConfirmed) guard.weekConfirmed()
-    const changed: TrafficLight[] = []
-    const next = lights.map((held, index) => {
+    const { profile, lights, isConfirmed, isWhole } = week
+
+    const relightHeld = (held: TrafficLight): TrafficLight => {
       // The cloud has turned these off; its answer comes some seconds later.
       if (isRestDay(profile, held.date))
         return held.light === off ? held : held.copyWith({ light: off, ratio: 0 })
-      const result = results[index]!
-      if (!guard.mayChange(held, result) && !isConfirmed) return held
-      const light = applyDayLight(held, result, { user: profile, today })
-      if (light === held) return held
-      announce(held, light, profile)
-      nudge(held, result, profile)
-      const marked = markDayLight(light, today)
-      changed.push(marked)
-      return marked
-    })
-    const unsaved = next.filter(light => unsavedIds.has(light.id) && !changed.includes(light))
-    const written = isConfirmed
-      ? [...changed, ...unsaved]
-      : changed.filter(light => guard.mayWrite(light, today))
-    if (written.length === 0 && next.every((light, index) => light === lights[index])) return
+      const day = dayNumber(held.date)
+      // The first thing that a person does also tells their first day, which comes right after it.
+      const isTouched = touched.has(held.date) && profile.startedAt !== null
+      const isFirst = !isTouched && !unsure.has(day) && !lit.has(day)
+      if (!isTouched && !(isConfirmed && (isFirst || unsure.has(day)))) return held
 
-    for (const { id } of written) unsavedIds.delete(id)
-    write(written, profile.userUid).catch(() => {
-      for (const { id } of written) unsavedIds.add(id)
-    })
+      touched.delete(held.date)
+      if (isConfirmed) unsure.delete(day)
+      else unsure.add(day)
+      const relit = relight(held, week)
+      if (!relit) return held
+      const { light, result } = relit
+      const isChanged = !isSame(light, held)
+      if (isFirst && light.light === empty) return held
+      // Other phones have to hear of every change, also of one that leaves the light as it was.
+      if (!isTouched && !isChanged) return held
+      if (isTouched && isChanged) {
+        announce(held, light, profile)
+        nudge(held, result, week)
+      }
+      const basis = isWhole ? 'day' : 'part'
+      const edited = core.trafficLight.edit(light, isFirst ? 'first' : basis)
+      // As a day that has begun shows before anything is done.
+      return edited.light === empty ? edited.copyWith({ light: red }) : edited
+    }
+
+    const next = lights.map(relightHeld)
+    if (next.every((light, index) => light === lights[index])) return
     const all = yield* select((state: RootState) => state.trafficLight.trafficLights)
     yield* publishTrafficLights(all.map(light => next[lights.indexOf(light)] ?? light))
   }
 
   yield takingLatest([emittingTrafficLights], loadTrafficLights)
   yield takingLatest([trafficLightsEmitted], function* paint(action) {
-    guard.lightsLoaded(action.payload.trafficLights)
+    lit = new Set(action.payload.trafficLights.map(({ date }) => dayNumber(date)))
     yield* paintTrafficLights(action)
-    isWeekLoaded = true
   })
-  yield takingEvery(
-    [routineRecordUpdated, todoCreated, todoUpdated, todoDeleted],
-    function* noteTouchedDay({ payload }) {
-      yield* call(() => guard.touch('record' in payload ? payload.record.date : payload.date))
-    },
-  )
+  yield takingEvery([routineRecordUpdated], function* touchRecordedDay({ payload }) {
+    const { record, before } = payload
+    if (before?.status !== record.status) yield* call(() => touched.add(record.date))
+  })
+  yield takingEvery([todoCreated, todoDeleted], function* touchDay({ payload }) {
+    yield* call(() => touched.add(payload.date))
+  })
+  yield takingEvery([todoUpdated], function* touchDays({ payload: todo, meta: { before } }) {
+    if (before?.status === todo.status && +before.date === +todo.date) return
+    for (const { date } of [todo, before ?? todo]) yield* call(() => touched.add(date))
+  })
+  yield takingEvery(changesOfHabits, function* touchToday() {
+    touched.add(yield* select(({ home }: RootState) => home.currentDate))
+  })
   yield hydrating(serializedTrafficLightsFetched, TrafficLight, trafficLightsFetched)
   yield takingLatest([trafficLightsFetched, dailyRetrospectsFetched], updateTrafficLightButtons)
   yield takingLatest(

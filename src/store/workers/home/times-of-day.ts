@@ -1,12 +1,10 @@
 import { put, select } from 'typed-redux-saga'
-import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES, RoutineRecordStatus, RoutineTime } from '#/domain/enums'
 import { isDisabledStatus } from '#/domain/home-table/record-cell'
 import { getRoutineRecord } from '#/domain/routines/routine-days'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { t } from '#/localization/translation'
-import { inBackground } from '#/platform/background'
 import { pushModal, toast } from '#/services/modality'
 import type { RootState } from '#/store/reducers'
 import { trafficLightsFetched } from '#/store/slices/traffic-light'
@@ -52,9 +50,8 @@ export function* celebrateTimesOfDay(latest: RoutineRecord) {
 
   const flags = Object.fromEntries(celebrated.map(time => [timesOfDay[time].flag, true]))
   const next = light.copyWith({ ...flags, updatedAt: new Date() })
+  // They are stored with the light, which is worked out anew after every result.
   yield* put(trafficLightsFetched(trafficLights.map(held => (held === light ? next : held))))
-  // A light that is not stored yet takes the flags along when it is worked out.
-  inBackground(core.trafficLight.update(next, Object.keys(flags)))
 
   const time = celebrated.map(each => t(timesOfDay[each].name)).join(', ')
   const text =
