@@ -1,6 +1,11 @@
-/** For tests with two phones of one person: each runs the app's store in a process of its own. */
-import { fork } from 'node:child_process'
+/**
+ * For tests with several phones of one person: each runs the app's store in a process of its own.
+ * They have a cloud to themselves, since days pass for it as well.
+ */
+import { type ChildProcess, fork } from 'node:child_process'
+import { once } from 'node:events'
 import { join } from 'node:path'
+import { type PageSettings, settings } from '#/platform/settings'
 import type { Commands } from './phone.process'
 
 /** A phone does what it is told, and answers when that has happened on its screen. */
@@ -8,7 +13,7 @@ export type Phone = {
   [Name in keyof Commands]: (
     ...given: Parameters<Commands[Name]>
   ) => Promise<Awaited<ReturnType<Commands[Name]>>>
-} & { end(): void }
+}
 
 interface Answer {
   turn: number
@@ -16,10 +21,16 @@ interface Answer {
   error?: string
 }
 
+declare global {
+  /** On a phone: how far its clock is from the real time, in milliseconds. */
+  var shiftClock: (milliseconds: number) => void
+}
+
 /** Runs before anything else of the phone. */
-const shiftClock = (milliseconds: number) => `
+const clock = `
   const Real = Date
-  const shift = ${milliseconds}
+  let shift = 0
+  globalThis.shiftClock = milliseconds => { shift = milliseconds }
   globalThis.Date = class extends Real {
     constructor(...parts) { parts.length > 0 ? super(...parts) : super(Real.now() + shift) }
     static now() { return Real.now() + shift }
@@ -27,10 +38,14 @@ const shiftClock = (milliseconds: number) => `
     static [Symbol.hasInstance](value) { return value instanceof Real }
   }`
 
-export function startPhone(clockShift = 0): Phone {
-  const clock = `data:text/javascript,${encodeURIComponent(shiftClock(clockShift))}`
+function startPhone(cloud: PageSettings): { phone: Phone; process: ChildProcess } {
   const child = fork(join(import.meta.dirname, 'phone.process.ts'), {
-    execArgv: ['--import', clock, '--import', 'tsx'],
+    execArgv: ['--import', `data:text/javascript,${encodeURIComponent(clock)}`, '--import', 'tsx'],
+    env: {
+      ...process.env,
+      EXPO_PUBLIC_PROJECT_ID: cloud.projectId,
+      EXPO_PUBLIC_LOCAL_CLOUD: JSON.stringify(cloud.localCloud),
+    },
     serialization: 'advanced',
   })
   const answers = new Map<number, (answer: Answer) => void>()
@@ -48,8 +63,39 @@ export function startPhone(clockShift = 0): Phone {
       )
       child.send({ turn, name, given })
     })
-  return new Proxy({} as Phone, {
-    get: (_, name: string) =>
-      name === 'end' ? () => child.kill() : (...given: unknown[]) => tell(name, given),
+  const phone = new Proxy({} as Phone, {
+    get:
+      (_, name: string) =>
+      (...given: unknown[]) =>
+        tell(name, given),
   })
+  return { phone, process: child }
+}
+
+/** Phones, and the cloud that they have in common. */
+export async function startPhones(count: number) {
+  const root = join(import.meta.dirname, '../../..')
+  const server = fork(join(root, 'cloud/local/cloud.process.ts'), {
+    execArgv: ['--import', 'tsx'],
+    cwd: root,
+  })
+  const [cloud] = (await once(server, 'message')) as [PageSettings]
+  // For whoever looks into its documents.
+  Object.assign(settings, cloud)
+  const started = Array.from({ length: count }, () => startPhone(cloud))
+  const { host, services } = cloud.localCloud!
+  return {
+    phones: started.map(({ phone }) => phone),
+    /** What day and time it is in the cloud; each phone has a clock of its own. */
+    setCloudClock: (time: Date) =>
+      fetch(`http://${host}:${services}/clock`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ time }),
+      }),
+    end() {
+      for (const { process } of started) process.kill()
+      server.kill()
+    },
+  }
 }

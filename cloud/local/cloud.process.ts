@@ -1,4 +1,5 @@
-import { startLocalCloud } from '#cloud/local/main'
+/** The cloud in a process of its own, which tells whoever started it where it is. */
+import { startLocalCloud } from './main'
 
 void startLocalCloud().then(({ projectId, localCloud, close }) => {
   process.send?.({ projectId, localCloud })

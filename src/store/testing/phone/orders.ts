@@ -1,0 +1,85 @@
+/** How a person arranges habits and groups. */
+import { addDays } from '#/domain/dates'
+import { findGroup } from '#/domain/home-table/order-edits'
+import type { OrderedEntry } from '#/domain/home-table/order-template'
+import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { orderChanged } from '#/store/slices/order'
+import {
+  routineGroupDeleted,
+  routineGroupFinished,
+  routineGroupOwnerCreated,
+  routineGroupTermination,
+} from '#/store/slices/routine-group-owner'
+import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
+import { newGroup } from '../new-items'
+import { habitCommands } from './habits'
+import { getState, held, heldOrder, today } from './held'
+
+const nameOf = (entry: OrderedEntry) => [entry].flat()[0]!
+
+function arrange(changedOrderIds: OrderedEntry[]) {
+  held.store.dispatch(orderChanged({ userUid: held.userUid, changedOrderIds }))
+  return true
+}
+
+export const orderCommands = {
+  addGroup(id: string, members: string[]) {
+    for (const member of members) habitCommands.addHabit(member)
+    return orderCommands.group(id, members)
+  },
+  /** Single habits become a group, where the first of them stands. */
+  group(id: string, members: string[]) {
+    if (!members.every(member => heldOrder().includes(member))) return false
+    held.store.dispatch(routineGroupOwnerCreated({ ...newGroup(held.userUid, id), id }))
+    return arrange(
+      heldOrder().flatMap((entry): OrderedEntry[] => {
+        if (entry === members[0]) return [[id, ...members]]
+        return members.includes(String(entry)) ? [] : [entry]
+      }),
+    )
+  },
+  /** Behind another one, or to the top. */
+  move(id: string, behind: string | null) {
+    const order = heldOrder()
+    const from = order.findIndex(entry => nameOf(entry) === id)
+    const others = order.toSpliced(from, 1)
+    const place = behind === null ? 0 : others.findIndex(entry => nameOf(entry) === behind) + 1
+    const isKnown = from >= 0 && (behind === null || place > 0)
+    // Of two neighbours that change places nobody can tell which one was moved.
+    if (!isKnown || Math.abs(place - from) < 2) return false
+    return arrange(others.toSpliced(place, 0, order[from]!))
+  },
+  takeOut(id: string, member: string) {
+    const group = findGroup(heldOrder(), id)
+    if (!group?.includes(member)) return false
+    return arrange(
+      heldOrder().flatMap(entry =>
+        entry === group ? [group.filter(one => one !== member), member] : [entry],
+      ),
+    )
+  },
+  endGroup(id: string, how: 'ungroup' | 'finish' | 'delete') {
+    const owner = getState().routineGroupOwner.routineGroupOwners.find(one => one.id === id)
+    if (!owner || owner.finishDate || !findGroup(heldOrder(), id)) return false
+    const ending = { owner, finishDate: today() }
+    if (how === 'delete') held.store.dispatch(routineGroupDeleted(owner))
+    else if (how === 'finish') held.store.dispatch(routineGroupFinished(ending))
+    else held.store.dispatch(routineGroupTermination(ending))
+    return true
+  },
+  setTimer(id: string, member: string, seconds: number) {
+    const versions = getState().routineGroupOwnerTemplate.routineGroupOwnerTemplates[id] ?? []
+    const version = getEffectiveTemplate({ allTemplates: versions, selectedDate: today() })
+    if (!version) return false
+    held.store.dispatch(
+      routineGroupOwnerTemplateUpdated({
+        currentTemplate: version,
+        currentTemplates: versions,
+        updateParams: { timerInfo: { ...version.timerInfo, [member]: seconds } },
+        from: today(),
+        to: addDays(today(), 3650),
+      }),
+    )
+    return true
+  },
+}

@@ -1,0 +1,20 @@
+import { core } from '#/data/core'
+import { signUp } from '#/data/testing/people'
+import { Language } from '#/domain/language'
+import type { UserProfile } from '#/domain/people/user-profile'
+
+/** A new person, signed in on this phone. */
+export async function signUpWithProfile(): Promise<UserProfile> {
+  const { uid, email } = await signUp()
+  return core.user.create({
+    userUid: uid,
+    email,
+    nickname: 'Mina',
+    language: Language.EN,
+    country: 'US',
+    mobile: '',
+    smsEnabled: false,
+    emailEnabled: false,
+    appPushEnabled: false,
+  })
+}
