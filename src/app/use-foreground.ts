@@ -1,7 +1,4 @@
 import { useEffect } from 'react'
-import { Appearance } from 'react-native'
-import { isLightTheme, themePreference } from '#/assets/theme'
-import { getTimeZone } from '#/domain/dates'
 import { onAppForeground } from '#/platform/app-state'
 import { inBackground } from '#/platform/background'
 import { setBadge } from '#/platform/badge'
@@ -14,15 +11,7 @@ import type { AppDispatch } from '#/store/create-store'
 import { useAppDispatch } from '#/store/hooks'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
 import { shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
-
-/** The palette is chosen once per run. */
-const hasOtherTheme = (): boolean =>
-  themePreference === 'system' && isLightTheme !== (Appearance.getColorScheme() !== 'dark')
-
-const firstTimeZone = getTimeZone()
-
-/** Days in memory are midnights of the time zone in which the app started. */
-const hasOtherTimeZone = (): boolean => getTimeZone() !== firstTimeZone
+import { isOutdated } from './outdated-run'
 
 async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
   if (await takeWidgetChange()) dispatch(shouldRefreshHomeTabUpdated(true))
@@ -30,8 +19,7 @@ async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
 
 function comeBack(dispatch: AppDispatch): void {
   inBackground(setBadge(0), 'setBadge')
-  const isOutdated = hasOtherTheme() || hasOtherTimeZone()
-  if (isOutdated && !areRestartsHeld()) inBackground(restartApp(), 'restartApp')
+  if (isOutdated() && !areRestartsHeld()) inBackground(restartApp(), 'restartApp')
   inBackground(takeUpWidgetChange(dispatch), 'takeUpWidgetChange')
 }
 

@@ -11,11 +11,12 @@ import { areRestartsHeld } from './restart-hold'
 import { noteRestart } from './restart-note'
 import type { UpdateRequest } from './updates-types'
 
-const reload = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
+/** Before anything has shown: what launched the app still waits to be opened. */
+export const restartUnseen = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
 
 export function restartApp(): Promise<void> {
   noteRestart()
-  return reload()
+  return restartUnseen()
 }
 
 export const restartAtHome = restartApp
@@ -43,6 +44,6 @@ export async function syncUpdate(request: UpdateRequest): Promise<void> {
   }
   request.onInstalled()
   // Nobody is signed in, so what launched the app still waits.
-  if (request.immediate) await reload()
+  if (request.immediate) await restartUnseen()
   else restartOnReturn()
 }

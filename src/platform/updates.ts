@@ -7,6 +7,8 @@ export async function restartApp(): Promise<void> {
   location.reload()
 }
 
+export const restartUnseen = restartApp
+
 /** What a person has asked for ends at the first screen; a restart by itself keeps the page's. */
 export async function restartAtHome(): Promise<void> {
   history.replaceState(null, '', '/')

@@ -2,7 +2,7 @@ import { getDefaultStore } from 'jotai'
 import { preloadScreens } from '#/app/route-screen'
 import { getConstantAssets } from '#/assets/constants'
 import { LIGHT_COLORS, type Palette } from '#/assets/palettes'
-import { colors, isLightTheme, themePreference } from '#/assets/theme'
+import { colors, isLightTheme } from '#/assets/theme'
 import { provideDomainServices } from '#/domain/services'
 import { waitAtMost } from '#/domain/wait'
 import { languageAtom } from '#/localization/atoms'
@@ -13,7 +13,6 @@ import { changeLanguage, t, translate } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import { watchRoom } from '#/platform/storage-room'
-import { setSystemTheme } from '#/platform/system-theme'
 import { trackGoogleAnalyticsEvent } from '#/services/analytics'
 import { showModal, toast } from '#/services/modality'
 import { RouteName } from '#/services/routes'
@@ -41,7 +40,6 @@ async function prepareTexts(): Promise<void> {
 
 /** What must stand before the first screen is drawn: texts, and the last known state. */
 export async function prepare(): Promise<void> {
-  setSystemTheme(themePreference)
   provideDomainServices({
     t: translate,
     formatWeekday: (date, width, language) =>

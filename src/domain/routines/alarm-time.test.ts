@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { localDay, moveTo } from '#/domain/testing/time-zones'
-import { alarmAt, formatAlarmTime, switchedOn, toDateWithTime } from './alarm-time'
+import { type AlarmTime, alarmAt, formatAlarmTime, switchedOn, toDateWithTime } from './alarm-time'
 
 const home = process.env.TZ
 afterEach(() => {
@@ -8,9 +8,9 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const unset = { alarmTime: null, alarmOffset: null }
+const unset: AlarmTime = { alarmTime: null, alarmOffset: null }
 
-const clockOf = (alarm: { alarmTime?: number | null; alarmOffset?: number | null }) =>
+const clockOf = (alarm: Partial<AlarmTime>) =>
   formatAlarmTime(alarm.alarmTime ?? NaN, alarm.alarmOffset)
 
 test('a reminder shows the time of day at which it was set, wherever the phone has flown since', () => {

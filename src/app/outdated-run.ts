@@ -1,0 +1,24 @@
+/** What the app chooses once per run, and may differ by now. */
+import { Appearance } from 'react-native'
+import { isLightTheme, themePreference } from '#/assets/theme'
+import { getTimeZone } from '#/domain/dates'
+
+const LONGEST_START = 60_000
+
+const startedAt = Date.now()
+const firstTimeZone = getTimeZone()
+
+const hasOtherTheme = (): boolean =>
+  themePreference === 'system' && isLightTheme !== (Appearance.getColorScheme() !== 'dark')
+
+/** Days in memory are midnights of the time zone in which the app started. */
+const hasOtherTimeZone = (): boolean => getTimeZone() !== firstTimeZone
+
+export const isOutdated = (): boolean => hasOtherTheme() || hasOtherTimeZone()
+
+/**
+ * Android may have started the script for a message, hours before anybody opens the app. An ordinary
+ * start is never outdated, or the app might restart without end.
+ */
+export const wasOutdatedBeforeShown = (): boolean =>
+  Date.now() - startedAt > LONGEST_START && isOutdated()
