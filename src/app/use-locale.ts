@@ -7,6 +7,7 @@ import { getSettledLanguage } from '#/localization/language-choice'
 import { parseAmplitudeCountry } from '#/localization/languages'
 import { changeLanguage } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
+import { device } from '#/platform/device'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { countryInitialized, languageInitialized } from '#/store/slices/locale'
 import { userProfileFetched } from '#/store/slices/user'
@@ -23,6 +24,15 @@ function saveToProfile(changes: Pick<UserProfile, 'userUid'> & Partial<LocaleFie
   const { profile } = store.getState().user
   if (profile?.userUid === changes.userUid)
     store.dispatch(userProfileFetched(profile.copyWith(changes)))
+}
+
+/**
+ * The person's days end by the clock that they carry. A tablet that was left at home, or a browser,
+ * tells nothing while there is a phone.
+ */
+async function mayTellTimeZone(userUid: string): Promise<boolean> {
+  if (!device.isWeb && !device.isTablet) return true
+  return !(await core.pushToken.hasPhone(userUid).catch(() => true))
 }
 
 /** Settles the app's language and country, and keeps them in the profile with the time zone. */
@@ -63,6 +73,9 @@ export function useLocale(): void {
 
   useEffect(() => {
     const timezoneOffset = new Date().getTimezoneOffset()
-    if (userUid && timezoneOffset !== profileOffset) saveToProfile({ userUid, timezoneOffset })
+    if (!userUid || timezoneOffset === profileOffset) return
+    void mayTellTimeZone(userUid).then(mayTell => {
+      if (mayTell) saveToProfile({ userUid, timezoneOffset })
+    })
   }, [userUid, profileOffset])
 }

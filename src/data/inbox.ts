@@ -10,6 +10,7 @@ import {
   addDoc,
   deleteDoc,
   getDocs,
+  getDocsFromServer,
   limit,
   orderBy,
   query,
@@ -17,9 +18,10 @@ import {
   startAfter,
   where,
 } from '#/platform/documents'
+import type { Answer } from './answers'
 import { reported } from './calls'
 import { UserProfileRepository } from './profiles'
-import { collectionAt, documentAt, find, list, notFound, writeAll } from './records'
+import { collectionAt, documentAt, find, list, notFound, type Read, writeAll } from './records'
 
 const PAGE_LENGTH = 20
 
@@ -124,14 +126,14 @@ export class PushTokenRepository {
     return token.copyWith({ id: token.token })
   }
 
+  /** Whether a phone tells by itself where its person is. Fails without a network. */
+  async hasPhone(userUid: string): Promise<boolean> {
+    const devices = await this.listActive(userUid, getDocsFromServer)
+    return devices.some(({ isPhone, timeZone }) => isPhone && timeZone)
+  }
+
   async inactivate(token: string, userUid: string): Promise<void> {
-    const active = query(
-      collectionAt('push_tokens'),
-      where('userUid', '==', userUid),
-      where('isActive', '==', true),
-      orderBy('createdAt', 'desc'),
-    )
-    const devices = await list('PushTokenRepository.listByUserUid', PushToken, active)
+    const devices = await this.listActive(userUid)
     const device = devices.find(candidate => candidate.token === token)
     if (device)
       await this.write('update', device.copyWith({ isActive: false, updatedAt: new Date() }))
@@ -139,6 +141,16 @@ export class PushTokenRepository {
 
   delete({ token }: PushToken): Promise<void> {
     return reported('PushTokenRepository.delete', deleteDoc(this.document(token)))
+  }
+
+  private listActive(userUid: string, read?: Read): Promise<Answer<PushToken>> {
+    const active = query(
+      collectionAt('push_tokens'),
+      where('userUid', '==', userUid),
+      where('isActive', '==', true),
+      orderBy('createdAt', 'desc'),
+    )
+    return list('PushTokenRepository.listByUserUid', PushToken, active, read)
   }
 
   private write(method: string, token: PushToken): Promise<void> {

@@ -1,4 +1,6 @@
+import { openDatabase } from '#cloud/local/database'
 import { expect, test } from './helpers'
+import { openLivedInHome } from './steps'
 
 test('an app that wakes up in another time zone starts again there', async ({ phone }) => {
   const { page } = phone
@@ -17,4 +19,38 @@ test('an app that wakes up in another time zone starts again there', async ({ ph
   })
   await restart
   await expect(home).toBeVisible()
+})
+
+test("a browser elsewhere leaves the person's days to the clock of their phone", async ({
+  phone: browser,
+  installation,
+}) => {
+  const { page } = browser
+  const { userUid } = await openLivedInHome(browser)
+  const database = openDatabase(installation)
+  const user = database.doc(`users/${userUid}`)
+  const readOffset = async () => (await user.get()).get('timezoneOffset')
+  const phone = database.doc(`push_tokens/${userUid}-phone`)
+  const now = new Date()
+  const times = { createdAt: now, updatedAt: now }
+  await phone.set({
+    userUid,
+    isActive: true,
+    isPhone: true,
+    timeZone: 'America/New_York',
+    ...times,
+  })
+  await user.update({ timezoneOffset: 300 })
+  const reopen = async () => {
+    await page.reload()
+    await expect(page.getByText('💧 Drink water')).toBeVisible({ timeout: 30_000 })
+    await page.waitForTimeout(2_000)
+  }
+  await reopen()
+  expect(await readOffset()).toBe(300)
+
+  await phone.update({ isActive: false })
+  await reopen()
+  await expect.poll(readOffset).toBe(-540)
+  await database.terminate()
 })
