@@ -26,7 +26,7 @@ export async function eraseBehind(
     return true
   } catch (error) {
     reportOnce(error, key)
-    notifyNetworkFailure()
+    notifyNetworkFailure(error)
     return false
   } finally {
     dismissOwn(key)

@@ -67,7 +67,7 @@ function* finishRest() {
       inBackground(core.statistics.increment({ userUid, name: StatisticsName.userRestUseCount }))
     } catch (error) {
       reportError(error, 'finishUserRestVer2')
-      notifyNetworkFailure()
+      notifyNetworkFailure(error)
       yield* showRest(profile)
     }
   }
@@ -95,7 +95,7 @@ function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
     yield* showRest(payload)
   } catch (error) {
     reportError(error, 'startUserRest')
-    notifyNetworkFailure()
+    notifyNetworkFailure(error)
   }
   yield* put(userRestStarted())
   yield* put(refreshingHomeData())

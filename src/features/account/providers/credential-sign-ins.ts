@@ -18,6 +18,7 @@ import { device } from '#/platform/device'
 import type { Logins } from '#/platform/providers/logins'
 import { uuid } from '#/platform/uuid'
 import { navigateTo } from '#/services/navigation'
+import { isSpent } from '#/services/network-failure'
 import { RouteName } from '#/services/routes'
 import { AlreadySignedUp, type Attempt } from './attempt'
 
@@ -25,7 +26,11 @@ const randomNickname = (): string => uuid().slice(0, 6)
 
 /** The service would let Google take over an account of another method that has the address. */
 async function refuseTakenAddress(email: string): Promise<void> {
-  const { user } = await core.functions.getUserByEmail(email)
+  const { user } = await core.functions.getUserByEmail(email).catch(error => {
+    // Others in this network have asked too much. Google vouches for the address all the same.
+    if (isSpent(error)) return { user: null }
+    throw error
+  })
   const providerIds = user?.providerData.map(({ providerId }) => providerId)
   if (!providerIds || providerIds.includes('google.com')) return
   const provider = providerNameById(providerIds[0])

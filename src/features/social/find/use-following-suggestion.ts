@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { isSpent } from '#/data/calls'
 import { core } from '#/data/core'
 import { pickMobiles } from '#/domain/people/peer-lists'
 import type { FollowingSuggestion } from '#/domain/people/social-profiles'
@@ -11,7 +10,6 @@ import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
-import { notifyNetworkFailure } from '#/services/network-failure'
 import { PermissionTypes, usePermissionDeniedAlert } from '#/ui/permission-denied-alert'
 import { useBusy } from '#/ui/screen/use-busy'
 import { useLoad } from '#/ui/screen/use-load'
@@ -32,12 +30,6 @@ async function findAmongContacts(userUid: string): Promise<FollowingSuggestion[]
   const found = await core.user.listFollowingSuggestions(userUid)
   trackEvent({ eventName: EventNames.find_peer_success })
   return found
-}
-
-function tellFailure(error: unknown): void {
-  if (isSpent(error))
-    notify({ icon: 'PelkoTeachIcon', text: t('PEER_CONTACTS_TOMORROW'), delay: 4_000 })
-  else notifyNetworkFailure()
 }
 
 /** The people whose numbers are in the phone's contacts. */
@@ -79,7 +71,7 @@ export function useFollowingSuggestion(userUid: string) {
     suggestions,
     isLoadingSuggestions: isBusy,
     // The system's question and the browser's picker take as long as the person does.
-    searchContacts: () => void run(search, { timeout: null, onFailure: tellFailure }),
+    searchContacts: () => void run(search, { timeout: null }),
     removeSuggestion(removedUid: string) {
       show(suggestions.value?.filter(suggestion => suggestion.userUid !== removedUid) ?? [])
       inBackground(core.user.deleteSuggestions(userUid, [removedUid]))
