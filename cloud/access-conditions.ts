@@ -8,7 +8,7 @@ import type { FieldTable } from '#/domain/record'
 export type Literal = string | number | boolean | null
 
 export type Operand =
-  | { from: 'caller' }
+  | { from: 'caller' | 'session' }
   | { from: 'path' | 'stored' | 'written'; name: string }
   | { from: 'literal'; value: Literal }
   | { from: 'joined'; parts: Operand[] }
@@ -57,6 +57,8 @@ export type Condition =
 
 /** The account that asks. */
 export const caller: Operand = { from: 'caller' }
+/** When the caller has signed in, in seconds since 1970. */
+export const sessionStart: Operand = { from: 'session' }
 /** A part of the path that the table writes in braces. */
 export const inPath = (name: string): Operand => ({ from: 'path', name })
 /** A field of the document as it is; in a query, the value that the query asks for. */

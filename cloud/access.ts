@@ -40,6 +40,7 @@ import {
   type Operand,
   type Shape,
   same,
+  sessionStart,
   shapeOf,
   some,
   stored,
@@ -164,6 +165,9 @@ const followOfAnother = all(
   not(ownWritten('followingUserUid')),
   same(inPath('followId'), joined(caller, '-', written('followingUserUid'))),
 )
+
+/** A token is good for an hour, also after its session was ended: a device must not outlast that. */
+const ofThisSession = all(ownWritten('userUid'), same(written('signedInAt'), sessionStart))
 
 const privateValue: Shape = { userUid: 'value', name: 'value', value: 'value' }
 const privateAnswers: Shape = {
@@ -345,8 +349,8 @@ export const accessTable: AccessRow[] = [
     get: 'signedIn',
     list: ownStored('userUid'),
     // A phone that changes hands keeps its token, so the new owner takes the document over.
-    create: ownWritten('userUid'),
-    update: ownWritten('userUid'),
+    create: ofThisSession,
+    update: ofThisSession,
     delete: ownStored('userUid'),
   },
   { path: 'airbridge_profiles/{uid}', holds: shapeOf(AirbridgeProfile), read: own, write: own },

@@ -16,6 +16,8 @@ function printOperand(operand: Operand): string {
   switch (operand.from) {
     case 'caller':
       return 'request.auth.uid'
+    case 'session':
+      return 'request.auth.token.auth_time'
     case 'path':
       return operand.name
     case 'stored':

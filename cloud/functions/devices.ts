@@ -10,6 +10,7 @@ import { PUSH_CHANNEL } from '#/platform/push-channel'
 import { dayAt } from './person-days'
 import { sendPush } from './push'
 import { writeMany } from './records'
+import { findLockOuts } from './sessions'
 import { database } from './setup'
 
 export interface PersonalMessage {
@@ -60,6 +61,8 @@ function isWanted({ receiver, today, message }: Delivery): boolean {
   return !(isWeekend && receiver.weekendAlarmEnabled === false)
 }
 
+const DEVICE_FIELDS = ['userUid', 'createdAt', 'signedInAt']
+
 const activeTokens = database.collection('push_tokens').where('isActive', '==', true)
 
 export const activeDevices = (userUid: string): Query =>
@@ -71,25 +74,41 @@ export const activeDevices = (userUid: string): Query =>
 /** Somebody can have registered any number: then each person is asked for alone. */
 async function findTokens(userUids: string[]) {
   const most = userUids.length * DEVICES_PER_PERSON
-  const ofAll = activeTokens.where('userUid', 'in', userUids).select('userUid', 'createdAt')
+  const ofAll = activeTokens.where('userUid', 'in', userUids).select(...DEVICE_FIELDS)
   const { docs } = await ofAll.limit(most + 1).get()
   if (docs.length <= most) return docs
   const found = await Promise.all(
-    userUids.map(uid => activeDevices(uid).select('userUid', 'createdAt').get()),
+    userUids.map(uid =>
+      activeDevices(uid)
+        .select(...DEVICE_FIELDS)
+        .get(),
+    ),
   )
   return found.flatMap(page => page.docs)
 }
 
 const createdAt = (device: DocumentSnapshot) => Number(asDate(device.get('createdAt')))
 
-/** The active devices of these people, by whose they are, newest first. */
+/** When the session began that has registered it; older versions of the app do not tell. */
+const signedInAt = (device: DocumentSnapshot): number =>
+  device.get('signedInAt') * 1000 || device.updateTime!.toMillis()
+
+/**
+ * The active devices of these people, by whose they are, newest first, and those that belong to ended
+ * sessions: somebody may have had a way into the account who was locked out since.
+ */
 async function findDevices(userUids: string[]) {
   const chunks = chunkArray([...new Set(userUids)], PEOPLE_PER_QUERY)
   const found = (await Promise.all(chunks.map(findTokens))).flat()
-  return groupBy(
-    found.sort((a, b) => createdAt(b) - createdAt(a)),
+  const lockOutOf = await findLockOuts([...new Set(found.map(device => device.get('userUid')))])
+  const isShutOut = (device: DocumentSnapshot) =>
+    signedInAt(device) < Number(lockOutOf(device.get('userUid')))
+  const shutOut = found.filter(isShutOut).map(({ id }) => id)
+  const devices = groupBy(
+    found.filter(({ id }) => !shutOut.includes(id)).sort((a, b) => createdAt(b) - createdAt(a)),
     device => device.get('userUid'),
   )
+  return { devices, shutOut }
 }
 
 function toPush({ receiver, message }: Delivery, token: string): TokenMessage {
@@ -134,14 +153,14 @@ export async function notify(receiver: UserProfile, message: PersonalMessage): P
 /** Answers how many messages the push service has refused. */
 export async function notifyAll(deliveries: Delivery[]): Promise<number> {
   const wanted = deliveries.filter(isWanted)
-  const devices = await findDevices(wanted.map(({ receiver }) => receiver.userUid))
+  const { devices, shutOut } = await findDevices(wanted.map(({ receiver }) => receiver.userUid))
   const messages = wanted.flatMap(delivery =>
     (devices.get(delivery.receiver.userUid) ?? [])
       .slice(0, DEVICES_PER_PERSON)
       .map(({ id }) => toPush(delivery, id)),
   )
   const answers = await Promise.all(chunkArray(messages, MESSAGES_AT_ONCE).map(sendPush))
-  const gone = new Set(answers.flatMap(answer => answer.gone))
+  const gone = new Set([...shutOut, ...answers.flatMap(answer => answer.gone)])
   await writeMany(writer => {
     for (const token of gone)
       writer.update(database.doc(`push_tokens/${token}`), {

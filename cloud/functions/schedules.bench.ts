@@ -51,9 +51,11 @@ async function addPeople(
 export async function bench(): Promise<Figure[]> {
   await execute('npm', ['run', '--silent', 'build:functions'])
   const tokens: string[] = []
+  // Also stands in for the account server, which is asked whether a device is locked out.
   const outbox = createServer(async (request, response) => {
-    for (const { token } of (await json(request)) as { token: string }[]) tokens.push(token)
-    response.end()
+    const sent = await json(request)
+    if (Array.isArray(sent)) for (const { token } of sent) tokens.push(token)
+    response.setHeader('content-type', 'application/json').end('{}')
   }).listen(0, '127.0.0.1')
   await once(outbox, 'listening')
   const server = await serveApart({})
@@ -66,12 +68,14 @@ export async function bench(): Promise<Figure[]> {
   const database = openDatabase({ projectId: server.project, localCloud })
 
   const run = async (name: string, time = new Date()) => {
+    const host = `127.0.0.1:${(outbox.address() as AddressInfo).port}`
     const env = {
       ...process.env,
       GCLOUD_PROJECT: server.project,
       FIREBASE_CONFIG: JSON.stringify({ projectId: server.project }),
       FIRESTORE_EMULATOR_HOST: `127.0.0.1:${server.grpcPort}`,
-      PUSH_OUTBOX: `http://127.0.0.1:${(outbox.address() as AddressInfo).port}`,
+      FIREBASE_AUTH_EMULATOR_HOST: host,
+      PUSH_OUTBOX: `http://${host}`,
     }
     // Without a limit the heap grows by what this machine has to spare.
     const parameters = ['--max-old-space-size=128', '-e', runOnce, name, time.toISOString()]

@@ -10,6 +10,7 @@ import { type Caller, openCall, ownCall } from './calls'
 import { accountId, email, fields, noInput, oneOf, orNull, text } from './input'
 import { type ProvenProvider, provePerson } from './provider-proof'
 import { deleteFound, userAt } from './records'
+import { lockedOutBefore } from './sessions'
 import { accounts, database } from './setup'
 
 /** Which account a person of an outside provider signs into. */
@@ -33,10 +34,6 @@ const orNobody = (account: Promise<UserRecord>): Promise<UserRecord | null> =>
   account.catch(nullOn('auth/user-not-found'))
 
 const findByEmail = (address: string) => orNobody(accounts.getUserByEmail(address))
-
-/** Who had signed in earlier is locked out by a new password, or another address. */
-const lockedOutBefore = (account: UserRecord | null): Date =>
-  new Date(account?.tokensValidAfterTime ?? 0)
 
 /**
  * Somebody can sign up with an address that is not theirs, and link their own way in. Once the

@@ -1,6 +1,11 @@
 /** What somebody can do to others, or to the figures, with a client of their own. */
 import { createRequire } from 'node:module'
-import { updateProfile } from 'firebase/auth'
+import {
+  confirmPasswordReset,
+  sendPasswordResetEmail,
+  signInWithEmailAndPassword,
+  updateProfile,
+} from 'firebase/auth'
 import { collection, doc, getDoc, getDocs, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
 import {
   connectStorageEmulator,
@@ -17,7 +22,7 @@ import { setClock } from '#cloud/local/clock'
 import { storeDocuments } from '#cloud/local/database'
 import { runByHand } from '#cloud/local/documents/client.testing'
 import { Documents } from '#cloud/local/lives/documents'
-import { signUp } from '#cloud/local/testing'
+import { joinCloud, signUp } from '#cloud/local/testing'
 import { cloud, idOf, owner, settleDown } from './people.testing'
 
 /** Every document that a function reads passes through this method of its library. */
@@ -328,6 +333,43 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(await mia.call('initializeFollowingSuggestions', claimed)).toEqual({ size: 3 })
     const suggested = owner.doc(`${mia.path}/following_suggestions/shop`)
     expect((await suggested.get()).get('nickname')).toBe('Shop')
+  },
+
+  async 'hears her reminders once she has taken back the account that he made with her address'() {
+    const email = 'taken@example.com'
+    const { functions, ...settings } = cloud
+    const [his, hers] = [await signUp(cloud, email), await joinCloud(cloud)]
+    await owner.doc(`users/${his.uid}`).set({ userUid: his.uid, nickname: 'Mia', ...times() })
+    const register = async ({ auth, database }: typeof hers, token: string) => {
+      const { claims } = await auth.currentUser!.getIdTokenResult()
+      const device = { userUid: his.uid, token, isActive: true, signedInAt: claims.auth_time }
+      await setDoc(doc(database, 'push_tokens', token), { ...device, ...times() })
+    }
+    const ring = async () => {
+      cloud.messages.length = 0
+      const reminder = { ...times(), type: 'badgeUpgrade', to: his.uid, visible: false }
+      await owner.collection('notifications').add({ ...reminder, title: 'Clinic at noon' })
+      await functions.settled()
+      return cloud.messages.map(({ token }) => token)
+    }
+    await register(his, 'his')
+    expect(await ring()).toEqual(['his'])
+
+    setClock(new Date(Date.now() + 60_000).toISOString())
+    await sendPasswordResetEmail(hers.auth, email)
+    const { projectId, localCloud } = settings
+    const mails = `http://127.0.0.1:${localCloud.services}/emulator/v1/projects/${projectId}/oobCodes`
+    const { oobCodes } = await (await fetch(mails)).json()
+    await confirmPasswordReset(hers.auth, oobCodes.at(-1).oobCode, 'hers123')
+    expect(await ring()).toEqual([])
+    // His token is still good for an hour.
+    await register(his, 'his-tablet')
+    await signInWithEmailAndPassword(hers.auth, email, 'hers123')
+    await register(hers, 'hers')
+    expect(await ring()).toEqual(['hers'])
+    const later = { userUid: his.uid, isActive: true, signedInAt: Date.now() / 1000 }
+    await expect(setDoc(doc(his.database, 'push_tokens/his-watch'), later)).rejects.toThrow()
+    await Promise.all([his.leave(), hers.leave()])
   },
 
   async 'learns from a picture when she looks'(ben) {

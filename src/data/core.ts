@@ -10,9 +10,10 @@ import { DailyRetrospectRepository, DailyRetrospectTemplateRepository } from './
 import { functions } from './functions'
 import { GoalRepository } from './goals'
 import { HealthCheckRepository } from './health-check'
-import { NoticeRepository, NotificationRepository, PushTokenRepository } from './inbox'
+import { NoticeRepository, NotificationRepository } from './inbox'
 import { GlobalStatisticsRepository, TrafficLightRepository } from './lights'
 import { OrderTemplateRepository, TodoOrderTemplateRepository } from './orders'
+import { PushTokenRepository } from './push-tokens'
 import { RoutineGroupOwnerRepository, RoutineGroupOwnerTemplateRepository } from './routine-groups'
 import {
   RoutineRecordRepository,

@@ -1,27 +1,14 @@
-/** Messages to the user, the operators' notices and the devices that are pushed to. */
+/** Messages to the user, and the operators' notices. */
 import type { Language } from '#/domain/language'
 import { Notice } from '#/domain/people/notice'
 import { Notification } from '#/domain/people/notifications'
-import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { asDate } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
-import {
-  addDoc,
-  deleteDoc,
-  getDocs,
-  getDocsFromServer,
-  limit,
-  orderBy,
-  query,
-  setDoc,
-  startAfter,
-  where,
-} from '#/platform/documents'
-import type { Answer } from './answers'
+import { addDoc, getDocs, limit, orderBy, query, startAfter, where } from '#/platform/documents'
 import { reported } from './calls'
 import { UserProfileRepository } from './profiles'
-import { collectionAt, documentAt, find, list, notFound, type Read, writeAll } from './records'
+import { collectionAt, documentAt, find, list, notFound, writeAll } from './records'
 
 const PAGE_LENGTH = 20
 
@@ -113,52 +100,5 @@ export class NoticeRepository {
   async getById(id: string): Promise<Notice> {
     const notice = await find('NoticeRepository.getById', Notice, documentAt(`notices/${id}`))
     return notice ?? notFound(`notice with id ${id}`)
-  }
-}
-
-export class PushTokenRepository {
-  /** Registers the device for the token's user, also anew: it was somebody else's, or has travelled. */
-  async findOrCreate(token: PushToken): Promise<PushToken> {
-    const stored = await find('PushTokenRepository.getById', PushToken, this.document(token.token))
-    const isSame = stored?.userUid === token.userUid && stored.timeZone === token.timeZone
-    if (stored?.isActive && isSame) return stored
-    await this.write('create', token)
-    return token.copyWith({ id: token.token })
-  }
-
-  /** Whether a phone tells by itself where its person is. Fails without a network. */
-  async hasPhone(userUid: string): Promise<boolean> {
-    const devices = await this.listActive(userUid, getDocsFromServer)
-    return devices.some(({ isPhone, timeZone }) => isPhone && timeZone)
-  }
-
-  async inactivate(token: string, userUid: string): Promise<void> {
-    const devices = await this.listActive(userUid)
-    const device = devices.find(candidate => candidate.token === token)
-    if (device)
-      await this.write('update', device.copyWith({ isActive: false, updatedAt: new Date() }))
-  }
-
-  delete({ token }: PushToken): Promise<void> {
-    return reported('PushTokenRepository.delete', deleteDoc(this.document(token)))
-  }
-
-  private listActive(userUid: string, read?: Read): Promise<Answer<PushToken>> {
-    const active = query(
-      collectionAt('push_tokens'),
-      where('userUid', '==', userUid),
-      where('isActive', '==', true),
-      orderBy('createdAt', 'desc'),
-    )
-    return list('PushTokenRepository.listByUserUid', PushToken, active, read)
-  }
-
-  private write(method: string, token: PushToken): Promise<void> {
-    const write = setDoc(this.document(token.token), token.data(), { merge: true })
-    return reported(`PushTokenRepository.${method}`, write)
-  }
-
-  private document(token: string) {
-    return documentAt(`push_tokens/${token}`)
   }
 }

@@ -1,6 +1,7 @@
 /**
  * The client keeps every document that it has seen, whoever uses the phone. They go when their
- * person leaves, unless somebody's writes are still to be sent: those exist nowhere else.
+ * person's session ends. Writes that are still to be sent exist nowhere else, and stay: a phone then
+ * keeps the documents with them.
  */
 import { safeParseJSON } from '#/domain/json'
 import { withTimeout } from '#/domain/wait'
@@ -8,6 +9,7 @@ import { reportError } from '#/platform/diagnostics'
 import { database, forgetDocuments, waitForPendingWrites } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import { keepWaitingEdits } from './kept-edits'
+import { savePushRegistration } from './push-tokens'
 import { signInHistory } from './sign-in-history'
 
 const UNSENT_WRITES_KEY = 'peopleWithUnsentWrites'
@@ -31,19 +33,28 @@ export const sendPendingWrites = (milliseconds: number): Promise<void> =>
 export function clearPhoneStorage(): void {
   keepWaitingEdits(() => kvStorage.clearAll())
   saveUnsentWrites()
+  savePushRegistration()
   signInHistory.save()
 }
 
 let leavingUid: string | undefined
 
+const dropDocuments = (): Promise<void> =>
+  forgetDocuments(peopleWithUnsentWrites.size === 0).catch(error =>
+    reportError(error, 'forgetDocuments'),
+  )
+
 /**
  * For a session that has ended. Unless the person has left by themselves, nobody can tell any more
  * whether all was sent.
  */
-export function noteEndedSession(userUid: string): void {
-  if (userUid !== leavingUid) peopleWithUnsentWrites.add(userUid)
+export async function dropEndedSession(userUid: string): Promise<void> {
+  const hasLeft = userUid === leavingUid
   leavingUid = undefined
+  if (hasLeft) return
+  peopleWithUnsentWrites.add(userUid)
   saveUnsentWrites()
+  await dropDocuments()
 }
 
 /** Signs a person out, and takes their documents off the phone. */
@@ -58,6 +69,5 @@ export async function leavePhone(userUid: string, signOut: () => Promise<void>):
   saveUnsentWrites()
 
   await signOut()
-  if (peopleWithUnsentWrites.size === 0)
-    await forgetDocuments().catch(error => reportError(error, 'forgetDocuments'))
+  await dropDocuments()
 }

@@ -13,7 +13,7 @@ import { core } from './core'
 import { peerWeekRepository } from './peer-weeks'
 import { documentAt } from './records'
 import { become, type Person, serverDatabase, signUp, writeAsServer } from './testing/people'
-import { routineOf, versionOf } from './testing/samples'
+import { diaryOf, routineOf, todoOf, versionOf } from './testing/samples'
 
 const join = async (nickname: string, language = Language.EN): Promise<Person> => {
   const person = await signUp()
@@ -32,7 +32,7 @@ const join = async (nickname: string, language = Language.EN): Promise<Person> =
 }
 
 const names = (profiles: UserProfile[]) => profiles.map(profile => profile.nickname)
-const prefix = uuid().slice(0, 8)
+const prefix = uuid().slice(0, 7)
 let kim: Person
 let lee: Person
 
@@ -125,6 +125,31 @@ test('a home shows whole, and soon, however often its person has edited a habit'
   const week = await peerWeekRepository.get(await core.user.getById(kim.uid), start)
   expect(week.versions.length).toBeLessThanOrEqual(1001)
   expect([week.versions[0]?.title, week.versions.at(-1)?.title]).toEqual(['Run', 'edit 0'])
+})
+
+test('a home is no heavy download, whatever its person has stored', async () => {
+  await become(kim)
+  const database = serverDatabase()
+  const text = 'a'.repeat(20_000)
+  for (let i = 0; i < 200; i += 50) {
+    const batch = database.batch()
+    for (let n = i; n < i + 50; n++) {
+      const day = formatDateId(addDays(localDay('2024-05-06'), n % 7))
+      const todo = todoOf(kim.uid, day, 'Long').copyWith({
+        alarmTime: null,
+        reason: text,
+        longMemo: text,
+      })
+      const diary = diaryOf(kim.uid, day, text.repeat(5), false)
+      batch.set(database.doc(`users/${kim.uid}/todos/long${n}`), todo.data())
+      batch.set(database.doc(`users/${kim.uid}/daily_retrospects/long${n}`), diary.data())
+    }
+    await batch.commit()
+  }
+  await become(lee)
+  const peer = await core.user.getById(kim.uid)
+  const week = await peerWeekRepository.get(peer, localDay('2024-05-06'))
+  expect(JSON.stringify(week).length).toBeLessThan(4_000_000)
 })
 
 test('quick taps on the follow button end as the last one says', async () => {
@@ -258,10 +283,17 @@ test('a device belongs to whoever signed in last', async () => {
   await core.pushToken.findOrCreate(deviceOf(kim))
   await become(lee)
   expect(await core.pushToken.findOrCreate(deviceOf(lee))).toMatchObject({ userUid: lee.uid })
-  await core.pushToken.inactivate(`${prefix}device`, lee.uid)
+  const stored = serverDatabase().doc(`push_tokens/${prefix}device`)
+  await core.pushToken.delete()
+  expect((await stored.get()).exists).toBe(false)
+
   await become(kim)
-  await core.pushToken.inactivate(`${prefix}device`, kim.uid)
-  expect(await core.pushToken.findOrCreate(deviceOf(kim))).toMatchObject({ isActive: true })
+  const { signedInAt } = await core.pushToken.findOrCreate(deviceOf(kim))
+  // Sessions are told apart by the second.
+  await new Promise(resolve => setTimeout(resolve, 1_000))
+  await core.auth.updatePassword('secret1')
+  await core.pushToken.renew()
+  expect((await stored.get()).get('signedInAt')).toBeGreaterThan(signedInAt!)
 })
 
 test('a notice is shown until it expires', async () => {

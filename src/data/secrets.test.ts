@@ -161,7 +161,6 @@ test('what concerns nobody else is refused to a stranger by every repository', a
     ],
     ['order of todos', core.todoOrderTemplate.list(uid, week.dateGte, week.dateLte)],
     ['inbox', core.notification.listLatest(uid)],
-    ['devices', core.pushToken.inactivate('any', uid)],
     ["partner's events", core.affiliateEventInfo.getByUserUid(uid)],
     ['suggestions', core.user.listFollowingSuggestions(uid)],
     ['followings', core.user.getFollowings(uid)],

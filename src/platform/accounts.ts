@@ -4,6 +4,7 @@
  */
 import type { AuthCredential, User, UserCredential } from './accounts-client'
 import * as client from './accounts-client'
+import { reportError } from './diagnostics'
 
 export type { AuthCredential, User }
 
@@ -72,6 +73,10 @@ export const currentUser = (): User | null => client.auth.currentUser
 export const onAuthStateChanged = (listener: (user: User | null) => void): (() => void) =>
   client.onAuthStateChanged(client.auth, listener)
 
+/** Also when a session is confirmed, every hour, or begins anew. */
+export const onSessionChanged = (listener: () => void): (() => void) =>
+  client.onIdTokenChanged(client.auth, listener)
+
 let firstWord: Promise<void> | undefined
 
 /** Resolves when the client knows whether anybody is signed in. Decide nothing about it before. */
@@ -112,17 +117,33 @@ export const signInWithCredential = (credential: AuthCredential) =>
 export const signInWithCustomToken = (token: string) =>
   signedIn(client.signInWithCustomToken(client.auth, token))
 
+/** A new password locks out all older sessions: this one begins anew. */
+const signInAgain = (user: User, credential: AuthCredential): Promise<SignInResult> =>
+  signedIn(client.reauthenticateWithCredential(user, credential))
+
 /** Gives the signed-in (anonymous) account a way to sign in; its id and data stay. */
 export async function linkWithCredential(credential: AuthCredential): Promise<SignInResult> {
   const user = requireUser()
   // An attempt that was cut off may have got this far: then the credential must be the same again.
   const isLinked = user.providerData.some(({ providerId }) => providerId === credential.providerId)
-  const link = isLinked ? client.reauthenticateWithCredential : client.linkWithCredential
-  return signedIn(link(user, credential))
+  const linked = isLinked ? null : await signedIn(client.linkWithCredential(user, credential))
+  return linked && credential.providerId !== 'password' ? linked : signInAgain(user, credential)
 }
 
-export const updatePassword = async (password: string): Promise<void> =>
-  described(client.updatePassword(requireUser(), password))
+export async function updatePassword(password: string): Promise<void> {
+  const user = requireUser()
+  await described(client.updatePassword(user, password))
+  if (!user.email) return
+  // The password is changed, whatever becomes of this.
+  const again = signInAgain(user, credentials.email(user.email, password))
+  await again.catch(error => reportError(error, 'updatePassword'))
+}
+
+/** In seconds since 1970, as the cloud's rules know it. */
+export async function getSessionStart(): Promise<number> {
+  const { authTime } = await described(client.getIdTokenResult(requireUser()))
+  return Date.parse(authTime) / 1000
+}
 
 export async function sendPasswordResetEmail(email: string): Promise<void> {
   // The service answers a malformed address with "no such user".

@@ -9,6 +9,7 @@ import {
   FieldValue,
   type Firestore,
   getDocFromCache,
+  increment,
   type SetOptions,
   writeBatch as writeClientBatch,
 } from 'firebase/firestore'
@@ -89,8 +90,10 @@ export function repeatKeptWrites(database: Firestore, userUid?: string): void {
   if (!canKeep) return
   for (const writes of takeKeptWrites(userUid)) {
     const batch = writeBatch(database, writerOf(writes))
-    for (const { kind, path, data = {}, merge } of writes) {
+    for (const { kind, path, merge, counts = {}, ...write } of writes) {
       const reference = doc(database, path)
+      const raised = Object.entries(counts).map(([name, count]) => [name, increment(count)])
+      const data = { ...write.data, ...Object.fromEntries(raised) }
       if (kind === 'set') batch.set(reference, data, merge ? { merge } : {})
       else if (kind === 'update') batch.update(reference, data)
       else batch.delete(reference)

@@ -67,8 +67,9 @@ function openDatabase() {
 
 export let database = openDatabase()
 
-/** Deletes the phone's copies of all documents, and with them what is not sent yet. */
-export async function forgetDocuments(): Promise<void> {
+/** Deletes the phone's copies of all documents, unless something is not sent yet: it would go too. */
+export async function forgetDocuments(isAllSent: boolean): Promise<void> {
+  if (!isAllSent) return
   await terminate(database)
   try {
     await clearIndexedDbPersistence(database)

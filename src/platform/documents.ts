@@ -15,7 +15,10 @@ import { onAuthStateChanged } from './accounts'
 import { cloudApp } from './cloud-app'
 import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
+import { keepForReturn } from './kept-writes'
 import { settings } from './settings'
+import { readUnsentWrites } from './unsent-writes'
+import { restartApp } from './updates'
 
 export type {
   CollectionReference,
@@ -86,17 +89,51 @@ function openDatabase() {
   return opened
 }
 
+/** Stands in local storage while there may be copies of somebody's documents. */
+const COPIES_KEY = 'has-document-copies'
+
 if (inBrowser) forgetCrashedTabs()
 export let database = openDatabase()
 repeatKeptWrites(database)
-onAuthStateChanged(user => user && repeatKeptWrites(database, user.uid))
+onAuthStateChanged(user => {
+  if (!user) return
+  if (inBrowser) localStorage.setItem(COPIES_KEY, 'yes')
+  repeatKeptWrites(database, user.uid)
+})
 
-/** Deletes the phone's copies of all documents, and with them what is not sent yet. */
-export async function forgetDocuments(): Promise<void> {
+/** That ends the clients of all tabs, with whatever they show of the person who has left. */
+globalThis.addEventListener?.('storage', ({ key, newValue }) => {
+  if (key === COPIES_KEY && newValue === null) void restartApp()
+})
+
+/** The first tab does it for the others. */
+async function deleteCopies(): Promise<void> {
+  if (inBrowser && !localStorage.getItem(COPIES_KEY)) return
+  if (inBrowser) keepForReturn(await readUnsentWrites(settings.projectId))
+  await clearIndexedDbPersistence(database)
+  if (inBrowser) localStorage.removeItem(COPIES_KEY)
+}
+
+async function startAnew(): Promise<void> {
   await terminate(database)
   try {
-    await clearIndexedDbPersistence(database)
+    const { locks } = globalThis.navigator ?? {}
+    await (locks ? locks.request(COPIES_KEY, deleteCopies) : deleteCopies())
   } finally {
     database = openDatabase()
   }
+}
+
+let forgetting: Promise<void> | undefined
+
+/**
+ * Deletes the copies of all documents. What is not sent yet waits in a browser for its person; under
+ * Node it is lost as on a phone, so that nothing happens unless all is sent.
+ */
+export async function forgetDocuments(isAllSent: boolean): Promise<void> {
+  if (!inBrowser && !isAllSent) return
+  forgetting ??= startAnew().finally(() => {
+    forgetting = undefined
+  })
+  await forgetting
 }

@@ -2,7 +2,8 @@
  * Keeps a write in the browser's synchronous storage until the cloud client has it on disk, which
  * takes it some hundred milliseconds: a tab that is closed right after a tap has lost nothing. What
  * is left over at the next start is written again, in its order, which changes nothing when the
- * client had it already. Where its person's session has ended meanwhile it waits for them.
+ * client had it already. Where its person's session has ended meanwhile it waits for them, and so does
+ * what the client had not sent by then.
  */
 import { reportError } from './diagnostics'
 
@@ -13,8 +14,12 @@ export interface KeptWrite {
   path: string
   data?: object
   merge?: boolean
+  /** By how much fields go up. */
+  counts?: Record<string, number>
   /** Who was signed in; nobody while the client still reads the stored session. */
   by?: string
+  /** Only they can send it: their session is over. */
+  waits?: boolean
 }
 
 /** What nobody is known to have written is of the person below whose document it stands. */
@@ -103,14 +108,22 @@ export function keepWrites(writes: KeptWrite[]): (isHandedOver: boolean) => void
   }
 }
 
-/** What was left over, oldest first, by one person or by all. It is forgotten with the answer. */
+/** For what the client has not sent when its copies are deleted. */
+export function keepForReturn(batches: KeptWrite[][]): void {
+  for (const writes of batches) keepWrites(writes.map(write => ({ ...write, waits: true })))(false)
+}
+
+/**
+ * What was left over, oldest first, by one person or by whoever uses the browser now. It is forgotten
+ * with the answer.
+ */
 export const takeKeptWrites = (userUid?: string): KeptWrite[][] =>
   keptKeys()
     .filter(key => !ownKeys.has(key))
     .sort()
     .flatMap(key => {
       const writes = read(key)
-      if (userUid && writerOf(writes) !== userUid) return []
+      if (userUid ? writerOf(writes) !== userUid : writes[0]?.waits) return []
       localStorage.removeItem(key)
       return [writes]
     })

@@ -1,4 +1,5 @@
 import {
+  deleteToken,
   getInitialNotification,
   getMessaging,
   getToken,
@@ -64,6 +65,9 @@ export async function getPushToken(): Promise<string> {
     await registerDeviceForRemoteMessages(messaging)
   return getToken(messaging)
 }
+
+/** Ends the phone's address for messages, which takes a network. The next one is another. */
+export const dropPushToken = (): Promise<void> => deleteToken(messaging)
 
 export const onPushTokenRefresh = (listener: (token: string) => void): (() => void) =>
   onTokenRefresh(messaging, listener)

@@ -84,6 +84,16 @@ export async function getPushToken(): Promise<string | null> {
   return getToken(getMessaging(cloudApp), { vapidKey, serviceWorkerRegistration })
 }
 
+/** Ends the browser's address for messages, for which no network is needed. The next one is another. */
+export async function dropPushToken(): Promise<void> {
+  if (!isSupported) return
+  kvStorage.delete(TOKEN_KEY)
+  outbox?.close()
+  outbox = undefined
+  const registration = await navigator.serviceWorker.getRegistration()
+  await (await registration?.pushManager?.getSubscription())?.unsubscribe()
+}
+
 /** A browser gets its token once the person allows messages. */
 export function onPushTokenRefresh(listener: (token: string) => void): () => void {
   if (!isSupported) return () => {}

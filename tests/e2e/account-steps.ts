@@ -1,4 +1,5 @@
 /** What a person does on the way into an account. */
+import type { Page } from '@playwright/test'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone } from './helpers'
 
@@ -97,5 +98,39 @@ export async function withdraw(installation: Installation, userUid: string): Pro
   )
   await asOwner(`${localCloud.documents}/v1/${documents}:commit`, {
     writes: [{ delete: `${documents}/users/${userUid}` }],
+  })
+}
+
+/** The app starts anew with it. */
+export async function logOut(phone: Phone): Promise<void> {
+  await phone.page.getByRole('tab', { name: 'MY' }).click()
+  await Promise.all([phone.page.waitForEvent('load'), button(phone, 'Log out').click()])
+}
+
+/** All that the site of a page has stored in its browser, as one text. */
+const readStorage = (page: Page): Promise<string> =>
+  page.evaluate(async () => {
+    const settled = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result)
+        request.onerror = () => reject(request.error)
+      })
+    const stored: unknown[] = [{ ...localStorage }]
+    for (const { name } of await indexedDB.databases()) {
+      const database = await settled(indexedDB.open(name!))
+      for (const store of database.objectStoreNames)
+        stored.push(await settled(database.transaction(store).objectStore(store).getAll()))
+      database.close()
+    }
+    return JSON.stringify(stored)
+  })
+
+/** Of somebody with a lived-in day, on a page that nobody uses any more. */
+export async function expectNothingOf(email: string, page: Page): Promise<void> {
+  await expect(page.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
+  const traces = new RegExp(`${email}|Drink water|Stretch`, 'g')
+  // Another tab's page may still be about to start anew.
+  await expect(async () => expect((await readStorage(page)).match(traces)).toBeNull()).toPass({
+    timeout: 15_000,
   })
 }

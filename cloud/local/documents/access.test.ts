@@ -214,11 +214,16 @@ const steps: Step[] = [
     () => setDoc(doc(me, 'users/me/statistics/trafficLightGreenCount'), {}),
   ],
   ['another count', true, () => setDoc(doc(me, 'users/me/statistics/anything'), { value: 1 })],
-  ['a token', true, () => setDoc(doc(me, 'push_tokens/t'), { userUid: 'me' })],
+  ['a token', true, () => setDoc(doc(me, 'push_tokens/t'), { userUid: 'me', signedInAt: 0 })],
+  [
+    'a token as if of a later session',
+    false,
+    () => setDoc(doc(me, 'push_tokens/t'), { userUid: 'me', signedInAt: 1 }),
+  ],
   [
     'the token of a phone that changed hands',
     true,
-    () => setDoc(doc(other, 'push_tokens/t'), { userUid: 'other' }),
+    () => setDoc(doc(other, 'push_tokens/t'), { userUid: 'other', signedInAt: 0 }),
   ],
   ['a token of somebody else', false, () => deleteDoc(doc(me, 'push_tokens/t'))],
   ['a place that nobody has named', false, () => setDoc(doc(me, 'elsewhere/x'), {})],

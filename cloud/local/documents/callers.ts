@@ -6,6 +6,8 @@ export interface Caller {
   isOwner: boolean
   /** The account's id, null without sign-in. */
   uid: string | null
+  /** In seconds since 1970. */
+  signedInAt?: number
 }
 
 const OWNER: Caller = { isOwner: true, uid: null }
@@ -28,7 +30,7 @@ export function readCaller(authorization: string | undefined, project: string): 
   if (claims?.aud !== project) throw expired('The token is for another project.')
   // The client's own test tokens are issued at 0 and say nothing about their age.
   if (claims.iat && Number(claims.exp) * 1000 < Date.now()) throw expired('The token has expired.')
-  return { isOwner: false, uid }
+  return { isOwner: false, uid, signedInAt: Number(claims.auth_time) }
 }
 
 function readClaims(token: string): Record<string, unknown> | undefined {

@@ -7,6 +7,7 @@ import { keyOf, NULL_KEY } from './order'
 
 export interface Facts {
   uid: string | null
+  signedInAt?: number
   /** The parts of the path that the table writes in braces. */
   path: Record<string, string>
   /** A stored field, undefined when it is absent. */
@@ -96,6 +97,8 @@ function evaluate(operand: Operand, facts: Facts): RawValue | undefined {
   switch (operand.from) {
     case 'caller':
       return facts.uid === null ? undefined : toValue(facts.uid)
+    case 'session':
+      return facts.signedInAt === undefined ? undefined : toValue(facts.signedInAt)
     case 'path':
       return toValue(facts.path[operand.name]!)
     case 'stored':

@@ -94,7 +94,8 @@ export class Guard {
     const place = findPlace(documentPath)
     if (!place) return false
     const stored = (field: string) => valueAt(before, field)
-    const facts = { uid: caller.uid, path: place.path, stored, before, after }
+    const { uid, signedInAt } = caller
+    const facts = { uid, signedInAt, path: place.path, stored, before, after }
     return this.meets(place.row, action, facts)
   }
 

@@ -6,7 +6,9 @@ import { openStoreOf, signUpWithProfile } from '#/store/testing/open-store'
 import { followSession } from './session'
 
 const page = Object.assign(new EventTarget(), { visibilityState: 'visible' })
-beforeEach(() => void vi.stubGlobal('document', page))
+beforeEach(() => {
+  for (const name of ['document', 'window']) vi.stubGlobal(name, page)
+})
 
 async function launch(store: ReturnType<typeof openStoreOf>): Promise<void> {
   const settled = vi.fn()

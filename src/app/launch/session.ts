@@ -3,16 +3,21 @@
  * own word ends a session, or a profile that is gone: never a network that failed.
  */
 import { core } from '#/data/core'
-import { noteEndedSession } from '#/data/left-documents'
+import { dropEndedSession } from '#/data/left-documents'
 import { isNotFound } from '#/data/profiles'
 import { shouldUpdateUser } from '#/domain/people/profile-changes'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { onAuthStateChanged } from '#/platform/accounts'
+import { waitAtMost } from '#/domain/wait'
+import { onAuthStateChanged, ready } from '#/platform/accounts'
 import { onAppForeground } from '#/platform/app-state'
+import { reportOnce } from '#/platform/diagnostics'
+import { onNetworkChange } from '#/platform/network'
 import { signOutFromUserAnalytics } from '#/services/analytics-user'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import type { AppStore } from '#/store/create-store'
 import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
+
+const LONGEST_DROPPING = 3_000
 
 async function endSession(store: AppStore): Promise<void> {
   await core.auth.signOut()
@@ -20,10 +25,18 @@ async function endSession(store: AppStore): Promise<void> {
   store.dispatch(userProfileCleared())
 }
 
-/** Takes up a profile from the cloud when it brings anything new. */
+/** Takes up the held profile's news from the cloud. They can come when its person has just left. */
 export function acceptProfile(store: AppStore, profile: UserProfile): void {
-  if (shouldUpdateUser(profile, store.getState().user.profile))
+  const held = store.getState().user.profile
+  if (held?.userUid === profile.userUid && shouldUpdateUser(profile, held))
     store.dispatch(userProfileFetched(profile))
+}
+
+/** Reminders must not go on coming for somebody who has left, perhaps without a network. */
+async function dropLeftAddress(): Promise<void> {
+  await ready()
+  if (core.auth.getCurrentUserUid()) return
+  await core.pushToken.dropAddress().catch(error => reportOnce(error, 'dropLeftAddress'))
 }
 
 /** `settle` hears whether it is known who uses the app. */
@@ -51,8 +64,8 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
     isFirstWord = false
     if (!user) {
       const formerUid = heldUid()
-      if (formerUid) noteEndedSession(formerUid)
       await endSession(store)
+      if (formerUid) await waitAtMost(LONGEST_DROPPING, dropEndedSession(formerUid))
     } else if (isLaunch) {
       if (heldUid() && heldUid() !== user.uid) {
         settle(false)
@@ -61,7 +74,9 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
       await loadProfile(user.uid)
     }
     settle(true)
+    void dropLeftAddress()
   })
+  const stopNetwork = onNetworkChange(isOnline => isOnline && void dropLeftAddress())
 
   const stopForeground = onAppForeground(inFront => {
     const userUid = core.auth.getCurrentUserUid()
@@ -70,6 +85,7 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
 
   return () => {
     stopAccount()
+    stopNetwork()
     stopForeground()
   }
 }

@@ -14,6 +14,8 @@ export class PushToken extends recordClass({
     timeZone: withDefault<string | null>(null, asTextOrNull),
     /** Their person carries it, unlike a tablet or a browser: reminders ring by its clock. */
     isPhone: withDefault<boolean>(false),
+    /** When the session began that it belongs to, in seconds since 1970: it ends with that. */
+    signedInAt: withDefault<number | null>(null),
     createdAt: instant(),
     updatedAt: instant(),
   },

@@ -1,4 +1,6 @@
 import { useEffect } from 'react'
+import { core } from '#/data/core'
+import { onSessionChanged } from '#/platform/accounts'
 import { inBackground } from '#/platform/background'
 import { onPushOpened, onPushTokenRefresh } from '#/platform/push'
 import { afterInteractions } from '#/platform/schedule'
@@ -22,9 +24,11 @@ function useRegistration(): void {
     const stopRefresh = onPushTokenRefresh(token =>
       inBackground(savePushToken(userUid, token), 'savePushToken'),
     )
+    const stopSession = onSessionChanged(() => inBackground(core.pushToken.renew(), 'renew'))
     return () => {
       clearTimeout(timer)
       stopRefresh()
+      stopSession()
     }
   }, [getState, userUid])
 }

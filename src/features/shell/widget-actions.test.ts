@@ -134,7 +134,7 @@ test('records of others and unreadable ones change nothing', async () => {
   expect(await core.todo.list({ userUid: profile.userUid })).toMatchObject([
     { id: yesterdays.id, status: yesterdays.status },
   ])
-  expect(events().filter(name => /widget save/.test(name))).toEqual([])
+  expect(events().filter(name => /widget save/.test(String(name)))).toEqual([])
 })
 
 test('routines that need more than a press ask for it and record nothing', async () => {

@@ -34,6 +34,7 @@ jest.mock('@react-native-community/datetimepicker', () => ({
 }))
 jest.mock('@react-native-firebase/messaging', () => ({
   getMessaging: () => ({}),
+  deleteToken: async () => {},
   getInitialNotification: async () => null,
   getToken: async () => `phone-${process.pid}`,
   isDeviceRegisteredForRemoteMessages: () => true,

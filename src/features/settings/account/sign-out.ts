@@ -4,7 +4,6 @@ import { clearPhoneStorage } from '#/data/left-documents'
 import { waitAtMost } from '#/domain/wait'
 import { reportOnce } from '#/platform/diagnostics'
 import { signOutFromProviders } from '#/platform/providers/login'
-import { getPushToken } from '#/platform/push'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notifyNetworkFailure } from '#/services/network-failure'
@@ -14,18 +13,23 @@ import { userProfileCleared } from '#/store/slices/user'
 const LONGEST_TOKEN_STEP = 2_000
 const LONGEST_SENDING = 3_000
 
-/** Best effort: neither a missing push service nor a missing network keeps anybody signed in. */
-const stopPushes = (userUid: string): Promise<void> =>
-  getPushToken()
-    .then(token => (token ? core.pushToken.inactivate(token, userUid) : undefined))
-    .catch(error => reportOnce(error, 'stopPushes'))
+/**
+ * Neither a missing push service nor a missing network keeps anybody signed in. What fails here is tried
+ * again for as long as nobody uses the device (`followSession`).
+ */
+const stopPushes = (): Promise<unknown> =>
+  Promise.all(
+    [core.pushToken.delete(), core.pushToken.dropAddress()].map(step =>
+      step.catch(error => reportOnce(error, 'stopPushes')),
+    ),
+  )
 
 /** Ends the session and takes the person off the phone. */
 export async function leaveAccount({ getState, dispatch }: AppStore): Promise<void> {
   const { profile } = getState().user
   if (!profile) return
   void signOutFromProviders()
-  await waitAtMost(LONGEST_TOKEN_STEP, stopPushes(profile.userUid))
+  await waitAtMost(LONGEST_TOKEN_STEP, stopPushes())
   await core.auth.signOut()
   dispatch(userProfileCleared())
   // Last, because listeners write their caches for as long as there is a profile.

@@ -1,0 +1,100 @@
+/**
+ * Where push messages reach people. A device's registration belongs to the session that has made it: the
+ * cloud sends nothing more to a session that has ended, and the device gives its address up.
+ */
+
+import { safeParseJSON } from '#/domain/json'
+import { PushToken } from '#/domain/people/push-token'
+import { currentUser, getSessionStart } from '#/platform/accounts'
+import {
+  database,
+  getDocsFromServer,
+  orderBy,
+  query,
+  runTransaction,
+  setDoc,
+  updateDoc,
+  where,
+} from '#/platform/documents'
+import { dropPushToken } from '#/platform/push'
+import { kvStorage } from '#/platform/storage'
+import { reported } from './calls'
+import { collectionAt, documentAt, find, list } from './records'
+
+type Registration = Pick<PushToken, 'userUid' | 'token' | 'signedInAt'>
+
+const REGISTRATION_KEY = 'pushRegistration'
+
+// Held in memory as well, because signing out empties the phone's storage.
+let registration = safeParseJSON<Registration>(kvStorage.getString(REGISTRATION_KEY))
+
+function keepRegistration(next: Registration | null): void {
+  registration = next
+  savePushRegistration()
+}
+
+export function savePushRegistration(): void {
+  if (registration) kvStorage.set(REGISTRATION_KEY, JSON.stringify(registration))
+  else kvStorage.delete(REGISTRATION_KEY)
+}
+
+const documentOf = ({ token }: Pick<Registration, 'token'>) => documentAt(`push_tokens/${token}`)
+
+export class PushTokenRepository {
+  /** Registers this device for the token's user, also anew: it was somebody else's, or has travelled. */
+  async findOrCreate(device: PushToken): Promise<PushToken> {
+    const signedInAt = await getSessionStart()
+    const token = device.copyWith({ id: device.token, signedInAt })
+    const stored = await find('PushTokenRepository.getById', PushToken, documentOf(token))
+    keepRegistration({ userUid: token.userUid, token: token.token, signedInAt })
+    const isSame = (['userUid', 'timeZone', 'signedInAt'] as const).every(
+      field => stored?.[field] === token[field],
+    )
+    if (stored?.isActive && isSame) return stored
+    const write = setDoc(documentOf(token), token.data(), { merge: true })
+    await reported('PushTokenRepository.create', write)
+    return token
+  }
+
+  /** For a session that may have begun anew, as with a new password. */
+  async renew(): Promise<void> {
+    if (!registration || registration.userUid !== currentUser()?.uid) return
+    const signedInAt = await getSessionStart()
+    if (registration.signedInAt === signedInAt) return
+    keepRegistration({ ...registration, signedInAt })
+    await reported(
+      'PushTokenRepository.renew',
+      updateDoc(documentOf(registration), { signedInAt, updatedAt: new Date() }),
+    )
+  }
+
+  /** Whether a phone tells by itself where its person is. Fails without a network. */
+  async hasPhone(userUid: string): Promise<boolean> {
+    const active = query(
+      collectionAt('push_tokens'),
+      where('userUid', '==', userUid),
+      where('isActive', '==', true),
+      orderBy('createdAt', 'desc'),
+    )
+    const label = 'PushTokenRepository.listByUserUid'
+    const devices = await list(label, PushToken, active, getDocsFromServer)
+    return devices.some(({ isPhone, timeZone }) => isPhone && timeZone)
+  }
+
+  /** Needs a network: a deletion that waited for one would outlast the session, and be refused. */
+  async delete(): Promise<void> {
+    const known = registration
+    if (!known) return
+    const deletion = runTransaction(database, async transaction => {
+      transaction.delete(documentOf(known))
+    })
+    await reported('PushTokenRepository.delete', deletion)
+  }
+
+  /** For a device that nobody is signed in on; to be called again where it fails. */
+  async dropAddress(): Promise<void> {
+    if (!registration) return
+    await dropPushToken()
+    keepRegistration(null)
+  }
+}
