@@ -40,11 +40,12 @@ internal class Alarm(val title: String, val time: String, val stopLabel: String)
     if (!Settings.canDrawOverlays(context)) return ringAsNotification(context)
     val taken = AlarmActivity.alarmsTaken
     context.startActivity(windowOf(context))
-    context.getSystemService(PowerManager::class.java)
-      .newWakeLock(PowerManager.PARTIAL_WAKE_LOCK, "dayvantor:alarm")
-      .acquire(WINDOW_COMES_WITHIN + 1_000L)
+    val power = context.getSystemService(PowerManager::class.java)
+    val awake = power.newWakeLock(PowerManager.PARTIAL_WAKE_LOCK, "dayvantor:alarm")
+    awake.acquire(2 * WINDOW_COMES_WITHIN)
     Handler(Looper.getMainLooper()).postDelayed({
       if (AlarmActivity.alarmsTaken == taken) ringAsNotification(context)
+      awake.release()
     }, WINDOW_COMES_WITHIN)
   }
 
