@@ -3,6 +3,7 @@
  * a network and copies of its own. What it is told to do it does as the screens would. Where it does
  * not know what it is told about, it does nothing and answers false.
  */
+import { END } from 'redux-saga'
 import { core } from '#/data/core'
 import { hasWaitingEdits } from '#/data/kept-edits'
 import { become, type Person, signUp } from '#/data/testing/people'
@@ -17,15 +18,24 @@ import { homeWeekStartDateChanged, selectedDateUpdated } from '#/store/slices/ho
 import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
 import { turnDay } from '#/store/turn-day'
 import { closeSettings, habitCommands } from './phone/habits'
-import { held } from './phone/held'
+import { held, today } from './phone/held'
 import { journalCommands } from './phone/journal'
 import { look } from './phone/look'
-import { orderCommands } from './phone/orders'
+import { closeOrder, orderCommands } from './phone/orders'
 import { closeForms, textCommands } from './phone/texts'
 import { signUpWithProfile } from './sign-up'
 
 let stop = () => {}
 let isAway = false
+
+/** What Home shows. */
+let shown = { weekStart: today(), day: today() }
+
+function openHome(): void {
+  turnDay(held.store)
+  held.store.dispatch(homeWeekStartDateChanged(shown.weekStart))
+  held.store.dispatch(selectedDateUpdated(shown.day))
+}
 
 function open(): void {
   const { store, userUid } = held
@@ -42,6 +52,7 @@ function close(): void {
   stop()
   closeForms()
   closeSettings()
+  closeOrder()
 }
 
 export const commands = {
@@ -85,7 +96,11 @@ export const commands = {
   /** The app is closed and opened again; what the phone keeps stays. */
   restart() {
     close()
+    // Its workers would go on, and write the phone's caches.
+    held.store.dispatch(END)
     held.store = createStore()
+    // A real one would load the code anew, which knows what day it is.
+    openHome()
     hydrate(held.store)
     open()
   },
@@ -98,10 +113,9 @@ export const commands = {
     globalThis.shiftClock(shift)
   },
   /** Takes the app to the front, which loads the week anew. */
-  show({ weekStart, day }: { weekStart: Date; day: Date }) {
-    turnDay(held.store)
-    held.store.dispatch(homeWeekStartDateChanged(weekStart))
-    held.store.dispatch(selectedDateUpdated(day))
+  show(next: typeof shown) {
+    shown = next
+    openHome()
     held.store.dispatch(isAppForegroundUpdated(true))
   },
   errors: () => recentErrors.map(({ label, error }) => `${label}: ${error.message}`),

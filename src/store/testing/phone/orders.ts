@@ -1,7 +1,7 @@
 /** How a person arranges habits and groups. */
 import { addDays } from '#/domain/dates'
 import { findGroup } from '#/domain/home-table/order-edits'
-import type { OrderedEntry } from '#/domain/home-table/order-template'
+import { isUnknownOrder, type OrderedEntry } from '#/domain/home-table/order-template'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { orderChanged } from '#/store/slices/order'
 import {
@@ -17,50 +17,64 @@ import { getState, held, heldOrder, today } from './held'
 
 const nameOf = (entry: OrderedEntry) => [entry].flat()[0]!
 
-function arrange(changedOrderIds: OrderedEntry[]) {
-  held.store.dispatch(orderChanged({ userUid: held.userUid, changedOrderIds }))
+/** The list in which a person arranges all this, if it is open, as it was when they opened it. */
+let opened: readonly OrderedEntry[] | undefined
+
+/** There is no list before the phone knows of an order. */
+function arrange(change: (order: readonly OrderedEntry[]) => OrderedEntry[] | false): boolean {
+  if (isUnknownOrder(getState().order.selectedOrderTemplate)) return false
+  const formerOrderIds = opened ?? heldOrder()
+  const changedOrderIds = change(formerOrderIds)
+  if (!changedOrderIds) return false
+  opened = undefined
+  held.store.dispatch(orderChanged({ userUid: held.userUid, formerOrderIds, changedOrderIds }))
   return true
 }
 
 export const orderCommands = {
+  openOrder() {
+    opened = heldOrder()
+  },
+  /** A new group with new habits. */
   addGroup(id: string, members: string[]) {
     for (const member of members) habitCommands.addHabit(member)
+    opened = undefined
     return orderCommands.group(id, members)
   },
   /** Single habits become a group, where the first of them stands. */
-  group(id: string, members: string[]) {
-    if (!members.every(member => heldOrder().includes(member))) return false
-    held.store.dispatch(routineGroupOwnerCreated({ ...newGroup(held.userUid, id), id }))
-    return arrange(
-      heldOrder().flatMap((entry): OrderedEntry[] => {
+  group: (id: string, members: string[]) =>
+    arrange(order => {
+      if (!members.every(member => order.includes(member))) return false
+      held.store.dispatch(routineGroupOwnerCreated({ ...newGroup(held.userUid, id), id }))
+      return order.flatMap((entry): OrderedEntry[] => {
         if (entry === members[0]) return [[id, ...members]]
         return members.includes(String(entry)) ? [] : [entry]
-      }),
-    )
-  },
+      })
+    }),
   /** Behind another one, or to the top. */
-  move(id: string, behind: string | null) {
-    const order = heldOrder()
-    const from = order.findIndex(entry => nameOf(entry) === id)
-    const others = order.toSpliced(from, 1)
-    const place = behind === null ? 0 : others.findIndex(entry => nameOf(entry) === behind) + 1
-    const isKnown = from >= 0 && (behind === null || place > 0)
-    // Of two neighbours that change places nobody can tell which one was moved.
-    if (!isKnown || Math.abs(place - from) < 2) return false
-    return arrange(others.toSpliced(place, 0, order[from]!))
-  },
-  takeOut(id: string, member: string) {
-    const group = findGroup(heldOrder(), id)
-    if (!group?.includes(member)) return false
-    return arrange(
-      heldOrder().flatMap(entry =>
+  move: (id: string, behind: string | null) =>
+    arrange(order => {
+      const from = order.findIndex(entry => nameOf(entry) === id)
+      const others = order.toSpliced(from, 1)
+      const place = behind === null ? 0 : others.findIndex(entry => nameOf(entry) === behind) + 1
+      const isKnown = from >= 0 && (behind === null || place > 0)
+      // Of two neighbours that change places nobody can tell which one was moved.
+      if (!isKnown || Math.abs(place - from) < 2) return false
+      return others.toSpliced(place, 0, order[from]!)
+    }),
+  /** Of its group; it then stands right behind that. */
+  takeOut: (id: string, member: string) =>
+    arrange(order => {
+      const group = findGroup(order, id)
+      if (!group?.includes(member)) return false
+      return order.flatMap(entry =>
         entry === group ? [group.filter(one => one !== member), member] : [entry],
-      ),
-    )
-  },
+      )
+    }),
   endGroup(id: string, how: 'ungroup' | 'finish' | 'delete') {
     const owner = getState().routineGroupOwner.routineGroupOwners.find(one => one.id === id)
     if (!owner || owner.finishDate || !findGroup(heldOrder(), id)) return false
+    opened = undefined
     const ending = { owner, finishDate: today() }
     if (how === 'delete') held.store.dispatch(routineGroupDeleted(owner))
     else if (how === 'finish') held.store.dispatch(routineGroupFinished(ending))
@@ -82,4 +96,8 @@ export const orderCommands = {
     )
     return true
   },
+}
+
+export const closeOrder = () => {
+  opened = undefined
 }

@@ -13,8 +13,8 @@ export const arranging = ({ places, gone }: Intentions): Steps => ({
   },
   async addGroup({ phone, letter, name }) {
     const members = [`${name}-1`, `${name}-2`]
-    await phone.addGroup(name, members)
-    places[letter]!.push([name, ...members])
+    const isGrouped = await phone.addGroup(name, members)
+    places[letter]!.push(...(isGrouped ? [[name, ...members]] : members))
   },
   async group({ phone, letter, name, chance }) {
     const singles = places[letter]!.filter(isSingle)
@@ -46,6 +46,7 @@ export const arranging = ({ places, gone }: Intentions): Steps => ({
     if (await phone.move(id!, other!))
       places[letter] = others.toSpliced(behind ? others.indexOf(behind) + 1 : 0, 0, moved)
   },
+  openOrder: ({ phone }) => phone.openOrder(),
   finishGroup: ({ phone }) => phone.endGroup('evening', 'finish'),
   async deleteGroup({ phone }) {
     if (await phone.endGroup('noon', 'delete')) gone.push('noon', 'noon-1', 'noon-2')
