@@ -1,9 +1,9 @@
 /**
  * How a browser tab gets what a phone gets from its system. `#link=ADDRESS` stands for a tapped
- * link or widget, `#push=JSON` for a tapped message, `#received=JSON` for one that came in the
- * background. Each is handled once and taken out of the address.
+ * link, `#push=JSON` for a tapped message. Each is handled once and taken out of the address. Any
+ * other page can open such an address: it may lead to a screen, and do nothing there.
  */
-export type FragmentName = 'link' | 'push' | 'received'
+export type FragmentName = 'link' | 'push'
 
 export function takeFragment(name: FragmentName): string | null {
   if (typeof location === 'undefined') return null

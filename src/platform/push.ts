@@ -37,16 +37,12 @@ const launchText = takeFragment('push')
 export const getInitialPush = async (): Promise<PushMessage | null> =>
   launchText === null ? null : parse(launchText)
 
-function onMessage(name: 'push' | 'received', listener: (message: PushMessage) => void) {
-  return onFragment(name, text => {
+/** A notification was tapped while the app was open. */
+export function onPushOpened(listener: (message: PushMessage) => void): () => void {
+  const stop = onFragment('push', text => {
     const message = parse(text)
     if (message) listener(message)
   })
-}
-
-/** A notification was tapped while the app was open. */
-export function onPushOpened(listener: (message: PushMessage) => void): () => void {
-  const stop = onMessage('push', listener)
   if (!isSupported) return stop
   const read = ({ data }: MessageEvent) => {
     if (data?.openedPush) listener(data.openedPush)
@@ -58,10 +54,8 @@ export function onPushOpened(listener: (message: PushMessage) => void): () => vo
   }
 }
 
-/** Install before the app registers its root: a message can start the app without a window. */
-export function handleBackgroundPush(handler: (message: PushMessage) => Promise<void>): void {
-  onMessage('received', message => void handler(message))
-}
+/** The service worker shows messages by itself. */
+export const handleBackgroundPush = (_handler: (message: PushMessage) => Promise<void>): void => {}
 
 let outbox: EventSource | undefined
 

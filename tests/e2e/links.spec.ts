@@ -36,8 +36,6 @@ test('a link opens its screen when it starts the app and while the app runs', as
   await handOver(page, 'link', 'dayvantor://navigation?route=home')
   await expect(page.getByText('💧 Drink water')).toBeVisible()
   await expect(title(page, 'Invite Friends')).toBeHidden()
-  await handOver(page, 'link', 'dayvantor://widgetaction?variant=goal')
-  await expect(title(page, 'Goal')).toBeVisible()
 })
 
 test('a tapped message opens its screen', async ({ phone }) => {
@@ -107,25 +105,20 @@ test('a page with a half-written habit asks before it leaves', async ({ phone })
   await expect(name).toHaveValue(/Play the cello/)
 })
 
-test("a widget's press records a todo, and a forged one changes nothing", async ({ phone }) => {
+test('no other page ticks anything off with the address of a widget', async ({ phone }) => {
   const { page } = phone
   await openHome(phone)
   await expect(page.getByText('💧 Drink water')).toBeVisible()
-  const readTodos = async (): Promise<Record<string, Record<string, unknown>>> => {
+  const readTodo = async (): Promise<{ status: string }> => {
     const cache = await page.evaluate(() => localStorage.getItem('dayvantor.todos'))
-    const todos = JSON.parse(cache?.slice(1) ?? '[]').map((text: string) => JSON.parse(text))
-    return Object.fromEntries(todos.map((todo: { title: string }) => [todo.title, todo]))
+    const todos: string[] = JSON.parse(cache?.slice(1) ?? '[]')
+    return JSON.parse(todos.find(text => text.includes('Wrap the present'))!)
   }
-  const press = (todo: object) => {
-    const base64Todo = Buffer.from(JSON.stringify(todo)).toString('base64url')
-    return handOver(page, 'link', `dayvantor://widgetaction?variant=todo&base64Todo=${base64Todo}`)
-  }
-
-  const before = await readTodos()
-  await press({ ...before['Buy oat milk'], userUid: 'somebody' })
-  await press(before['Wrap the present']!)
-  await expect
-    .poll(async () => (await readTodos())['Wrap the present'])
-    .toMatchObject({ status: 'success' })
-  expect((await readTodos())['Buy oat milk']).toEqual(before['Buy oat milk'])
+  const before = await readTodo()
+  expect(before.status).not.toBe('success')
+  const base64Todo = Buffer.from(JSON.stringify(before)).toString('base64url')
+  await handOver(page, 'link', `dayvantor://widgetaction?variant=todo&base64Todo=${base64Todo}`)
+  // On a phone it takes a third of that.
+  await page.waitForTimeout(1_000)
+  expect(await readTodo()).toEqual(before)
 })

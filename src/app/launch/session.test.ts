@@ -1,9 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { core } from '#/data/core'
+import { clearPhoneStorage } from '#/data/left-documents'
 import { signUp } from '#/data/testing/people'
+import { PushToken } from '#/domain/people/push-token'
+import { signOut } from '#/platform/accounts'
+import { recentErrors } from '#/platform/diagnostics'
+import { dropPushToken } from '#/platform/push'
+import { createStore } from '#/store/create-store'
 import { userProfileCleared } from '#/store/slices/user'
 import { openStoreOf, signUpWithProfile } from '#/store/testing/open-store'
 import { followSession } from './session'
+
+vi.mock('#/platform/push', () => ({ dropPushToken: vi.fn(async () => {}) }))
 
 const page = Object.assign(new EventTarget(), { visibilityState: 'visible' })
 beforeEach(() => {
@@ -51,5 +59,30 @@ test('a profile that a failed network kept back comes with the next return to th
   expect(store.getState().user.profile).toBeNull()
   page.dispatchEvent(new Event('visibilitychange'))
   await expect.poll(() => store.getState().user.profile?.userUid).toBe(profile.userUid)
+  stop()
+})
+
+test('a device that its person has left gives its address up, as soon as there is a network', async () => {
+  const { userUid } = await signUpWithProfile()
+  const [createdAt, updatedAt] = [new Date(), new Date()]
+  const device = {
+    userUid,
+    token: userUid,
+    platform: 'ios',
+    service: 'fcm',
+    isActive: true,
+  } as const
+  await core.pushToken.findOrCreate(new PushToken({ ...device, createdAt, updatedAt }))
+  const drop = vi.mocked(dropPushToken).mockRejectedValueOnce(new Error('offline'))
+  await signOut()
+  clearPhoneStorage()
+  const stop = followSession(createStore(), () => {})
+  await expect.poll(() => drop.mock.calls).toHaveLength(1)
+  await expect.poll(() => recentErrors.at(-1)?.label).toBe('dropLeftAddress')
+  for (const _ of [1, 2]) {
+    page.dispatchEvent(new Event('online'))
+    await new Promise(resolve => setTimeout(resolve, 50))
+  }
+  expect(drop).toHaveBeenCalledTimes(2)
   stop()
 })
