@@ -39,6 +39,8 @@ interface EditTable<Edit> {
   apply(edits: Kept<Edit>[]): Promise<DocumentReference[]>
   /** What the cloud refuses goes along with the next edit, since the person has written it. */
   keepsRefused?: boolean
+  /** They only follow from what the person did, which is stored elsewhere. */
+  areConsequences?: boolean
 }
 
 /** A failure without a code is our own. */
@@ -50,7 +52,7 @@ export const isRefused = (error: unknown): boolean => {
   return REFUSALS.some(refusal => code.endsWith(refusal))
 }
 
-const STAMP_KEY = 'keptEdits.lastStamp'
+const STAMP_KEY = 'lastEditStamp'
 
 /** Other tabs number theirs in the same place. After a crash the storage may have an older one. */
 function nextStamp(): Stamp {
@@ -96,6 +98,11 @@ export class KeptEdits<Edit> {
 
   get name(): string {
     return this.table.name
+  }
+
+  /** Something that the person did exists here alone. */
+  get isPrecious(): boolean {
+    return !this.table.areConsequences && this.waiting.length > 0
   }
 
   /** Oldest first. An answer may have some of them already: it tells by its `lastEdits`. */
@@ -223,7 +230,7 @@ export class KeptEdits<Edit> {
 export const ownerOfPath = (path: string): string => path.split('/')[1] ?? ''
 
 /** Whether something that the person at the phone did exists here alone. */
-export const hasWaitingEdits = (): boolean => kinds.some(({ waiting }) => waiting.length > 0)
+export const hasWaitingEdits = (): boolean => kinds.some(({ isPrecious }) => isPrecious)
 
 /** Also at the start, for what the last run could not send any more. */
 export const sendWaitingEdits = async (): Promise<void> => {

@@ -9,9 +9,11 @@ import {
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
 import { groupBy } from '#/domain/lists'
+import { UserProfile } from '#/domain/people/user-profile'
 import { inBackground } from '#/platform/background'
 import {
   database,
+  getDocFromServer,
   limit,
   orderBy,
   type QueryConstraint,
@@ -85,6 +87,14 @@ function areOfThisDay(stored: TrafficLight | undefined, edits: Edits): boolean {
   })
 }
 
+/** The person can have started over elsewhere, and then no light is left that would tell. */
+async function hasBegun([first]: Edits): Promise<boolean> {
+  const { userUid, date } = readLight(first!)
+  const profile = documentAt(`users/${userUid}`)
+  const person = await find('TrafficLightRepository.edit', UserProfile, profile, getDocFromServer)
+  return Boolean(person?.startedAt && startOfDay(person.startedAt) <= date)
+}
+
 /** Whether the phone of this edit holds the light as it has become. */
 function isHeld(light: TrafficLight | undefined, last: Edits[number]): boolean {
   const held = withStamp(readLight(last), last)
@@ -118,6 +128,7 @@ export class TrafficLightRepository {
     ownerOf: ({ userUid }) => userUid,
     thingOf: ({ day }) => day,
     apply: edits => this.apply(edits),
+    areConsequences: true,
   })
   private readonly listeners = new Set<() => void>()
 
@@ -148,9 +159,8 @@ export class TrafficLightRepository {
       const lacking = listLacking(stored, edits)
       // A first light comes too late where there is one.
       if (stored && lacking.length === 0) return edits.some(kept => !hasEdit(stored, kept))
-      const light = areOfThisDay(stored, lacking)
-        ? layOver(stored, lacking)
-        : await this.workOut(stored, lacking)
+      const isKnown = areOfThisDay(stored, lacking) && (stored || (await hasBegun(lacking)))
+      const light = isKnown ? layOver(stored, lacking) : await this.workOut(stored, lacking)
       if (light) {
         transaction.set(document, light.data(), { merge: true })
         countGreenDay(transaction, stored, light)
@@ -165,8 +175,9 @@ export class TrafficLightRepository {
     const edited = readLight(edits[0]!)
     const today = startOfDay(edited.updatedAt)
     const day = await this.readDay(edited.userUid, edited.date)
-    const light = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })?.light
-    return (light ?? stored) && edits.reduce<TrafficLight>(withStamp, (light ?? stored)!)
+    const relit = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })?.light
+    const light = stored || relit?.light !== TrafficLightColor.empty ? (relit ?? stored) : undefined
+    return light && edits.reduce<TrafficLight>(withStamp, light)
   }
 
   async getById(id: string, userUid: string): Promise<TrafficLight> {

@@ -1,5 +1,7 @@
 import type { ReactElement } from 'react'
+import { sendWaitingEdits } from '#/data/kept-edits'
 import { sendPendingWrites } from '#/data/left-documents'
+import { waitAtMost } from '#/domain/wait'
 import { reportOnce } from '#/platform/diagnostics'
 import { onNextFrame } from '#/platform/schedule'
 import { dismissOwn, showDialog } from '#/services/modality'
@@ -22,6 +24,7 @@ export async function eraseBehind(
   try {
     // A tap that arrived afterwards would bring a piece of the erased data back.
     await sendPendingWrites(LONGEST_SENDING)
+    await waitAtMost(LONGEST_SENDING, sendWaitingEdits())
     await erase()
     return true
   } catch (error) {

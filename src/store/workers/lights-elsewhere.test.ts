@@ -1,6 +1,7 @@
 /** Another phone of the same person changes days while this one sleeps, is offline, or is not looked at. */
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { core } from '#/data/core'
+import { sendWaitingEdits } from '#/data/kept-edits'
 import { serverDatabase } from '#/data/testing/people'
 import { routineOf, versionOf } from '#/data/testing/samples'
 import { addDays, formatDateId } from '#/domain/dates'
@@ -17,7 +18,6 @@ import { homeWeekStartDateChanged } from '#/store/slices/home'
 import { todoRemoved, todoSucceed } from '#/store/slices/todo'
 import { userProfileFetched } from '#/store/slices/user'
 import { isWeekConfirmed } from '#/store/slices/week-sync'
-import { startOver } from '#/store/start-over'
 import { openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
 
 const { green, yellow } = TrafficLightColor
@@ -138,12 +138,14 @@ test('a day of to-dos alone loses its light with the last tick', async () => {
   expect((await lightOn(today))?.light).not.toBe(green)
 })
 
-test('after starting over no light of before is left', async () => {
+test('a tick from before a new start elsewhere lights nothing', async () => {
   await planDay(today)
   await openOn(today)
+  await disableNetwork(database)
   store.dispatch(todoSucceed(todosOf(today)[0]!))
-  await core.functions.resetRoutines()
-  startOver(store, 'routines')
-  await wait(2 * SETTLED)
+  await wait(SETTLED)
+  await serverDatabase().doc(`users/${profile.userUid}`).update({ startedAt: null })
+  await enableNetwork(database)
+  await sendWaitingEdits()
   expect(await lightOn(today)).toBeUndefined()
 })

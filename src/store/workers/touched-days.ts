@@ -1,12 +1,29 @@
+/** Days that the person has changed here, and whose lights are still to be worked out. */
+import { call, select } from 'typed-redux-saga'
 import { formatDateId } from '#/domain/dates'
 import { safeParseJSON } from '#/domain/json'
 import { kvStorage } from '#/platform/storage'
 import { TOUCHED_DAYS_STORAGE_KEY } from '#/store/cache-keys'
+import type { RootState } from '#/store/reducers'
+import {
+  routineChunkCreated,
+  routineChunkDeleted,
+  routineChunkFinished,
+  routineCreated,
+  routineDeleted,
+  routineDuplicated,
+  routineFinished,
+  routineMembersEnded,
+  routineVacationFinished,
+  routineVacationStarted,
+} from '#/store/slices/routine'
+import { routineRecordUpdated } from '#/store/slices/routine-record'
+import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
+import { todoCreated, todoDeleted, todoUpdated } from '#/store/slices/todo'
+import { greenLightSuccessRatioUpdated } from '#/store/slices/traffic-light'
+import { takingEvery } from '#/store/watch'
 
-/**
- * Days that the person has changed here and whose lights are still to be worked out; the app may be
- * closed right after a tap.
- */
+/** The app may be closed right after a tap, so they are kept on the phone. */
 export class TouchedDays {
   private readonly ids = new Set(
     safeParseJSON<string[]>(kvStorage.getString(TOUCHED_DAYS_STORAGE_KEY)),
@@ -16,8 +33,8 @@ export class TouchedDays {
     return this.ids.has(formatDateId(date))
   }
 
-  add(date: Date): void {
-    this.ids.add(formatDateId(date))
+  add(...dates: Date[]): void {
+    for (const date of dates) this.ids.add(formatDateId(date))
     this.keep()
   }
 
@@ -28,4 +45,38 @@ export class TouchedDays {
   private keep(): void {
     kvStorage.set(TOUCHED_DAYS_STORAGE_KEY, JSON.stringify([...this.ids]))
   }
+}
+
+/** These change today. Days that are over stay as they closed. */
+const changesOfHabits = [
+  routineCreated,
+  routineChunkCreated,
+  routineDuplicated,
+  routineFinished,
+  routineChunkFinished,
+  routineMembersEnded,
+  routineDeleted,
+  routineChunkDeleted,
+  routineVacationStarted,
+  routineVacationFinished,
+  routineRecordTemplateUpdated,
+  greenLightSuccessRatioUpdated,
+]
+
+/** A memo or a title changes no day. */
+export function* watchTouches(touched: TouchedDays) {
+  const touch = (...dates: Date[]) => call(() => touched.add(...dates))
+  yield takingEvery([routineRecordUpdated], function* ({ payload: { record, before } }) {
+    if (before?.status !== record.status) yield* touch(record.date)
+  })
+  yield takingEvery([todoCreated, todoDeleted], function* ({ payload }) {
+    yield* touch(payload.date)
+  })
+  yield takingEvery([todoUpdated], function* ({ payload: todo, meta: { before = todo } }) {
+    if (before.status !== todo.status || +before.date !== +todo.date)
+      yield* touch(before.date, todo.date)
+  })
+  yield takingEvery(changesOfHabits, function* () {
+    yield* touch(yield* select(({ home }: RootState) => home.currentDate))
+  })
 }

@@ -1,4 +1,4 @@
-import { call, delay, put, select } from 'typed-redux-saga'
+import { delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { dayNumber, getDifference } from '#/domain/dates'
 import {
@@ -27,21 +27,8 @@ import { isInWeek } from '#/store/held-days'
 import { raiseFlag } from '#/store/raise-flag'
 import type { RootState } from '#/store/reducers'
 import { dailyRetrospectsFetched } from '#/store/slices/daily-retrospect'
-import {
-  routineChunkCreated,
-  routineChunkDeleted,
-  routineChunkFinished,
-  routineCreated,
-  routineDeleted,
-  routineDuplicated,
-  routineFinished,
-  routineMembersEnded,
-  routineVacationFinished,
-  routineVacationStarted,
-} from '#/store/slices/routine'
-import { routineRecordsFetched, routineRecordUpdated } from '#/store/slices/routine-record'
-import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
-import { todoCreated, todoDeleted, todosFetched, todoUpdated } from '#/store/slices/todo'
+import { routineRecordsFetched } from '#/store/slices/routine-record'
+import { todosFetched } from '#/store/slices/todo'
 import {
   emittingTrafficLights,
   greenLightSuccessRatioUpdated,
@@ -52,10 +39,10 @@ import {
 import { userProfileFetched } from '#/store/slices/user'
 import { isWeekConfirmed, isWeekHeld, weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
-import { takingEvery, takingLatest } from '#/store/watch'
+import { takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { sendImminentLightNotification } from './imminent-light'
-import { TouchedDays } from './touched-days'
+import { TouchedDays, watchTouches } from './touched-days'
 import {
   loadTrafficLights,
   paintTrafficLights,
@@ -148,22 +135,6 @@ const isSame = (one: TrafficLight, other: TrafficLight): boolean =>
   Object.is(one.ratio, other.ratio) &&
   one.greenLightSuccessRatio === other.greenLightSuccessRatio
 
-/** What changes today's light besides its own records and to-dos. Past days stay as they closed. */
-const changesOfHabits = [
-  routineCreated,
-  routineChunkCreated,
-  routineDuplicated,
-  routineFinished,
-  routineChunkFinished,
-  routineMembersEnded,
-  routineDeleted,
-  routineChunkDeleted,
-  routineVacationStarted,
-  routineVacationFinished,
-  routineRecordTemplateUpdated,
-  greenLightSuccessRatioUpdated,
-]
-
 /**
  * A light changes only when the person has changed its day here. Waking, loading and midnight never
  * change one; they give a first light to days that have none.
@@ -222,20 +193,7 @@ export function* trafficLightWorker() {
     lit = new Set(action.payload.trafficLights.map(({ date }) => dayNumber(date)))
     yield* paintTrafficLights(action)
   })
-  yield takingEvery([routineRecordUpdated], function* touchRecordedDay({ payload }) {
-    const { record, before } = payload
-    if (before?.status !== record.status) yield* call(() => touched.add(record.date))
-  })
-  yield takingEvery([todoCreated, todoDeleted], function* touchDay({ payload }) {
-    yield* call(() => touched.add(payload.date))
-  })
-  yield takingEvery([todoUpdated], function* touchDays({ payload: todo, meta: { before } }) {
-    if (before?.status === todo.status && +before.date === +todo.date) return
-    for (const { date } of [todo, before ?? todo]) yield* call(() => touched.add(date))
-  })
-  yield takingEvery(changesOfHabits, function* touchToday() {
-    touched.add(yield* select(({ home }: RootState) => home.currentDate))
-  })
+  yield* watchTouches(touched)
   yield hydrating(serializedTrafficLightsFetched, TrafficLight, trafficLightsFetched)
   yield takingLatest([trafficLightsFetched, dailyRetrospectsFetched], updateTrafficLightButtons)
   yield takingLatest(
