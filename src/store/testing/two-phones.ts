@@ -1,0 +1,64 @@
+/** A person with two phones, whose days pass. */
+import { expect } from 'vitest'
+import { serverDatabase } from '#/data/testing/people'
+import { addDays } from '#/domain/dates'
+import { today as firstDay } from './new-items'
+import type { Commands } from './phone.process'
+import { type Phone, startPhones } from './phone-apart'
+
+const DAY = 24 * 60 * 60_000
+
+/** A failure names its seed: `TWO_PHONES_SEEDS=7,8 npx vitest run --project cloud …` */
+export const seeds = (process.env.TWO_PHONES_SEEDS ?? '1,2,3').split(',').map(Number)
+
+export async function startTwoPhones() {
+  const { phones, setCloudClock, end } = await startPhones(3)
+  const [one, other, newPhone] = phones as [Phone, Phone, Phone]
+  let daysPassed = 0
+
+  return {
+    phones: [one, other] as const,
+    /** Has nothing but what the cloud has. */
+    newPhone,
+    end,
+    /** By the clock of the cloud. It never goes back. */
+    today: () => addDays(firstDay, daysPassed),
+    async beginDay() {
+      daysPassed += 1
+      await setCloudClock(new Date(Date.now() + daysPassed * DAY))
+    },
+    /** The phone comes to the front, and hears what day it is: on a journey it can be another one. */
+    async wake(phone: Phone, weekStart: Date, daysAhead = 0) {
+      await phone.setClock((daysPassed + daysAhead) * DAY)
+      await phone.show({ weekStart, day: addDays(firstDay, daysPassed + daysAhead) })
+    },
+    /** Whoever has used the phones before is gone. */
+    async signUp() {
+      const person = await newPhone.signUp()
+      const user = serverDatabase().doc(`users/${person.uid}`)
+      await user.update({ startedAt: addDays(firstDay, -30) })
+      await Promise.all([one, other].map(phone => phone.signIn(person)))
+      return { user, person }
+    },
+    /** Everything that was done on either phone has reached the cloud. */
+    async settle() {
+      for (const phone of [one, other]) await phone.comeBack()
+      const areSettled = async () => (await one.isSettled()) && (await other.isSettled())
+      await expect.poll(areSettled, { timeout: 20_000 }).toBe(true)
+    },
+  }
+}
+
+/** The phone, which writes down what it is told and what came of it. */
+export const noting = (phone: Phone, name: string, log: string[]): Phone =>
+  new Proxy(phone, {
+    get:
+      (_, command: keyof Commands) =>
+      async (...given: never[]) => {
+        const place = log.push(`${name} ${command} ${JSON.stringify(given)}`) - 1
+        const result = await (phone[command] as (...given: never[]) => Promise<unknown>)(...given)
+        if (result === false) log[place] += ': not known here'
+        if (typeof result === 'string') log[place] += `: ${JSON.stringify(result)}`
+        return result
+      },
+  })
