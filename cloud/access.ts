@@ -64,9 +64,14 @@ const ownStored = (field: string) => same(stored(field), caller)
 const ownWritten = (field: string) => same(written(field), caller)
 const namesItsOwner = same(written('userUid'), inPath('uid'))
 
-/** Everybody who is signed in may look at a person's days, unless the account is private. */
-const mayLookAt = (owner: Operand) =>
-  some(same(caller, owner), all('signedIn', not(flagged('users', owner, 'isPrivate'))))
+/**
+ * Everybody who is signed in may look at a person's days, unless the account is private, or was
+ * before it was deleted: another phone of theirs writes on for up to an hour.
+ */
+const mayLookAt = (owner: Operand) => {
+  const isOpen = all(exists('users', owner), not(flagged('users', owner, 'isPrivate')))
+  return some(same(caller, owner), all('signedIn', isOpen))
+}
 const shown = mayLookAt(inPath('uid'))
 
 /**

@@ -22,6 +22,7 @@ async function deleteAllOf(uid: string): Promise<void> {
     ['notifications', 'from'],
     ['notifications', 'extra.userUid'],
     ['push_tokens', 'userUid'],
+    ['search_ids', 'userUid'],
     ['peers', 'userUid'],
     ['peers_v2', 'userUid'],
     ['affiliate_event_infos', 'userUid'],

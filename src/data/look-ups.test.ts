@@ -4,7 +4,7 @@ import { Statistics, StatisticsName } from '#/domain/lights/statistics'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { localDay } from '#/domain/testing/time-zones'
 import { core } from './core'
-import { become, type Person, serverDatabase, signUp } from './testing/people'
+import { become, type Person, serverDatabase, signUp, writeAsServer } from './testing/people'
 import { diaryOf, recordOf, routineOf, todoOf, versionOf } from './testing/samples'
 
 let stranger: Person
@@ -12,6 +12,7 @@ let owner: Person
 beforeAll(async () => {
   stranger = await signUp()
   owner = await signUp()
+  await writeAsServer(`users/${owner.uid}`, { userUid: owner.uid })
 })
 
 const stamps = () => ({ userUid: owner.uid, createdAt: new Date(), updatedAt: new Date() })

@@ -15,7 +15,7 @@ import {
 } from '#/platform/documents'
 import { core } from './core'
 import { collectionAt, documentAt } from './records'
-import { become, type Person, signUp } from './testing/people'
+import { become, type Person, signUp, writeAsServer } from './testing/people'
 import {
   diaryOf,
   groupOf,
@@ -44,6 +44,8 @@ const group = groupOf('', '2024-03-01')
 beforeAll(async () => {
   owner = await signUp()
   const { uid } = owner
+  // Nobody sees the days of who has left, or has not begun.
+  await writeAsServer(`users/${uid}`, { userUid: uid })
   await Promise.all([
     core.routine.set(routine.copyWith({ userUid: uid })),
     core.routineRecordTemplate.set(
