@@ -3,24 +3,26 @@ import type { CollectionReference, DocumentReference } from 'firebase-admin/fire
 import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'
 import { ownCall } from './calls'
 import { documentId, fields, listOf, noInput } from './input'
-import { deleteTree, readBounded, userAt } from './records'
+import { deleteTree, readBounded, userAt, writeMany } from './records'
 import { database } from './setup'
 
 const routinesOf = (uid: string) => userAt(uid).collection('routines')
 const groupsOf = (uid: string) => userAt(uid).collection('routine_group_owners')
 
-const deleteAll = (collection: CollectionReference, ids: string[]) =>
-  Promise.all(ids.map(id => deleteTree(collection.doc(id))))
-
 export const deleteRoutine = ownCall(fields({ routineId: documentId }), (uid, { routineId }) =>
   deleteTree(routinesOf(uid).doc(routineId)),
 )
 
+/** About as many as an order of the home table holds. */
+const MOST_ROUTINES = 2000
+
+/** What lies below them follows by itself. */
 export const bulkDeleteRoutines = ownCall(
-  fields({ routineIds: listOf(documentId) }),
-  async (uid, { routineIds }) => {
-    await deleteAll(routinesOf(uid), routineIds)
-  },
+  fields({ routineIds: listOf(documentId, MOST_ROUTINES) }),
+  (uid, { routineIds }) =>
+    writeMany(writer => {
+      for (const id of new Set(routineIds)) writer.delete(routinesOf(uid).doc(id))
+    }),
 )
 
 export const deleteRoutineGroupOwner = ownCall(

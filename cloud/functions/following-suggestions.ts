@@ -7,7 +7,7 @@ import { asText } from '#/domain/typed-fields'
 import { allowanceOf, spend } from './allowances'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
-import { findProfile, list, readBounded, userAt, writeMany } from './records'
+import { findProfile, list, readBounded, takeAll, userAt, writeMany } from './records'
 import { accounts, database } from './setup'
 
 const VALUES_PER_QUERY = 30
@@ -62,7 +62,7 @@ const findOwners = (told: QueryDocumentSnapshot[]): string[] =>
       .map(({ ref }) => ref.parent.parent!.id),
   )
 
-async function findByMobiles(mobiles: string[]): Promise<UserProfile[]> {
+async function findByMobiles(mobiles: string[]): Promise<string[]> {
   const values = mobiles.flatMap(spellings)
   const numbers = database.collectionGroup('privates').where('name', '==', 'mobile').select('value')
   const uids: string[] = []
@@ -75,10 +75,7 @@ async function findByMobiles(mobiles: string[]): Promise<UserProfile[]> {
       id === 'mobile' && ref.parent.parent!.parent.path === 'users'
     uids.push(...findOwners(found.flat().filter(isTold)))
   }
-  const pages = chunkArray([...new Set(uids)], VALUES_PER_QUERY).map(chunk =>
-    list(UserProfile, database.collection('users').where('userUid', 'in', chunk)),
-  )
-  return (await Promise.all(pages)).flat()
+  return [...new Set(uids)]
 }
 
 /** Suggests the people whose numbers are in the caller's contacts, in place of earlier ones. */
@@ -87,25 +84,33 @@ export const initializeFollowingSuggestions = ownCall(
   async (uid, { mobiles }) => {
     const numbers = [...new Set(mobiles.map(digitsOf))].filter(isNumber)
     await spendAllowance(uid, numbers)
-    const people = (await findByMobiles(numbers)).filter(({ userUid }) => userUid !== uid)
+    const found = (await findByMobiles(numbers)).filter(userUid => userUid !== uid)
     const suggestions = userAt(uid).collection('following_suggestions')
-    const former = await suggestions.select().get()
-    const current = new Set(people.map(({ userUid }) => userUid))
-    await writeMany(writer => {
-      for (const { id, ref } of former.docs) if (!current.has(id)) writer.delete(ref)
-      for (const [order, person] of people.entries()) {
-        const suggestion = new FollowingSuggestion({
-          ...person,
-          followerUserUid: uid,
-          order,
-          routineCategories: [],
-          // The caller knows the number; nothing else private is theirs to know.
-          ...blankPrivates,
-        })
-        writer.set(suggestions.doc(person.userUid), suggestion.data())
-      }
-    })
-    return { size: people.length }
+    const current = new Set<string>()
+    for (const chunk of chunkArray(found, VALUES_PER_QUERY)) {
+      const profiles = database.collection('users').where('userUid', 'in', chunk)
+      const people = await list(UserProfile, profiles)
+      await writeMany(writer => {
+        for (const person of people) {
+          const suggestion = new FollowingSuggestion({
+            ...person,
+            followerUserUid: uid,
+            order: current.size,
+            routineCategories: [],
+            // The caller knows the number; nothing else private is theirs to know.
+            ...blankPrivates,
+          })
+          writer.set(suggestions.doc(person.userUid), suggestion.data())
+          current.add(person.userUid)
+        }
+      })
+    }
+    await takeAll(suggestions.select(), page =>
+      writeMany(writer => {
+        for (const { id, ref } of page) if (!current.has(id)) writer.delete(ref)
+      }),
+    )
+    return { size: current.size }
   },
   { name: 'suggestions', most: 50 },
 )

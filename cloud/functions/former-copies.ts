@@ -6,7 +6,7 @@ import type { QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { asTexts } from '#/domain/typed-fields'
 import { mapAtOnce } from './at-once'
-import { readBounded, userAt, writeMany } from './records'
+import { takeBounded, userAt, writeMany } from './records'
 import { database } from './setup'
 import { sweep, sweepOptions } from './sweep'
 
@@ -21,12 +21,15 @@ async function hideCopiesOf(profile: QueryDocumentSnapshot): Promise<void> {
     .where('userUid', '==', profile.id)
     .where('isSecret', '==', true)
     .select('emotions')
-  const felt = (await readBounded(secretDays, REACH)).filter(
-    record => asTexts(record.get('emotions')).length > 0,
+  await takeBounded(secretDays, REACH, page =>
+    writeMany(writer => {
+      for (const record of page)
+        if (asTexts(record.get('emotions')).length > 0)
+          writer.update(record.ref, { emotions: null })
+    }),
   )
   const blocked = asTexts(profile.get('blockedUserUids'))
   await writeMany(writer => {
-    for (const { ref } of felt) writer.update(ref, { emotions: null })
     for (const blockedUserUid of blocked)
       writer.set(userAt(profile.id).collection('blocked_users').doc(blockedUserUid), {
         blockedUserUid,

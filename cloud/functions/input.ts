@@ -67,10 +67,7 @@ export const calendarDay: Reader<Date, string> = input => {
 }
 
 export const listOf =
-  <Value, Sent>(
-    read: Reader<Value, Sent>,
-    most = Number.POSITIVE_INFINITY,
-  ): Reader<Value[], Sent[]> =>
+  <Value, Sent>(read: Reader<Value, Sent>, most: number): Reader<Value[], Sent[]> =>
   input => {
     if (!Array.isArray(input)) throw invalid('a list')
     if (input.length > most) throw invalid(`a list of at most ${most}`)

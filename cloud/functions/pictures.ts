@@ -4,6 +4,7 @@
  */
 import { getStorage } from 'firebase-admin/storage'
 import { asText } from '#/domain/typed-fields'
+import { takeAll } from './records'
 import { database } from './setup'
 
 const pictures = database.collection('pictures')
@@ -24,9 +25,10 @@ export async function claimPicture(userUid: string, address: unknown): Promise<v
 
 /** The earlier ones too. */
 export async function deletePictures(userUid: string): Promise<void> {
-  const { docs } = await pictures.where('userUid', '==', userUid).get()
-  for (const { id, ref } of docs) {
-    await fileOf(id).delete({ ignoreNotFound: true })
-    await ref.delete()
-  }
+  await takeAll(pictures.where('userUid', '==', userUid).select(), async page => {
+    for (const { id, ref } of page) {
+      await fileOf(id).delete({ ignoreNotFound: true })
+      await ref.delete()
+    }
+  })
 }

@@ -8,7 +8,7 @@ import {
   type QueryDocumentSnapshot,
   type QuerySnapshot,
 } from 'firebase-admin/firestore'
-import { type Reach, readWithin, takePages } from '#/domain/bounded-reading'
+import { EVERYTHING, type Reach, readWithin, takePages } from '#/domain/bounded-reading'
 import { UserProfile } from '#/domain/people/user-profile'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -36,12 +36,15 @@ export const readBounded = (
   get?: Get,
 ): Promise<QueryDocumentSnapshot[]> => readWithin(reach, pagesOf(source, get))
 
+type Take = (page: QueryDocumentSnapshot[]) => Promise<void>
+
 /** The same page by page, so that they are never all in the memory. */
-export const takeBounded = (
-  source: Query,
-  reach: Reach,
-  take: (page: QueryDocumentSnapshot[]) => Promise<void>,
-): Promise<boolean> => takePages(reach, pagesOf(source), take)
+export const takeBounded = (source: Query, reach: Reach, take: Take): Promise<boolean> =>
+  takePages(reach, pagesOf(source), take)
+
+/** All that the query finds, page by page. */
+export const takeAll = (source: Query, take: Take): Promise<boolean> =>
+  takeBounded(source, EVERYTHING, take)
 
 /**
  * Only the class's own fields are read: whatever else stands in a document may be large. A query
@@ -118,7 +121,10 @@ export interface Writer {
   delete(document: DocumentReference): void
 }
 
-/** Many writes, each for itself; resolves when all are stored and fails when one did. */
+/**
+ * A page of writes, each for itself; resolves when all are stored and fails when one did. All are in
+ * the memory meanwhile: what has no bound is written page by page.
+ */
 export async function writeMany(write: (writer: Writer) => void): Promise<void> {
   const writer = database.bulkWriter()
   const failures: unknown[] = []
@@ -144,13 +150,14 @@ export async function deleteTree(top: DocumentReference | CollectionReference): 
   await writer.close()
 }
 
-const DELETIONS_AT_ONCE = 100
-
-/** Deletes what a query finds, with everything below. */
+/** Deletes what a query finds, but nothing below. */
 export async function deleteFound(source: Query): Promise<void> {
-  for (;;) {
-    const { docs } = await source.select().limit(DELETIONS_AT_ONCE).get()
-    await Promise.all(docs.map(({ ref }) => deleteTree(ref)))
-    if (docs.length < DELETIONS_AT_ONCE) return
-  }
+  const names = source.select()
+  // Each page is gone when the next one is read.
+  const readPage = async (length: number) => (await names.limit(length).get()).docs
+  await takePages(EVERYTHING, readPage, page =>
+    writeMany(writer => {
+      for (const { ref } of page) writer.delete(ref)
+    }),
+  )
 }

@@ -12,7 +12,7 @@ import { profileAfterReset, type ResetTarget } from '#/domain/people/user-profil
 import { noticeOf } from './badge-notice'
 import { ownCall } from './calls'
 import { noInput } from './input'
-import { updateStored, userAt, writeMany } from './records'
+import { takeAll, updateStored, userAt, writeMany } from './records'
 import { database } from './setup'
 
 const diaryCounters: StatisticsName[] = [
@@ -36,16 +36,17 @@ async function clear(
   partOf?: (item: DocumentReference) => DocumentReference,
 ): Promise<void> {
   await Promise.all(
-    names.map(async name => {
-      const { docs } = await userAt(uid).collection(name).select().get()
-      const old = docs.filter(({ createTime }) => createTime <= moment)
-      await writeMany(writer => {
-        for (const { ref } of old) {
-          if (partOf) writer.delete(partOf(ref))
-          writer.delete(ref)
-        }
-      })
-    }),
+    names.map(name =>
+      takeAll(userAt(uid).collection(name).select(), page =>
+        writeMany(writer => {
+          for (const { ref, createTime } of page) {
+            if (createTime > moment) continue
+            if (partOf) writer.delete(partOf(ref))
+            writer.delete(ref)
+          }
+        }),
+      ),
+    ),
   )
 }
 

@@ -10,6 +10,9 @@ import { database } from './setup'
 /** More than two full memos. The access rules do not see what is stored from here. */
 const LONGEST_RECORD = 8 * LONGEST_TEXT
 
+/** Several times as many as a record has. */
+const MOST_FIELDS = 100
+
 /** Beside the record's own fields the text may name those that were changed. */
 const change: Reader<{ sent: RoutineRecord; changed?: string[] }, string> = input => {
   if (text(input).length > LONGEST_RECORD) throw invalid('a shorter record')
@@ -23,7 +26,10 @@ const change: Reader<{ sent: RoutineRecord; changed?: string[] }, string> = inpu
   const times = [read.date, read.createdAt, read.updatedAt]
   if (times.some(time => Number.isNaN(time.getTime()))) throw invalid('a record with its dates')
   const { changed } = JSON.parse(text(input))
-  return { sent: read, changed: changed === undefined ? undefined : listOf(text)(changed) }
+  return {
+    sent: read,
+    changed: changed === undefined ? undefined : listOf(text, MOST_FIELDS)(changed),
+  }
 }
 
 /**

@@ -428,6 +428,46 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(reads()).toBeLessThan(6 * days.size)
   },
 
+  async 'reads what her second phone writes once her private account is gone'(ben, mia) {
+    await updateDoc(doc(mia.database, mia.path), { isPrivate: true, searchname: 'mia_left' })
+    await cloud.functions.settled()
+    await mia.call('deleteUser')
+    await cloud.functions.settled()
+    expect(await isStored('search_ids/mia_left')).toBe(false)
+    // The phone's token is still good.
+    const late = doc(mia.database, mia.path, 'todos/late')
+    await setDoc(late, { ...times(), title: 'Dentist' })
+    await expect(getDoc(doc(ben.database, late.path))).rejects.toThrow('permissions')
+  },
+
+  async 'ends a function that serves everybody by how much he has stored'(ben) {
+    const { Query } = createRequire(import.meta.url)('firebase-admin/firestore')
+    const readAll = Query.prototype.get
+    const pages: number[] = []
+    const reading = vi.spyOn(Query.prototype, 'get').mockImplementation(async function (
+      this: unknown,
+    ) {
+      const found = await readAll.call(this)
+      pages.push(found.size)
+      return found
+    })
+    onTestFinished(() => reading.mockRestore())
+    const much = new Documents()
+    for (let i = 0; i < 400; i++) {
+      much.set(`${ben.path}/private_todos/t${i}`, {})
+      const day = { userUid: ben.uid, date: new Date(idOf(0)) }
+      much.set(`${ben.routine}/private_routine_records/r${i}`, day)
+    }
+    await storeDocuments(owner, much)
+    await ben.call('resetTodos')
+    await ben.call('startUserRest', { today: idOf(0), startDate: idOf(0), finishDate: idOf(0) })
+    const left = [...much.keys()].map(isStored)
+    expect(await Promise.all(left)).not.toContain(true)
+    expect(Math.max(...pages)).toBeLessThan(200)
+    const routineIds = Array.from({ length: 100_000 }, (_, i) => `${i}`)
+    await expect(ben.call('bulkDeleteRoutines', { routineIds })).rejects.toThrow('at most')
+  },
+
   async 'delays her reminders'(ben, mia) {
     setClock('2029-01-02T11:00:00Z')
     const noon = { isAlarmEnabled: true, alarmTime: 720, alarmOffset: 0 }

@@ -1,5 +1,5 @@
 /** Apart from `core`, which every start loads. */
-import { takePages } from '#/domain/bounded-reading'
+import { type Reach, takePages } from '#/domain/bounded-reading'
 import { addDays, dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/diary/daily-retrospect'
 import { OrderTemplate } from '#/domain/home-table/order-template'
@@ -18,18 +18,24 @@ import { reported } from './calls'
 
 const LABEL = 'PeerWeekRepository.get'
 
-/** A stranger can have stored any amount, and whoever looks has to wait for it. */
-const REACH = { documents: 1000, bytes: 1_000_000 }
+/**
+ * A stranger can have stored any amount, and whoever looks has to wait for it. What is usual comes in
+ * one go: that of twenty habits, with the versions that their edits have left.
+ */
+const reach = (usual: number) => ({ documents: 1000, bytes: 1_000_000, usual })
+const ITEMS = reach(30)
+const VERSIONS = reach(60)
+const RECORDS = reach(150)
 const MOST_LOOK_UPS = 100
 
 const client = () => import('#/platform/passing-documents')
 
 /** The first documents of a query, and whether that was all. */
-async function readSome(source: Query) {
+async function readSome(source: Query, within: Reach) {
   const { getDocs, limit, query, startAfter } = await client()
   const found: QueryDocumentSnapshot[] = []
   const isAll = await takePages(
-    REACH,
+    within,
     async (length, after?: QueryDocumentSnapshot) => {
       const rest = after ? [startAfter(after)] : []
       return (await getDocs(query(source, ...rest, limit(length)))).docs
@@ -40,8 +46,13 @@ async function readSome(source: Query) {
 }
 
 /** The items that any of the queries finds. */
-async function read<Item>(Kind: RecordKind<Item>, ...sources: Query[]): Promise<Item[]> {
-  const answers = await reported(LABEL, Promise.all(sources.map(readSome)))
+async function read<Item>(
+  Kind: RecordKind<Item>,
+  sources: Query[],
+  within = ITEMS,
+): Promise<Item[]> {
+  const pages = sources.map(source => readSome(source, within))
+  const answers = await reported(LABEL, Promise.all(pages))
   return answers.flatMap(({ found }) => readRecords(Kind, found, LABEL))
 }
 
@@ -67,6 +78,7 @@ export const peerWeekRepository = {
       theirs(name, where('finishDate', '>', first)),
     ]
     const inWeek = [where('date', '>=', first), where('date', '<=', last)]
+    const oneEachDay = [...inWeek, limit(7)]
     const newest = orderBy('validAfter', 'desc')
 
     /** Oldest first. After very many edits, what began long ago is asked for item by item. */
@@ -77,7 +89,7 @@ export const peerWeekRepository = {
       items: Promise<{ id: string }[]>,
     ): Promise<Item[]> {
       const begun = belowItems(name, where('validAfter', '<=', last), newest)
-      const { found, isAll } = await reported(LABEL, readSome(begun))
+      const { found, isAll } = await reported(LABEL, readSome(begun, VERSIONS))
       const latest = readRecords(Kind, found, LABEL).reverse()
       if (isAll) return latest
       const known = new Set(
@@ -93,8 +105,8 @@ export const peerWeekRepository = {
       return [...(await Promise.all(further)).flat(), ...latest]
     }
 
-    const routines = read(Routine, ...running('routines'))
-    const groups = read(RoutineGroupOwner, ...running('routine_group_owners'))
+    const routines = read(Routine, running('routines'))
+    const groups = read(RoutineGroupOwner, running('routine_group_owners'))
     const reading = {
       routines,
       versions: readVersions(
@@ -105,7 +117,8 @@ export const peerWeekRepository = {
       ),
       records: read(
         RoutineRecord,
-        belowItems('routine_records', ...inWeek, orderBy('date', 'desc')),
+        [belowItems('routine_records', ...inWeek, orderBy('date', 'desc'))],
+        RECORDS,
       ),
       groups,
       groupVersions: readVersions(
@@ -114,13 +127,13 @@ export const peerWeekRepository = {
         'routine_group_owners',
         groups,
       ),
-      todos: read(Todo, theirs('todos', ...inWeek)),
-      diaries: read(DailyRetrospect, theirs('daily_retrospects', ...inWeek)),
+      todos: read(Todo, [theirs('todos', ...inWeek)]),
+      diaries: readFew(DailyRetrospect, theirs('daily_retrospects', ...oneEachDay)),
       diaryTemplates: readFew(
         DailyRetrospectTemplate,
         theirs('daily_retrospect_templates', limit(1)),
       ),
-      lights: read(TrafficLight, theirs('traffic_lights', ...inWeek)),
+      lights: readFew(TrafficLight, theirs('traffic_lights', ...oneEachDay)),
       // One a day at most, so these reach back to the one in effect on the first day.
       orders: readFew(
         OrderTemplate,

@@ -5,6 +5,14 @@
 export interface Reach {
   documents: number
   bytes: number
+  /** What most people have of it, read in one go. */
+  usual?: number
+}
+
+/** For what has to be gone through to its end. */
+export const EVERYTHING: Reach = {
+  documents: Number.POSITIVE_INFINITY,
+  bytes: Number.POSITIVE_INFINITY,
 }
 
 interface Stored {
@@ -13,28 +21,33 @@ interface Stored {
 
 type ReadPage<Found> = (length: number, after: Found | undefined) => Promise<Found[]>
 
-/** Most people's whole week. */
-const LONGEST_PAGE = 200
+const USUAL = 25
+const LONGEST_PAGE = 150
 
 /**
- * Takes the first documents, as far as they fit. The last page may go past the bytes: each document
- * is bounded by the access rules. So ask for what matters most first. Answers whether that was all.
+ * Takes the first documents, as far as they fit. Nothing tells a document's weight before it is
+ * there, so the first page is short, and each further one at most twice as long and by the last
+ * one's weight no heavier than what is left. Ask for what matters most first. Answers whether that
+ * was all.
  */
 export async function takePages<Found extends Stored>(
-  { documents, bytes }: Reach,
+  { documents, bytes, usual = USUAL }: Reach,
   readPage: ReadPage<Found>,
   take: (page: Found[]) => unknown,
 ): Promise<boolean> {
-  let [read, size] = [0, 0]
+  let [read, size, length] = [0, 0, usual]
   let last: Found | undefined
   while (read < documents && size < bytes) {
-    const length = Math.min(LONGEST_PAGE, documents - read)
+    length = Math.min(length, documents - read)
     const page = await readPage(length, last)
     await take(page)
     if (page.length < length) return true
     read += page.length
     last = page.at(-1)
-    size += JSON.stringify(page.map(stored => stored.data())).length
+    const weight = JSON.stringify(page.map(stored => stored.data())).length
+    size += weight
+    const fitting = Math.ceil(((bytes - size) * page.length) / weight)
+    length = Math.min(2 * length, LONGEST_PAGE, fitting)
   }
   return false
 }
