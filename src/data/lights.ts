@@ -175,9 +175,10 @@ export class TrafficLightRepository {
     const edited = readLight(edits[0]!)
     const today = startOfDay(edited.updatedAt)
     const day = await this.readDay(edited.userUid, edited.date)
-    const relit = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })?.light
-    const light = stored || relit?.light !== TrafficLightColor.empty ? (relit ?? stored) : undefined
-    return light && edits.reduce<TrafficLight>(withStamp, light)
+    const relit = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })
+    const light = relit?.light ?? stored
+    if (!light || (!stored && light.light === TrafficLightColor.empty)) return undefined
+    return edits.reduce<TrafficLight>(withStamp, light)
   }
 
   async getById(id: string, userUid: string): Promise<TrafficLight> {
