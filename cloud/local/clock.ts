@@ -1,3 +1,5 @@
+import { writeFileSync } from 'node:fs'
+
 const RealDate = globalThis.Date
 let shift = 0
 
@@ -15,5 +17,7 @@ class ShiftedDate extends RealDate {
  */
 export function setClock(time: string | null): void {
   shift = time === null ? 0 : RealDate.parse(time) - RealDate.now()
+  // For functions in processes of their own: follow-clock.mjs.
+  if (process.env.CLOCK_FILE) writeFileSync(process.env.CLOCK_FILE, String(shift))
   globalThis.Date = time === null ? RealDate : (ShiftedDate as DateConstructor)
 }

@@ -108,7 +108,7 @@ const describeDocument = (change: DocumentChange, project: string) => ({
   data: { value: orNothing(change.after), oldValue: orNothing(change.before) },
 })
 
-const describePresence = (change: Change, project: string) => ({
+export const describePresence = (change: Change, project: string) => ({
   source: `//firebasedatabase.googleapis.com/projects/_/instances/${project}`,
   firebasedatabasehost: 'firebaseio.com',
   instance: project,

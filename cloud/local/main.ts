@@ -15,6 +15,8 @@ import { servePresence } from './presence'
 import { createRemoteConfig } from './remote-config'
 import { createStandIns, standInSettings } from './stand-ins'
 
+const ourParts = { startDocumentServer, mountFunctions }
+
 export interface LocalCloudOptions {
   /** Where everything is kept. Without a folder the cloud ends with the process. */
   folder?: string
@@ -22,6 +24,8 @@ export interface LocalCloudOptions {
   ports?: Omit<LocalCloud, 'host'>
   /** Run the scheduled functions by the clock. Tests run them by name. */
   schedules?: boolean
+  /** What documents and functions run on. */
+  parts?: typeof ourParts
   /** Hears the addresses early, while accounts and functions still load. */
   onAddressed?(settings: PageSettings): void
 }
@@ -65,8 +69,8 @@ function describeSurroundings(project: string, { documentsGrpc, services }: Loca
 }
 
 export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<RunningCloud> {
-  const { folder, ports, schedules = false } = options
-  const documents = await startDocumentServer({
+  const { folder, ports, schedules = false, parts = ourParts } = options
+  const documents = await parts.startDocumentServer({
     folder,
     httpPort: ports?.documents ?? 0,
     grpcPort: ports?.documentsGrpc ?? 0,
@@ -90,7 +94,7 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   const outbox = createOutbox()
   const [answerAccounts, functions] = await Promise.all([
     import('./accounts').then(accounts => accounts.createAccountServer(projectId, folder)),
-    mountFunctions(projectId, schedules),
+    parts.mountFunctions(projectId, schedules),
   ])
   documents.follow(functions)
 

@@ -16,8 +16,10 @@ export interface Installation extends Pick<RunningCloud, 'projectId' | 'localClo
 }
 
 async function serve(appFolder: string): Promise<void> {
-  const cloud = await startLocalCloud()
+  const emulators = process.env.INSTALLED_FUNCTIONS ? await import('./emulators') : undefined
+  const cloud = await startLocalCloud({ parts: emulators })
   await seed(cloud)
+  emulators?.hearDocuments(true)
   const { projectId, localCloud } = cloud
   const settings = `<script>dayvantorSettings=${JSON.stringify({ projectId, localCloud })}</script>`
   const page = readFileSync(join(appFolder, 'index.html'), 'utf8').replace(

@@ -1,6 +1,5 @@
 /** `test` for everything that a person does in the browser, each worker with a cloud of its own. */
 import { spawn } from 'node:child_process'
-import { once } from 'node:events'
 import { type BrowserContext, test as base, expect, type Page } from '@playwright/test'
 import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import type { Installation } from '#cloud/local/serve-app'
@@ -154,7 +153,10 @@ export async function startInstallation(): Promise<{
 }> {
   const parameters = ['--import', 'tsx', 'cloud/local/serve-app.ts', process.env.APP_FOLDER!]
   const server = spawn(process.execPath, parameters, { stdio: ['pipe', 'pipe', 'inherit'] })
-  const [line] = await once(server.stdout, 'data')
+  const line = await new Promise((resolve, reject) => {
+    server.stdout.once('data', resolve)
+    server.once('exit', () => reject(new Error('The installation did not start.')))
+  })
   return { installation: JSON.parse(String(line)), stop: () => server.stdin.end() }
 }
 
@@ -215,3 +217,6 @@ export const test = base.extend<TestParts, { installation: Installation }>({
   },
   phone: async ({ newPhone }, use) => use(await newPhone()),
 })
+
+// On the vendor's emulators no test has a limit (playwright.config.ts).
+if (process.env.INSTALLED_FUNCTIONS) test.setTimeout = () => undefined

@@ -40,10 +40,11 @@ function writeRulesWithLessRoom(path: string): void {
 
 let started = 0
 
-/** Takes the place of our `startDocumentServer`. */
-export async function startVendorsServer({
-  accessRules = true,
-}: DocumentServerOptions): Promise<Pick<DocumentServer, 'project' | 'grpcPort' | 'close'>> {
+/** Takes the place of our `startDocumentServer`. `functions` is the address that hears of changes. */
+export async function startVendorsServer(
+  { accessRules = true }: DocumentServerOptions,
+  functions?: string,
+): Promise<DocumentServer> {
   // Another run of the tests must not take the same one at the same moment.
   const port = await findPorts(10_000 + (process.pid % 2000) * 10, 1)
   const program = 'com.google.cloud.datastore.emulator.firestore.CloudFirestore'
@@ -51,6 +52,7 @@ export async function startVendorsServer({
   writeRulesWithLessRoom(rulesFile)
   const rules = accessRules ? [`--rules=${rulesFile}`] : []
   const given = ['start', '--host=127.0.0.1', `--port=${port}`, ...rules]
+  if (functions) given.push(`--functions_emulator=${functions}`)
   const server = spawn('java', ['-cp', library!, program, ...given], { stdio: 'ignore' })
   const ended = new Promise<void>(resolve => server.once('exit', () => resolve()))
   while (!(await fetch(`http://127.0.0.1:${port}`).catch(() => null))?.ok) {
@@ -60,7 +62,10 @@ export async function startVendorsServer({
   rmSync(rulesFile)
   return {
     project: `vendors-${started++}`,
+    httpPort: port,
     grpcPort: port,
+    handle: () => false,
+    follow() {},
     close: () => {
       server.kill()
       return ended
