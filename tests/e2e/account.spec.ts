@@ -6,8 +6,10 @@ import {
   button,
   chooseWay,
   expectHome,
+  expectNothingOf,
   field,
   heldProfile,
+  logOut,
   openSignIn,
   reachHomeAsNewcomer,
   sentEvents,
@@ -158,6 +160,10 @@ test('what was written without a network outlasts a new password, and the next p
   const { email } = await openLivedInHome(phone)
   const reconnect = await phone.cutOffCloud()
   const record = page.getByRole('button', { name: 'Run' }).last()
+  const earlier = page.getByRole('button', { name: '📚 Read' }).last()
+  await earlier.click()
+  // From here on the cloud's client alone has it.
+  await page.waitForFunction(() => !Object.keys(localStorage).some(key => key.startsWith('kept')))
   await button(phone, 'Journal').click()
   await field(phone, 'Words to self').fill('Yoga at dawn')
   await page.goBack()
@@ -174,6 +180,8 @@ test('what was written without a network outlasts a new password, and the next p
   const { idToken } = await ask('signInWithPassword', { email, password: 'secret12' })
   await ask('update', { idToken, password: 'changed123' })
   await reconnect()
+  await phone.open()
+  await expectNothingOf(email, page)
 
   const comeBack = async (address: string, password: string) => {
     await openEmailSignIn(phone)
@@ -184,12 +192,11 @@ test('what was written without a network outlasts a new password, and the next p
   await phone.giveLivedInDay(other)
   await comeBack(other, 'secret12')
   await expect(record).toHaveAttribute('aria-pressed', 'false')
-  await page.getByRole('tab', { name: 'MY' }).click()
-  await button(phone, 'Log out').click()
-  await expect(page.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
+  await logOut(phone)
+  await expectNothingOf(other, page)
 
   await comeBack(email, 'changed123')
-  await expect(record).toHaveAttribute('aria-pressed', 'true')
+  for (const done of [earlier, record]) await expect(done).toHaveAttribute('aria-pressed', 'true')
   await button(phone, 'Journal').click()
   await expect(field(phone, 'Words to self')).toHaveValue('Yoga at dawn')
 })
