@@ -23,10 +23,11 @@ const LABEL = 'PeerWeekRepository.get'
  * one go: that of twenty habits, with the versions that their edits have left.
  */
 const reach = (usual: number) => ({ documents: 1000, bytes: 1_000_000, usual })
-const ITEMS = reach(30)
+const ITEMS = reach(40)
 const VERSIONS = reach(60)
 const RECORDS = reach(150)
-const MOST_LOOK_UPS = 100
+const GROUP_VERSIONS = reach(15)
+const MOST_LOOK_UPS = 50
 
 const client = () => import('#/platform/passing-documents')
 
@@ -87,9 +88,10 @@ export const peerWeekRepository = {
       name: string,
       parents: string,
       items: Promise<{ id: string }[]>,
+      within: Reach,
     ): Promise<Item[]> {
       const begun = belowItems(name, where('validAfter', '<=', last), newest)
-      const { found, isAll } = await reported(LABEL, readSome(begun, VERSIONS))
+      const { found, isAll } = await reported(LABEL, readSome(begun, within))
       const latest = readRecords(Kind, found, LABEL).reverse()
       if (isAll) return latest
       const known = new Set(
@@ -114,6 +116,7 @@ export const peerWeekRepository = {
         'routine_record_templates',
         'routines',
         routines,
+        VERSIONS,
       ),
       records: read(
         RoutineRecord,
@@ -126,6 +129,7 @@ export const peerWeekRepository = {
         'routine_group_owner_templates',
         'routine_group_owners',
         groups,
+        GROUP_VERSIONS,
       ),
       todos: read(Todo, [theirs('todos', ...inWeek)]),
       diaries: readFew(DailyRetrospect, theirs('daily_retrospects', ...oneEachDay)),
