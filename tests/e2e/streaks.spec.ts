@@ -222,6 +222,75 @@ test('a shield that was spent on a green day offline comes back unannounced', as
   await expect.poll(() => read('accRoutineSuccessCount'), SYNC).toBe(6)
 })
 
+test('a second device takes no green day away', async ({ phone, newPhone, installation }) => {
+  test.setTimeout(240_000)
+  const email = 'two-devices@example.com'
+  const { user, read } = await arrive(phone, installation, email)
+  await user.collection('green_days').doc('2026-11-08').update({ streak: 5 })
+  await user.update({ greenLightStreakCount: 5, accRoutineSuccessCount: 8 })
+  await user.collection('statistics').doc('trafficLightGreenCount').update({ value: 20 })
+  const { button, openAt, turnGreen } = await use(phone)
+  const computer = await newPhone()
+  await computer.setClock('2026-11-09T10:00+09:00')
+  await computer.signIn(email)
+  const there = await use(computer)
+  const wakeAt = async (time: string) => {
+    await computer.setClock(`2026-11-${time}+09:00`)
+    await there.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  }
+  const turnGreenAt = async (time: string, titles: string[], streak: number) => {
+    await openAt(time)
+    await turnGreen(titles, streak)
+    await button('OK').click()
+    await expect.poll(() => read('greenLightStreakCount'), SYNC).toBe(streak)
+  }
+  /** Long enough for whatever a device does by itself. */
+  const expectToStay = async (days: string[], streak: number) => {
+    await there.page.waitForTimeout(12_000)
+    for (const day of days) {
+      const light = await user.collection('traffic_lights').doc(`2026-11-${day}`).get()
+      expect(light.data()).toMatchObject({ light: 'green', isGreenLightStreakApplied: true })
+    }
+    expect(await read('greenLightStreakCount')).toBe(streak)
+  }
+  const six = [...morning, '📚 Read', '🏃 Run', '💊 Vitamins']
+
+  await test.step('one that sleeps with Home open, and wakes', async () => {
+    await there.openAt()
+    await expect(there.page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
+    const reconnect = await computer.cutOffCloud()
+    await turnGreenAt('09T20:00', ['⏰ Up early', '📚 Read', '💊 Vitamins', '🌙 Screens off'], 6)
+    await turnGreenAt('10T20:00', six, 7)
+    await reconnect()
+    await wakeAt('11T09:00')
+    await expectToStay(['09', '10'], 7)
+  })
+
+  await test.step('one that has had today open since the morning, and adds a tick', async () => {
+    await expect(there.page.getByRole('tab', { name: 'Wed 11' })).toHaveAccessibleName(/Red/)
+    await turnGreenAt('11T20:00', six, 8)
+    await there.button('🌙 Screens off').click()
+    await expectToStay(['09', '10', '11'], 8)
+    await expect(there.heading('8-day green light streak!')).toBeVisible()
+    await there.button('OK').click()
+  })
+
+  await test.step('one that was offline with a tick for two days', async () => {
+    await wakeAt('12T09:00')
+    await expect(there.page.getByRole('tab', { name: 'Thu 12' })).toHaveAccessibleName(/Red/)
+    await expect(there.button('🌙 Screens off')).toHaveAttribute('aria-pressed', 'false')
+    const reconnect = await computer.cutOffCloud()
+    await there.button('🌙 Screens off').click()
+    await turnGreenAt('12T20:00', six, 9)
+    await phone.setClock('2026-11-14T09:00+09:00')
+    await reconnect()
+    await wakeAt('14T09:00')
+    await expectToStay(['09', '10', '11', '12'], 9)
+    const thursday = await user.collection('traffic_lights').doc('2026-11-12').get()
+    expect(thursday.get('successRecordCount')).toBe(7)
+  })
+})
+
 test('a diary that is counted without a network keeps its count', async ({
   phone,
   installation,
