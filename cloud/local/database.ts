@@ -18,12 +18,11 @@ export function openDatabase({ projectId, localCloud }: PageSettings): Firestore
 
 const WRITES_PER_BATCH = 500
 
+/** In their order: the cloud removes a record whose habit is not there yet. */
 export async function storeDocuments(database: Firestore, documents: Documents): Promise<void> {
-  await Promise.all(
-    chunkArray([...documents], WRITES_PER_BATCH).map(chunk => {
-      const batch = database.batch()
-      for (const [path, data] of chunk) batch.set(database.doc(path), data)
-      return batch.commit()
-    }),
-  )
+  for (const chunk of chunkArray([...documents], WRITES_PER_BATCH)) {
+    const batch = database.batch()
+    for (const [path, data] of chunk) batch.set(database.doc(path), data)
+    await batch.commit()
+  }
 }
