@@ -36,13 +36,15 @@ function lookAtHabits() {
 }
 
 function lookAtTheRest() {
-  const { todo, todoOrder, goal, dailyRetrospect, user } = getState()
+  const { todo, todoOrder, goal, dailyRetrospect, trafficLight, user } = getState()
   const values: Record<string, unknown> = {}
   const lists: Record<string, string[]> = {
     'order of to-dos': todoOrder.selectedTodoOrderTemplate.orderedIds,
     questions: dailyRetrospect.dailyRetrospectTemplate?.items.map(({ label }) => label) ?? [],
     blocked: user.profile?.blockedUserUids ?? [],
   }
+  for (const { date, light } of trafficLight.trafficLights)
+    values[`light of ${formatDateId(date)}`] = light
   for (const { id, status, longMemo } of todo.todos) {
     values[id] = status
     lists[`note of ${id}`] = linesOf(longMemo)
