@@ -23,27 +23,34 @@ import { todoCreated, todoDeleted, todoUpdated } from '#/store/slices/todo'
 import { greenLightSuccessRatioUpdated } from '#/store/slices/traffic-light'
 import { takingEvery } from '#/store/watch'
 
-/** The app may be closed right after a tap, so they are kept on the phone. */
+/**
+ * Each with the moment of its first change, since a light may be worked out on a later day. The app
+ * may be closed right after a tap, so they are kept on the phone.
+ */
 export class TouchedDays {
-  private readonly ids = new Set(
-    safeParseJSON<string[]>(kvStorage.getString(TOUCHED_DAYS_STORAGE_KEY)),
+  private readonly times = new Map(
+    Object.entries(
+      safeParseJSON<Record<string, number>>(kvStorage.getString(TOUCHED_DAYS_STORAGE_KEY)) ?? {},
+    ),
   )
 
-  has(date: Date): boolean {
-    return this.ids.has(formatDateId(date))
+  timeOf(date: Date): Date | undefined {
+    const time = this.times.get(formatDateId(date))
+    return time === undefined ? undefined : new Date(time)
   }
 
   add(...dates: Date[]): void {
-    for (const date of dates) this.ids.add(formatDateId(date))
+    for (const day of dates.map(formatDateId))
+      if (!this.times.has(day)) this.times.set(day, Date.now())
     this.keep()
   }
 
   delete(date: Date): void {
-    if (this.ids.delete(formatDateId(date))) this.keep()
+    if (this.times.delete(formatDateId(date))) this.keep()
   }
 
   private keep(): void {
-    kvStorage.set(TOUCHED_DAYS_STORAGE_KEY, JSON.stringify([...this.ids]))
+    kvStorage.set(TOUCHED_DAYS_STORAGE_KEY, JSON.stringify(Object.fromEntries(this.times)))
   }
 }
 

@@ -1,6 +1,6 @@
 import { delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { dayNumber, getDifference } from '#/domain/dates'
+import { dayNumber, getDifference, startOfDay } from '#/domain/dates'
 import {
   type DayLightResult,
   isRestDay,
@@ -158,16 +158,18 @@ export function* trafficLightWorker() {
         return held.light === off ? held : held.copyWith({ light: off, ratio: 0 })
       const day = dayNumber(held.date)
       // The first thing that a person does also tells their first day, which comes right after it.
-      const isTouched = touched.has(held.date) && profile.startedAt !== null
+      const touchedAt = profile.startedAt ? touched.timeOf(held.date) : undefined
+      const isTouched = touchedAt !== undefined
       const isFirst = !isTouched && !unsure.has(day) && !lit.has(day)
       if (!isTouched && !(isConfirmed && (isFirst || unsure.has(day)))) return held
 
       touched.delete(held.date)
       if (isConfirmed) unsure.delete(day)
       else unsure.add(day)
-      const relit = relight(held, week)
+      const relit = relight(held, touchedAt ? { ...week, today: startOfDay(touchedAt) } : week)
       if (!relit) return held
-      const { light, result } = relit
+      const { result } = relit
+      const light = touchedAt ? relit.light.copyWith({ updatedAt: touchedAt }) : relit.light
       const isChanged = !isSame(light, held)
       if (isFirst && light.light === empty) return held
       // Other phones have to hear of every change, also of one that leaves the light as it was.
