@@ -146,10 +146,11 @@ test('the latest order up to a day is in effect on it; a day has its own order o
 
   const heard: unknown[] = []
   const date = localDay('2024-03-04')
-  const stop = core.orderTemplate.onGetLatestByDate(({ orderedIds }) => heard.push(orderedIds), {
-    userUid,
-    date,
-  })
+  const week = { userUid, dateGte: date, dateLte: localDay('2024-03-10') }
+  const stop = core.orderTemplate.onListOfWeek(
+    orders => heard.push(core.orderTemplate.orderOn({ userUid, date }, orders).orderedIds),
+    week,
+  )
   await expect.poll(() => heard[0]).toEqual(['a', ['g', 'b']])
   await core.orderTemplate.bulkSet([order('2024-03-04', ['b', 'a'])])
   await expect.poll(() => heard.at(-1)).toEqual(['b', 'a'])
@@ -163,7 +164,10 @@ test('the latest order up to a day is in effect on it; a day has its own order o
   expect(await latest('2024-03-05')).toBeUndefined()
 
   const todoOrders: TodoOrderTemplate[] = []
-  const end = core.todoOrderTemplate.onGetByDate(item => todoOrders.push(item), { userUid, date })
+  const end = core.todoOrderTemplate.onListOfWeek(
+    orders => todoOrders.push(core.todoOrderTemplate.orderOn({ userUid, date }, orders)),
+    week,
+  )
   await expect.poll(() => todoOrders[0]).toMatchObject({ id: '2024-03-04', orderedIds: [] })
   end()
   expect(await core.todoOrderTemplate.get(userUid, date)).toBeNull()

@@ -28,6 +28,12 @@ interface Day {
   date: Date
 }
 
+interface Week {
+  userUid: string
+  dateGte: Date
+  dateLte: Date
+}
+
 /** The members of a group that goes end with it: those who are still in it when the cloud hears. */
 export interface MembersEnd {
   members: readonly string[]
@@ -45,7 +51,7 @@ interface OrderEdit {
   end?: MembersEnd
 }
 
-type AnyOrder = OrderTemplate | TodoOrderTemplate
+export type AnyOrder = OrderTemplate | TodoOrderTemplate
 
 function endRoutine(
   transaction: Transaction,
@@ -60,7 +66,7 @@ function endRoutine(
 }
 
 /** Several phones change an order, so it is never written whole: `edit` says what was done to it. */
-abstract class OrderRepository<Order extends AnyOrder> {
+export abstract class OrderRepository<Order extends AnyOrder> {
   protected readonly edits: KeptEdits<OrderEdit>
 
   constructor(
@@ -185,23 +191,24 @@ abstract class OrderRepository<Order extends AnyOrder> {
     return [...upTo, ...later].map(({ ref }) => ref)
   }
 
-  /** Calls back with the order of the day, or with a placeholder. */
-  protected listenToFirst(
-    method: string,
-    callback: (order: Order) => void,
-    { userUid, date }: Day,
-    ...conditions: QueryConstraint[]
-  ) {
-    const source = this.source(userUid, ...conditions, limit(1))
-    return listen(`${this.name}.${method}`, this.Kind, source, found => {
-      // What the phone makes of nothing is not the order that the cloud may have.
-      const isKnown = found.isConfirmed || found.length > 0
-      const orders = isKnown ? this.withEdits(userUid, found) : []
-      callback(
-        this.findInForce(orders, formatDateId(date)) ??
-          new this.Kind({ userUid, date, orderedIds: [], ...placeholderTimes(found.isConfirmed) }),
-      )
-    })
+  /** Calls back with all that `orderOn` needs for the days of a week. */
+  onListOfWeek(callback: (orders: Answer<Order>) => void, { userUid, dateGte, dateLte }: Week) {
+    const conditions = this.isLasting
+      ? // One a day at most, so these reach back to the one in force on the first day.
+        [...days('date', { to: dateLte }), orderBy('date', 'desc'), limit(7)]
+      : days('date', { from: dateGte, to: dateLte })
+    const source = this.source(userUid, ...conditions)
+    return listen(`${this.name}.onListOfWeek`, this.Kind, source, callback)
+  }
+
+  /** The order of the day as the waiting edits will leave it, or a placeholder. */
+  orderOn({ userUid, date }: Day, orders: Answer<Order>): Order {
+    // What the phone makes of nothing is not the order that the cloud may have.
+    const isKnown = orders.isConfirmed || orders.length > 0
+    return (
+      this.findInForce(isKnown ? this.withEdits(userUid, orders) : [], formatDateId(date)) ??
+      new this.Kind({ userUid, date, orderedIds: [], ...placeholderTimes(orders.isConfirmed) })
+    )
   }
 
   bulkSet(orders: Order[]): Promise<void> {
@@ -226,11 +233,6 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
   /** How members of groups end, as far as that is still to be sent. */
   listWaitingEnds(): MembersEnd[] {
     return this.edits.waiting.flatMap(({ edit }) => edit.end ?? [])
-  }
-
-  onGetLatestByDate(callback: (order: OrderTemplate) => void, day: Day) {
-    const upToDay = [...days('date', { to: day.date }), orderBy('date', 'desc')]
-    return this.listenToFirst('onGetLatestByDate', callback, day, ...upToDay)
   }
 
   async getLatestByDate(userUid: string, date: Date): Promise<OrderTemplate | null> {
@@ -260,10 +262,6 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
 export class TodoOrderTemplateRepository extends OrderRepository<TodoOrderTemplate> {
   constructor() {
     super('TodoOrderTemplateRepository', TodoOrderTemplate, 'todo_order_templates', false)
-  }
-
-  onGetByDate(callback: (order: TodoOrderTemplate) => void, day: Day) {
-    return this.listenToFirst('onGetByDate', callback, day, ...days('date', { on: day.date }))
   }
 
   async get(userUid: string, date: Date): Promise<TodoOrderTemplate | null> {

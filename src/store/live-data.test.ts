@@ -2,10 +2,11 @@ import { expect, test } from 'vitest'
 import { core } from '#/data/core'
 import { diaryOf, versionOf } from '#/data/testing/samples'
 import { addDays, formatDateId } from '#/domain/dates'
+import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
 import { Goal } from '#/domain/routines/goal'
 import { sampleRoutine } from '#/domain/testing/samples'
-import { startDailyRetrospects, startGoals } from './live-data'
-import { homeWeekStartDateChanged } from './slices/home'
+import { startDailyRetrospects, startGoals, startOrderTemplate } from './live-data'
+import { homeWeekStartDateChanged, selectedDateUpdated } from './slices/home'
 import { openStore, today } from './testing/open-store'
 
 test('the week shows a diary for each day, and follows what is written', async () => {
@@ -26,6 +27,36 @@ test('the week shows a diary for each day, and follows what is written', async (
   await expect.poll(answers).toEqual(Array(7).fill(undefined))
   stop()
   expect(store.getState().dailyRetrospect.dailyRetrospectTemplate).toBeNull()
+})
+
+test('each day of a week that was on screen has its own order in the turn that chooses it', async () => {
+  const { profile, store } = await openStore()
+  const { userUid } = profile
+  const { startDate } = store.getState().home
+  const times = { createdAt: today, updatedAt: today }
+  const orderFrom = (day: number, orderedIds: OrderedEntry[]) =>
+    new OrderTemplate({ userUid, date: addDays(startDate, day), orderedIds, ...times })
+  await core.orderTemplate.bulkSet([
+    orderFrom(-9, ['run', 'read']),
+    orderFrom(2, ['read', 'run']),
+    orderFrom(4, [['group', 'run'], 'read']),
+  ])
+  const stop = startOrderTemplate(store)
+  const orderOn = (day: number) => {
+    store.dispatch(selectedDateUpdated(addDays(startDate, day)))
+    return store.getState().order.selectedOrderTemplate.orderedIds
+  }
+  await expect.poll(() => orderOn(5)).toEqual([['group', 'run'], 'read'])
+  expect(orderOn(3)).toEqual(['read', 'run'])
+  expect(orderOn(0)).toEqual(['run', 'read'])
+  expect(orderOn(4)).toEqual([['group', 'run'], 'read'])
+
+  // Also on the way into the week before, and back.
+  store.dispatch(homeWeekStartDateChanged(addDays(startDate, -7)))
+  expect(orderOn(-1)).toEqual(['run', 'read'])
+  store.dispatch(homeWeekStartDateChanged(startDate))
+  expect(orderOn(6)).toEqual([['group', 'run'], 'read'])
+  stop()
 })
 
 test('goals come with the state of their routines, the chosen one first', async () => {

@@ -2,9 +2,13 @@
  * What follows the cloud instead of answering actions. Each function keeps its part of the store in
  * step with the signed-in person's documents until the returned function is called.
  */
+import type { UnknownAction } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
+import { type Answer, asAnswer } from '#/data/answers'
 import { core } from '#/data/core'
+import type { AnyOrder, OrderRepository } from '#/data/orders'
 import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
+import { isUnknownOrder } from '#/domain/home-table/order-template'
 import type { Goal, GoalWithRoutines } from '#/domain/routines/goal'
 import { inBackground } from '#/platform/background'
 import type { AppStore } from './create-store'
@@ -52,32 +56,75 @@ function follow<Inputs extends { userUid: string }>(
   }
 }
 
+const person = (_: RootState, userUid: string) => ({ userUid })
+
+const visibleWeek = ({ home }: RootState, userUid: string) => ({
+  userUid,
+  dateGte: home.startDate,
+  dateLte: home.finishDate,
+})
+
 const selectedDay = ({ home }: RootState, userUid: string) => ({ userUid, date: home.selectedDate })
 
-/** The order of routines and groups in force on the selected day. */
+/**
+ * The order in force on the selected day. Those of the weeks that were on screen are held: rows that
+ * came in the order of the day before would move under the finger.
+ */
+const followOrder = <Order extends AnyOrder>(
+  store: AppStore,
+  repository: OrderRepository<Order>,
+  getHeld: (state: RootState) => Order,
+  updated: (order: Order) => UnknownAction,
+): Stop =>
+  follow(store, person, ({ userUid }) => {
+    const weeks = new Map<number, Answer<Order>>()
+
+    function showDay() {
+      const state = store.getState()
+      const { startDate, selectedDate: date } = state.home
+      const ofWeek = weeks.get(+startDate)
+      const orders = ofWeek ?? asAnswer([...weeks.values()].reverse().flat(), false)
+      const order = repository.orderOn({ userUid, date }, orders)
+      if ((ofWeek || !isUnknownOrder(order)) && order !== getHeld(state))
+        store.dispatch(updated(order))
+    }
+
+    const stops = [
+      follow(store, visibleWeek, week =>
+        repository.onListOfWeek(orders => {
+          weeks.delete(+week.dateGte)
+          weeks.set(+week.dateGte, orders)
+          showDay()
+        }, week),
+      ),
+      follow(store, selectedDay, () => {
+        showDay()
+        return () => {}
+      }),
+    ]
+    return () => {
+      for (const stop of stops) stop()
+    }
+  })
+
 export const startOrderTemplate = (store: AppStore): Stop =>
-  follow(store, selectedDay, day =>
-    core.orderTemplate.onGetLatestByDate(
-      order => store.dispatch(selectedOrderTemplateUpdated(order)),
-      day,
-    ),
+  followOrder(
+    store,
+    core.orderTemplate,
+    ({ order }) => order.selectedOrderTemplate,
+    selectedOrderTemplateUpdated,
   )
 
 export const startTodoOrderTemplate = (store: AppStore): Stop =>
-  follow(store, selectedDay, day =>
-    core.todoOrderTemplate.onGetByDate(
-      order => store.dispatch(selectedTodoOrderTemplateUpdated(order)),
-      day,
-    ),
+  followOrder(
+    store,
+    core.todoOrderTemplate,
+    ({ todoOrder }) => todoOrder.selectedTodoOrderTemplate,
+    selectedTodoOrderTemplateUpdated,
   )
 
-function startDiaries(store: AppStore): Stop {
-  const visibleWeek = ({ home }: RootState, userUid: string) => ({
-    userUid,
-    dateGte: home.startDate,
-    dateLte: home.finishDate,
-  })
-  return follow(store, visibleWeek, week => {
+const startDiaries = (store: AppStore): Stop =>
+  follow(store, visibleWeek, week => {
     const stop = core.dailyRetrospect.onList(diaries => {
       store.dispatch(dailyRetrospectsEmitted(diaries))
       if (diaries.isConfirmed) store.dispatch(dailyRetrospectsConfirmed())
@@ -87,27 +134,20 @@ function startDiaries(store: AppStore): Stop {
       store.dispatch(dailyRetrospectsCleaned())
     }
   })
-}
 
 const startDiaryTemplate = (store: AppStore): Stop =>
-  follow(
-    store,
-    (_, userUid) => ({ userUid }),
-    ({ userUid }) => {
-      const stop = core.dailyRetrospectTemplate.onGetByUserId(found => {
-        const template = found[0] ?? (found.isConfirmed && createDefaultDiaryTemplate(userUid))
-        store.dispatch(
-          template
-            ? dailyRetrospectTemplateFetched(template)
-            : dailyRetrospectTemplateUnavailable(),
-        )
-      }, userUid)
-      return () => {
-        stop()
-        store.dispatch(dailyRetrospectTemplateCleaned())
-      }
-    },
-  )
+  follow(store, person, ({ userUid }) => {
+    const stop = core.dailyRetrospectTemplate.onGetByUserId(found => {
+      const template = found[0] ?? (found.isConfirmed && createDefaultDiaryTemplate(userUid))
+      store.dispatch(
+        template ? dailyRetrospectTemplateFetched(template) : dailyRetrospectTemplateUnavailable(),
+      )
+    }, userUid)
+    return () => {
+      stop()
+      store.dispatch(dailyRetrospectTemplateCleaned())
+    }
+  })
 
 /** The diaries of the visible week, and the questions that they ask. */
 export function startDailyRetrospects(store: AppStore): Stop {
