@@ -26,3 +26,7 @@ export const isNearWeek = (startDate: Date) =>
     startDate: addDays(startDate, -HELD_DAYS),
     finishDate: addDays(startDate, HELD_DAYS + 6),
   })
+
+/** The app opens on today: lists of weeks far from it must not take the place of those for a start. */
+export const isTodayNear = ({ home }: { home: Week & { currentDate: Date } }): boolean =>
+  isNearWeek(home.startDate)({ date: home.currentDate })

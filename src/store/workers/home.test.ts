@@ -172,6 +172,28 @@ test('another week has its rows at once, and its records as soon as they are kno
   expect(tableOf(restarted).dataById[id].status).toBe(rest)
 })
 
+test('a start shows what was done today, however far back one has looked before it', async () => {
+  const { store, profile } = await openHome(await openStore())
+  const id = uuid()
+  store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
+  await expect.poll(() => idsOf(store)).toEqual([id])
+  store.dispatch(homeTableInfoRest({ nextInfo: tableOf(store).dataById[id] }))
+  const { startDate } = store.getState().home
+  for (const days of [-7, -42]) {
+    await wait(200)
+    store.dispatch(homeWeekStartDateChanged(addDays(startDate, days)))
+    store.dispatch(selectedDateUpdated(addDays(today, days)))
+    await expect.poll(() => isWeekConfirmed(store.getState())).toBe(true)
+  }
+  await wait(200)
+
+  const restarted = openStoreOf(profile)
+  hydrate(restarted)
+  expect(isWeekHeld(restarted.getState())).toBe(true)
+  expect(tableOf(restarted).dataById[id].status).toBe(rest)
+  expect(restarted.getState().trafficLight.trafficLightButtons).toHaveLength(7)
+})
+
 test('a week that is wanted anew while it loads does not wait for what nobody has asked', async () => {
   const { store } = await openHome(await openStore())
   const isConfirmed = () => isWeekConfirmed(store.getState())

@@ -29,7 +29,7 @@ import {
 } from '#/store/slices/routine-record'
 import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
 import { userProfileFetched } from '#/store/slices/user'
-import { DAILY_PARTS, weekPartHeld } from '#/store/slices/week-sync'
+import { DAILY_PARTS, isWeekHeld, weekPartHeld } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
@@ -84,9 +84,16 @@ function* combineRecords() {
     records: routineRecord.rawRoutineRecords.filter(isInWeek(home)),
   })
   yield* put(routineRecordsFetched(records))
+}
+
+/** The app opens on today: the next start takes up this week, as soon as all of it is known. */
+function* cacheRecords() {
   // Writing the whole week takes longer than the tap may: first its row is seen.
   yield* call(painted)
-  kvStorage.set(ROUTINE_RECORDS_STORAGE_KEY, serializeListMap(records))
+  const state = yield* select((root: RootState) => root)
+  const { home, routineRecord } = state
+  if (isInWeek(home)({ date: home.currentDate }) && isWeekHeld(state))
+    kvStorage.set(ROUTINE_RECORDS_STORAGE_KEY, serializeListMap(routineRecord.routineRecords))
 }
 
 /** The cached days may be last week's. What was recorded in them is kept, the rest computed anew. */
@@ -168,6 +175,7 @@ export function* routineRecordWorker() {
     ],
     combineRecords,
   )
+  yield takingLatest([routineRecordsFetched, weekPartHeld], cacheRecords)
   yield takingLatestOfEach(
     [routineRecordUpdated],
     ({ payload }) => keyOfRecord(payload.record),

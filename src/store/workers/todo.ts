@@ -10,7 +10,7 @@ import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { TODOS_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
-import { isInWeek, isNearWeek } from '#/store/held-days'
+import { isInWeek, isNearWeek, isTodayNear } from '#/store/held-days'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import { homeTableInfoUpdated } from '#/store/slices/home'
@@ -97,7 +97,8 @@ export function* todoWorker() {
     })
   })
   yield takingEvery([todosFetched], function* () {
-    kvStorage.set(TODOS_STORAGE_KEY, serializeList(yield* getTodos()))
+    const todos = yield* getTodos()
+    if (yield* select(isTodayNear)) kvStorage.set(TODOS_STORAGE_KEY, serializeList(todos))
   })
   yield hydrating(serializedTodosFetched, Todo, todosFetched)
 

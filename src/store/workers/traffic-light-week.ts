@@ -15,7 +15,7 @@ import { getDayOfWeek } from '#/localization/date-formats'
 import { kvStorage } from '#/platform/storage'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
-import { isInWeek, isNearWeek, type Week } from '#/store/held-days'
+import { isInWeek, isNearWeek, isTodayNear, type Week } from '#/store/held-days'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
 import {
@@ -31,7 +31,7 @@ const DAYS = 7
 
 export function* publishTrafficLights(lights: TrafficLight[]) {
   yield* put(trafficLightsFetched(lights))
-  kvStorage.set(TRAFFIC_LIGHTS_STORAGE_KEY, serializeList(lights))
+  if (yield* select(isTodayNear)) kvStorage.set(TRAFFIC_LIGHTS_STORAGE_KEY, serializeList(lights))
 }
 
 /** The lights of a week as the cloud tells them, with what the days without one are painted from. */
