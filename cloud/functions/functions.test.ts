@@ -176,7 +176,7 @@ test('friends count once for an invitation and are found by their numbers', asyn
 })
 
 test('a rest leaves no red day, neither while it lasts nor after it', async () => {
-  const mia = await settleDown()
+  const mia = await settleDown({}, { greenLightSuccessRatio: 0.8 })
   const days = { today: idOf(0), startDate: idOf(-3), finishDate: idOf(4) }
   await mia.call('startUserRest', days)
   await mia.call('startUserRest', days)
@@ -209,6 +209,8 @@ test('a rest leaves no red day, neither while it lasts nor after it', async () =
     RoutineRecordStatus.inactive,
     undefined,
   ])
+  const rested = await owner.doc(`${mia.path}/traffic_lights/${idOf(-1)}`).get()
+  expect(rested.get('greenLightSuccessRatio')).toBe(0.8)
   await mia.leave()
 })
 

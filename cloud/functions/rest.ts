@@ -7,7 +7,11 @@ import {
   formatDateId,
 } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
+import {
+  DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+  TrafficLight,
+  TrafficLightColor,
+} from '#/domain/lights/traffic-light'
 import { chunkArray, groupBy } from '#/domain/lists'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { Routine } from '#/domain/routines/routine'
@@ -44,7 +48,12 @@ const RECORDS = { documents: DAYS_AT_ONCE * ROUTINES.documents, bytes: 10_000_00
 
 const lightsOf = (uid: string) => userAt(uid).collection('traffic_lights')
 
-function turnOff(writer: Writer, userUid: string, days: Date[]): void {
+/** The threshold goes on: later days are measured by the light before them. */
+function turnOff(
+  writer: Writer,
+  { userUid, greenLightSuccessRatio }: UserProfile,
+  days: Date[],
+): void {
   const now = new Date()
   for (const date of days) {
     const light = new TrafficLight({
@@ -55,6 +64,7 @@ function turnOff(writer: Writer, userUid: string, days: Date[]): void {
       restRecordCount: 0,
       successRecordCount: 0,
       totalRecordCount: 0,
+      greenLightSuccessRatio: greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
       createdAt: now,
       updatedAt: now,
     })
@@ -81,12 +91,14 @@ export const startUserRest = ownCall(
       restFinishDate: dangerouslyStartOfDayUTC(finishDate),
       updatedAt: new Date(),
     })
+    const profile = await findProfile(uid)
+    if (!profile) return
     await Promise.all(
       ['routine_records', 'private_routine_records'].map(name =>
         deleteFound(recordsWithin(uid, name, startDate, finishDate)),
       ),
     )
-    await writeMany(writer => turnOff(writer, uid, daysBetween(startDate, finishDate)))
+    await writeMany(writer => turnOff(writer, profile, daysBetween(startDate, finishDate)))
   },
   BEGINNINGS,
 )
@@ -154,7 +166,7 @@ export const finishUserRestVer2 = ownCall(
       .select('date')
     const off = await readBounded(upcoming, { documents: LONGEST_REST, bytes: 100_000 })
     await writeMany(writer => {
-      turnOff(writer, uid, rested)
+      turnOff(writer, profile, rested)
       for (const { ref } of off) writer.delete(ref)
     })
     // Last, so that a call that failed half-way can be made again.
