@@ -44,12 +44,17 @@ const todosOf = (day: Date) => [0, 1, 2].map(index => `${formatDateId(day)}-${in
 const planDay = (date: Date) =>
   core.todo.bulkSet(todosOf(date).map(id => sampleTodo({ id, userUid: profile.userUid, date })))
 
+const finishElsewhere = (id: string) =>
+  Promise.all(
+    ['todos', 'private_todos'].map(twins =>
+      at(`${twins}/${id}`).update({ status: TodoStatus.success }),
+    ),
+  )
+
 /** The other phone does the first to-dos of a day and, with two of three, makes it green. */
 async function doElsewhere(date: Date, count = 2) {
   const { userUid } = profile
-  for (const id of todosOf(date).slice(0, count))
-    for (const twins of ['todos', 'private_todos'])
-      await at(`${twins}/${id}`).update({ status: TodoStatus.success })
+  for (const id of todosOf(date).slice(0, count)) await finishElsewhere(id)
   const isGreen = count > 1
   const light = sampleLight({
     userUid,
@@ -124,6 +129,19 @@ test('a day that stands open here is worked out from what was done on both', asy
   await wait(SETTLED)
   expect(await lightOn(today)).toMatchObject({ light: green, isGreenLightStreakApplied: true })
   expect(await isCounted(today)).toBe(true)
+})
+
+test('what another phone has done today shows before its light has come', async () => {
+  await planDay(today)
+  await doElsewhere(today, 1)
+  await openOn(today)
+  for (const id of todosOf(today)) await finishElsewhere(id)
+  store.dispatch(isAppForegroundUpdated(true))
+  const shown = () =>
+    store.getState().trafficLight.trafficLights.find(({ date }) => +date === +today)
+  await expect.poll(() => shown()?.light).toBe(green)
+  await wait(SETTLED)
+  expect(await lightOn(today)).toMatchObject({ light: yellow })
 })
 
 test('a day of to-dos alone loses its light with the last tick', async () => {

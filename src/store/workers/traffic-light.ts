@@ -132,8 +132,12 @@ function* applyNewRatio({ payload }: ReturnType<typeof greenLightSuccessRatioUpd
 
 const isSame = (one: TrafficLight, other: TrafficLight): boolean =>
   one.light === other.light &&
-  Object.is(one.ratio, other.ratio) &&
+  (one.ratio || 0) === (other.ratio || 0) &&
   one.greenLightSuccessRatio === other.greenLightSuccessRatio
+
+/** Who has begun sees red until something is done. */
+const show = (light: TrafficLight, { startedAt }: UserProfile): TrafficLight =>
+  light.light === empty && startedAt ? light.copyWith({ light: red }) : light
 
 /**
  * A light changes only when the person has changed its day here. Waking, loading and midnight never
@@ -159,29 +163,29 @@ export function* trafficLightWorker() {
       const day = dayNumber(held.date)
       // The first thing that a person does also tells their first day, which comes right after it.
       const touchedAt = profile.startedAt ? touched.timeOf(held.date) : undefined
-      const isTouched = touchedAt !== undefined
-      const isFirst = !isTouched && !unsure.has(day) && !lit.has(day)
-      if (!isTouched && !(isConfirmed && (isFirst || unsure.has(day)))) return held
+      const isFirst = !touchedAt && !unsure.has(day) && !lit.has(day)
+      const isOpen = touchedAt || (isConfirmed && (isFirst || unsure.has(day)))
+      // What another phone has done today shows before that has handed over the light.
+      const isToday = day === dayNumber(week.today)
+      if (!isOpen && !(isConfirmed && isToday)) return held
 
-      touched.delete(held.date)
+      if (isOpen) touched.delete(held.date)
       if (isConfirmed) unsure.delete(day)
       else unsure.add(day)
       const relit = relight(held, touchedAt ? { ...week, today: startOfDay(touchedAt) } : week)
       if (!relit) return held
-      const { result } = relit
       const light = touchedAt ? relit.light.copyWith({ updatedAt: touchedAt }) : relit.light
-      const isChanged = !isSame(light, held)
-      if (isFirst && light.light === empty) return held
+      const shown = show(light, profile)
+      const isChanged = !isSame(shown, held)
       // Other phones have to hear of every change, also of one that leaves the light as it was.
-      if (!isTouched && !isChanged) return held
-      if (isTouched && isChanged) {
+      if (!touchedAt && !isChanged) return held
+      if (!isOpen) return shown
+      if (touchedAt && isChanged) {
         announce(held, light, profile)
-        nudge(held, result, week)
+        nudge(held, relit.result, week)
       }
       const basis = isWhole ? 'day' : 'part'
-      const edited = core.trafficLight.edit(light, isFirst ? 'first' : basis)
-      // As a day that has begun shows before anything is done.
-      return edited.light === empty ? edited.copyWith({ light: red }) : edited
+      return show(core.trafficLight.edit(light, isFirst ? 'first' : basis), profile)
     }
 
     const next = lights.map(relightHeld)
