@@ -15,6 +15,7 @@ import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { datadog } from '#/platform/analytics-clients'
 import { inBackground } from '#/platform/background'
+import { catchFocus } from '#/platform/lost-focus'
 import { currentRouteNameAtom } from '#/services/current-route'
 import { navigationRef, tabRoutes } from '#/services/navigation'
 import type { RouteParamList } from '#/services/route-params'
@@ -133,7 +134,10 @@ export function RootNavigation() {
         documentTitle={{ formatter: formatPageTitle }}
         // With a full cache Home is the first route, and no change leads there.
         onReady={noteRoute}
-        onStateChange={noteRoute}
+        onStateChange={() => {
+          noteRoute()
+          catchFocus()
+        }}
       >
         <StatusBar
           barStyle={isLightTheme ? 'dark-content' : 'light-content'}

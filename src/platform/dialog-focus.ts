@@ -1,4 +1,5 @@
 import type { FocusOptions } from './dialog-focus-types'
+import { catchFocus } from './lost-focus'
 
 /** The open dialogs; the last lies on top. */
 const dialogs: HTMLElement[] = []
@@ -129,5 +130,7 @@ export function holdFocus(
         ? before
         : (beneath?.querySelector<HTMLElement>('input, textarea') ?? beneath)
     next?.focus({ preventScroll: true })
+    // It may go together with the dialog, as a deleted row does.
+    catchFocus()
   }
 }

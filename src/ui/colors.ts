@@ -1,5 +1,6 @@
 import type { Theme } from '@react-navigation/native'
 import { DarkTheme } from '@react-navigation/native'
+import { Platform } from 'react-native'
 import { DARK_COLORS } from '#/assets/palettes'
 import { colors, isLightTheme } from '#/assets/theme'
 
@@ -11,6 +12,19 @@ export {
   THEME_KEY,
   themePreference,
 } from '#/assets/theme'
+
+/**
+ * For areas whose colour is what they say: a browser's contrast theme paints all others alike.
+ * What is chosen gets a line around it there (public/index.html).
+ */
+export const ownColors: object = Platform.OS === 'web' ? { forcedColorAdjust: 'none' } : {}
+
+/** A card over the screen has a shade or a shadow, of which a contrast theme leaves only this line. */
+export const cardOutline = {
+  outlineWidth: 1,
+  outlineStyle: 'solid',
+  outlineColor: 'transparent',
+} as const
 
 export const {
   white,

@@ -19,6 +19,7 @@ const separateLines = (text: ReactNode) =>
 /**
  * The text under both type scales. Headings and centred texts break into lines of about one length;
  * no other ends with a lone word, which in a browser public/index.html sees to.
+ * The header holds a screen's first heading. Where it has no title, one on the screen takes level 1.
  */
 export function PlatformText({
   textAlign,
@@ -34,6 +35,7 @@ export function PlatformText({
     <Text
       lineBreakStrategyIOS="standard"
       maxFontSizeMultiplier={MAX_FONT_SCALE}
+      aria-level={rest.role === 'heading' ? 2 : undefined}
       {...rest}
       style={[isEven && balanced, textAlign && { textAlign }, style]}
     >

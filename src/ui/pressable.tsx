@@ -1,6 +1,7 @@
-import type { Ref } from 'react'
+import type { KeyboardEvent, Ref } from 'react'
 import {
   type GestureResponderEvent,
+  Platform,
   // biome-ignore lint/style/noRestrictedImports: here it learns of double presses
   Pressable as PlatformPressable,
   type PressableProps,
@@ -34,6 +35,44 @@ function isMeant(event: GestureResponderEvent, countsOnce: boolean): boolean {
   return !isRepeated || (series.pressed === currentTarget && !countsOnce)
 }
 
+/** Milliseconds. Few hands rest on a key for so long without meaning it. */
+const KEY_HOLD = 500
+
+/**
+ * A held Enter or Space is a browser's long press, which otherwise takes a finger. So the press waits
+ * until the key is up, and the key's repeats reach nothing, nor what has opened meanwhile.
+ */
+function pressByKey(event: KeyboardEvent, onLongPress: () => void): void {
+  if (event.key !== 'Enter' && event.key !== ' ') return
+  event.preventDefault()
+  const button = event.currentTarget as HTMLElement
+  let isHeld = false
+  const timer = setTimeout(() => {
+    isHeld = true
+    onLongPress()
+  }, KEY_HOLD)
+  const swallow = (next: globalThis.KeyboardEvent) => {
+    if (!next.repeat) return
+    next.preventDefault()
+    next.stopPropagation()
+  }
+  const release = ({ target }: Event) => {
+    clearTimeout(timer)
+    document.removeEventListener('keydown', swallow, true)
+    if (!isHeld && target === button) button.click()
+  }
+  document.addEventListener('keydown', swallow, true)
+  document.addEventListener('keyup', release, { capture: true, once: true })
+}
+
+const longPressKeys = ({ onLongPress, disabled }: PressableProps) =>
+  Platform.OS === 'web' && onLongPress && !disabled
+    ? {
+        onKeyDown: (event: KeyboardEvent) =>
+          pressByKey(event, () => onLongPress(event as unknown as GestureResponderEvent)),
+      }
+    : undefined
+
 export interface PressProps extends PressableProps {
   /**
    * A double press counts as one: a second one would take back what the first has done, or do it
@@ -42,6 +81,8 @@ export interface PressProps extends PressableProps {
   countsOnce?: boolean
   /** The button is a choice that is on or off. */
   'aria-pressed'?: boolean
+  /** The id of what a browser's screen reader says after the name; phones take `accessibilityHint`. */
+  'aria-describedby'?: string
   ref?: Ref<View>
 }
 
@@ -49,6 +90,7 @@ export interface PressProps extends PressableProps {
 export const Pressable = ({ onPress, countsOnce, ...rest }: PressProps) => (
   <PlatformPressable
     {...rest}
+    {...longPressKeys(rest)}
     onPress={
       onPress &&
       (event => {

@@ -16,7 +16,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets'
 import { t } from '#/localization/translation'
 import { getWindowSize } from '#/platform/window'
-import { elevation3, gray20, opacityGray40, white } from '#/ui/colors'
+import { cardOutline, elevation3, gray20, opacityGray40, white } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { Pressable } from '#/ui/pressable'
 import { Touchable } from '#/ui/touchable'
@@ -146,6 +146,7 @@ const styles = StyleSheet.create({
   // The tallest sheet leaves the status bar and some backdrop free.
   above: { ...column, minHeight: 64, justifyContent: 'flex-end', pointerEvents: 'none' },
   sheet: {
+    ...cardOutline,
     ...column,
     flexShrink: 1,
     borderTopLeftRadius: 20,

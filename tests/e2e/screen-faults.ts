@@ -44,7 +44,23 @@ const findMouseOnlyControls = (page: Page): Promise<string[]> =>
       .map(element => `not by keyboard: ${element.outerHTML.slice(0, 300)}`)
   })
 
+/** Whoever hears a screen goes by its headings: one for the whole, and others below it. */
+const findHeadingFaults = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const titles = [...document.querySelectorAll('h1')].filter(
+      title => title.checkVisibility() && !title.closest('[inert], [aria-hidden="true"]'),
+    )
+    // A sheet is a dialog, and has a name.
+    const isSheet = [...document.querySelectorAll('#root [aria-modal]')].some(layer =>
+      layer.checkVisibility(),
+    )
+    return isSheet || titles.length === 1
+      ? []
+      : [`headings of level 1: ${titles.map(({ textContent }) => textContent).join(' | ')}`]
+  })
+
 export const findScreenFaults = async (page: Page): Promise<string[]> => [
   ...(await findAccessFaults(page)),
   ...(await findMouseOnlyControls(page)),
+  ...(await findHeadingFaults(page)),
 ]

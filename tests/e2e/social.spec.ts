@@ -75,7 +75,7 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await expect(shown(page, '🌙 Screens off')).toBeVisible()
   await expect(shown(page, 'Private Habit')).toBeVisible()
   await expect(shown(page, '💊 Vitamins')).toHaveCount(0)
-  await button(phone, 'Ginger tea').last().click()
+  await button(phone, 'Ginger tea, Note').click()
   await expect(shown(page, 'With lemon today')).toBeVisible()
   await page.getByRole('tab', { name: 'To-dos', exact: true }).click()
   await expect(shown(page, 'With lemon today')).toHaveCount(0)
@@ -94,7 +94,7 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await page.getByRole('radio', { name: 'Morning' }).first().click()
   await expect(shown(page, '🌙 Screens off')).toHaveCount(0)
 
-  await button(phone, 'Ginger tea').first().click()
+  await button(phone, 'Ginger tea, Add to My Feed').click()
   await button(phone, /^(Add|Save|Create|Done)/)
     .last()
     .click()

@@ -39,7 +39,7 @@ export default function IntroSignInScreen() {
     <View style={styles.page}>
       <Meadow style={styles.background} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 48 }]}>
-        <Heading26Bold role="heading" textAlign="center" color={gray100}>
+        <Heading26Bold role="heading" aria-level={1} textAlign="center" color={gray100}>
           {t('COUNSEL_ONBOARDING_INTRO_SCREEN_TITLE')}
         </Heading26Bold>
         <Body16Regular

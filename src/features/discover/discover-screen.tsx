@@ -23,7 +23,7 @@ export default function RecommendRoutinesScreen(props: ScreenProps<RouteName.Rec
   const tabs = useDiscoverTabs(props)
   return (
     <View style={[styles.page, { paddingTop: top }]}>
-      <Headline2 role="heading" color={gray90} style={styles.heading}>
+      <Headline2 role="heading" aria-level={1} color={gray90} style={styles.heading}>
         {t('RECOMMEND_ROUTINES_SCREEN_RECOMMEND')}
       </Headline2>
       <DiscoverTabBar {...tabs} />

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { HomeTabValue } from '#/domain/enums'
+import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
@@ -12,6 +13,7 @@ import { gray5, white } from '#/ui/colors'
 import { Pager } from '#/ui/pager'
 import { Pressable } from '#/ui/pressable'
 import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
+import { UnseenHeading } from '#/ui/screen/unseen-heading'
 import { HomeActionButton } from './actions/home-action-button'
 import { HomeTrafficLight } from './header/home-traffic-light'
 import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
@@ -106,6 +108,7 @@ export default function HomeScreen() {
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
+      <UnseenHeading text={t('ROOT_NAVIGATION_HOME_TAB_LABEL')} />
       {isLow ? (
         <ScrollView
           ref={scroller}

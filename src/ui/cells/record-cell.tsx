@@ -5,7 +5,7 @@ import { HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 import { isDisabledStatus, TIMER_PLAY_ICON_STRING } from '#/domain/home-table/record-cell'
 import type { AnimationPlayer } from '#/ui/animation'
 import { OneShotAnimation } from '#/ui/animation/one-shot-animation'
-import { gray5, gray20, gray60, gray80, gray90, gray100, lightRed40 } from '#/ui/colors'
+import { gray5, gray20, gray60, gray80, gray90, gray100, lightRed40, ownColors } from '#/ui/colors'
 import { ArrowRightTailIcon, PlayFillIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
 import { Paragraph5, Text, type TypographyWeight } from '#/ui/typography'
@@ -131,6 +131,7 @@ const styles = StyleSheet.create({
   },
   picture: { width: 30, height: 30 },
   memoDot: {
+    ...ownColors,
     position: 'absolute',
     top: 2,
     right: 2,

@@ -6,7 +6,7 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated'
-import { gray20, LIGHT_COLORS, routineGreen60 } from '#/ui/colors'
+import { gray20, LIGHT_COLORS, ownColors, routineGreen60 } from '#/ui/colors'
 import { Touchable } from '#/ui/touchable'
 
 interface SwitchProps {
@@ -46,7 +46,7 @@ export function Switch({ checked, onChange, disabled = false, ...rest }: SwitchP
 }
 
 const styles = StyleSheet.create({
-  track: { width: 52, height: 32, borderRadius: 16, overflow: 'hidden' },
+  track: { ...ownColors, width: 52, height: 32, borderRadius: 16, overflow: 'hidden' },
   knob: {
     position: 'absolute',
     top: 2,

@@ -6,7 +6,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
-import { gray10, routineGreen60 } from '#/ui/colors'
+import { gray10, ownColors, routineGreen60 } from '#/ui/colors'
 
 interface ProgressBarProps {
   totalStep: number
@@ -41,6 +41,7 @@ export function ProgressBar({
       aria-valuemax={totalStep}
       aria-valuenow={nowStep}
       style={{
+        ...ownColors,
         width: barWidth,
         height: barHeight,
         borderRadius: 5,

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, { FadeIn } from 'react-native-reanimated'
 import { holdFocus } from '#/platform/dialog-focus'
 import { ConfettiCannon, type ConfettiCannonHandle, createSlot, type Slot } from '#/ui/celebration'
-import { gray20, isLightTheme, white } from '#/ui/colors'
+import { cardOutline, gray20, isLightTheme, white } from '#/ui/colors'
 import { CuedScrollView } from '#/ui/layout/cued-scroll-view'
 import { Pressable } from '#/ui/pressable'
 import { useAndroidBackButtonHandler } from './android-back-button'
@@ -126,6 +126,7 @@ const styles = StyleSheet.create({
   overlay: { cursor: 'auto' },
   place: { pointerEvents: 'box-none' },
   card: {
+    ...cardOutline,
     width: '92%',
     maxHeight: '96%',
     borderRadius: 12,

@@ -81,7 +81,7 @@ export function ProfileCard({
         </Headline3>
         <Touchable
           onLongPress={() => copySearchName(searchname)}
-          // Keyboards and screen readers know no long press.
+          // Screen readers know no long press.
           onPress={() => copySearchName(searchname)}
           style={styles.searchname}
         >

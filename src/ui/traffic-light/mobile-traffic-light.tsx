@@ -7,6 +7,7 @@ import {
   gray60,
   isLightTheme,
   LIGHT_COLORS,
+  ownColors,
   routineGreen60,
   white,
 } from '#/ui/colors'
@@ -141,6 +142,7 @@ const styles = StyleSheet.create({
   },
   selected: { backgroundColor: LIGHT_COLORS.gray70 },
   circle: {
+    ...ownColors,
     width: DIAMETER,
     height: DIAMETER,
     borderRadius: DIAMETER / 2,
@@ -154,6 +156,7 @@ const styles = StyleSheet.create({
     textShadowRadius: 2,
   },
   diaryDot: {
+    ...ownColors,
     position: 'absolute',
     top: 0,
     right: 0,

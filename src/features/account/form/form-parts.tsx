@@ -17,7 +17,7 @@ import {
 export const FormHeading = (props: { title: string; text: string; picture?: ReactNode }) => (
   <View style={styles.heading}>
     <View style={styles.row}>
-      <Heading26Bold role="heading" color={gray100} style={styles.shrinks}>
+      <Heading26Bold role="heading" aria-level={1} color={gray100} style={styles.shrinks}>
         {props.title}
       </Heading26Bold>
       {props.picture}
@@ -31,7 +31,7 @@ export const HeaderHeadline = ({ text, picture }: { text: string; picture?: Reac
   <>
     <HeaderGoBackButton onPress={goBack} />
     <View style={styles.row}>
-      <Title18Bold role="heading" color={gray100} numberOfLines={1}>
+      <Title18Bold role="heading" aria-level={1} color={gray100} numberOfLines={1}>
         {text}
       </Title18Bold>
       {picture}

@@ -77,7 +77,13 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
           locations={[0, 0.05, 0.5, 1]}
           style={styles.bottom}
         >
-          <Heading26Bold role="heading" color={gray100} textAlign="center" style={styles.title}>
+          <Heading26Bold
+            role="heading"
+            aria-level={1}
+            color={gray100}
+            textAlign="center"
+            style={styles.title}
+          >
             {t('SIGN_IN_SCREEN_TITLE')}
           </Heading26Bold>
           <View style={[styles.ways, { paddingBottom: bottom + 20 }]}>

@@ -67,7 +67,7 @@ function Survey({ profile, selectedJob }: SurveyProps) {
       <CloseButton onPress={goBack} style={styles.close} />
       <View style={styles.welcome}>
         <SurveyMascot />
-        <Heading20SemiBold role="heading" color={gray100} textAlign="center">
+        <Heading20SemiBold role="heading" aria-level={1} color={gray100} textAlign="center">
           {t('REQUEST_USER_INFO_SCREEN_DESCRIPTION1', { nickname })}
         </Heading20SemiBold>
         <Body15Regular color={gray70} textAlign="center">

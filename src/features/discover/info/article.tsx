@@ -59,7 +59,7 @@ function Header({ title, picture, tags = [] }: HeaderProps) {
             </View>
           ))}
         </View>
-        <Headline2 role="heading" color={LIGHT_COLORS.white} style={styles.title}>
+        <Headline2 role="heading" aria-level={1} color={LIGHT_COLORS.white} style={styles.title}>
           {title}
         </Headline2>
       </View>
@@ -120,7 +120,7 @@ export const Section = ({ heading, icon, children }: SectionProps) => (
   <View style={styles.section}>
     <View style={styles.heading}>
       {icon}
-      <Headline3 role="heading" aria-level={2} color={gray90} style={styles.headingText}>
+      <Headline3 role="heading" color={gray90} style={styles.headingText}>
         {heading}
       </Headline3>
     </View>

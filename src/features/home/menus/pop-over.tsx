@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { gray10, gray20, gray80, isLightTheme, white } from '#/ui/colors'
+import { cardOutline, gray10, gray20, gray80, isLightTheme, white } from '#/ui/colors'
 import type { IconProps } from '#/ui/icons/icon'
 import { HorizontalLine } from '#/ui/layout'
 import { CuedScrollView } from '#/ui/layout/cued-scroll-view'
@@ -83,6 +83,7 @@ export const PopOver = ({ rows, isTight = false, startsAtEnd }: PopOverProps) =>
 
 const styles = StyleSheet.create({
   card: {
+    ...cardOutline,
     flexShrink: 1,
     minWidth: HOME_TABLE_ITEM_POP_OVER_WIDTH,
     maxWidth: 1.5 * HOME_TABLE_ITEM_POP_OVER_WIDTH,

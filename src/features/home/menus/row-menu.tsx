@@ -4,6 +4,7 @@ import Animated, { FadeIn } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { HomeTableRow } from '#/features/home/table/row'
+import { tableRowWidthBySize } from '#/features/home/table/sizes'
 import type { Measures } from '#/store/slices/onboarding'
 import { dimmedColor, isLightTheme } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
@@ -11,6 +12,8 @@ import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
 import { placeCard } from './placement'
 import { PopOver, type PopOverEntry } from './pop-over'
 
+/** From the title to the end of its row, which a browser's scroll bar may move inwards. */
+const BESIDE_TITLE = tableRowWidthBySize.small.record + 15
 /** How far the card reaches beyond the title, over the record. */
 const OVERHANG = 23
 const ENTRY_HEIGHT = 50
@@ -55,6 +58,7 @@ export function RowMenu({
     cardHeight: entries.length * ENTRY_HEIGHT + WINDOW_MARGIN,
     keepsBelowFree,
   })
+  const titleRight = windowWidth - pageX - width
   const closing = entries.map(entry => ({
     ...entry,
     onPress() {
@@ -70,7 +74,12 @@ export function RowMenu({
       onRequestClose={onClose}
     >
       {/* The rows end where the table ends, above the tabs. */}
-      <View style={[styles.rows, { top: pageY, bottom: TAB_BAR_HEIGHT + insets.bottom }]}>
+      <View
+        style={[
+          styles.rows,
+          { top: pageY, right: titleRight - BESIDE_TITLE, bottom: TAB_BAR_HEIGHT + insets.bottom },
+        ]}
+      >
         {rows.map((info, index) => (
           <HomeTableRow
             key={info.id}
@@ -89,7 +98,7 @@ export function RowMenu({
       <View
         style={[
           styles.room,
-          { right: windowWidth - pageX - width - OVERHANG },
+          { right: titleRight - OVERHANG },
           isAbove
             ? {
                 top: insets.top + WINDOW_MARGIN,
@@ -112,7 +121,7 @@ export function RowMenu({
 }
 
 const styles = StyleSheet.create({
-  rows: { position: 'absolute', left: 0, right: 0, overflow: 'hidden', pointerEvents: 'none' },
+  rows: { position: 'absolute', left: 0, overflow: 'hidden', pointerEvents: 'none' },
   room: { position: 'absolute', alignItems: 'flex-end', pointerEvents: 'box-none' },
   card: { flexShrink: 1 },
 })

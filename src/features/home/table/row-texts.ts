@@ -3,7 +3,7 @@ import {
   HomeTableItemStatus,
   HomeTableItemVariant,
 } from '#/domain/home-table/home-table-item'
-import { getRecordCellShortMemo } from '#/domain/home-table/record-cell'
+import { getRecordCellLongMemo, getRecordCellShortMemo } from '#/domain/home-table/record-cell'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 
@@ -18,11 +18,23 @@ export function getRowTitle(info: HomeTableItemInfo, isCensored: boolean): strin
   return isChallengeRoutine(info.routineVariant) ? `🔥 ${info.title}` : info.title
 }
 
-/** Holds all that the title cell shows, a challenge's count too: voice control goes by that. */
-export function nameRowMenu(info: HomeTableItemInfo): string {
+/**
+ * Says what a press on the title does. Holds all that the cell shows, a challenge's count too: voice
+ * control goes by that.
+ */
+export function nameTitle(info: HomeTableItemInfo, readonly: boolean): string {
   const count = isChallengeRoutine(info.routineVariant) ? ` ${info.successCount ?? 0}` : ''
-  return t('HOME_TABLE_ROW_MENU_LABEL', { title: getRowTitle(info, false) + count })
+  const title = getRowTitle(info, false) + count
+  return readonly
+    ? `${title}, ${t('ROUTINE_FORM_SCREEN_TITLE_COPY')}`
+    : t('HOME_TABLE_ROW_MENU_LABEL', { title })
 }
+
+/** What stands before the title: the occasion, and the clock of a reminder. */
+export const describePlan = ({ occasion, isAlarmEnabled }: HomeTableItemInfo): string =>
+  [occasion, isAlarmEnabled && t('STRINGS_STRINGS_ROUTINE_FORM_LABEL_ALARM_TIME')]
+    .filter(Boolean)
+    .join(', ')
 
 /** What a screen reader says for the record cell, whose emoji mean nothing by themselves. */
 export function describeRecord(info: HomeTableItemInfo, isCensored: boolean): string {
@@ -32,6 +44,7 @@ export function describeRecord(info: HomeTableItemInfo, isCensored: boolean): st
     status === HomeTableItemStatus.rest && t('COMMON_OPTION_TOGGLE_REST_LABEL'),
     status === HomeTableItemStatus.skip && t('COMMON_OPTION_TOGGLE_SKIP_LABEL'),
     getRecordCellShortMemo(info),
+    getRecordCellLongMemo(info) && t('COMMON_OPTION_TOGGLE_LONG_MEMO_LABEL'),
   ]
     .filter(Boolean)
     .join(', ')

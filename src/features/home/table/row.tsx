@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useRef } from 'react'
+import { memo, useId, useLayoutEffect, useRef } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 import { HomeTableItemStatus, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import {
@@ -31,7 +31,7 @@ import { FoldButton } from './fold-button'
 import { measure } from './measure'
 import { rememberRecordCell } from './record-focus'
 import type { HomeTableRowProps } from './row-props'
-import { describeRecord, getRowTitle, nameRowMenu } from './row-texts'
+import { describePlan, describeRecord, getRowTitle, nameTitle } from './row-texts'
 import { tableRowHeight, tableRowWidthBySize } from './sizes'
 import { startGroupTimer, TimerTooltip } from './timer-tooltip'
 import { TutorialPlaces } from './tutorial-places'
@@ -86,6 +86,8 @@ export const HomeTableRow = memo(function HomeTableRow({
   const isTodo = variant === HomeTableItemVariant.Todo
   const isCensored = readonly && info.isSecret
   const title = getRowTitle(info, isCensored)
+  const plan = isCensored ? '' : describePlan(info)
+  const planId = useId()
   const isDone = isTodo && status === success
   const isOff = status === disabled || status === inactive || isIdleGroup(info)
   const icon = getRecordCellIcon(info)
@@ -141,10 +143,12 @@ export const HomeTableRow = memo(function HomeTableRow({
         isLastRow={isLast}
         underlayColor={underlayColor}
         disabled={occasionDisabled}
-        // The title beside it does the same and has a name.
+        // The title beside it does the same, has a name, and is described by this.
         tabIndex={-1}
         aria-hidden
         onPress={pressText}
+        id={planId}
+        aria-label={plan}
         {...onRightClick(pressText)}
         style={[styles.occasion, { backgroundColor: color }]}
       />
@@ -152,7 +156,13 @@ export const HomeTableRow = memo(function HomeTableRow({
         cellRef={titleCell}
         // The blank keeps title and count apart in the text, as in the name.
         text={isChallengeRoutine(info.routineVariant) ? `${title} ` : title}
-        aria-label={onPressHomeTableRow && !readonly ? nameRowMenu(info) : undefined}
+        aria-label={
+          onPressHomeTableRow && !titleDisabled && !isCensored
+            ? nameTitle(info, readonly)
+            : undefined
+        }
+        aria-describedby={planId}
+        accessibilityHint={plan}
         fontSize={13}
         fontWeight={fontWeight}
         color={isDone ? gray40 : gray90}

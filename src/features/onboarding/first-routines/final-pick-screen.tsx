@@ -103,7 +103,7 @@ export function ExperimentCounselOnboardingFinalScreen({
     <View style={[styles.screen, { paddingTop: top }]}>
       <ScrollView contentContainerStyle={styles.content}>
         <Rise distance={200} slide={500} fade={1_000}>
-          <Heading26Bold role="heading" color={gray100}>
+          <Heading26Bold role="heading" aria-level={1} color={gray100}>
             {t('COUNSEL_ONBOARDING_FINAL_SCREEN_HEADLINE')}
           </Heading26Bold>
           <Body16Medium color={gray60} style={styles.subTitle}>

@@ -68,6 +68,7 @@ function Slide({ page, isShown }: { page: IntroPage; isShown: boolean }) {
         <View style={subTitle ? [styles.words, !isShort && styles.level] : styles.videoTitle}>
           <Heading26Bold
             role="heading"
+            aria-level={1}
             color={gray100}
             textAlign="center"
             fontSize={subTitle ? 26 : 24}

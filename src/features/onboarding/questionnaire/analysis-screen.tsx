@@ -81,6 +81,7 @@ export function CounselOnboardingCustomScreen({
       <ProgressRing size={isShort ? 132 : 196} />
       <Heading26Bold
         role="heading"
+        aria-level={1}
         color={gray100}
         textAlign="center"
         style={{ marginTop: isShort ? 8 : 32 }}

@@ -28,7 +28,13 @@ function OnboardingAppealPointTitle({ title }: { title: string }) {
   const elapsed = useElapsed(STAGGER * (characters.length - 1) + FADE)
   const shown = Math.max(0, Math.floor((elapsed - FADE) / STAGGER) + 1)
   return (
-    <Heading26Bold role="heading" color={gray100} textAlign="center" style={styles.title}>
+    <Heading26Bold
+      role="heading"
+      aria-level={1}
+      color={gray100}
+      textAlign="center"
+      style={styles.title}
+    >
       {characters.slice(0, shown).join('')}
       {characters.slice(shown).map((character, offset) => {
         const start = STAGGER * (shown + offset)

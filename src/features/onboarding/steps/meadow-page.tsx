@@ -26,7 +26,7 @@ export function MeadowPage({ title, subTitle, mascot, buttonLabel, onPress }: Me
     <View style={styles.page}>
       <Meadow style={StyleSheet.absoluteFill} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 64 }]}>
-        <Heading26Bold role="heading" textAlign="center" color={gray100}>
+        <Heading26Bold role="heading" aria-level={1} textAlign="center" color={gray100}>
           {title}
         </Heading26Bold>
         <Body16Medium textAlign="center" color={gray70} style={styles.subTitle}>

@@ -38,7 +38,7 @@ export function StepPage({ title, lead, button, isTransparent, children }: StepP
             {lead}
           </Body16Medium>
         )}
-        <Heading26Bold role="heading" color={gray100} style={{ marginBottom: gap }}>
+        <Heading26Bold role="heading" aria-level={1} color={gray100} style={{ marginBottom: gap }}>
           {title}
         </Heading26Bold>
         {children}

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet, View } from 'react-native'
 import type { ColorName } from '#/assets/palettes'
 import { useAppSelector } from '#/store/hooks'
-import { colors, gray20, gray60, gray80, highlightColor16 } from '#/ui/colors'
+import { colors, gray20, gray60, gray80, highlightColor16, ownColors } from '#/ui/colors'
 import { CheckIcon } from '#/ui/icons'
 import { Touchable } from '#/ui/touchable'
 
@@ -86,6 +86,7 @@ const styles = StyleSheet.create({
   place: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center' },
   ring: { position: 'absolute', width: 34, height: 34, borderRadius: 17 },
   swatch: {
+    ...ownColors,
     width: 32,
     height: 32,
     alignItems: 'center',

@@ -22,7 +22,7 @@ function Tip({ number }: { number: keyof typeof illustrations }) {
   const Illustration = illustrations[number]
   return (
     <View style={styles.section}>
-      <Headline3 role="heading" color={gray100}>
+      <Headline3 role="heading" aria-level={3} color={gray100}>
         {t(`ROUTINE_GROUP_GUIDE_TITLE_${number}`)}
       </Headline3>
       <Illustration />
@@ -45,7 +45,7 @@ export default function RoutineGroupGuideScreen() {
       }
     >
       <View style={styles.section}>
-        <Headline2 role="heading" color={gray100}>
+        <Headline2 role="heading" aria-level={1} color={gray100}>
           {t('ROUTINE_GROUP_GUIDE_HEADER_TITLE_1')}
         </Headline2>
         <Description text="ROUTINE_GROUP_GUIDE_TOP_DESCRIPTION_1_1" />

@@ -67,6 +67,7 @@ export function Player({ playing, isVoiceOn, onTogglePause, onComplete, onSkip }
         <View style={styles.title}>
           <Headline2
             role="heading"
+            aria-level={1}
             aria-live="polite"
             color={gray100}
             textAlign="center"

@@ -76,7 +76,7 @@ export function Summary({ run, members, timerInfo, onClose, onEdit }: SummaryPro
         <View style={styles.check}>
           <CheckIcon width={36} height={36} fillColor={LIGHT_COLORS.white} />
         </View>
-        <Heading20SemiBold role="heading" color={gray100} textAlign="center">
+        <Heading20SemiBold role="heading" aria-level={1} color={gray100} textAlign="center">
           {t('ROUTINE_GROUP_RUNNER_COMPLETE_TITLE')}
         </Heading20SemiBold>
         <View style={styles.total}>

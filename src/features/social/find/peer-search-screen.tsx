@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { core } from '#/data/core'
 import { getBadgesArray } from '#/domain/lights/badge-levels'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { t } from '#/localization/translation'
+import { t, translate } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
@@ -16,6 +16,7 @@ import { RoundXFillIcon, SearchIcon } from '#/ui/icons'
 import { PlainTextInput } from '#/ui/inputs/plain-text-input'
 import { Badges, ProfileImage } from '#/ui/profile'
 import { Loaded } from '#/ui/screen/loaded'
+import { UnseenHeading } from '#/ui/screen/unseen-heading'
 import { useLoad } from '#/ui/screen/use-load'
 import { TabLabels } from '#/ui/tab-labels'
 import { FontWeight } from '#/ui/text-presets'
@@ -118,6 +119,7 @@ export default function PeerSearchScreen() {
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
+      <UnseenHeading text={translate(RouteName.PeerSearch)} />
       <View style={styles.bar}>
         <HeaderGoBackButton onPress={() => navigateTo(RouteName.PeerCuration)} />
         <View style={styles.area}>

@@ -51,7 +51,7 @@ export default function ProfileScreen({ route, navigation }: ScreenProps<RouteNa
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
-      <Headline2 role="heading" color={gray90} style={styles.heading}>
+      <Headline2 role="heading" aria-level={1} color={gray90} style={styles.heading}>
         {t('PROFILE_SCREEN_TITLE')}
       </Headline2>
       <TabLabels

@@ -96,7 +96,7 @@ export default function PeerCurationScreen() {
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <View style={styles.header}>
-        <Headline2 role="heading" color={gray90} style={styles.title}>
+        <Headline2 role="heading" aria-level={1} color={gray90} style={styles.title}>
           {t('PEER_CURATION_SCREEN_SOCIAL')}
         </Headline2>
         <HeaderButton

@@ -10,7 +10,7 @@ import { useFormatDate } from '#/features/statistics-diary/controls/use-format-d
 import { t } from '#/localization/translation'
 import { WeekdayRow } from '#/ui/calendar/weekday-row'
 import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from '#/ui/cells/record-icon'
-import { gray20, gray30, gray60, lightRed40, routineGreen100 } from '#/ui/colors'
+import { gray20, gray30, gray60, lightRed40, ownColors, routineGreen100 } from '#/ui/colors'
 import { ArrowRightTailIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
 import { Touchable } from '#/ui/touchable'
@@ -113,8 +113,9 @@ const styles = StyleSheet.create({
   mark: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
   emoji: { fontSize: 22, lineHeight: 30 },
   memo: { maxWidth: '100%' },
-  off: { width: 10, height: 10, borderRadius: 5, backgroundColor: gray20 },
+  off: { ...ownColors, width: 10, height: 10, borderRadius: 5, backgroundColor: gray20 },
   dot: {
+    ...ownColors,
     position: 'absolute',
     top: 0,
     right: -3,

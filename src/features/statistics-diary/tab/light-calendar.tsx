@@ -115,6 +115,7 @@ const styles = StyleSheet.create({
   week: { flexDirection: 'row' },
   cell: { flex: 1, alignItems: 'center', paddingVertical: 6 },
   day: {
+    ...colors.ownColors,
     width: '72%',
     aspectRatio: 1,
     alignItems: 'center',

@@ -7,7 +7,17 @@ import { REST_OPACITY } from '#/features/statistics-diary/controls/colors'
 import { describeDays, isColored } from '#/features/statistics-diary/controls/spoken-days'
 import { fontFamilyAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
-import { gray10, gray20, gray50, gray60, gray80, gray90, LIGHT_COLORS, white } from '#/ui/colors'
+import {
+  gray10,
+  gray20,
+  gray50,
+  gray60,
+  gray80,
+  gray90,
+  LIGHT_COLORS,
+  ownColors,
+  white,
+} from '#/ui/colors'
 import { fontFace } from '#/ui/font-face'
 import { CirclePercentIcon, RoundCheckFillIcon } from '#/ui/icons'
 import { Headline5, Headline6 } from '#/ui/typography'
@@ -105,6 +115,7 @@ const styles = StyleSheet.create({
   },
   days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: GAP, rowGap: 4 },
   day: {
+    ...ownColors,
     borderRadius: 3,
     overflow: 'hidden',
     fontSize: 9,

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet, View } from 'react-native'
 import { t } from '#/localization/translation'
-import { gray20, gray30, gray70, gray90 } from '#/ui/colors'
+import { gray20, gray30, gray70, gray90, ownColors } from '#/ui/colors'
 import { Headline4, Paragraph4 } from '#/ui/typography'
 
 const TICKS = [20, 40, 60, 80]
@@ -43,7 +43,7 @@ export function PerformanceRate({ ratio }: { ratio: number }) {
 const styles = StyleSheet.create({
   rate: { gap: 12 },
   scale: { height: 44, paddingTop: 8 },
-  track: { height: 11, borderRadius: 6, backgroundColor: gray20, overflow: 'hidden' },
+  track: { ...ownColors, height: 11, borderRadius: 6, backgroundColor: gray20, overflow: 'hidden' },
   fill: { height: '100%', borderRadius: 6 },
   mark: { position: 'absolute', top: 0, width: 40, marginLeft: -20, alignItems: 'center', gap: 18 },
   tick: { width: 1, height: 5, backgroundColor: gray30 },

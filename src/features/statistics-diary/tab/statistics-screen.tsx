@@ -51,7 +51,7 @@ export default function StatisticsScreen() {
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
-      <Headline2 role="heading" color={oliveGreen100} style={styles.heading}>
+      <Headline2 role="heading" aria-level={1} color={oliveGreen100} style={styles.heading}>
         {t('STATISTICS_SCREEN_TITLE')}
       </Headline2>
       <TabLabels

@@ -6,7 +6,7 @@ import { getRoutineColor, REST_OPACITY } from '#/features/statistics-diary/contr
 import { describeDays, isColored } from '#/features/statistics-diary/controls/spoken-days'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
-import { gray10, gray70, gray90, white } from '#/ui/colors'
+import { gray10, gray70, gray90, ownColors, white } from '#/ui/colors'
 import { Heading26Bold } from '#/ui/text-presets'
 import { Paragraph2, Paragraph4 } from '#/ui/typography'
 import { CountsRow } from './counts-row'
@@ -94,6 +94,6 @@ const styles = StyleSheet.create({
   weekdays: { alignSelf: 'flex-end', marginBottom: 2 },
   // A narrow name can be wider than its square, as Vietnamese "T2" is.
   weekday: { width: side + 8, marginHorizontal: -4 },
-  square: { width: side, height: side, borderRadius: 4, backgroundColor: gray10 },
+  square: { ...ownColors, width: side, height: side, borderRadius: 4, backgroundColor: gray10 },
   rest: { opacity: REST_OPACITY },
 })

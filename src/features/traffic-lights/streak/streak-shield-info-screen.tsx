@@ -29,7 +29,13 @@ export default function StreakShieldInfoScreen() {
       onPressButton={() => navigateTo(RouteName.Home)}
     >
       <Shield size={120} />
-      <Heading26Bold role="heading" color={gray100} textAlign="center" style={styles.title}>
+      <Heading26Bold
+        role="heading"
+        aria-level={1}
+        color={gray100}
+        textAlign="center"
+        style={styles.title}
+      >
         {t('STREAK_SHIELD_INFO_SCREEN_TITLE')}
       </Heading26Bold>
       <Body16Regular color={gray70} textAlign="center" style={styles.description}>

@@ -25,7 +25,7 @@ export function StreakView({ streak, text, phaseOf }: StreakViewProps) {
   return (
     <View style={styles.view}>
       <Fire isBurning={isBurning} />
-      <Heading26Bold role="heading" color={gray100} textAlign="center">
+      <Heading26Bold role="heading" aria-level={1} color={gray100} textAlign="center">
         <RichText
           text={
             isBurning
