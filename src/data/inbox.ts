@@ -18,6 +18,7 @@ export interface NotificationPage {
   senders: Partial<Record<string, UserProfile>>
   /** Where the next page starts; null when there is none. */
   cursor: Date | null
+  isConfirmed: boolean
 }
 
 export class NotificationRepository {
@@ -67,13 +68,13 @@ export class NotificationRepository {
       ...(after ? [startAfter(after)] : []),
       limit(PAGE_LENGTH),
     )
-    const { docs } = await reported(label, getDocs(inbox))
+    const { docs, metadata } = await reported(label, getDocs(inbox))
     const notifications = readRecords(Notification, docs, label)
     const last = asDate(docs.at(-1)?.get('createdAt'))
     // A stored time is finer than a date: the cursor must move on all the same.
     const cursor = last && after ? new Date(Math.min(+last, +after - 1)) : last
     if (cursor && notifications.length === 0) return this.readPage(userUid, cursor)
-    return { notifications, cursor }
+    return { notifications, cursor, isConfirmed: !metadata.fromCache }
   }
 
   markRead(notifications: Notification[]): Promise<void> {

@@ -241,7 +241,7 @@ test('every message of the inbox is on one page, with its sender, and is read on
   expect(second.notifications.map(message => message.content)).toEqual([': 2', ': 1', ': 0'])
   expect(first.senders[kim.uid]?.nickname).toBe(`${prefix}kim`)
   const last = await core.notification.getNotifications(lee.uid, second.cursor!)
-  expect(last).toEqual({ notifications: [], senders: {}, cursor: null })
+  expect(last).toEqual({ notifications: [], senders: {}, cursor: null, isConfirmed: true })
 
   await core.notification.markRead(second.notifications)
   const read = await core.notification.getNotifications(lee.uid, first.cursor!)

@@ -124,10 +124,7 @@ test('a week that cannot be read says so, under its own dates only, and is tried
   await expect(button('Try again')).toBeVisible(SYNC)
 
   await reconnect()
-  await expect(async () => {
-    if (await button('Try again').isVisible()) await button('Try again').click()
-    await expect(row).toBeVisible({ timeout: 2_000 })
-  }).toPass(SYNC)
+  await expect(row).toBeVisible(SYNC)
   await expect(page.getByText('November 9 - November 15')).toBeVisible()
 })
 

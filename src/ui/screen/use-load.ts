@@ -1,6 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { withTimeout } from '#/domain/wait'
+import { untilCloudAnswers } from '#/data/answers'
+import { wait, withTimeout } from '#/domain/wait'
+import { inBackground } from '#/platform/background'
 import { reportOnce } from '#/platform/diagnostics'
 import { useAppSelector } from '#/store/hooks'
 
@@ -23,9 +25,17 @@ interface Answer<Value> {
 /** The cloud's client gives up after ten seconds and then answers from its cache. */
 export const LOAD_TIMEOUT = 15_000
 
+const FIRST_PAUSE = 2_000
+const LONGEST_PAUSE = 60_000
+
+/** Made only from what the phone had (`data/answers.ts`). */
+const isUnconfirmed = (value: unknown): boolean =>
+  (value as { isConfirmed?: boolean } | null | undefined)?.isConfirmed === false
+
 /**
  * What a screen loads for itself; `Loaded` renders it. The key names all that `load` depends on:
  * with another key or another signed-in person it loads anew, and late answers are dropped.
+ * What has failed, or is not confirmed, is loaded again by itself once the cloud answers.
  */
 export function useLoad<Value>(ownKey: string, load: () => Promise<Value>): Load<Value> {
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -33,15 +43,29 @@ export function useLoad<Value>(ownKey: string, load: () => Promise<Value>): Load
   const [round, setRound] = useState(0)
   const [lastAnswer, setAnswer] = useState<Answer<Value>>()
   const start = useEffectEvent(async () => load())
+  /** Grows while the cloud answers and this fails all the same. */
+  const pause = useRef(0)
 
   useEffect(() => {
     let isWanted = true
+    async function loadAgain(): Promise<void> {
+      await wait(pause.current)
+      pause.current = Math.min(2 * pause.current || FIRST_PAUSE, LONGEST_PAUSE)
+      if (isWanted) await untilCloudAnswers()
+      if (isWanted) setRound(last => last + 1)
+    }
     withTimeout(LOAD_TIMEOUT, start()).then(
-      value => isWanted && setAnswer({ key, round, loaded: { value } }),
+      value => {
+        if (!isWanted) return
+        setAnswer({ key, round, loaded: { value } })
+        if (isUnconfirmed(value)) inBackground(loadAgain(), 'useLoad')
+        else pause.current = 0
+      },
       error => {
         reportOnce(error, 'useLoad')
         if (!isWanted) return
         setAnswer(last => ({ key, round, loaded: last?.key === key ? last.loaded : undefined }))
+        inBackground(loadAgain(), 'useLoad')
       },
     )
     return () => {

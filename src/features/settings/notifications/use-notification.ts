@@ -21,7 +21,7 @@ export function useNotification() {
 
   const pages = usePages('inbox', async (after: Date | undefined) => {
     if (!userUid) return { items: [] }
-    const { notifications, senders, cursor } = await core.notification.getNotifications(
+    const { notifications, senders, ...page } = await core.notification.getNotifications(
       userUid,
       after,
     )
@@ -31,7 +31,7 @@ export function useNotification() {
     const items = notifications.map(
       (notification): InboxEntry => ({ notification, sender: senders[notification.from ?? ''] }),
     )
-    return { items, cursor }
+    return { items, ...page }
   })
 
   const hadNews = useRef(hasNews)

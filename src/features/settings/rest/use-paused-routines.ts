@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { type Answer, asAnswer } from '#/data/answers'
 import { core } from '#/data/core'
 import { addDays, startOfDay } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
@@ -20,7 +21,7 @@ export interface PausedRoutine {
   version: RoutineRecordTemplate
 }
 
-async function loadPausedRoutines(userUid: string): Promise<PausedRoutine[]> {
+async function loadPausedRoutines(userUid: string): Promise<Answer<PausedRoutine>> {
   const routines = await core.routine.listVacationRoutines({ userUid })
   const paused = await Promise.all(
     routines
@@ -34,7 +35,7 @@ async function loadPausedRoutines(userUid: string): Promise<PausedRoutine[]> {
         return version ? [{ routine, version }] : []
       }),
   )
-  return paused.flat()
+  return asAnswer(paused.flat(), routines.isConfirmed)
 }
 
 export function usePausedRoutines() {

@@ -42,9 +42,6 @@ const ProfilePrompt = () => (
 export function CuratedSection(props: { variant: PeerCurationListVariant; viewer: UserProfile }) {
   const { key, load } = getCuratedList(props.variant, props.viewer, useAtomValue(languageAtom))
   const data = useLoad(key, async () => (await load?.({}))?.users ?? [])
-  useRefreshOnReturn(() => {
-    if (data.status === 'failed') data.refresh()
-  })
   return <PeerSection {...props} data={data} prompt={!load && <ProfilePrompt />} />
 }
 

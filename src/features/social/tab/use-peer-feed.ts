@@ -11,7 +11,7 @@ import { remoteConfigRepository } from '#/services/remote-config'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { peersFeedFetched } from '#/store/slices/home'
 import { shouldRefreshPeerListUpdated } from '#/store/slices/navigation'
-import { useRefreshOnReturn } from '#/ui/screen/use-load'
+import { useLoad } from '#/ui/screen/use-load'
 
 /** Somebody who is held already keeps their place and gets the newer profile. */
 const merge = (held: UserProfile[], page: UserProfile[]) => [
@@ -43,19 +43,16 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
     setFeed(held => merge(held ?? [], page.users))
   }
 
-  const restart = useEffectEvent(() => {
+  const { refresh } = useLoad(language, async () => {
     dispatch(shouldRefreshPeerListUpdated(false))
-    inBackground(fetchPage(0).then(onRestart))
+    await fetchPage(0)
+    onRestart()
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another language has another feed
-  useEffect(() => restart(), [language])
+  const restart = useEffectEvent(refresh)
   useEffect(() => {
     // The first start has answered a request that was waiting for it.
     if (shouldRefresh && getState().navigation.shouldRefreshPeerList) restart()
   }, [shouldRefresh, getState])
-  useRefreshOnReturn(() => {
-    if (!feed) inBackground(fetchPage(0))
-  })
 
   useEffect(() => {
     const hidden = [...remoteConfigRepository.getBlacklistUserIds(), ...blockers]

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { areConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
 import { addDays, formatDateId, getHomeWeekStartDate, parseDateId } from '#/domain/dates'
 import type { TodoOrderTemplate } from '#/domain/home-table/order-template'
@@ -13,6 +14,7 @@ import { useLoad } from '#/ui/screen/use-load'
 interface Week {
   todos: readonly Todo[]
   orders: readonly TodoOrderTemplate[]
+  isConfirmed?: boolean
 }
 
 async function loadWeek(userUid: string, dateGte: Date): Promise<Week> {
@@ -21,7 +23,7 @@ async function loadWeek(userUid: string, dateGte: Date): Promise<Week> {
     core.todo.list(week),
     core.todoOrderTemplate.list(userUid, dateGte, week.dateLte),
   ])
-  return { todos, orders }
+  return { todos, orders, isConfirmed: areConfirmed([todos, orders]) }
 }
 
 function listDay({ todos, orders }: Week, day: Date): OrganizeItemInfo[] {
