@@ -19,8 +19,8 @@ const isSupported =
   'Notification' in globalThis &&
   (settings.localCloud !== undefined || ('PushManager' in globalThis && !!settings.keys.webPush))
 
-/** Whether messages can come, or will once the person allows them. */
-export const mayReceivePush = (): boolean => isSupported && Notification.permission !== 'denied'
+/** Who has blocked messages can still allow them in the browser's settings. */
+export const mayReceivePush = (): boolean => isSupported
 
 function parse(text: string): PushMessage | null {
   try {
