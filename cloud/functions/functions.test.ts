@@ -332,6 +332,8 @@ test('a reminder comes at its minute of the right day, also in another time zone
     title: '💧 Drink water',
     isSoundAlarm: false,
     alarmTime: 1320,
+    ringsAt: Date.parse('2030-01-06T22:00:00Z'),
+    stopLabel: 'Stop',
   })
   expect(cloud.messages[0]).toMatchObject({
     android: { notification: { channelId: 'messages', defaultSound: true } },
