@@ -54,11 +54,11 @@ async function playAndJudge(seed: number): Promise<void> {
       nights.fill(0)
       isAway.fill(false)
       await life.settle()
-      for (const [which, phone] of phones.entries()) {
-        await wake(which)
+      // What was done offline is gone over once more when the cloud has answered.
+      for (const which of [0, 1]) await wake(which)
+      await wait(500)
+      for (const phone of phones)
         await expect.poll(async () => (await phone.look()).isLoaded).toBe(true)
-      }
-      // A light follows its day a moment later.
       await wait(500)
       await life.settle()
       await phones[0].addHabit('a3')
