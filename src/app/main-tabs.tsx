@@ -55,9 +55,10 @@ export default function MainTabNavigator() {
   const { dispatch, getState } = store
   useUnreadNotifications()
   useFirstAccessDate()
-  useShell()
   useFixLineAuth()
+  // It may first have to leave the questions.
   useOnboardingStarter()
+  useShell()
   useOfflineStock()
 
   /** Home shows another day than today: its tab leads back there. */

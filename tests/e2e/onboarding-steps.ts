@@ -19,8 +19,8 @@ export class Newcomer {
   }
 
   /** From a fresh browser to the first question. */
-  async begin(): Promise<void> {
-    await this.phone.open()
+  async begin(path?: string): Promise<void> {
+    await this.phone.open(path)
     await this.phone.passIntro()
     await this.button("Let's start").tap()
     await this.heading('get up?').waitFor()

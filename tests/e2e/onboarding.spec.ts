@@ -117,12 +117,14 @@ test('from a fresh browser to the first real tick; a restart asks nothing again'
   await expect(cell(phone, WATER)).toHaveText('🥛')
 })
 
-test('the arm with the target questions, and its tutorial by keyboard', async ({ phone }) => {
+test('the arm with the target questions, its tutorial by keyboard, and then the page that was asked for', async ({
+  phone,
+}) => {
   const { page } = phone
   const newcomer = new Newcomer(phone)
   await joinArm(phone, 'ex108_onboarding_target')
   await answerBrowser(phone, 'granted')
-  await newcomer.begin()
+  await newcomer.begin('/settings')
   await newcomer.describeDay()
   await newcomer.passAppeal()
 
@@ -159,6 +161,8 @@ test('the arm with the target questions, and its tutorial by keyboard', async ({
     await page.keyboard.press('Enter')
   }
   await expect(tutorial).toBeHidden()
+  await expect(newcomer.heading('Settings')).toBeVisible()
+  await page.goBack()
   await cell(phone, WATER).tap()
   await expect(cell(phone, WATER)).toHaveText('🥛')
 })

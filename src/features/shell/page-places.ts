@@ -6,8 +6,14 @@ import { type Place, readAddress } from '#/services/addresses'
 import { isTab, openPlace } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import type { AppStore } from '#/store/create-store'
+import type { RootState } from '#/store/reducers'
 
 let waiting = readAddress(initialPath)
+
+/** Nothing leads a newcomer away from the questions and the tour after them. */
+export const isShownAround = ({ user, onboarding }: RootState): boolean =>
+  !user.profile?.interactionFlag.habitShoppingOnboardingComplete ||
+  onboarding.isHowToUseTutorialAvailable
 
 /** Once: they do not come again after another sign-in. One's own routines are Home. */
 function takePlaces({ getState }: AppStore): Place[] {
@@ -21,6 +27,7 @@ function takePlaces({ getState }: AppStore): Place[] {
 export function takeInitialState(
   store: AppStore,
 ): ComponentProps<typeof NavigationContainer>['initialState'] {
+  if (isShownAround(store.getState())) return
   const places = takePlaces(store)
   const tab = places.findLast(({ name }) => isTab(name))
   const above = places.filter(({ name }) => !isTab(name))

@@ -2,9 +2,9 @@ import { useEffect } from 'react'
 import { inBackground } from '#/platform/background'
 import { afterInteractions } from '#/platform/schedule'
 import type { AppStore } from '#/store/create-store'
-import { useAppStore } from '#/store/hooks'
+import { useAppSelector, useAppStore } from '#/store/hooks'
 import { handleMessagingOnQuitState } from './open-push'
-import { openPagePlaces } from './page-places'
+import { isShownAround, openPagePlaces } from './page-places'
 import {
   useAppTrackingTransparency,
   useDidomi,
@@ -26,10 +26,12 @@ function openWhatStartedTheApp(store: AppStore): void {
 /** What surrounds the main tabs: it begins when somebody's home shows, and ends with it. */
 export function useShell(): void {
   const store = useAppStore()
+  const isBusy = useAppSelector(isShownAround)
   useEffect(() => {
+    if (isBusy) return
     openPagePlaces(store)
     afterInteractions(() => openWhatStartedTheApp(store))
-  }, [store])
+  }, [store, isBusy])
   useDeepLinks()
   useInternetDisconnected()
   useAppTrackingTransparency()

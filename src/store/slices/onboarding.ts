@@ -36,7 +36,7 @@ interface OnboardingState {
   isInAppReviewModalOpen: boolean
   routineSuccessTutorialMeasures: Measures | null
   routineEditTutorialMeasures: Measures | null
-  /** The tutorial runs, and the table keeps telling it where its rows are. */
+  /** The tutorial runs or comes next, and the table keeps telling it where its rows are. */
   isHowToUseTutorialAvailable: boolean
   isWidgetOnboardingAvailable: boolean
   /** The sample routine that the tutorial is practised on. */

@@ -1,6 +1,7 @@
 import type { CounselOnboardingRoutine } from '#/assets/suggestions/counsel'
 import type { AppStore } from '#/store/create-store'
 import { raiseFlag } from '#/store/raise-flag'
+import { howToUseTutorialAvailable } from '#/store/slices/onboarding'
 import { routineChunkCreated } from '#/store/slices/routine'
 import { greenLightSuccessRatioUpdated } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
@@ -23,6 +24,7 @@ export function startWithRoutines(
   const existing = Object.values(home.homeTableData.dataById)
   const added = picked.filter(row => !holds(existing, row))
   dispatch(routineChunkCreated(toFirstRoutines(added, profile.userUid, new Date())))
+  dispatch(howToUseTutorialAvailable())
   raiseFlag(profile, 'habitShoppingOnboardingComplete')
   // The next start goes by the cached profile, and the listener may not have answered by then.
   const interactionFlag = { ...profile.interactionFlag, habitShoppingOnboardingComplete: true }

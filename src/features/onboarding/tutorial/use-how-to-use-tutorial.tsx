@@ -2,10 +2,7 @@ import { t } from '#/localization/translation'
 import { showDialog } from '#/services/modality'
 import { RouteName } from '#/services/routes'
 import { useAppDispatch } from '#/store/hooks'
-import {
-  howToUseTutorialAvailable,
-  howToUseTutorialTemplateUpdated,
-} from '#/store/slices/onboarding'
+import { howToUseTutorialTemplateUpdated } from '#/store/slices/onboarding'
 import { TutorialStep, TutorialUserType } from './dialogues'
 import { HowToUseTutorial } from './how-to-use-tutorial'
 
@@ -36,7 +33,6 @@ export function useHowToUseTutorial() {
           occasion: t('EX80_TUTORIAL_ROUTINE_OCCASION'),
         }),
       )
-      dispatch(howToUseTutorialAvailable())
       setTimeout(show, START_DELAY)
     },
   }
