@@ -130,7 +130,12 @@ export class UserProfileRepository {
     return (await find(label, UserProfile, profileAt(userUid))) ?? noProfile(userUid)
   }
 
-  onGetById(callback: (profile: UserProfile) => void, userUid: string): Unsubscribe {
+  /** `onGone` hears that the cloud has no such profile any more. */
+  onGetById(
+    callback: (profile: UserProfile) => void,
+    userUid: string,
+    onGone = () => {},
+  ): Unsubscribe {
     return follow(
       'userRepository.onGetById',
       (next: (state: DocumentSnapshot) => void, fail) => {
@@ -149,7 +154,10 @@ export class UserProfileRepository {
         }
       },
       async snapshot => {
-        if (!snapshot.exists()) return noProfile(userUid)
+        if (!snapshot.exists()) {
+          if (!snapshot.metadata.fromCache) onGone()
+          return noProfile(userUid)
+        }
         const profile = UserProfile.from(snapshot)
         if (!(await isOwner(userUid))) return profile
         return withWaitingCounts(await withPrivates(profile))

@@ -80,6 +80,8 @@ const lastOnlineFirst = (one: UserProfile, other: UserProfile): number =>
   Number(other.isOnline) - Number(one.isOnline) ||
   (other.lastOnline?.getTime() ?? 0) - (one.lastOnline?.getTime() ?? 0)
 
+let isDeletedHere = false
+
 /** Profiles, and everything between people. */
 export const userRepository = {
   async create(params: CreateUserProfileParams): Promise<UserProfile> {
@@ -101,14 +103,26 @@ export const userRepository = {
     return profile
   },
 
-  delete: () => functions.deleteUser(),
+  /** `onDeletedElsewhere` does not hear of it. */
+  async delete(): Promise<void> {
+    isDeletedHere = true
+    try {
+      await functions.deleteUser()
+    } catch (error) {
+      isDeletedHere = false
+      throw error
+    }
+  },
   /** Tells whether it is taken. The cloud also writes the two messages of an accepted invitation. */
   incrementInviteeCountVer2: (inviteeUserUid: string, inviterUserUid: string) =>
     functions.incrementInviteeCountVer2({ inviteeUserUid, inviterUserUid }),
 
   getById: (userUid: string) => profiles.getById(userUid),
-  onGetById: (callback: (profile: UserProfile) => void, userUid: string) =>
-    profiles.onGetById(callback, userUid),
+  onGetById: (
+    callback: (profile: UserProfile) => void,
+    userUid: string,
+    onDeletedElsewhere = () => {},
+  ) => profiles.onGetById(callback, userUid, () => isDeletedHere || onDeletedElsewhere()),
   updatePartial: (changes: ProfileChanges) => profiles.updatePartial(changes),
   blockUser,
   leaveOutBlockers,

@@ -137,8 +137,9 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
     await expect.poll(() => heldProfile(third)).toMatchObject({ mobile: '01098765432' })
   })
 
-  await test.step('a withdrawn account is named as such', async () => {
+  await test.step('a withdrawn account is named as such, also where it was open', async () => {
     await withdraw(installation, String((await heldProfile(second)).userUid))
+    await expect(second.page.getByRole('dialog')).toContainText('has been deleted')
     const last = await newPhone()
     await signUp(last, email)
     await expectAlert(last, 'has been deleted and is unavailable')

@@ -19,7 +19,7 @@ import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
 
 const LONGEST_DROPPING = 3_000
 
-async function endSession(store: AppStore): Promise<void> {
+export async function endSession(store: AppStore): Promise<void> {
   await core.auth.signOut()
   signOutFromUserAnalytics()
   store.dispatch(userProfileCleared())

@@ -7,7 +7,8 @@ import { useAppSelector } from '#/store/hooks'
 import { store } from '#/store/store'
 import { introduceToServices } from './identity'
 import { loadRemoteSettings } from './remote-settings'
-import { acceptProfile, followSession } from './session'
+import { acceptProfile, endSession, followSession } from './session'
+import { tellAccountIsDeleted } from './tell-account-is-deleted'
 
 /**
  * Runs the launch. The store already holds the last known state; `isAuthInitialized` tells that it
@@ -32,7 +33,11 @@ export function useAppInitializer() {
 
   useEffect(() => {
     if (!userUid) return
-    return core.user.onGetById(changed => acceptProfile(store, changed), userUid)
+    return core.user.onGetById(
+      changed => acceptProfile(store, changed),
+      userUid,
+      () => inBackground(endSession(store).then(tellAccountIsDeleted), 'endSession'),
+    )
   }, [userUid])
 
   useEffect(() => {

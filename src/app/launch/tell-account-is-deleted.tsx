@@ -1,0 +1,18 @@
+import { t } from '#/localization/translation'
+import { showDialog } from '#/services/modality'
+import { opacityGray50 } from '#/ui/colors'
+import { PelkoWarnIcon } from '#/ui/icons'
+import { AlertModal } from '#/ui/modals'
+
+/** For whoever has this device open while the account is deleted on another one. */
+export const tellAccountIsDeleted = (): void =>
+  showDialog('accountIsDeletedModal', close => (
+    <AlertModal
+      overlayColor={opacityGray50}
+      onRequestClose={close}
+      image={<PelkoWarnIcon width={80} height={80} />}
+      body={t('SIGN_IN_WITH_EMAIL_SCREEN_ERROR_MESSAGE_USER_NOT_FOUND')}
+      buttonLabel={t('PERMISSION_DENIED_ALERT_MODAL_BUTTON_LABEL')}
+      onPressButton={close}
+    />
+  ))
