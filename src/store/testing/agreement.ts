@@ -110,7 +110,9 @@ const everything: Record<string, Kept> = {
 
 /** Each copy is written at a moment of its own, and only the cloud's notes the edits in it. */
 const factsOf = (items: readonly unknown[]): string[] =>
-  items.map(item => JSON.stringify({ ...(item as object), updatedAt: null, lastEdits: null })).sort()
+  items
+    .map(item => JSON.stringify({ ...(item as object), updatedAt: null, lastEdits: null }))
+    .sort()
 
 async function readDocuments(Kind: RecordKind<unknown>, paths: string[]): Promise<unknown[]> {
   const found = await Promise.all(paths.map(path => getDocs(collectionAt(path))))

@@ -5,7 +5,7 @@
  */
 import { END } from 'redux-saga'
 import { core } from '#/data/core'
-import { hasWaitingEdits } from '#/data/kept-edits'
+import { hasWaitingEdits, sendWaitingEdits } from '#/data/kept-edits'
 import { become, type Person, signUp } from '#/data/testing/people'
 import { currentUser } from '#/platform/accounts'
 import { recentErrors } from '#/platform/diagnostics'
@@ -107,6 +107,7 @@ export const commands = {
   /** Everything that was done here has reached the cloud. */
   async isSettled() {
     await waitForPendingWrites(database)
+    await sendWaitingEdits()
     return !hasWaitingEdits()
   },
   setClock(shift: number) {

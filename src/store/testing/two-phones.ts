@@ -57,7 +57,7 @@ export const noting = (phone: Phone, name: string, log: string[]): Phone =>
       async (...given: never[]) => {
         const place = log.push(`${name} ${command} ${JSON.stringify(given)}`) - 1
         const result = await (phone[command] as (...given: never[]) => Promise<unknown>)(...given)
-        if (result === false) log[place] += ': not known here'
+        if (result === false) log[place] += ': impossible'
         if (typeof result === 'string') log[place] += `: ${JSON.stringify(result)}`
         return result
       },

@@ -50,10 +50,10 @@ export const habitCommands = {
     held.store.dispatch(routineVacationFinished({ routine, routineRecordTemplate }))
     return true
   },
-  /** Success, rest, or empty for a tick that is taken back. */
+  /** Success, rest, or empty for a tick that is taken back. What shows so already nobody can tap. */
   mark(id: string, date: Date, status: RoutineRecordStatus) {
     const before = findDay(id, date)
-    if (!before || !findRoutine(id)) return false
+    if (!before || before.status === status || !findRoutine(id)) return false
     held.store.dispatch(routineRecordUpdated({ record: before.copyWith({ status }), before }))
     return true
   },
@@ -85,8 +85,9 @@ export const habitCommands = {
   },
   markTodo(id: string, status: TodoStatus) {
     const todo = findTodo(id)
-    if (todo) held.store.dispatch(todoUpdated(todo.copyWith({ status }), todo))
-    return Boolean(todo)
+    if (!todo || todo.status === status) return false
+    held.store.dispatch(todoUpdated(todo.copyWith({ status }), todo))
+    return true
   },
   deleteTodo(id: string) {
     const todo = findTodo(id)
