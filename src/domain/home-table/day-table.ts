@@ -8,7 +8,7 @@ import type { RoutineRecord } from '#/domain/routines/routine-record'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import type { GroupMarker } from './home-table'
-import { HomeTableItemInfo } from './home-table-item'
+import { HomeTableItemInfo, HomeTableItemStatus } from './home-table-item'
 import type { OrderedEntry } from './order-template'
 import { mapTemplateOrderIdsToOrganizeOrderIds, organizeHomeTableItems } from './organize'
 import type { Todo } from './todo'
@@ -68,9 +68,15 @@ export function findRoutineDays({
   return { days, isIncomplete }
 }
 
-/** A routine is gone on the first day of its pause and on the day it is finished. */
-const isOver = ({ date, vacationStartDate, finishDate }: HomeTableItemInfo): boolean =>
-  [vacationStartDate, finishDate].some(end => end !== null && dayNumber(date) >= dayNumber(end))
+/**
+ * A routine is gone on the day it is finished, and on the first day of its pause unless it had been
+ * done by then.
+ */
+function isOver({ date, status, vacationStartDate, finishDate }: HomeTableItemInfo): boolean {
+  const hasCome = (end: Date | null) => end !== null && dayNumber(date) >= dayNumber(end)
+  const isDone = status === HomeTableItemStatus.success || status === HomeTableItemStatus.rest
+  return hasCome(finishDate) || (hasCome(vacationStartDate) && !isDone)
+}
 
 /** The rows in their order, with the markers of the groups. */
 export function buildDayTable(source: DayTableSource): (HomeTableItemInfo | GroupMarker)[] {
