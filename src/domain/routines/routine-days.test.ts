@@ -55,7 +55,7 @@ const cases: Case[] = [
   { day: 'a pause', vacationStartDate: MONDAY, expected: disabled },
   { day: 'a success in a pause', vacationStartDate: MONDAY, stored: success, expected: success },
   { day: 'a rest', ...resting, expected: inactive, isNew: true },
-  { day: 'a day off in a rest', date: '2024-05-04', ...resting, expected: inactive, isNew: true },
+  { day: 'a day off in a rest', date: '2024-05-04', ...resting, expected: disabled },
   { day: 'a success in a rest', ...resting, stored: success, expected: inactive, isNew: true },
   { day: 'a vacation in a rest', ...resting, stored: vacation, expected: disabled, isNew: true },
   { day: 'the day after a rest', restFrom: '2024-05-01', restTo: '2024-05-05', expected: empty },

@@ -85,10 +85,10 @@ export function calculateRoutineRecords({
 
     const isInUse =
       startDate != null && day >= startDate && !(vacationStartDate && day >= vacationStartDate)
-    if (isInUse && isResting(day) && ![vacation, disabled].includes(stored?.status ?? empty))
-      return overrule(stored ?? unrecorded(), inactive)
-
     const isDue = isInUse && isWithinRecurrenceDay({ date: day, targetTemplate: template })
+    const isRested = stored ? ![vacation, disabled].includes(stored.status) : isDue
+    if (isInUse && isResting(day) && isRested) return overrule(stored ?? unrecorded(), inactive)
+
     if (!stored) return isDue ? unrecorded() : unrecorded().copyWith({ status: disabled })
     if (isDue && stored.status === disabled) return overrule(stored, empty)
     if (stored.status === vacation) return overrule(stored, disabled)
