@@ -1,11 +1,13 @@
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
+import { dayNumber } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { hasOpenItem } from '#/domain/home-table/home-table-view'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { gray90, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
+import { Empty } from '#/ui/screen/loaded'
 import { Skeleton } from '#/ui/skeleton'
 import { Headline4, Paragraph2 } from '#/ui/typography'
 
@@ -32,6 +34,10 @@ export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
   const hasChosenRoutines = useAppSelector(
     ({ user }) => user.profile?.interactionFlag.habitShoppingOnboardingComplete === true,
   )
+  const isBeforeStart = useAppSelector(
+    ({ home, user }) =>
+      dayNumber(home.selectedDate) < dayNumber(user.profile?.startedAt ?? home.currentDate),
+  )
   const isAllDone = useAppSelector(({ home, routine, todo }) => {
     const hasAny =
       variant === HomeTableItemVariant.Todo
@@ -43,6 +49,7 @@ export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
   })
   if (isLoading) return <LoadingRows />
   if (!hasChosenRoutines) return null
+  if (isBeforeStart) return <Empty text={t('PEER_HOME_SCREEN_EMPTY_DAY')} />
 
   return (
     <View style={styles.message}>
