@@ -12,6 +12,7 @@ import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-tem
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { waitAtMost } from '#/domain/wait'
 import type { RootState } from '#/store/reducers'
+import { isWeekHeld } from '#/store/slices/week-sync'
 import { decodeBase64Url } from './app-url'
 
 interface Pressed {
@@ -57,6 +58,8 @@ export async function findPressedRoutine(query: URLSearchParams, state: RootStat
   if (!pressed) return null
   const { userUid, id, date } = pressed
   const { routine, routineRecord, routineRecordTemplate } = state
+  // Before its records are known, a week is made of empty days.
+  const heldRecords = isWeekHeld(state) ? routineRecord.routineRecords[id] : undefined
   const isThatDay = (record: RoutineRecord) => dayNumber(record.date) === dayNumber(date)
   const days = { userUid, routineId: id, dateGte: date, dateLte: date }
   const inEffect = (allTemplates?: readonly RoutineRecordTemplate[]) =>
@@ -65,7 +68,7 @@ export async function findPressedRoutine(query: URLSearchParams, state: RootStat
     routine.routines.find(held => held.id === id) ?? lookUp(core.routine.find(userUid, id)),
     inEffect(routineRecordTemplate.routineRecordTemplates[id]) ??
       lookUp(core.routineRecordTemplate.listOf(userUid, [id])).then(inEffect),
-    routineRecord.routineRecords[id]?.find(isThatDay) ??
+    heldRecords?.find(isThatDay) ??
       lookUp(core.routineRecord.listByRoutineId(days)).then(records => records?.[0]),
   ])
   if (!found || !template) return null

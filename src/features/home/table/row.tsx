@@ -110,7 +110,8 @@ export const HomeTableRow = memo(function HomeTableRow({
   }
 
   const holdRecord = async () => {
-    if (isGroup) return
+    // A right click also reaches what is disabled.
+    if (isGroup || recordCellDisabled) return
     trackEvent({ eventName: EventNames.press_record_toggle })
     rememberRecordCell(recordCell.current)
     onLongPressRecordCell?.(info, isCensored, await measure(recordCell.current))
