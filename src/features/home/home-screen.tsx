@@ -15,6 +15,7 @@ import { Pressable } from '#/ui/pressable'
 import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
 import { UnseenHeading } from '#/ui/screen/unseen-heading'
 import { HomeActionButton } from './actions/home-action-button'
+import { ADD_BAR_HEIGHT } from './actions/round-add-button'
 import { HomeTrafficLight } from './header/home-traffic-light'
 import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
 import { openRowMenu } from './menus/open-row-menu'
@@ -28,7 +29,7 @@ import { closeRecordOptions } from './table/use-record-options'
 import { HomeTableTodoPanel } from './todos/panel'
 import { showSwipeHint } from './todos/swipe-hint'
 import { useHomeRefresh } from './use-home-refresh'
-import { useLowWindow, useScrollDirection } from './use-low-window'
+import { useLowWindow } from './use-low-window'
 
 const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
 
@@ -75,7 +76,6 @@ export default function HomeScreen() {
 
   const scroller = useRef<ScrollView>(null)
   const isLow = useLowWindow()
-  const { isGoingDown, onScroll } = useScrollDirection()
   const table = (
     <>
       <Pressable tabIndex={-1} onPress={() => closeRecordOptions(store)} style={styles.header}>
@@ -112,8 +112,6 @@ export default function HomeScreen() {
       {isLow ? (
         <ScrollView
           ref={scroller}
-          onScroll={onScroll}
-          scrollEventThrottle={50}
           keyboardShouldPersistTaps="handled"
           refreshControl={<PullToRefresh refreshing={false} onRefresh={refresh} />}
         >
@@ -122,12 +120,12 @@ export default function HomeScreen() {
       ) : (
         table
       )}
+      <View style={styles.addBar} />
       <StartUp />
       <RecommendRoutineOnboarding />
       {/* The group runner has a memo bar of its own. */}
       {isFocused && <RoutineRecordMemoForm />}
-      {/* Where few rows show, it must not lie on the next one to be ticked. */}
-      {hasAddButton && !(isLow && isGoingDown) && <HomeActionButton selectedTab={selectedTab} />}
+      {hasAddButton && <HomeActionButton selectedTab={selectedTab} />}
     </View>
   )
 }
@@ -136,4 +134,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: white },
   header: { cursor: 'auto' },
   tabs: { backgroundColor: gray5 },
+  // The table ends above the add button, which would lie on the record of one of its rows.
+  addBar: { height: ADD_BAR_HEIGHT, backgroundColor: gray5 },
 })

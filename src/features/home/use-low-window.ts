@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
-import { useRef, useState } from 'react'
-import { type NativeScrollEvent, Platform } from 'react-native'
+import { useState } from 'react'
+import { Platform } from 'react-native'
 import { isTyping } from '#/platform/window'
 import { windowHeightAtom } from '#/ui/window-size'
 
@@ -14,23 +14,4 @@ export function useLowWindow(): boolean {
   // A phone's keyboard also lowers the window, for a while.
   if (isLow !== wasLow && !(isLow && isTyping())) setWasLow(isLow)
   return Platform.OS === 'web' && wasLow
-}
-
-/** A finger that rests moves by less. */
-const SLOP = 8
-
-export function useScrollDirection() {
-  const last = useRef(0)
-  const [isGoingDown, setIsGoingDown] = useState(false)
-  return {
-    /** Until the end is reached. */
-    isGoingDown,
-    onScroll({ nativeEvent }: { nativeEvent: NativeScrollEvent }) {
-      const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
-      const { y } = contentOffset
-      if (Math.abs(y - last.current) < SLOP) return
-      setIsGoingDown(y > last.current && y + layoutMeasurement.height < contentSize.height - SLOP)
-      last.current = y
-    },
-  }
 }

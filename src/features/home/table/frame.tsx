@@ -22,10 +22,9 @@ import { useMemoRowInView } from './use-memo-row-in-view'
 import { closeRecordOptions, type useRecordOptions } from './use-record-options'
 import { UserRestBanner } from './user-rest-banner'
 
-/** Room for the buttons that float over the screen. */
 const FOOTER = 240
-/** Just the add button's: on a short screen more would leave no row in sight at the list's end. */
-const SHORT_FOOTER = 96
+/** On a short screen more would leave no row in sight at the list's end. */
+const SHORT_FOOTER = 24
 const SHORT_SCREEN = 700
 const WRITING_FOOTER = 480
 
