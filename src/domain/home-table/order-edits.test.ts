@@ -50,6 +50,12 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     [['h', 'x'], 'a', ['g', 'b', 'c'], 'y'],
   ],
   [
+    'and stands where the first of them stood, whoever of its neighbours has moved',
+    ['b', 'c', 'd', 'a'],
+    arrange(['a', 'b', 'c', 'd'], ['a', ['g', 'b', 'c'], 'd']),
+    [['g', 'b', 'c'], 'd', 'a'],
+  ],
+  [
     'a moved group keeps who has joined it, and who leaves it stands behind it',
     ['a', ['g', 'b', 'c', 'joined']],
     arrange(['a', ['g', 'b', 'c']], [['g', 'b'], 'c', 'a']),

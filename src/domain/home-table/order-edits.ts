@@ -87,6 +87,13 @@ function insert<Entry extends OrderedEntry>(
 const namesIn = (entries: Entries, groupId?: string): string[] =>
   groupId === undefined ? entries.map(nameOf) : (findGroup(entries, groupId)?.slice(1) ?? [])
 
+/** The habit that a new group stands in for: all others stand around it as they stood around that. */
+function findReplaced(old: readonly string[], next: readonly string[], group: readonly string[]) {
+  const countOthers = (names: readonly string[]) => names.filter(id => !group.includes(id)).length
+  const place = countOthers(next.slice(0, next.indexOf(group[0]!)))
+  return old.find((id, index) => group.includes(id) && countOthers(old.slice(0, index)) === place)
+}
+
 /** Moves within one list what the person has moved there, or brought in. */
 function arrangeList(
   entries: Entries,
@@ -111,8 +118,12 @@ function arrangeList(
         isGroup(entry, groupId) ? insert(entry, id, [groupId, ...neighbours]) : entry,
       )
     const group = findGroup(list, id)
+    const made = group ? undefined : findGroup(after, id)
+    const replaced = made && findReplaced(old, next, made)
+    if (replaced && list.includes(replaced))
+      return list.flatMap(entry => (entry === replaced ? [[id], entry] : [entry]))
     const others = group ? list.filter(entry => entry !== group) : remove(list, [id])
-    return insert(others, group ?? (findGroup(after, id) ? [id] : id), neighbours)
+    return insert(others, group ?? (made ? [id] : id), neighbours)
   }, entries)
 }
 
