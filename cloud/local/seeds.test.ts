@@ -31,6 +31,8 @@ test('a new cloud shows a living community, and any account can have a past', as
       one => one.language === language && one.isContinuously3daysNoRedLights,
     )
     expect(steady.length, language).toBeGreaterThan(['ko', 'en'].includes(language) ? 20 : 1)
+    const neighbours = listed.filter(one => one.language === language && one.country === 'US')
+    expect(neighbours.length, language).toBeGreaterThan(1)
   }
 
   const newcomer = await joinCloud(cloud)

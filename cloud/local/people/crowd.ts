@@ -36,7 +36,14 @@ const jobs = [
 ]
 const birthYears = [1993, 1996, 1991, 2001, 1998, 1986, 1995, 2003, 1982, 1999, 1977]
 
-const countries: Partial<Record<Language, Country>> = { ko: 'KR', en: 'US', ja: 'JP' }
+/**
+ * The popular are listed by language and country, of which there are these. So two of each language
+ * live in each of its countries, and all others in the last. The sample account is at home in the US.
+ */
+const countries: Partial<Record<Language, Country[]>> = {
+  ko: ['US', 'ETC', 'KR'],
+  en: ['ETC', 'KR', 'US'],
+}
 
 const inTurn = <Item>(items: readonly Item[], turn: number): Item => items[turn % items.length]
 
@@ -71,6 +78,7 @@ const english = readTexts(Language.EN)
 function invent(language: Language, offset: number): PersonSketch[] {
   const texts = readTexts(language)
   const say = (key: string) => texts[key] || english[key]
+  const homes = countries[language] ?? ['US', 'ETC']
   const isMany = names[language].length > jobs.length
   return names[language].map((nickname, index) => {
     const turn = index + offset
@@ -87,8 +95,7 @@ function invent(language: Language, offset: number): PersonSketch[] {
       id: `${language.toLowerCase().replace('-', '_')}_${index + 1}`,
       profile: {
         language,
-        // The popular are listed by country, and English is spoken in many.
-        country: (language === Language.EN && index < 3 ? undefined : countries[language]) ?? 'ETC',
+        country: homes[index >> 1] ?? homes.at(-1),
         nickname,
         introduction: routines[0].title,
         job: isMany && jobs[index] ? say(`SELECT_USER_JOB_SCREEN_${jobs[index]}`) : '',
