@@ -3,13 +3,18 @@ import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { Language } from '#/domain/language'
 import { Badge, getBadgeInfo, ROUTINE_BADGES } from '#/domain/lights/badge-levels'
-import { TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
+import { paintLightWeek } from '#/domain/lights/light-week'
+import {
+  DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+  TrafficLight,
+  TrafficLightColor,
+} from '#/domain/lights/traffic-light'
+import { dayAt } from '#/domain/people/person-day'
 import { PeerCurationProfile } from '#/domain/people/social-profiles'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
 import { asText, asTexts } from '#/domain/typed-fields'
 import { mapAtOnce } from './at-once'
-import { dayAt } from './person-days'
 import { list, userAt, writeMany } from './records'
 import { database } from './setup'
 
@@ -60,7 +65,20 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     followers.count().get(),
   ])
   const birthYear = Number.parseInt(asText(birthdate.get('value')), 10) || 0
-  const closed = trafficLights.filter(({ date }) => date < today).slice(-DAYS_WITHOUT_RED)
+  const closed = paintLightWeek(
+    {
+      trafficLights,
+      userUid,
+      userStartedAt: profile.startedAt,
+      userRestStartDate: profile.restStartDate,
+      userRestFinishDate: profile.restFinishDate,
+      greenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+      earlierGreenLightSuccessRatio: DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+      startDate: addDays(today, -DAYS_WITHOUT_RED),
+      finishDate: addDays(today, -1),
+    },
+    today,
+  )
   return new PeerCurationProfile({
     ...profile,
     ...blankPrivates,
@@ -70,9 +88,7 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     ]
       .filter(category => category.length <= LONGEST_CATEGORY)
       .slice(0, MOST_CATEGORIES),
-    isContinuously3daysNoRedLights:
-      closed.length === DAYS_WITHOUT_RED &&
-      closed.every(({ light }) => light !== TrafficLightColor.red),
+    isContinuously3daysNoRedLights: closed.every(({ light }) => light !== TrafficLightColor.red),
     followersCount: counted.data().count,
     birthEra: birthYear - (birthYear % 10),
     isCrownBadge: getBadgeInfo(Badge.routine, profile) === ROUTINE_BADGES.at(-1),

@@ -1,7 +1,7 @@
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { GlobalStatistics, TrafficLightColor } from '#/domain/lights/traffic-light'
-import { dayAt } from './person-days'
+import { dayAt } from '#/domain/people/person-day'
 import { database } from './setup'
 
 async function countLights(date: Date, light: TrafficLightColor): Promise<number> {

@@ -1,8 +1,8 @@
 import { formatDateId } from '#/domain/dates'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import type { Notification } from '#/domain/people/notifications'
+import { dayAt } from '#/domain/people/person-day'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { dayAt } from './person-days'
 import { userAt } from './records'
 
 const FRESH = 10 * 60_000

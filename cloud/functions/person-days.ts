@@ -1,25 +1,14 @@
-/** Which day it is for a person, wherever the server stands. */
+/** A person's closed, coming and rested days, wherever the server stands. */
 import type { Query } from 'firebase-admin/firestore'
-
-import {
-  addDays,
-  dangerouslyStartOfDayLocal,
-  dangerouslyStartOfDayUTC,
-  formatDateId,
-} from '#/domain/dates'
+import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { isRestDay } from '#/domain/lights/daily-light'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
+import { dayAt } from '#/domain/people/person-day'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { userAt } from './records'
 
-const MINUTE = 60_000
-const NOON = 12 * 60 * MINUTE
+const NOON = 12 * 3_600_000
 const DAY = 2 * NOON
-
-export const dayAt = (
-  { timezoneOffset }: Pick<UserProfile, 'timezoneOffset'>,
-  moment: Date,
-): Date => dangerouslyStartOfDayLocal(new Date(moment.getTime() - timezoneOffset * MINUTE))
 
 /** The last day that can no longer turn green: until noon of the next one there is still time. */
 export const lastClosedDay = (

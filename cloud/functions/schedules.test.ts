@@ -179,3 +179,14 @@ test('starting the routines over does not charge the diary again', async () => {
   expect((await mia.profile()).accRetrospectSuccessCount).toBe(80)
   await mia.leave()
 })
+
+test('who has stopped does not stand among those without a red light', async () => {
+  const [steady, stopped] = await Promise.all([settleDown(), settleDown()])
+  const lights = await owner.collection(`${stopped.path}/traffic_lights`).orderBy('date').get()
+  await Promise.all(lights.docs.slice(-4).map(({ ref }) => ref.delete()))
+  await run('curatePeople')
+  const figures = await Promise.all(
+    [steady, stopped].map(({ uid }) => owner.doc(`peers/${uid}`).get()),
+  )
+  expect(figures.map(one => one.get('isContinuously3daysNoRedLights'))).toEqual([true, false])
+})

@@ -22,6 +22,7 @@ import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
 import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { dayAt } from './person-day'
 import type { UserProfile } from './user-profile'
 
 export interface StoredPeerWeek {
@@ -44,10 +45,12 @@ export interface StoredPeerWeek {
 
 export type PeerWeek = ReturnType<typeof buildPeerWeek>
 
-export function buildPeerWeek(stored: StoredPeerWeek, today: Date) {
+export function buildPeerWeek(stored: StoredPeerWeek, moment: Date) {
   const { peer, startDate, finishDate, routines, groups, todos, orders } = stored
+  const today = dayAt(peer, moment)
   const versions = Object.fromEntries(groupBy(stored.versions, ({ routineId }) => routineId))
   return {
+    today,
     routines,
     versions,
     groups,

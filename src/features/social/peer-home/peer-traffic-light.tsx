@@ -9,7 +9,6 @@ import { WeekStrip } from '#/features/home/header/traffic-light-swiper'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { parseLanguage } from '#/localization/languages'
-import { useAppSelector } from '#/store/hooks'
 import { createButton } from '#/store/workers/traffic-light-week'
 import { BottomSheetModalWithCalendar } from '#/ui/calendar'
 import { gray80 } from '#/ui/colors'
@@ -35,7 +34,6 @@ function useButtons(week: PeerWeek | undefined, language: Language) {
 export function PeerTrafficLight({ peer, state }: { peer: UserProfile; state: PeerHomeState }) {
   const language = useAtomValue(languageAtom)
   const peerLanguage = parseLanguage(peer.language)
-  const today = useAppSelector(({ home }) => home.currentDate)
   const buttons = useButtons(state.week.value, peerLanguage)
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
   return (
@@ -51,7 +49,7 @@ export function PeerTrafficLight({ peer, state }: { peer: UserProfile; state: Pe
       <WeekStrip
         startDate={state.startDate}
         selectedDate={state.selectedDate}
-        today={today}
+        today={state.today}
         buttons={buttons}
         language={peerLanguage}
         changeWeek={state.changeWeek}

@@ -21,7 +21,7 @@ export function usePeerHomeState(peer: UserProfile, onFailure: () => void) {
   const startDate = getHomeWeekStartDate(peer.weekStartsOn, selectedDate)
   const today = useAppSelector(({ home }) => home.currentDate)
   const week = useLoad(`${formatDateId(startDate)}/${+today}`, async () =>
-    buildPeerWeek(await peerWeekRepository.get(peer, startDate), today),
+    buildPeerWeek(await peerWeekRepository.get(peer, startDate), new Date()),
   )
 
   const tellFailure = useEffectEvent(onFailure)
@@ -31,6 +31,7 @@ export function usePeerHomeState(peer: UserProfile, onFailure: () => void) {
 
   return {
     week,
+    today: week.value?.today ?? today,
     startDate,
     finishDate: addDays(startDate, 6),
     selectedDate,
