@@ -193,7 +193,7 @@ export class TrafficLightRepository {
     return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
   }
 
-  private withEdits(
+  withEdits(
     found: readonly TrafficLight[],
     { userUid, dateGte, dateLte }: LightBounds,
   ): readonly TrafficLight[] {

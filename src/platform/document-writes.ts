@@ -34,6 +34,11 @@ const isCounting = ({ data = {} }: KeptWrite): boolean =>
 const isOfCurrentUser = (writes: KeptWrite[]): boolean =>
   [undefined, currentUser()?.uid].includes(writerOf(writes))
 
+const unsent = new Set<Promise<void>>()
+
+/** How many writes of this page the cloud has not answered. */
+export const countUnsent = (): number => unsent.size
+
 export function writeBatch(database: Firestore, by = currentUser()?.uid): WriteBatch {
   const batch = writeClientBatch(database)
   const writes: KeptWrite[] = []
@@ -58,6 +63,9 @@ export function writeBatch(database: Firestore, by = currentUser()?.uid): WriteB
       makeRoomForWrite()
       const letGo = canKeep && first && !writes.some(isCounting) ? keepWrites(writes) : undefined
       const committed = batch.commit()
+      unsent.add(committed)
+      const letSent = () => unsent.delete(committed)
+      committed.then(letSent, letSent)
       // The client works in turn: when it answers this, it has read the session, and has the write
       // before it on disk.
       const handOver = () => letGo?.(isOfCurrentUser(writes))

@@ -2,14 +2,17 @@ import { call, put, select } from 'typed-redux-saga'
 import type { Answer } from '#/data/answers'
 import { type Read, readAtOnce } from '#/data/records'
 import { waitAtMost } from '#/domain/wait'
+import { isInWeek } from '#/store/held-days'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
 import { isWeekHeld, type WeekPart, weekPartAnswered, weekPartHeld } from '#/store/slices/week-sync'
 
 interface Question<Item> {
-  week: Pick<WeekQuery, 'startDate'>
+  week: WeekQuery
   part?: WeekPart
   ask(read?: Read): Promise<Answer<Item>>
+  /** For a week that is only looked at: the same past the phone's copies. */
+  pass?(): Promise<Answer<Item>>
   take(answer: Answer<Item>): Generator<unknown, void, unknown>
 }
 
@@ -20,7 +23,7 @@ const HEAD_START = 1_000
  * Takes the cloud's answer about a week, as long as that is visible. Where nothing is held yet and the
  * cloud is slow, the phone's copies come before it.
  */
-export function* askForWeek<Item>({ week, part, ask, take }: Question<Item>) {
+export function* askForWeek<Item>({ week, part, ask, pass = ask, take }: Question<Item>) {
   const isVisible = () =>
     select(({ home }: RootState) => home.startDate.getTime() === week.startDate.getTime())
 
@@ -29,7 +32,8 @@ export function* askForWeek<Item>({ week, part, ask, take }: Question<Item>) {
     if (part) yield* put(weekPartHeld({ part, startDate: week.startDate }))
   }
 
-  const answer = ask()
+  const { currentDate: date } = yield* select(({ home }: RootState) => home)
+  const answer = isInWeek(week)({ date }) ? ask() : pass()
   if (!(yield* select(isWeekHeld)) && !(yield* call(waitAtMost, HEAD_START, answer))) {
     const known = yield* call(() => ask(readAtOnce).catch(() => null))
     if (known && !known.isConfirmed && (yield* isVisible())) yield* hold(known)

@@ -1,6 +1,6 @@
 import { call, put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { listPeriodRecords } from '#/data/period-records'
+import { listPeriodRecords } from '#/data/period-lists'
 import { changedFields } from '#/domain/changes'
 import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -50,15 +50,12 @@ const getStored = () => select((state: RootState) => state.routineRecord.rawRout
 function* loadRecords(week: WeekQuery) {
   const { userUid, startDate: dateGte, finishDate: dateLte } = week
   const bounds = { userUid, dateGte, dateLte }
-  const { currentDate: date } = yield* select(({ home }: RootState) => home)
-  const isCopied = isInWeek(week)({ date })
   changes.loadBegins()
   yield* askForWeek<RoutineRecord>({
     week,
     part: 'records',
-    // Another week is mostly looked at: a browser would take over a second to store it.
-    ask: read =>
-      read || isCopied ? core.routineRecord.listByUserId(bounds, read) : listPeriodRecords(bounds),
+    ask: read => core.routineRecord.listByUserId(bounds, read),
+    pass: () => listPeriodRecords(bounds),
     *take(records) {
       const held = changes.merge(yield* getStored(), records, isInWeek(week))
       yield* put(rawRoutineRecordsEmitted(held.filter(isNearWeek(dateGte))))

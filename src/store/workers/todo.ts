@@ -1,5 +1,6 @@
 import { put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { listPeriodTodos } from '#/data/period-lists'
 import { changedFields } from '#/domain/changes'
 import { addDays, startOfDay } from '#/domain/dates'
 import { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
@@ -85,11 +86,13 @@ export function* todoWorker() {
 
   yield takingLatest([fetchingTodos], function* ({ payload: week }) {
     const { userUid, startDate: dateGte, finishDate: dateLte } = week
+    const bounds = { userUid, dateGte, dateLte }
     changes.loadBegins()
     yield* askForWeek<Todo>({
       week,
       part: 'todos',
-      ask: read => core.todo.list({ userUid, dateGte, dateLte }, read),
+      ask: read => core.todo.list(bounds, read),
+      pass: () => listPeriodTodos(bounds),
       *take(answer) {
         const todos = changes.merge(yield* getTodos(), answer, isInWeek(week))
         yield* put(todosFetched(todos.filter(isNearWeek(dateGte))))

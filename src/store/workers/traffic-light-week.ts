@@ -1,6 +1,7 @@
 /** Loads the visible week's lights, and makes the day buttons of the home's strip from them. */
 import { delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import { readLightWeek, readStoredLightWeek } from '#/data/period-lists'
 import { formatDateId } from '#/domain/dates'
 import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import type { Language } from '#/domain/language'
@@ -17,7 +18,6 @@ import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
 import { isInWeek, isNearWeek, isTodayNear, type Week } from '#/store/held-days'
 import type { RootState } from '#/store/reducers'
-import type { WeekQuery } from '#/store/request'
 import {
   type emittingTrafficLights,
   type TrafficLightButton,
@@ -52,27 +52,21 @@ export const describeLightWeek = (
   finishDate,
 })
 
-/** The lights of a week, and the threshold in force when it began. */
-export const readLightWeek = ({ userUid, startDate, finishDate }: WeekQuery) =>
-  Promise.all([
-    core.trafficLight.list({ userUid, dateGte: startDate, dateLte: finishDate }),
-    core.trafficLight.getEffectiveGreenLightSuccessRatio(startDate, userUid),
-  ])
-
 export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTrafficLights>) {
   const { userProfile, startDate, finishDate } = payload
   const { userUid } = userProfile
+  const bounds = { userUid, dateGte: startDate, dateLte: finishDate }
   let earlierGreenLightSuccessRatio: number | null = null
+  async function readWeek(read: typeof readLightWeek) {
+    const [lights, ratio] = await read(bounds)
+    earlierGreenLightSuccessRatio = ratio
+    return lights
+  }
   yield* askForWeek<TrafficLight>({
-    week: payload,
+    week: { userUid, startDate, finishDate },
     part: 'lights',
-    async ask(read) {
-      if (read)
-        return core.trafficLight.list({ userUid, dateGte: startDate, dateLte: finishDate }, read)
-      const [lights, ratio] = await readLightWeek({ userUid, startDate, finishDate })
-      earlierGreenLightSuccessRatio = ratio
-      return lights
-    },
+    ask: read => (read ? core.trafficLight.list(bounds, read) : readWeek(readStoredLightWeek)),
+    pass: () => readWeek(readLightWeek),
     *take(lights) {
       yield* put(
         trafficLightsEmitted(

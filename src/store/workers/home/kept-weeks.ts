@@ -1,7 +1,6 @@
 import { call, delay, put, select } from 'typed-redux-saga'
 import { areConfirmed } from '#/data/answers'
-import { core } from '#/data/core'
-import { listPeriodRecords } from '#/data/period-records'
+import { listPeriodRecords, listPeriodTodos, readLightWeek } from '#/data/period-lists'
 import { addDays, startOfDay } from '#/domain/dates'
 import { paintLightWeek } from '#/domain/lights/light-week'
 import { keyOfRecord } from '#/domain/routines/routine-record'
@@ -22,7 +21,7 @@ import {
   weekPartHeld,
 } from '#/store/slices/week-sync'
 import { takingEvery, takingLatest } from '#/store/watch'
-import { describeLightWeek, readLightWeek } from '#/store/workers/traffic-light-week'
+import { describeLightWeek } from '#/store/workers/traffic-light-week'
 
 const SETTLED = 500
 
@@ -78,11 +77,7 @@ function* fetchAhead(visible: Week) {
   const { userUid } = profile
   const bounds = { userUid, dateGte: week.startDate, dateLte: week.finishDate }
   const [records, todos, [lights, ratio]] = yield* call(() =>
-    Promise.all([
-      listPeriodRecords(bounds),
-      core.todo.list(bounds),
-      readLightWeek({ userUid, ...week }),
-    ]),
+    Promise.all([listPeriodRecords(bounds), listPeriodTodos(bounds), readLightWeek(bounds)]),
   )
   if (!areConfirmed([records, todos, lights])) return
   const lightWeek = describeLightWeek(profile, week, lights, ratio)

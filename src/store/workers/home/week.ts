@@ -101,7 +101,8 @@ export function* watchWeek() {
       yield* race([call(untilAnswered, askedParts), delay(LONGEST_ANSWER)])
     askedWeek = undefined
     yield* put(weekRequested())
-    yield* call(painted, 0)
+    // The rows render first; their questions are on the way while those are painted.
+    yield* delay(0)
 
     const wait = timeToSettle(yield* select(({ user }: RootState) => user.profile?.startedAt))
     if (wait > 0) yield* delay(wait)
@@ -114,8 +115,11 @@ export function* watchWeek() {
     yield* put(emittingRawRoutineRecords(week))
     yield* put(emittingTrafficLights({ userProfile: profile, startDate, finishDate }))
     // The client answers one question after the other: first those that the cells wait for.
-    if (yield* select(({ home }: RootState) => home.isHomeInitialized))
+    if (yield* select(({ home }: RootState) => home.isHomeInitialized)) {
       yield* race([call(untilHeld), delay(LONGEST_ANSWER)])
+      // Whoever swipes on at once is spared the rest.
+      yield* call(painted)
+    }
     askedParts = WEEK_PARTS
     yield* put(emittingRoutines(week))
     yield* put(emittingRoutineGroupOwners(week))

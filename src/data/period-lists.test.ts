@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { localDay } from '#/domain/testing/time-zones'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { core } from './core'
-import { listPeriodRecords } from './period-records'
+import { listPeriodRecords } from './period-lists'
 import { signUp } from './testing/people'
 import { recordOf, routineOf } from './testing/samples'
 

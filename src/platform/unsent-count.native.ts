@@ -1,0 +1,3 @@
+import { database, waitForPendingWrites } from './documents'
+
+export const untilSent = (): Promise<void> => waitForPendingWrites(database)
