@@ -2,6 +2,7 @@
 import { formatDateId } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
+import { isInWeek } from '#/store/held-days'
 import { isWeekConfirmed } from '#/store/slices/week-sync'
 import { findVersion, getState, heldOrder } from './held'
 
@@ -36,14 +37,14 @@ function lookAtHabits() {
 }
 
 function lookAtTheRest() {
-  const { todo, todoOrder, goal, dailyRetrospect, trafficLight, user } = getState()
+  const { todo, todoOrder, goal, dailyRetrospect, trafficLight, home, user } = getState()
   const values: Record<string, unknown> = {}
   const lists: Record<string, string[]> = {
     'order of to-dos': todoOrder.selectedTodoOrderTemplate.orderedIds,
     questions: dailyRetrospect.dailyRetrospectTemplate?.items.map(({ label }) => label) ?? [],
     blocked: user.profile?.blockedUserUids ?? [],
   }
-  for (const { date, light } of trafficLight.trafficLights)
+  for (const { date, light } of trafficLight.trafficLights.filter(isInWeek(home)))
     values[`light of ${formatDateId(date)}`] = light
   for (const { id, status, longMemo } of todo.todos) {
     values[id] = status
