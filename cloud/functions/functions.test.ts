@@ -7,6 +7,7 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { Language } from '#/domain/language'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
+import { parseHighlightColor } from '#/domain/routines/highlight-color'
 import { Routine } from '#/domain/routines/routine'
 import { unrecordedDay } from '#/domain/routines/routine-days'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
@@ -47,6 +48,10 @@ test('a record that arrives late or twice never replaces a newer one', async () 
   await expect(send({ routineId: '../../../other' })).rejects.toThrow('Expected an id')
   await expect(send({ longMemo: 'a'.repeat(100_000) })).rejects.toThrow('a shorter record')
   await mia.leave()
+})
+
+test('a very old secret day without a colour gets the one that the app shows', () => {
+  expect(parseHighlightColor({ isSecret: true })).toBe('#F3FDF1')
 })
 
 test("a day has its habit's present name for everybody, whichever phone ticks it first", async () => {
