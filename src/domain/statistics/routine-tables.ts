@@ -52,7 +52,7 @@ export interface RoutineMonthlyStatisticInfo {
 export const countStatus = (days: readonly StatisticDay[], wanted: RoutineRecordStatus): number =>
   days.filter(({ status }) => status === wanted).length
 
-/** The routines in the person's order, each with its record of every day and its present version. */
+/** The routines in the person's order, each with its record of every day and its latest version. */
 function listRoutineDays(period: PeriodRecords, { user, today }: Viewer) {
   const { startDate: start, finishDate: end, routines, records, templates, orderIds } = period
   const all = { start, end, user, routines, records, templatesById: templates }
@@ -78,8 +78,7 @@ export function buildMonthlyCards(
   month: PeriodRecords,
   viewer: Viewer,
 ): RoutineMonthlyStatisticInfo[] {
-  const isCurrent = holds(month, viewer.today)
-  const countDate = isCurrent ? viewer.today : month.finishDate
+  const countDate = holds(month, viewer.today) ? viewer.today : month.finishDate
   const weeks = calendarWeeksOf(month, DayOfTheWeek.Sunday)
   const firstDay = dayNumber(month.startDate)
 
@@ -96,7 +95,7 @@ export function buildMonthlyCards(
     const successCount = countStatus(counted, success)
     return {
       id,
-      title: recordOf(isCurrent ? viewer.today : month.startDate)?.title ?? '',
+      title: version?.title ?? '',
       data: weeks.map(week =>
         week.map(date => ({ date, status: recordOf(date)?.status ?? disabled })),
       ),

@@ -51,7 +51,7 @@ describe('a month’s card', () => {
   })
 })
 
-test('a week lists the ordered routines, then the others by age, under today’s titles', () => {
+test('a week lists the ordered routines, then the others by age, under today’s titles, as a month does', () => {
   const ids = ['new', 'old', 'ordered']
   const routines = ids.map((id, index) => sampleRoutine({ id, createdAt: may(9 - index) }))
   const renamed = daily.copyWith({ title: 'Renamed', validAfter: may(8) })
@@ -60,6 +60,10 @@ test('a week lists the ordered routines, then the others by age, under today’s
   const rows = buildWeeklyRows({ ...week, orderIds: ['gone', 'ordered'] }, { user, today: may(9) })
   expect(rows.map(({ id }) => id)).toEqual(['ordered', 'old', 'new'])
   expect(rows[0].title).toBe('Renamed')
+  const month = { ...monthOf(may(1)), routines, templates, orderIds: ['ordered'] }
+  const records = [sampleRecord({ routineId: 'ordered', date: may(9), title: 'Old' })]
+  const [card] = buildMonthlyCards({ ...month, records }, { user, today: may(9) })
+  expect(card.title).toBe('Renamed')
 })
 
 test('days without a light are red from the day after the start, and days off count in the rate', () => {
