@@ -5,8 +5,8 @@ import {
   onCall,
 } from 'firebase-functions/v2/https'
 import type { CloudFunctions } from '#/domain/cloud-functions'
-import { allowanceOf, spend } from './allowances'
 import type { Reader } from './input'
+import { rateLimitOf, spend } from './rate-limits'
 
 interface Limit {
   name: string
@@ -22,7 +22,7 @@ export const ownCall = <Input, Sent, Answer>(
   onCall(async ({ auth, data }: CallableRequest<Sent>) => {
     if (!auth) throw new HttpsError('unauthenticated', 'Sign in first.')
     const input = read(data)
-    if (limit && !(await spend(allowanceOf(auth.uid, limit.name), limit)))
+    if (limit && !(await spend(rateLimitOf(auth.uid, limit.name), limit)))
       throw new HttpsError('resource-exhausted', 'Not again today.')
     return ((await work(auth.uid, input)) ?? null) as Answer
   })

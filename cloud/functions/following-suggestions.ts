@@ -4,9 +4,9 @@ import { chunkArray, groupBy } from '#/domain/lists'
 import { FollowingSuggestion, MOST_CONTACTS } from '#/domain/people/social-profiles'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
 import { asText } from '#/domain/typed-fields'
-import { allowanceOf, spend } from './allowances'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
+import { rateLimitOf, spend } from './rate-limits'
 import { findProfile, list, readBounded, takeAll, userAt, writeMany } from './records'
 import { accounts, database } from './setup'
 
@@ -20,19 +20,19 @@ const NUMBERS_PER_DAY = 5000
 const NUMBERS_PER_NEW_DAY = MOST_CONTACTS
 const DAYS_NEW = 7
 
-async function findAllowance(uid: string): Promise<number> {
+async function findLimit(uid: string): Promise<number> {
   const { metadata } = await accounts.getUser(uid)
   const isNew = Date.now() - Date.parse(metadata.creationTime) < DAYS_NEW * DAY
   return isNew ? NUMBERS_PER_NEW_DAY : NUMBERS_PER_DAY
 }
 
 /** The same numbers again cost nothing. A part of them would pass for all, so none are looked up. */
-async function spendAllowance(uid: string, numbers: string[]): Promise<void> {
+async function spendLimit(uid: string, numbers: string[]): Promise<void> {
   if (!(await findProfile(uid)))
     throw new HttpsError('failed-precondition', 'Create a profile first.')
-  const granted = await spend(allowanceOf(uid, 'contacts'), {
+  const granted = await spend(rateLimitOf(uid, 'contacts'), {
     purpose: numbers.join(),
-    most: await findAllowance(uid),
+    most: await findLimit(uid),
     amount: numbers.length,
   })
   if (granted < numbers.length)
@@ -83,7 +83,7 @@ export const initializeFollowingSuggestions = ownCall(
   fields({ mobiles: listOf(text, MOST_CONTACTS) }),
   async (uid, { mobiles }) => {
     const numbers = [...new Set(mobiles.map(digitsOf))].filter(isNumber)
-    await spendAllowance(uid, numbers)
+    await spendLimit(uid, numbers)
     const found = (await findByMobiles(numbers)).filter(userUid => userUid !== uid)
     const suggestions = userAt(uid).collection('following_suggestions')
     const current = new Set<string>()

@@ -5,10 +5,10 @@ import { clipProfile } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
 import { RouteName } from '#/services/routes'
-import { allowanceOf, hash, spend } from './allowances'
 import { hasBlocked } from './blocks'
 import { notify } from './devices'
 import { isStillTrue } from './nudges'
+import { hash, rateLimitOf, spend } from './rate-limits'
 import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
@@ -24,8 +24,8 @@ async function findWelcomeSender(
 ): Promise<UserProfile | null> {
   const sender = await findProfile(from ?? '')
   if (!sender || (await hasBlocked(receiver.userUid, sender.userUid))) return null
-  const allowance = allowanceOf(sender.userUid, `reactions_${receiver.userUid}`)
-  return (await spend(allowance, { purpose: id, most: MOST_MESSAGES })) ? sender : null
+  const rateLimit = rateLimitOf(sender.userUid, `reactions_${receiver.userUid}`)
+  return (await spend(rateLimit, { purpose: id, most: MOST_MESSAGES })) ? sender : null
 }
 
 /**

@@ -2,7 +2,6 @@
 import './setup'
 import type { Callables, ForTheApp } from './calls'
 
-export { forgetCallers } from './allowances'
 export { leaveOutBlockers } from './blocks'
 export { getUserCountry } from './country'
 export { curatePeople } from './curated-people'
@@ -26,6 +25,7 @@ export { pushNotification } from './inbox'
 export { incrementInviteeCountVer2 } from './invitations'
 export { followPresence } from './presence'
 export { followProfile } from './profile-changes'
+export { forgetCallers } from './rate-limits'
 export {
   followDevices,
   followGroupEnd,

@@ -10,10 +10,10 @@ import { dangerouslyStartOfDayLocal } from '#/domain/dates'
 import { parseTodoStatus, TodoStatus } from '#/domain/home-table/todo'
 import { asDate } from '#/domain/record'
 import { wrapMinutes } from '#/domain/routines/alarm-time'
-import { allowanceOf, isWithin, spend } from './allowances'
 import { mapAtOnce } from './at-once'
 import { isDocumentId } from './input'
 import { findTimeZone, hasMoved } from './person-zones'
+import { isWithin, rateLimitOf, spend } from './rate-limits'
 import { type Get, readBounded, userAt } from './records'
 import { database } from './setup'
 import { momentOf, offsetAt, offsetsOf, type TimeZone } from './time-zones'
@@ -143,8 +143,8 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
   })
 
 const followChange = async (item: DocumentReference): Promise<void> => {
-  const allowance = allowanceOf(item.parent.parent!.id, 'plans')
-  if (await isWithin(allowance, PLANS)) await planReminders(item)
+  const rateLimit = rateLimitOf(item.parent.parent!.id, 'plans')
+  if (await isWithin(rateLimit, PLANS)) await planReminders(item)
 }
 
 const followVersions = (document: string) =>
@@ -207,7 +207,7 @@ export const followDevices = onDocumentWritten(
     for (const uid of owners) {
       if (typeof uid !== 'string' || !isDocumentId(uid) || !(await hasMoved(uid, data!))) continue
       const wish = { purpose: id, most: JOURNEYS }
-      if (!(await spend(allowanceOf(uid, 'journeys'), wish))) continue
+      if (!(await spend(rateLimitOf(uid, 'journeys'), wish))) continue
       const { failures } = await mapAtOnce(await listItems(uid), ITEMS_AT_ONCE, planReminders)
       if (failures > 0) throw new Error(`${failures} reminders of ${uid} have not travelled.`)
     }

@@ -18,9 +18,9 @@ import { Routine } from '#/domain/routines/routine'
 import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { allowanceOf, spend } from './allowances'
 import { ownCall } from './calls'
 import { calendarDay, fields, invalid } from './input'
+import { rateLimitOf, spend } from './rate-limits'
 import {
   deleteFound,
   findProfile,
@@ -158,7 +158,7 @@ export const finishUserRestVer2 = ownCall(
     const lastRested = restFinishDate && restFinishDate < today ? restFinishDate : yesterday
     const rested = restStartDate && restFinishDate ? daysBetween(restStartDate, lastRested) : []
     const wish = { amount: rested.length, most: RECORDED_DAYS }
-    const recorded = rested.length && (await spend(allowanceOf(uid, 'rested_days'), wish))
+    const recorded = rested.length && (await spend(rateLimitOf(uid, 'rested_days'), wish))
     if (recorded) await excuseMissed(profile, rested.slice(-recorded))
     const upcoming = lightsOf(uid)
       .where('light', '==', TrafficLightColor.off)

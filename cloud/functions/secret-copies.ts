@@ -16,7 +16,7 @@ import {
   withSettings,
 } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { allowanceOf, spend } from './allowances'
+import { rateLimitOf, spend } from './rate-limits'
 import { takeBounded, twinsAt } from './records'
 import { database } from './setup'
 
@@ -90,8 +90,8 @@ async function followVersion(routine: DocumentReference, begin: unknown): Promis
   const days = next ? since.where('date', '<', next.get('validAfter')) : since
   const { count } = (await days.count().get()).data()
   const wish = { amount: Math.min(count, REACH.documents), most: DAYS_FOLLOWED }
-  const allowance = allowanceOf(routine.parent.parent!.id, 'days_followed')
-  const documents = count && (await spend(allowance, wish))
+  const rateLimit = rateLimitOf(routine.parent.parent!.id, 'days_followed')
+  const documents = count && (await spend(rateLimit, wish))
   const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
   await takeBounded(
     days.orderBy('date', 'desc').select(...settings),

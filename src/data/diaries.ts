@@ -33,7 +33,7 @@ import { targetLogger } from '#/services/analytics'
 import { type Answer, areConfirmed, asAnswer, isUnreachable } from './answers'
 import { reported } from './calls'
 import { raiseCounter } from './counters'
-import { type Kept, KeptEdits, rewrite } from './kept-edits'
+import { type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
 import { isOwner } from './owner'
 import {
   collectionAt,
@@ -118,7 +118,7 @@ function put(writer: Writer, diary: DailyRetrospect): void {
 const readEdits = (kept: readonly Kept<KeptEdit>[]): Kept<DiaryEdit>[] =>
   kept.map(({ edit, ...stamp }) => ({ ...stamp, edit: readEdit(edit) }))
 
-const edits = new KeptEdits<KeptEdit>({
+const edits = new OptimisticEdits<KeptEdit>({
   name: 'DailyRetrospectRepository.edit',
   ownerOf: ({ userUid }) => userUid,
   thingOf: ({ day }) => day,
@@ -276,7 +276,7 @@ interface KeptTemplateEdit {
 
 const templatesOf = (userUid: string) => collectionAt(`users/${userUid}/daily_retrospect_templates`)
 
-const templateEdits = new KeptEdits<KeptTemplateEdit>({
+const templateEdits = new OptimisticEdits<KeptTemplateEdit>({
   name: 'DailyRetrospectTemplateRepository.edit',
   ownerOf: ({ userUid }) => userUid,
   thingOf: ({ userUid }) => userUid,

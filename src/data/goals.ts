@@ -4,7 +4,7 @@ import { readRecords } from '#/domain/routines/record-lists'
 import { inBackground } from '#/platform/background'
 import { addDoc, deleteDoc, getDocsFromServer, type Unsubscribe } from '#/platform/documents'
 import { reported } from './calls'
-import { type Kept, KeptEdits, rewrite } from './kept-edits'
+import { type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
 import { collectionAt, documentAt, listen } from './records'
 
 interface KeptEdit {
@@ -30,7 +30,7 @@ function applyEdit(goals: readonly Goal[], { edit, ...stamp }: Kept<KeptEdit>): 
 
 /** A goal gets its id from the database: change it only as the listener has delivered it. */
 export class GoalRepository {
-  private readonly edits = new KeptEdits<KeptEdit>({
+  private readonly edits = new OptimisticEdits<KeptEdit>({
     name: 'GoalRepository.edit',
     ownerOf: ({ userUid }) => userUid,
     thingOf: ({ userUid }) => userUid,

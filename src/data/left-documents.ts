@@ -8,7 +8,7 @@ import { withTimeout } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
 import { database, forgetDocuments, waitForPendingWrites } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
-import { keepWaitingEdits } from './kept-edits'
+import { keepWaitingEdits } from './optimistic-edits'
 import { savePushRegistration } from './push-tokens'
 import { signInHistory } from './sign-in-history'
 

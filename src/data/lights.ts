@@ -24,7 +24,7 @@ import {
   where,
 } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
-import { type Kept, KeptEdits, readIn } from './kept-edits'
+import { type Kept, OptimisticEdits, readIn } from './optimistic-edits'
 import {
   collectionAt,
   count,
@@ -123,7 +123,7 @@ function countGreenDay(
  * changed the day since, the light is worked out from what the cloud has of it by then.
  */
 export class TrafficLightRepository {
-  private readonly edits = new KeptEdits<LightEdit>({
+  private readonly edits = new OptimisticEdits<LightEdit>({
     name: 'TrafficLightRepository.edit',
     ownerOf: ({ userUid }) => userUid,
     thingOf: ({ day }) => day,

@@ -3,7 +3,7 @@ import { withEdits } from '#/domain/last-edits'
 import { mergeTexts, type TextEdit } from '#/domain/merge-texts'
 import type { StoredValues } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
-import { type Kept, KeptEdits, ownerOfPath, rewrite } from './kept-edits'
+import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-edits'
 import { documentAt } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
@@ -28,11 +28,11 @@ const changeMemos = <Item extends SecretRecord>(item: Item, edits: MemoEdit[]): 
 
 /** Days and todos, which carry memos: what is written on two phones both stays. */
 export abstract class MemoRepository<Item extends SecretRecord> extends TwinRepository<Item> {
-  private readonly edits: KeptEdits<MemoEdit>
+  private readonly edits: OptimisticEdits<MemoEdit>
 
   constructor(table: TwinTable<Item>) {
     super(table)
-    this.edits = new KeptEdits({
+    this.edits = new OptimisticEdits({
       name: this.label('editMemos'),
       ownerOf: ({ path }) => ownerOfPath(path),
       thingOf: ({ path }) => path,

@@ -20,7 +20,7 @@ import {
   type Transaction,
 } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
-import { type Kept, KeptEdits, rewrite } from './kept-edits'
+import { type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
 import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
 
 interface Day {
@@ -67,7 +67,7 @@ function endRoutine(
 
 /** Several phones change an order, so it is never written whole: `edit` says what was done to it. */
 export abstract class OrderRepository<Order extends AnyOrder> {
-  protected readonly edits: KeptEdits<OrderEdit>
+  protected readonly edits: OptimisticEdits<OrderEdit>
 
   constructor(
     private readonly name: string,
@@ -79,7 +79,7 @@ export abstract class OrderRepository<Order extends AnyOrder> {
     /** Whether an order holds until a later one, or on its own day alone. */
     private readonly isLasting: boolean,
   ) {
-    this.edits = new KeptEdits({
+    this.edits = new OptimisticEdits({
       name: `${name}.edit`,
       ownerOf: ({ userUid }) => userUid,
       thingOf: ({ userUid, day }) => (isLasting ? userUid : day),

@@ -20,7 +20,7 @@ import { isSafePicture } from '#/services/pictures'
 import { leaveOutBlockers, listBlocked, onBlocks } from './blocks'
 import { reported } from './calls'
 import { onWaitingCounts, withWaitingCounts } from './diaries'
-import { isRefused } from './kept-edits'
+import { isRefused } from './optimistic-edits'
 import { isOwner } from './owner'
 import { collectionAt, documentAt, find, follow, list, listIn, notFound } from './records'
 

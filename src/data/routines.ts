@@ -23,9 +23,9 @@ import {
 } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
 import { reported } from './calls'
-import { KeptEdits, rewrite } from './kept-edits'
 import { LifetimeRepository } from './lifetimes'
 import { MemoRepository } from './memos'
+import { OptimisticEdits, rewrite } from './optimistic-edits'
 import type { OrderTemplateRepository } from './orders'
 import { count, days, documentAt, find, list, notFound, type Read } from './records'
 import { type VersionBounds, VersionRepository } from './versions'
@@ -75,7 +75,7 @@ const DAYS_PER_EDIT = 100
 
 export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
   /** Days that are to be stored, as their cache texts, unless something was recorded on them. */
-  private readonly fillings = new KeptEdits<string[]>({
+  private readonly fillings = new OptimisticEdits<string[]>({
     name: 'RoutineRecordRepository.fillDays',
     ownerOf: texts => readCachedRecords(RoutineRecord, texts.slice(0, 1))[0]?.userUid ?? '',
     thingOf: ([first]) => first ?? '',

@@ -6,7 +6,7 @@ import { getEffectiveTemplate } from '#/domain/routines/routine-template-version
 import { editVersions, type VersionEdit } from '#/domain/routines/version-edit'
 import { type getDocs, getDocsFromServer, limit, orderBy, query, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
-import { type Kept, KeptEdits, ownerOfPath, rewrite } from './kept-edits'
+import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-edits'
 import { collectionAt, days, documentAt, list, type Read } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
@@ -47,7 +47,7 @@ const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
  * new version, made from one that another phone may have changed: `edit` says what was done.
  */
 export abstract class VersionRepository<Item extends Version> extends TwinRepository<Item> {
-  private readonly edits: KeptEdits<KeptEdit>
+  private readonly edits: OptimisticEdits<KeptEdit>
 
   constructor(
     table: Omit<TwinTable<Item>, 'documentId' | 'merge'>,
@@ -55,7 +55,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     private readonly owner: string,
   ) {
     super({ ...table, documentId: version => version.generateId(), merge: false })
-    this.edits = new KeptEdits({
+    this.edits = new OptimisticEdits({
       name: this.label('edit'),
       ownerOf: ({ parent }) => ownerOfPath(parent),
       thingOf: ({ parent }) => parent,

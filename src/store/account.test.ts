@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { core } from '#/data/core'
-import { hasWaitingEdits, sendWaitingEdits } from '#/data/kept-edits'
 import { clearPhoneStorage } from '#/data/left-documents'
+import { hasWaitingEdits, sendWaitingEdits } from '#/data/optimistic-edits'
 import { become, serverDatabase } from '#/data/testing/people'
 import { addDays, formatDateId } from '#/domain/dates'
 import { DailyRetrospect } from '#/domain/diary/daily-retrospect'

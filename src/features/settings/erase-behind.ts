@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react'
-import { sendWaitingEdits } from '#/data/kept-edits'
 import { sendPendingWrites } from '#/data/left-documents'
+import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { waitAtMost } from '#/domain/wait'
 import { reportOnce } from '#/platform/diagnostics'
 import { onNextFrame } from '#/platform/schedule'

@@ -5,7 +5,7 @@
  */
 import { END } from 'redux-saga'
 import { core } from '#/data/core'
-import { hasWaitingEdits, sendWaitingEdits } from '#/data/kept-edits'
+import { hasWaitingEdits, sendWaitingEdits } from '#/data/optimistic-edits'
 import { become, type Person, signUp } from '#/data/testing/people'
 import { currentUser } from '#/platform/accounts'
 import { recentErrors } from '#/platform/diagnostics'

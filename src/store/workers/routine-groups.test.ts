@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { core } from '#/data/core'
-import { sendWaitingEdits } from '#/data/kept-edits'
+import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { serverDatabase } from '#/data/testing/people'
 import { addDays, formatDateId } from '#/domain/dates'
 import { OrderTemplate } from '#/domain/home-table/order-template'

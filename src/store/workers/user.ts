@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
-import { sendWaitingEdits } from '#/data/kept-edits'
+import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
 import type { DayOfTheWeek } from '#/domain/language'
 import { StatisticsName } from '#/domain/lights/statistics'

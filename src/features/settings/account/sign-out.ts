@@ -1,6 +1,6 @@
 import { core } from '#/data/core'
-import { hasWaitingEdits, sendWaitingEdits } from '#/data/kept-edits'
 import { clearPhoneStorage } from '#/data/left-documents'
+import { hasWaitingEdits, sendWaitingEdits } from '#/data/optimistic-edits'
 import { waitAtMost } from '#/domain/wait'
 import { reportOnce } from '#/platform/diagnostics'
 import { signOutFromProviders } from '#/platform/providers/login'

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { core } from '#/data/core'
-import { forgetWaitingEdits } from '#/data/kept-edits'
+import { forgetWaitingEdits } from '#/data/optimistic-edits'
 import { signInHistory } from '#/data/sign-in-history'
 import { Language } from '#/domain/language'
 import type { UserProfile } from '#/domain/people/user-profile'

@@ -1,6 +1,6 @@
 /**
- * How often a day the cloud does for somebody what disturbs others, tells of them, or costs many
- * times as much as to ask for it (`docs/costs.md`).
+ * Rate limits: how often a day the cloud does for somebody what disturbs others, tells of them, or
+ * costs many times as much as to ask for it (`docs/costs.md`).
  */
 import { createHash } from 'node:crypto'
 import { type DocumentReference, FieldValue } from 'firebase-admin/firestore'
@@ -10,7 +10,7 @@ import { database } from './setup'
 
 export const hash = (text: string): string => createHash('sha256').update(text).digest('hex')
 
-export const allowanceOf = (userUid: string, name: string): DocumentReference =>
+export const rateLimitOf = (userUid: string, name: string): DocumentReference =>
   userAt(userUid).collection('allowances').doc(name)
 
 /** For callers without an account: where they call from, in a form that does not tell it. */
@@ -32,15 +32,15 @@ interface Wish {
 }
 
 /** Answers how much of it is granted today. */
-export const spend = (allowance: DocumentReference, { purpose, most, amount = 1 }: Wish) =>
+export const spend = (rateLimit: DocumentReference, { purpose, most, amount = 1 }: Wish) =>
   database.runTransaction(async transaction => {
-    const stored = await transaction.get(allowance)
+    const stored = await transaction.get(rateLimit)
     const day = serverDay()
     const asked = purpose === undefined ? null : hash(purpose)
     const today = stored.get('day') === day ? stored.data()! : { used: 0 }
     if (asked && today.asked === asked) return Math.min(amount, today.granted)
     const granted = Math.max(0, Math.min(amount, most - today.used))
-    if (granted) transaction.set(allowance, { day, used: today.used + granted, asked, granted })
+    if (granted) transaction.set(rateLimit, { day, used: today.used + granted, asked, granted })
     return granted as number
   })
 
@@ -48,11 +48,11 @@ export const spend = (allowance: DocumentReference, { purpose, most, amount = 1 
  * The same for what a person may have hundreds of times at once, where transactions on one document
  * would fail each other. A few too many do no harm.
  */
-export async function isWithin(allowance: DocumentReference, most: number): Promise<boolean> {
-  const stored = await allowance.get()
+export async function isWithin(rateLimit: DocumentReference, most: number): Promise<boolean> {
+  const stored = await rateLimit.get()
   const day = serverDay()
-  if (stored.get('day') !== day) await allowance.set({ day, used: 1 })
+  if (stored.get('day') !== day) await rateLimit.set({ day, used: 1 })
   else if (stored.get('used') >= most) return false
-  else await allowance.update({ used: FieldValue.increment(1) })
+  else await rateLimit.update({ used: FieldValue.increment(1) })
   return true
 }

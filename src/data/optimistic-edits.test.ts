@@ -12,7 +12,7 @@ import {
 } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import { core } from './core'
-import { hasWaitingEdits, KeptEdits, rewrite, sendWaitingEdits } from './kept-edits'
+import { hasWaitingEdits, OptimisticEdits, rewrite, sendWaitingEdits } from './optimistic-edits'
 import { signUp } from './testing/people'
 
 /** Android's client calls whatever goes wrong with a transaction's read unknown. */
@@ -33,7 +33,7 @@ vi.mock('#/platform/documents', async importOriginal => {
 test('an edit that the cloud refuses to a phone does not hold back the next one', async () => {
   const { uid: stranger } = await signUp()
   const { uid } = await signUp()
-  const edits = new KeptEdits<string>({
+  const edits = new OptimisticEdits<string>({
     name: 'test',
     ownerOf: () => uid,
     thingOf: owner => owner,
@@ -54,7 +54,7 @@ test('an edit that the cloud refuses to a phone does not hold back the next one'
 test('an edit that keeps failing is tried more and more rarely, and holds back no other', async () => {
   const { uid } = await signUp()
   const attempts: string[] = []
-  const edits = new KeptEdits<string>({
+  const edits = new OptimisticEdits<string>({
     name: 'failing',
     ownerOf: () => uid,
     thingOf: thing => thing,

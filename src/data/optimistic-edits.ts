@@ -1,8 +1,8 @@
 /**
- * For what several phones change as a whole, such as an order. A phone's copy may be old, so the
- * edit is written and not its outcome: it is kept here, over restarts, until the cloud can be
- * reached, and then applied to what is stored by that time. Meanwhile all answers show it (an
- * optimistic update). What is stored tells which edits it contains, so each counts exactly once.
+ * Optimistic updates of what several phones change as a whole, such as an order. A phone's copy may
+ * be old, so the edit is written and not its outcome: it is kept here, over restarts, until the cloud
+ * can be reached, and then applied to what is stored by that time. Meanwhile all answers show it.
+ * What is stored tells which edits it contains, so each counts exactly once (is idempotent).
  * An edit belongs to one person, and waits for them when somebody else uses the phone.
  */
 import { safeParseJSON } from '#/domain/json'
@@ -83,9 +83,9 @@ function pauseAfter(failures: number): Pause {
   return { failures, until: performance.now() + longest * (0.5 + Math.random() / 2) }
 }
 
-const kinds: KeptEdits<never>[] = []
+const kinds: OptimisticEdits<never>[] = []
 
-export class KeptEdits<Edit> {
+export class OptimisticEdits<Edit> {
   private cached: { text: string; edits: Kept<Edit>[] } = { text: '[]', edits: [] }
   private readonly followers = new Map<number, (isStored: boolean) => void>()
   private readonly listeners = new Set<() => void>()
@@ -93,7 +93,7 @@ export class KeptEdits<Edit> {
   private sending: Promise<void> | undefined
 
   constructor(private readonly table: EditTable<Edit>) {
-    kinds.push(this as unknown as KeptEdits<never>)
+    kinds.push(this as unknown as OptimisticEdits<never>)
   }
 
   get name(): string {
