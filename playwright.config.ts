@@ -15,7 +15,7 @@ export default defineConfig({
   workers: 4,
   // Tells a fault from a wait that was too short. `npm test` names the second tries, to be mended.
   retries: process.env.CI ? 1 : 0,
-  timeout: isHosted ? 0 : 60_000,
+  timeout: isHosted ? 600_000 : 60_000,
   expect: { timeout: slowest },
   reporter: 'list',
   use: {

@@ -111,7 +111,9 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   })
   app.use(outbox.router, presence, createRemoteConfig(), createFiles(projectId, folder))
   app.use(createStandIns())
-  app.post('/clock', express.json(), (request, response) => {
+  app.post('/clock', express.json(), async (request, response) => {
+    // Emulators work for a minute on a lived-in day, and a reminder's minute would be over by then.
+    if (options.parts) await functions.settled()
     setClock(request.body.time)
     response.json({ now: new Date() })
   })

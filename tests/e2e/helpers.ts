@@ -218,5 +218,5 @@ export const test = base.extend<TestParts, { installation: Installation }>({
   phone: async ({ newPhone }, use) => use(await newPhone()),
 })
 
-// On the vendor's emulators no test has a limit (playwright.config.ts).
+// On the vendor's emulators all tests have one long limit (playwright.config.ts).
 if (process.env.INSTALLED_FUNCTIONS) test.setTimeout = () => undefined
