@@ -7,7 +7,6 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { Language } from '#/domain/language'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
-import { parseHighlightColor } from '#/domain/routines/highlight-color'
 import { Routine } from '#/domain/routines/routine'
 import { unrecordedDay } from '#/domain/routines/routine-days'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
@@ -50,8 +49,15 @@ test('a record that arrives late or twice never replaces a newer one', async () 
   await mia.leave()
 })
 
-test('a very old secret day without a colour gets the one that the app shows', () => {
-  expect(parseHighlightColor({ isSecret: true })).toBe('#F3FDF1')
+test('the days of a very old secret habit, stored without a colour, get the one that the app shows', async () => {
+  const mia = await settleDown()
+  const versions = owner.collection(`${mia.routine}/private_routine_record_templates`)
+  const [version] = (await versions.get()).docs
+  const { highlightColor: _, ...old } = version!.data()
+  await version!.ref.set({ ...old, isSecret: true })
+  const day = owner.doc(`${mia.routine}/private_routine_records/${idOf(-1)}`)
+  await expect.poll(async () => (await day.get()).get('highlightColor')).toBe('#F3FDF1')
+  await mia.leave()
 })
 
 test("a day has its habit's present name for everybody, whichever phone ticks it first", async () => {
