@@ -29,8 +29,9 @@ export const INVITATION_PICTURE_URL =
 
 export const X_POST_URL = 'https://x.com/intent/tweet'
 
+/** Many type their name there with its `@`. */
 export const getInstagramLink = (handle: string): string =>
-  `https://www.instagram.com/${encodeURIComponent(handle)}`
+  `https://www.instagram.com/${encodeURIComponent(handle.trim().replace(/^@/, ''))}`
 
 const androidPackage = process.env.EXPO_PUBLIC_ANDROID_PACKAGE || 'app.dayvantor'
 const appStoreId = process.env.EXPO_PUBLIC_APP_STORE_ID || '0000000000'

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { getInstagramLink } from '#/assets/links'
 import { t } from '#/localization/translation'
 import { gray70, gray80 } from '#/ui/colors'
 import { InstagramIcon, LinkIcon } from '#/ui/icons'
@@ -50,7 +51,7 @@ export function ProfileLinks({
       {!!instagram && (
         <LinkLine
           icon={instagramIcon}
-          address={`https://www.instagram.com/${instagram}`}
+          address={getInstagramLink(instagram)}
           onPress={onPressInstagramUrl}
         />
       )}
