@@ -31,8 +31,9 @@ export function CreateRetrospectItemModal({
   const field = useRef<TextInput>(null)
   // Not `autoFocus`: the dialog must first note where the focus goes back to.
   useEffect(() => field.current?.focus(), [])
+  const isBlank = label.trim() === ''
   const save = () => {
-    if (label) onSave(label)
+    if (!isBlank) onSave(label)
   }
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.room}>
@@ -61,11 +62,11 @@ export function CreateRetrospectItemModal({
               </ContainButton>
               <ContainButton
                 background={routineGreen60}
-                disabled={!label}
+                disabled={isBlank}
                 onPress={save}
                 style={styles.button}
               >
-                <Title16SemiBold color={label ? LIGHT_COLORS.white : gray50}>
+                <Title16SemiBold color={isBlank ? gray50 : LIGHT_COLORS.white}>
                   {t('RETROSPECT_TEMPLATE_FORM_SCREEN_SAVE')}
                 </Title16SemiBold>
               </ContainButton>
