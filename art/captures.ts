@@ -105,19 +105,19 @@ export const captures: Capture[] = [
   ...onboardingLanguages.flatMap(introPages),
 ]
 
-const twin = (original: Capture, look: Look): Capture => ({
+const localize = (original: Capture, look: Look): Capture => ({
   ...original,
   ...look,
-  file: `twins/${look.language}-${look.theme}/${original.file.split('/').at(-1)}`,
+  file: `localized/${look.language}-${look.theme}/${original.file.split('/').at(-1)}`,
 })
 
-/** The same pictures in further languages and themes; the app finds them with `findTwin`. */
-export const twins: Capture[] = [
-  ...spoken.map(original => twin(original, dark(original.language))),
+/** The same pictures in further languages and themes; the app finds them with `findLocalized`. */
+export const localized: Capture[] = [
+  ...spoken.map(original => localize(original, dark(original.language))),
   ...common.flatMap(original =>
     pictureLanguages.flatMap(language => [
-      ...(language === original.language ? [] : [twin(original, light(language))]),
-      twin(original, dark(language)),
+      ...(language === original.language ? [] : [localize(original, light(language))]),
+      localize(original, dark(language)),
     ]),
   ),
 ]

@@ -1,5 +1,5 @@
 // Holds the map of folders: each folder under src/ imports only from those below it in this list,
-// and always through the alias `#/`, so that moving a file never breaks its neighbours. And no twin
+// and always through the alias `#/`, so that moving a file never breaks its neighbours. And no file
 // for phones hides another. What the functions reach loads only packages that need no screen.
 import { readdirSync, readFileSync } from 'node:fs'
 import { build } from 'esbuild'

@@ -14,7 +14,7 @@ export interface IconSource {
   stretch?: boolean
 }
 
-/** A line drawing with its bolder twin for small sizes. */
+/** A line drawing with its bolder form for small sizes. */
 const line = (name: string): IconSource => ({ from: `line/${name}`, small: `bold/${name}` })
 const fill = (name: string): IconSource => ({ from: `fill/${name}` })
 const own = (name: string): IconSource => ({ from: `own/${name}` })

@@ -3,7 +3,7 @@
 import { mkdirSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { chromium } from '@playwright/test'
-import { type Capture, captures, twins } from '#art/captures'
+import { type Capture, captures, localized } from '#art/captures'
 import buildApp from '../../tests/e2e/build-app'
 import { startInstallation } from '../../tests/e2e/helpers'
 import { findBrowser } from '../browser.mjs'
@@ -44,7 +44,7 @@ async function main(): Promise<void> {
   const wanted = process.argv.slice(2).map(word => new RegExp(word))
   const jobs = [
     { name: STRIP_FILE, run: writeStrip },
-    ...[...captures, ...twins].map(toJob),
+    ...[...captures, ...localized].map(toJob),
   ].filter(({ name }) => wanted.every(word => word.test(name)))
   if (jobs.length === 0) throw new Error('No picture or video has all of these words.')
   if (jobs.some(({ name }) => name.endsWith('.mp4')) && !hasFfmpeg())

@@ -1,6 +1,6 @@
 /** Where the pictures and videos of art/ lie in the app. */
 import { appIcons } from '#art/app-icon'
-import { captures, twins } from '#art/captures'
+import { captures, localized } from '#art/captures'
 import { fileNameOf } from '#art/file-names'
 import { manifest } from '#art/manifest'
 
@@ -16,4 +16,4 @@ export const drawings = Object.entries({ common: manifest, app: appIcons }).flat
     })),
 )
 
-export const allFiles = [...drawings, ...captures, ...twins].map(({ file }) => file)
+export const allFiles = [...drawings, ...captures, ...localized].map(({ file }) => file)

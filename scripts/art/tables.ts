@@ -2,7 +2,7 @@
 import { execFileSync } from 'node:child_process'
 import { writeFileSync } from 'node:fs'
 import { groupBy } from '#/domain/lists'
-import { type Capture, captures, pictureLanguages, twins } from '#art/captures'
+import { type Capture, captures, localized, pictureLanguages } from '#art/captures'
 import { drawings } from './files'
 
 type Entry = Pick<Capture, 'table' | 'name' | 'file'>
@@ -30,18 +30,18 @@ function writeTable(table: string, comment: string): void {
   write(moduleOf({ table }), imports, comment, constants)
 }
 
-function writeTwins(): void {
+function writeLocalized(): void {
   const nameOf = ({ name, language, theme }: Capture) => `${name}_${language}_${theme}`
   const imports = new Set([
-    ...twins.map(twin => `import { ${constantOf(twin)} } from './${moduleOf(twin)}'`),
-    ...twins.map(twin => importAs(nameOf(twin), twin)),
+    ...localized.map(capture => `import { ${constantOf(capture)} } from './${moduleOf(capture)}'`),
+    ...localized.map(capture => importAs(nameOf(capture), capture)),
   ])
-  const rows = [...groupBy(twins, twin => `${constantOf(twin)}.${twin.name}`)].map(
+  const rows = [...groupBy(localized, capture => `${constantOf(capture)}.${capture.name}`)].map(
     ([original, others]) =>
-      `[${original}, {${others.map(twin => `'${twin.language}-${twin.theme}': ${nameOf(twin)}`)}}]`,
+      `[${original}, {${others.map(capture => `'${capture.language}-${capture.theme}': ${nameOf(capture)}`)}}]`,
   )
-  write('twins', [...imports], 'What shows the app itself, in further languages and themes.', [
-    `export const twins = new Map<number, Partial<Record<string, number>>>([${rows}])`,
+  write('localized', [...imports], 'What shows the app itself, in further languages and themes.', [
+    `export const localized = new Map<number, Partial<Record<string, number>>>([${rows}])`,
   ])
 }
 
@@ -49,5 +49,5 @@ export function writeTables(): void {
   writeTable('common', 'Pictures that are the same in every interface language.')
   for (const language of pictureLanguages)
     writeTable(language, 'Pictures and videos made for one interface language.')
-  writeTwins()
+  writeLocalized()
 }

@@ -1,7 +1,7 @@
 /** What a browser fetches once Home has stood for a while, for the times without a network. */
 import { useAtomValue } from 'jotai'
 import { useEffect } from 'react'
-import { findTwin } from '#/assets/find-twin'
+import { findLocalized } from '#/assets/find-localized'
 import { enResources, getChangeResource } from '#/assets/resources'
 import { getFontFamily } from '#/domain/font-family'
 import type { Language } from '#/domain/language'
@@ -36,7 +36,7 @@ const leftOut = /^intro|Video/
 const picturesOf = (language: Language): number[] =>
   Object.entries({ ...enResources, ...getChangeResource(language) })
     .filter(([name]) => !leftOut.test(name))
-    .map(([, source]) => findTwin(source, language))
+    .map(([, source]) => findLocalized(source, language))
 
 /** A face that failed cannot be asked for again; the system's font then stands in for it. */
 async function loadFaces(language: Language): Promise<unknown> {

@@ -7,6 +7,6 @@ test.each([
   ['one of the palette in force', '#FFFDE9', LIGHT_COLORS, '#FFFDE9'],
   ['a colour that is no highlight', '#18cd72', DARK_COLORS, '#18cd72'],
   ['none', null, DARK_COLORS, null],
-])('a stored highlight colour finds its twin: %s', (_, stored, palette, drawn) => {
+])('a stored highlight colour finds its counterpart: %s', (_, stored, palette, drawn) => {
   expect(matchHighlightColor(stored, palette)).toBe(drawn)
 })

@@ -132,7 +132,7 @@ const highlights = (Object.keys(colors) as ColorName[]).filter(name => /^highlig
 
 /**
  * A highlight colour is stored as the value of the palette in which it was chosen. This gives its
- * twin in the palette asked for; any other colour, or none, comes back unchanged.
+ * counterpart in the palette asked for; any other colour, or none, comes back unchanged.
  */
 export function matchHighlightColor<Color extends string | null | undefined>(
   color: Color,

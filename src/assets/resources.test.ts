@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { Language } from '#/domain/language'
 import { changeLanguage } from '#/localization/translation'
 import { getConstantAssets } from './constants'
-import { findTwin } from './find-twin'
+import { findLocalized } from './find-localized'
 import { commonImages } from './images'
 import { enResources, getChangeResource, jaResources, koResources } from './resources'
 import { getStringAssets } from './strings'
@@ -43,7 +43,7 @@ test.each([
   'a picture of the app follows theme and language: %s, %s, %s',
   (name, language, original, file) => {
     theme.isLightTheme = name === 'light'
-    expect(findTwin(original, language)).toContain(file)
+    expect(findLocalized(original, language)).toContain(file)
   },
 )
 

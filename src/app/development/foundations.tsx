@@ -32,9 +32,9 @@ export const Colors = () => (
       {(Object.keys(LIGHT_COLORS) as ColorName[]).map(name => (
         <View key={name} style={styles.color}>
           <View style={[styles.swatch, { backgroundColor: colors[name] }]} />
-          <View style={styles.twins}>
-            <View style={[styles.twin, { backgroundColor: LIGHT_COLORS[name] }]} />
-            <View style={[styles.twin, { backgroundColor: DARK_COLORS[name] }]} />
+          <View style={styles.palettes}>
+            <View style={[styles.palette, { backgroundColor: LIGHT_COLORS[name] }]} />
+            <View style={[styles.palette, { backgroundColor: DARK_COLORS[name] }]} />
           </View>
           <Paragraph6 color={gray60} numberOfLines={1}>
             {name}
@@ -77,8 +77,8 @@ const styles = StyleSheet.create({
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   color: { width: 82, gap: 2 },
   swatch: { height: 24, borderRadius: 5, borderWidth: 1, borderColor: gray20 },
-  twins: { flexDirection: 'row', gap: 2 },
-  twin: { flex: 1, height: 6, borderRadius: 3 },
+  palettes: { flexDirection: 'row', gap: 2 },
+  palette: { flex: 1, height: 6, borderRadius: 3 },
   icon: { width: 108, alignItems: 'center', gap: 2 },
   sizes: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 })

@@ -6,7 +6,7 @@ import { gray60, LIGHT_COLORS } from '#/ui/colors'
 import { Paragraph6 } from '#/ui/typography'
 import { Section } from './section'
 
-/** Marks that stand on a coloured button, and the dark theme's twins. */
+/** Marks that stand on a coloured button, and the dark theme's own. */
 const isForDarkGround = (name: string) =>
   /^(line|Apple|Facebook)Icon$|^(xLogo|tailArrowRightIcon)$|Dark/.test(name)
 

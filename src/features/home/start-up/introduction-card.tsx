@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
-import { findTwin } from '#/assets/find-twin'
+import { findLocalized } from '#/assets/find-localized'
 import { enResources, jaResources, koResources } from '#/assets/resources'
 import { Language } from '#/domain/language'
 import { languageAtom } from '#/localization/atoms'
@@ -48,7 +48,7 @@ function Media({ topic }: Pick<IntroductionCardProps, 'topic'>) {
         <Video
           isLooping
           key={topic}
-          source={findTwin(videos[topic][spoken], spoken)}
+          source={findLocalized(videos[topic][spoken], spoken)}
           style={size}
         />
       ) : (
