@@ -55,7 +55,7 @@ function close(): void {
   closeOrder()
 }
 
-export const commands = {
+const commands = {
   ...habitCommands,
   ...orderCommands,
   ...textCommands,

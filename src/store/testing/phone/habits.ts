@@ -15,7 +15,7 @@ import {
 import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
 import { todoCreated, todoDeleted, todoUpdated } from '#/store/slices/todo'
-import { newRoutine, newTodo } from '../new-items'
+import { newRoutine, newTodo } from '#/store/testing/new-items'
 import { findDay, findRoutine, findTodo, findVersion, held, today, versionsOf } from './held'
 
 /** Open forms, with the settings that each has opened with. */

@@ -11,7 +11,7 @@ import {
   routineGroupTermination,
 } from '#/store/slices/routine-group-owner'
 import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
-import { newGroup } from '../new-items'
+import { newGroup } from '#/store/testing/new-items'
 import { habitCommands } from './habits'
 import { getState, held, heldOrder, today } from './held'
 

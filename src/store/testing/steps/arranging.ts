@@ -1,6 +1,6 @@
 /** Each phone's own habits and groups are moved about. */
 import type { OrderedEntry } from '#/domain/home-table/order-template'
-import type { Intentions } from '../intentions'
+import type { Intentions } from '#/store/testing/intentions'
 import type { Steps } from './hand'
 
 const isSingle = (entry: OrderedEntry) => typeof entry === 'string'

@@ -1,5 +1,5 @@
-import type { Chance } from '../chance'
-import type { Phone } from '../phone-apart'
+import type { Chance } from '#/store/testing/chance'
+import type { Phone } from '#/store/testing/phone-apart'
 
 /** Who does a step, and with what. */
 export interface Hand {

@@ -1,5 +1,5 @@
 /** What a person does on a phone, step by step. */
-import type { Intentions } from '../intentions'
+import type { Intentions } from '#/store/testing/intentions'
 import { arranging } from './arranging'
 import type { Hand, Step, Steps } from './hand'
 import { journaling } from './journaling'

@@ -1,6 +1,6 @@
 /** Goals, the diary's questions, and what the profile holds. */
 import { DEFAULT_TEMPLATE_LABELS } from '#/domain/diary/daily-retrospect'
-import type { Intentions } from '../intentions'
+import type { Intentions } from '#/store/testing/intentions'
 import type { Steps } from './hand'
 
 const [DELETED_QUESTION] = DEFAULT_TEMPLATE_LABELS as [string]

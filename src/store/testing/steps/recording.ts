@@ -2,7 +2,7 @@
 import { addDays, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
-import type { Intentions } from '../intentions'
+import type { Intentions } from '#/store/testing/intentions'
 import type { Steps } from './hand'
 
 const { success, rest, empty, disabled } = RoutineRecordStatus

@@ -1,9 +1,9 @@
 /** Notes and diaries are written, corrected and erased, and their forms left open. */
 import { formatDateId } from '#/domain/dates'
 import { DEFAULT_TEMPLATE_LABELS } from '#/domain/diary/daily-retrospect'
-import type { Chance } from '../chance'
-import type { Intentions } from '../intentions'
-import type { Place } from '../phone/texts'
+import type { Chance } from '#/store/testing/chance'
+import type { Intentions } from '#/store/testing/intentions'
+import type { Place } from '#/store/testing/phone/texts'
 import type { Hand, Steps } from './hand'
 
 const choosePlace = ({ days, chance }: Hand): Place =>
