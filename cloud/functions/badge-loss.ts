@@ -73,14 +73,14 @@ export async function updateBadge(uid: string, ladder: Ladder): Promise<void> {
     if (!loss) return
 
     const now = new Date()
-    const told = new DemotionBadge({
+    const demotion = new DemotionBadge({
       userUid: uid,
       isReacquisitionPopupShown: false,
       createdAt: now,
       updatedAt: now,
     })
     const changes = {
-      ...told.data(),
+      ...demotion.data(),
       [lostOn]: dangerouslyStartOfDayUTC(loss.last),
       ...(badge === Badge.routine &&
         writeRoutineLosses([...readRoutineLosses(notice!), ...after.losses])),

@@ -54,8 +54,8 @@ const PEOPLE_PER_NUMBER = 3
 const REACH = { documents: 1000, bytes: 200_000 }
 
 /** Those who have told the number first. */
-const findOwners = (told: QueryDocumentSnapshot[]): string[] =>
-  [...groupBy(told, stored => digitsOf(asText(stored.get('value')))).values()].flatMap(claims =>
+const findOwners = (found: QueryDocumentSnapshot[]): string[] =>
+  [...groupBy(found, stored => digitsOf(asText(stored.get('value')))).values()].flatMap(claims =>
     claims
       .sort((a, b) => (a.updateTime.valueOf() < b.updateTime.valueOf() ? -1 : 1))
       .slice(0, PEOPLE_PER_NUMBER)
@@ -71,9 +71,9 @@ async function findByMobiles(mobiles: string[]): Promise<string[]> {
       chunks.map(chunk => readBounded(numbers.where('value', 'in', chunk), REACH)),
     )
     // Only this one tells a person's number, whatever others say that they are.
-    const isTold = ({ id, ref }: QueryDocumentSnapshot) =>
+    const isClaim = ({ id, ref }: QueryDocumentSnapshot) =>
       id === 'mobile' && ref.parent.parent!.parent.path === 'users'
-    uids.push(...findOwners(found.flat().filter(isTold)))
+    uids.push(...findOwners(found.flat().filter(isClaim)))
   }
   return [...new Set(uids)]
 }

@@ -13,7 +13,7 @@ const createdAt = (device: DocumentSnapshot) => Number(asDate(device.get('create
  * A tablet that was left at home, or a browser, tells nothing while there is a phone. Of several the
  * one counts that has come, or travelled, last: then it is registered anew.
  */
-function toldBy(devices: DocumentSnapshot[]): string | undefined {
+function zoneOf(devices: DocumentSnapshot[]): string | undefined {
   const telling = devices
     .filter(device => isTimeZone(device.get('timeZone')))
     .sort((one, other) => createdAt(other) - createdAt(one))
@@ -28,8 +28,8 @@ const ask: Get = query => query.get()
 
 /** In a transaction `get` is the transaction's. */
 export async function findTimeZone(uid: string, get = ask): Promise<TimeZone> {
-  const told = toldBy(await listDevices(uid, get))
-  return told ?? (await findProfile(uid))?.timezoneOffset ?? 0
+  const timeZone = zoneOf(await listDevices(uid, get))
+  return timeZone ?? (await findProfile(uid))?.timezoneOffset ?? 0
 }
 
 /** Whether this change of a device has brought the person into another time zone. */
@@ -40,5 +40,5 @@ export async function hasMoved(
   const devices = await listDevices(uid, ask)
   const wasTheirs = before.get('userUid') === uid && before.get('isActive') === true
   const others = devices.filter(({ id }) => id !== after.id)
-  return toldBy(devices) !== toldBy(wasTheirs ? [before, ...others] : others)
+  return zoneOf(devices) !== zoneOf(wasTheirs ? [before, ...others] : others)
 }

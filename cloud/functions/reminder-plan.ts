@@ -72,11 +72,11 @@ export const hasEnded = (item: DocumentSnapshot): boolean =>
 export function readAlarm(stored: DocumentSnapshot, timeZone: TimeZone) {
   const [isEnabled, alarmTime, alarmOffset] = ALARM.map(field => stored.get(field))
   if (isEnabled !== true || !Number.isInteger(alarmTime)) return null
-  const isTold = Number.isInteger(alarmOffset)
-  const offset = isTold
+  const hasOffset = Number.isInteger(alarmOffset)
+  const offset = hasOffset
     ? alarmOffset
     : offsetAt(timeZone, asDate(stored.get('updatedAt')) ?? new Date())
-  return { clock: wrapMinutes(alarmTime - offset), offset, isTold }
+  return { clock: wrapMinutes(alarmTime - offset), offset, hasOffset }
 }
 
 /** `versions`: newest first. */
@@ -137,7 +137,7 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
     // An older version of the app has just saved it here. After a journey nobody could tell.
     for (const stored of alarms) {
       const alarm = readAlarm(stored, timeZone)
-      if (alarm && !alarm.isTold && typeof timeZone === 'string')
+      if (alarm && !alarm.hasOffset && typeof timeZone === 'string')
         transaction.update(stored.ref, { alarmOffset: alarm.offset })
     }
   })

@@ -34,10 +34,7 @@ const routines = {
 }
 const todo = new TodoRepository()
 
-/**
- * Every way into the cloud, by what is kept there. None of them holds any state. Days may be given
- * as they are in memory.
- */
+/** Every way into the cloud, by what is kept there. Days may be given as they are in memory. */
 export const core = {
   auth: authRepository,
   functions,

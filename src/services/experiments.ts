@@ -1,5 +1,6 @@
 import { kvStorage } from '#/platform/storage'
 import { identifyUserProperty, trackExperimentActivation } from './analytics'
+import type { SandboxExperiment } from './remote-config'
 
 export enum ExperimentId {
   EX108_ONBOARDING_TARGET = 'ex108_onboarding_target',
@@ -12,12 +13,6 @@ export enum ExperimentVariant {
   B,
   C,
   D,
-}
-
-/** The arm of one experiment that the operators gave this installation. */
-export interface SandboxExperiment {
-  id: string
-  variant: string
 }
 
 const variants = ['baseline', 'a', 'b', 'c', 'd']

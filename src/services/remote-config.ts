@@ -12,7 +12,12 @@ import {
   onConfigUpdate,
   remoteConfig,
 } from '#/platform/remote-config'
-import type { SandboxExperiment } from './experiments'
+
+/** The arm of one experiment that the operators gave this installation. */
+export interface SandboxExperiment {
+  id: string
+  variant: string
+}
 
 const readTexts = (key: string): string[] => {
   const list = safeParseJSON(getString(remoteConfig, key))

@@ -23,10 +23,10 @@ export class LocalChanges<Item> {
    * what it was asked for.
    */
   merge(held: readonly Item[], answer: Answer<Item>, isAskedFor: (item: Item) => boolean): Item[] {
-    const told = new Set(answer.map(this.keyOf))
+    const answered = new Set(answer.map(this.keyOf))
     const isKept = (item: Item) => {
       const key = this.keyOf(item)
-      return this.keys.has(key) || !(told.has(key) || (answer.isConfirmed && isAskedFor(item)))
+      return this.keys.has(key) || !(answered.has(key) || (answer.isConfirmed && isAskedFor(item)))
     }
     return [...held.filter(isKept), ...answer.filter(item => !this.keys.has(this.keyOf(item)))]
   }

@@ -126,21 +126,21 @@ export class Listening implements Conversation {
   }
 
   private follow({ changes }: Commit): void {
-    let told = false
+    let hasSent = false
     for (const target of this.targets.values()) {
       const { query, paths } = target
       const concerned = changes.filter(({ path }) => paths?.has(path) || query?.covers(path))
       if (!concerned.length || !this.isStillAllowed(target)) continue
-      if (target.sent) told = this.sendLimited(target, concerned) || told
+      if (target.sent) hasSent = this.sendLimited(target, concerned) || hasSent
       else {
         for (const change of concerned) {
           if (query && !isResult(query, change.before) && !isResult(query, change.after)) continue
           this.sendChange(target, change)
-          told = true
+          hasSent = true
         }
       }
     }
-    if (told) this.sendMoment({ targetChangeType: 'NO_CHANGE' })
+    if (hasSent) this.sendMoment({ targetChangeType: 'NO_CHANGE' })
   }
 
   private sendLimited(target: Target, changes: Change[]): boolean {

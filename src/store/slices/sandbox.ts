@@ -1,5 +1,5 @@
 import { createSlice } from '@reduxjs/toolkit'
-import type { SandboxExperiment } from '#/services/experiments'
+import type { SandboxExperiment } from '#/services/remote-config'
 import { fieldSetter } from '#/store/request'
 
 const initialState = { experiments: [] as SandboxExperiment[], isExperimentInitialized: false }

@@ -38,8 +38,8 @@ export function* askForWeek<Item>({ week, part, ask, pass = ask, take }: Questio
     const known = yield* call(() => ask(readAtOnce).catch(() => null))
     if (known && !known.isConfirmed && (yield* isVisible())) yield* hold(known)
   }
-  const told = yield* call(() => answer)
+  const found = yield* call(() => answer)
   if (!(yield* isVisible())) return
-  yield* hold(told)
-  if (part) yield* put(weekPartAnswered({ part, isConfirmed: told.isConfirmed }))
+  yield* hold(found)
+  if (part) yield* put(weekPartAnswered({ part, isConfirmed: found.isConfirmed }))
 }

@@ -102,8 +102,8 @@ function* readTodaysOrder(userUid: string) {
   if (home.selectedDate >= home.currentDate) return order.selectedOrderTemplate.orderedIds
   const ask = () => core.orderTemplate.listLatestByDate(userUid, home.currentDate)
   const answer = yield* call(ask)
-  const isTold = answer.isConfirmed || answer.length > 0
-  const [today] = isTold ? answer : yield* call(() => whenConfirmed(ask))
+  const isKnown = answer.isConfirmed || answer.length > 0
+  const [today] = isKnown ? answer : yield* call(() => whenConfirmed(ask))
   return today?.orderedIds ?? []
 }
 

@@ -1,11 +1,10 @@
 import { useEffect } from 'react'
-import type { AlarmSettings } from '#/features/routine-editing/rows/alarm-row'
 import { hasSoundAlarms, mayDrawOverApps } from '#/platform/sound-alarm'
 
 /** A sound alarm needs a permission that can be taken back at any time. */
 export function useSoundAlarmPermission(
-  { isSoundAlarm }: AlarmSettings,
-  setAlarm: (changes: Partial<AlarmSettings>) => void,
+  isSoundAlarm: boolean,
+  setAlarm: (changes: { isSoundAlarm: boolean }) => void,
 ): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked when the alarm's kind changes
   useEffect(() => {

@@ -103,7 +103,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
   const [isOffered] = useState(() => mayReceivePush() || alarm.isAlarmEnabled)
-  useSoundAlarmPermission(alarm, setAlarm)
+  useSoundAlarmPermission(alarm.isSoundAlarm, setAlarm)
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
   useEffect(() => {
     if (isWanted && isOffered)
