@@ -134,7 +134,7 @@ test('each kind of habit is on the table on exactly its days', async ({ phone })
     await button('Save').click()
 
     await habits.openForm()
-    await habits.fillIn('Run', '3 time(s) a week', async () => {
+    await habits.fillIn('Run', '3× a week', async () => {
       await page.getByRole('radio', { name: 'N-times-a-week' }).click()
       await habits.turnWheelTo('3')
     })

@@ -30,7 +30,7 @@ test('every set has all its texts, and nothing that is told apart stands twice',
 
 test('a set says which of its routines do not come every day', () => {
   const days = pages.map(({ routinesInfo }) => routinesInfo.map(describeDays).filter(Boolean))
-  const thrice = '3 time(s) a week'
+  const thrice = '3× a week'
   expect(days.filter(({ length }) => length > 0)).toEqual([
     ['Weekends'],
     [thrice],

@@ -39,7 +39,7 @@ function EndTime({ run, waitingSeconds }: Playing) {
     return () => clearInterval(timer)
   }, [])
   const end = getGroupEnd(run, waitingSeconds, now)
-  const time = format(end, 'aa hh:mm', { locale: dateLocale.current })
+  const time = format(end, 'p', { locale: dateLocale.current })
   return (
     <View style={styles.endTime}>
       <Image source={commonImages.pelkoCheckSmall} contentFit="contain" style={styles.mascot} />
