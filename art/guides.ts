@@ -44,7 +44,7 @@ export const guidesPictures: Pictures = {
   step2GraphImage: picture(274, 274, graph('#DCE0E4', '#B2B6BB', '#F5F6F6')),
   step2GraphImageDark: picture(274, 274, graph('#3C3F42', '#7B8085', '#141414')),
   routineGuideImage1: picture(42, 66, habit('glass-of-milk', '#E3F0FF')),
-  routineGuideImage2: picture(42, 66, habit('yin-yang', '#FFF4D6')),
+  routineGuideImage2: picture(42, 66, habit('person-in-lotus-position', '#FFF4D6')),
   routineGuideImage3: picture(42, 66, habit('bathtub', '#FFEAF0')),
   inviteFriendsMainImage: picture(375, 363, friends),
 }
