@@ -6,8 +6,8 @@ import { type Facts, judge, valueAt } from './conditions'
 import { refused } from './errors'
 import { checkIndex } from './needed-indexes'
 import type { Query } from './query'
-import type { Change, DocumentStore } from './store'
-import type { StoredDocument } from './writes'
+import type { DocumentStore } from './store'
+import type { Change, StoredDocument } from './writes'
 
 interface Place {
   row: AccessRow

@@ -6,9 +6,8 @@ import type Database from 'libsql'
 import { toRaw } from './answers'
 import type { DocumentChange } from './changes'
 import type { Names } from './names'
-import type { Change, Commit } from './store'
 import { toTimestamp } from './times'
-import type { StoredDocument } from './writes'
+import type { Change, Commit, StoredDocument } from './writes'
 
 export interface Follower {
   follows(change: Change): boolean

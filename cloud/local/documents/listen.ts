@@ -5,10 +5,9 @@ import { invalid, toStatusError } from './errors'
 import { aList, anObject, type Input } from './input'
 import { Query } from './query'
 import type { Service } from './service'
-import type { Change, Commit } from './store'
 import type { Conversation, Outlet } from './stream'
 import { toTimestamp } from './times'
-import type { StoredDocument } from './writes'
+import type { Change, Commit, StoredDocument } from './writes'
 
 interface Target {
   id: number

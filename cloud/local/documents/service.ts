@@ -2,9 +2,9 @@
 import type { Caller } from './callers'
 import type { Guard } from './guard'
 import type { Names } from './names'
-import type { Commit, DocumentStore } from './store'
+import type { DocumentStore } from './store'
 import { toTimestamp } from './times'
-import { readWrite } from './writes'
+import { type Commit, readWrite } from './writes'
 
 export interface Service {
   names: Names

@@ -1,5 +1,5 @@
 /** The documents: reads by path and by query, and commits that happen whole or not at all. */
-import type { Fields, RawValue } from './changes'
+import type { Fields } from './changes'
 import type { DataFile } from './data-file'
 import { invalid } from './errors'
 import { Indexes } from './indexes'
@@ -8,23 +8,7 @@ import { splitPath } from './names'
 import type { Query } from './query'
 import { toTimestamp } from './times'
 import { writeFields } from './values'
-import { applyWrite, type StoredDocument, type Write } from './writes'
-
-export interface Change {
-  path: string
-  before?: StoredDocument
-  after?: StoredDocument
-}
-
-export interface Commit {
-  /** Microseconds since 1970. */
-  time: number
-  changes: Change[]
-  /** One list per write. */
-  transformResults: RawValue[][]
-  /** Resolves when the commit is safe on the disk. */
-  flushed: Promise<void>
-}
+import { applyWrite, type Change, type Commit, type StoredDocument, type Write } from './writes'
 
 /** Throws to refuse. */
 export interface Authority {

@@ -16,6 +16,22 @@ export interface StoredDocument {
   updateTime: number
 }
 
+export interface Change {
+  path: string
+  before?: StoredDocument
+  after?: StoredDocument
+}
+
+export interface Commit {
+  /** Microseconds since 1970. */
+  time: number
+  changes: Change[]
+  /** One list per write. */
+  transformResults: RawValue[][]
+  /** Resolves when the commit is safe on the disk. */
+  flushed: Promise<void>
+}
+
 export interface Write {
   path: string
   /** The fields after the write, undefined for none. Transforms come after it. */

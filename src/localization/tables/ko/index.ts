@@ -1,4 +1,4 @@
-import type { TranslationKey } from '#/localization/translation'
+import type { texts as english } from '#/localization/tables/en'
 import account from './account.json'
 import common from './common.json'
 import groups from './groups.json'
@@ -33,4 +33,4 @@ export const texts = {
   ...settings,
   ...suggestions,
   ...routineSets,
-} satisfies Record<TranslationKey, string>
+} satisfies Record<keyof typeof english, string>
