@@ -36,7 +36,8 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
       move(addresses.length - getStep())
       return
     }
-    for (const address of addresses.slice(getStep()))
+    // Browsers pass over steps that were made before anybody touched the page.
+    for (const address of navigator.userActivation.hasBeenActive ? addresses.slice(getStep()) : [])
       history.pushState({ step: getStep() + 1 }, '', address)
     const address = addresses.at(-1)
     if (address && address !== location.pathname) history.replaceState(history.state, '', address)
@@ -63,10 +64,12 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
       follow()
     } else if (getStep() > countBehind()) {
       if (getStep() > countBehind() + 1 && !isCovered()) open(location.pathname)
-      follow()
+      // The screen is not among the others before this turn ends.
+      setTimeout(follow)
     } else if (isCovered()) {
-      closeCover()
+      // In this order: the key that closes it would make a step otherwise.
       move(countBehind() + 1 - getStep())
+      closeCover()
     } else if (countBehind() === 0) {
       history.back()
     } else leadBack()
@@ -75,8 +78,8 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
   document.documentElement.addEventListener('click', ({ target, currentTarget }) => {
     if (target === currentTarget && isCovered()) closeCover()
   })
-  // Browsers pass over steps that were made before anybody touched the page.
-  window.addEventListener('click', follow, true)
+  // What is held ends without a click.
+  for (const type of ['click', 'touchend', 'keyup']) window.addEventListener(type, follow, true)
   if (history.state === null) history.replaceState({ step: 0 }, '')
   return { follow, begin: () => getStep() > 0 && follow() }
 }

@@ -15,6 +15,7 @@ import {
 } from 'firebase/firestore'
 import { currentUser } from './accounts'
 import { reportError } from './diagnostics'
+import { hasClientEnded } from './frozen-page'
 import { type KeptWrite, keepWrites, takeKeptWrites, writerOf } from './kept-writes'
 import { makeRoomForWrite } from './storage-room'
 
@@ -68,7 +69,7 @@ export function writeBatch(database: Firestore, by = currentUser()?.uid): WriteB
       committed.then(letSent, letSent)
       // The client works in turn: when it answers this, it has read the session, and has the write
       // before it on disk.
-      const handOver = () => letGo?.(isOfCurrentUser(writes))
+      const handOver = () => letGo?.(isOfCurrentUser(writes) && !hasClientEnded())
       if (letGo) getDocFromCache(doc(database, first!.path)).then(handOver, handOver)
       return committed
     },

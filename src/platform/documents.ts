@@ -15,6 +15,7 @@ import { onAuthStateChanged } from './accounts'
 import { cloudApp } from './cloud-app'
 import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
+import { freeStorageWhenLeft } from './frozen-page'
 import { keepForReturn } from './kept-writes'
 import { settings } from './settings'
 import { readUnsentWrites } from './unsent-writes'
@@ -92,7 +93,10 @@ function openDatabase() {
 /** Stands in local storage while there may be copies of somebody's documents. */
 const COPIES_KEY = 'has-document-copies'
 
-if (inBrowser) forgetCrashedTabs()
+if (inBrowser) {
+  freeStorageWhenLeft()
+  forgetCrashedTabs()
+}
 export let database = openDatabase()
 repeatKeptWrites(database)
 onAuthStateChanged(user => {
