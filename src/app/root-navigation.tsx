@@ -62,6 +62,7 @@ const initialParams: { [Name in RouteName]?: RouteParamList[Name] } = {
 }
 
 const LONGEST_START = 10_000
+const LONGEST_WAIT_FOR_EXPERIMENTS = 2_000
 
 /** Whether something is waited for, at most so many milliseconds. */
 function useWaitAtMost(milliseconds: number, isWaiting: boolean): boolean {
@@ -110,9 +111,10 @@ export function RootNavigation() {
   const isHomeInitialized = useAppSelector(({ home }) => home.isHomeInitialized)
   const isExperimentInitialized = useAppSelector(({ sandbox }) => sandbox.isExperimentInitialized)
   // The experiments only matter to newcomers; somebody's own home never waits for the network.
+  const awaitsExperiments = useWaitAtMost(LONGEST_WAIT_FOR_EXPERIMENTS, !isExperimentInitialized)
   const isStarting = useWaitAtMost(
     LONGEST_START,
-    isSignedIn ? !isHomeInitialized : !isAuthInitialized || !isExperimentInitialized,
+    isSignedIn ? !isHomeInitialized : !isAuthInitialized || awaitsExperiments,
   )
 
   const store = useAppStore()
