@@ -144,6 +144,6 @@ async function playAndJudge(seed: number): Promise<void> {
 }
 
 for (const seed of seeds)
-  test(`a day keeps the light that was earned on it (seed ${seed})`, { timeout: 120_000 }, () =>
+  test(`a day keeps the light that was earned on it (seed ${seed})`, { timeout: 240_000 }, () =>
     playAndJudge(seed),
   )

@@ -10,6 +10,7 @@ import { StatisticsName } from '#/domain/lights/statistics'
 import { wait } from '#/domain/wait'
 import { createChance } from './testing/chance'
 import { Intentions } from './testing/intentions'
+import type { Phone } from './testing/phone-apart'
 import { createSteps } from './testing/steps'
 import { noting, seeds, startTwoPhones } from './testing/two-phones'
 
@@ -41,6 +42,28 @@ async function furnish(intended: Intentions, user: DocumentReference) {
   const pause = { vacationStartDate: dangerouslyStartOfDayUTC(addDays(life.today(), -2)) }
   await user.collection('routines').doc('paused').update(pause)
   intended.values.paused = 'paused'
+}
+
+/** Home shows the stored order at once, and not only after the next change. */
+async function judgeHome(phone: Phone, letters: string[], intended: Intentions, message: string) {
+  const findRows = async () => {
+    const shown = await phone.look()
+    const { places } = intended.seenIn(shown)
+    const ids = shown.order.flat()
+    return {
+      rows: shown.rows.filter(id => ids.includes(id)),
+      stored: ids.filter(id => shown.rows.includes(id)),
+      places: letters.map(letter => places[letter as 'a' | 'b']),
+    }
+  }
+  const places = letters.map(letter => intended.places[letter])
+  await vi.waitFor(
+    async () => {
+      const found = await findRows()
+      expect(found, message).toEqual({ rows: found.stored, stored: found.stored, places })
+    },
+    { timeout: 5_000, interval: 100 },
+  )
 }
 
 /** What no phone shows. */
@@ -126,6 +149,11 @@ async function playAndJudge(seed: number): Promise<void> {
   await life.settle()
 
   const context = () => `seed ${seed}\n${log.join('\n')}`
+  for (const [which, phone] of phones.entries()) {
+    // What is done on a day ahead holds from that day on.
+    const letters = which < daysAhead[1]! ? [] : ['a', 'b']
+    await judgeHome(phone, letters, intended, context())
+  }
   await newPhone.signIn(person)
   const lookAtAll = async () => {
     const all = [...phones, newPhone]
@@ -146,7 +174,7 @@ async function playAndJudge(seed: number): Promise<void> {
 }
 
 for (const seed of seeds)
-  test(`everything done on two phones adds up (seed ${seed})`, { timeout: 120_000 }, () =>
+  test(`everything done on two phones adds up (seed ${seed})`, { timeout: 240_000 }, () =>
     playAndJudge(seed),
   )
 
