@@ -3,8 +3,6 @@ import { initializeApp } from 'firebase-admin/app'
 import { getAuth } from 'firebase-admin/auth'
 import { getFirestore } from 'firebase-admin/firestore'
 import { setGlobalOptions } from 'firebase-functions/v2'
-import { LIGHT_COLORS } from '#/assets/palettes'
-import { provideDomainServices } from '#/domain/services'
 
 const app = initializeApp()
 setGlobalOptions({
@@ -13,9 +11,6 @@ setGlobalOptions({
   // Deleting years of records takes its time.
   timeoutSeconds: 540,
 })
-
-// What old documents lack is stored as the app would.
-provideDomainServices({ paletteColor: name => LIGHT_COLORS[name as keyof typeof LIGHT_COLORS] })
 
 export const accounts = getAuth(app)
 export const database = getFirestore(app)

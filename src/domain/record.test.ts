@@ -103,7 +103,7 @@ it('old and odd documents are read with their defaults', () => {
   expect(readVersion({ ...version, alarmTime: 12.5 }).alarmTime).toBeNull()
   expect(readVersion(without(version, 'time')).time).toEqual(ALL_ROUTINE_TIMES)
   expect(readVersion(version).highlightColor).toBeNull()
-  expect(readVersion(without(version, 'highlightColor')).highlightColor).toBe('highlightColor4')
+  expect(readVersion(without(version, 'highlightColor')).highlightColor).toBe('#F3FDF1')
   const cache = without(JSON.parse(sampleVersion().serialize()), 'reason', 'time', 'isSoundAlarm')
   expect(RoutineRecordTemplate.deserialize(JSON.stringify(cache))).toMatchObject({
     ...{ reason: '', time: ALL_ROUTINE_TIMES, isSoundAlarm: false },

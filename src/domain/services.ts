@@ -1,5 +1,3 @@
-import type { Language } from './language'
-
 /**
  * What the rules need from the layers above them. The app hands it in once at start
  * (`provideDomainServices`); until then the plain answers below hold, which is enough for tests
@@ -7,9 +5,6 @@ import type { Language } from './language'
  */
 export interface DomainServices {
   t(key: string, values?: Record<string, string | number>): string
-  formatWeekday(date: Date, width: 'short' | 'long', language: Language): string
-  /** The emotions of the current language, for records that carry a condition check. */
-  emotions(): { name: string; backgroundColor: string }[]
   /** A colour of the palette in force; `lightPaletteColor` answers from the light one, always. */
   paletteColor(name: string): string
   lightPaletteColor(name: string): string
@@ -19,9 +14,6 @@ export interface DomainServices {
 
 export const domainServices: DomainServices = {
   t: key => key,
-  formatWeekday: (date, width, language) =>
-    new Intl.DateTimeFormat(language, { weekday: width }).format(date),
-  emotions: () => [],
   paletteColor: name => name,
   lightPaletteColor: name => name,
   isLightTheme: () => true,

@@ -1,10 +1,7 @@
 import { expect, test } from 'vitest'
-import { Language } from './language'
 import {
   findWebAddress,
   formatNicknameWithTemplate,
-  formatRecurrenceDayToLongString,
-  formatRecurrenceDayToShortString,
   interpolate,
   isEndWithConsonant,
 } from './texts'
@@ -39,10 +36,4 @@ test.each([
   [null, null],
 ])('the web address in %s is %s', (text, expected) => {
   expect(findWebAddress(text)).toBe(expected)
-})
-
-test('weekdays are named in the language; a weekday of the month counts as Monday', () => {
-  expect(formatRecurrenceDayToShortString('SU', Language.EN)).toBe('Sun')
-  expect(formatRecurrenceDayToLongString('SA', Language.KO)).toBe('토요일')
-  expect(formatRecurrenceDayToLongString('2TU', Language.EN)).toBe('Monday')
 })

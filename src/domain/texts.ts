@@ -1,7 +1,4 @@
 /** Small rules that finish a text after its translation was looked up. */
-import type { Language } from './language'
-import { formatRecurrenceDay } from './routines/recurrence-day'
-import { domainServices } from './services'
 
 export const formatNicknameWithTemplate = (template: string, nickname: string): string =>
   template.replaceAll('{닉네임}', () => nickname)
@@ -32,16 +29,6 @@ export const isEndWithConsonant = (text: string | null | undefined): boolean | n
 /** The first web address in a text that somebody else wrote; nothing else may be opened. */
 export const findWebAddress = (text: string | null | undefined): string | null =>
   text?.match(/(?<![\w+.-])https?:\/\/[^\s<>"']+/i)?.[0] ?? null
-
-const formatWeekdayName =
-  (width: 'short' | 'long') =>
-  (day: string, language: Language): string => {
-    const inAnyWeek = new Date(2024, 0, 7 + formatRecurrenceDay(day))
-    return domainServices.formatWeekday(inAnyWeek, width, language)
-  }
-
-export const formatRecurrenceDayToShortString = formatWeekdayName('short')
-export const formatRecurrenceDayToLongString = formatWeekdayName('long')
 
 /** For what begins a line; many languages write months and weekdays small inside a sentence. */
 export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)

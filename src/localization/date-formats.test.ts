@@ -1,6 +1,12 @@
 import { expect, test } from 'vitest'
 import { DayOfTheWeek, Language } from '#/domain/language'
-import { formatLocaleDateString, getDayOfWeek, getWeekFormattedDayOfTheWeek } from './date-formats'
+import {
+  formatLocaleDateString,
+  formatRecurrenceDayToLongString,
+  formatRecurrenceDayToShortString,
+  getDayOfWeek,
+  getWeekFormattedDayOfTheWeek,
+} from './date-formats'
 
 const monday = new Date(2024, 4, 6)
 
@@ -36,6 +42,12 @@ test('the list of weekdays starts where the week starts', () => {
   expect(english(DayOfTheWeek.Sunday)).toBe('Sun,Mon,Tue,Wed,Thu,Fri,Sat')
   expect(english(DayOfTheWeek.Thursday)).toBe('Sun,Mon,Tue,Wed,Thu,Fri,Sat')
   expect(getWeekFormattedDayOfTheWeek(DayOfTheWeek.Monday, Language.FR)[0]).toBe('Lun.')
+})
+
+test('weekdays are named in the language; a weekday of the month counts as Monday', () => {
+  expect(formatRecurrenceDayToShortString('SU', Language.EN)).toBe('Sun')
+  expect(formatRecurrenceDayToLongString('SA', Language.KO)).toBe('토요일')
+  expect(formatRecurrenceDayToLongString('2TU', Language.EN)).toBe('Monday')
 })
 
 test('a date text names the weekday of the local day', () => {

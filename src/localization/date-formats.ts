@@ -1,5 +1,6 @@
 import { parseISO } from 'date-fns/parseISO'
 import { DayOfTheWeek, Language } from '#/domain/language'
+import { formatRecurrenceDay } from '#/domain/routines/recurrence-day'
 import { capitalize } from '#/domain/texts'
 
 type DateFields = Pick<Intl.DateTimeFormatOptions, 'year' | 'month' | 'day' | 'weekday'>
@@ -51,6 +52,14 @@ export function formatLocaleDateString(date: Date, style: DateStyle, language: L
   // Only French has a word of its own for the first of a month, and its formatter does not know it.
   return language === Language.FR ? text.replace(/\b1 (?=[a-z])/, '1er ') : text
 }
+
+const formatWeekdayName =
+  (style: DateStyle) =>
+  (day: string, language: Language): string =>
+    formatLocaleDateString(new Date(2024, 0, 7 + formatRecurrenceDay(day)), style, language)
+
+export const formatRecurrenceDayToShortString = formatWeekdayName('weekday_short')
+export const formatRecurrenceDayToLongString = formatWeekdayName('weekday_long')
 
 /** Sunday to Saturday, each standing by itself. */
 const getWeekdayNames = (language: Language, style: DateStyle): string[] =>

@@ -1,12 +1,10 @@
 import { getDefaultStore } from 'jotai'
 import { preloadScreens } from '#/app/route-screen'
-import { getConstantAssets } from '#/assets/constants'
 import { LIGHT_COLORS, type Palette } from '#/assets/palettes'
 import { colors, isLightTheme } from '#/assets/theme'
 import { provideDomainServices } from '#/domain/services'
 import { waitAtMost } from '#/domain/wait'
 import { languageAtom } from '#/localization/atoms'
-import { formatLocaleDateString } from '#/localization/date-formats'
 import { reloadTranslationResources } from '#/localization/downloaded-translations'
 import { getSettledLanguage } from '#/localization/language-choice'
 import { changeLanguage, t, translate } from '#/localization/translation'
@@ -42,9 +40,6 @@ async function prepareTexts(): Promise<void> {
 export async function prepare(): Promise<void> {
   provideDomainServices({
     t: translate,
-    formatWeekday: (date, width, language) =>
-      formatLocaleDateString(date, `weekday_${width}`, language),
-    emotions: () => getConstantAssets().EMOTION_LIST,
     paletteColor: colorOf(colors),
     lightPaletteColor: colorOf(LIGHT_COLORS),
     isLightTheme: () => isLightTheme,

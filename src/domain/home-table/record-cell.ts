@@ -1,7 +1,6 @@
 import { formatClockTime, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { isTimeStampRoutine, type RoutineVariant } from '#/domain/routines/routine-variant'
-import { domainServices } from '#/domain/services'
 import { GROUP_END, GROUP_START } from './home-table'
 import { type HomeTableItemInfo, HomeTableItemVariant } from './home-table-item'
 
@@ -52,10 +51,6 @@ export function getTimeStampRoutineShortMemo(
   const now = new Date()
   return formatClockTime(now.getHours(), now.getMinutes())
 }
-
-export const getEmotionBackgroundColor = (emotion: string): string =>
-  domainServices.emotions().find(({ name }) => name === emotion)?.backgroundColor ??
-  domainServices.paletteColor('gray10')
 
 /**
  * A filter for the table's ordered ids: false for the markers and the owner of a group that has no

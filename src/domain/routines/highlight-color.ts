@@ -1,15 +1,17 @@
 import type { Field, StoredValues } from '#/domain/record'
-import { domainServices } from '#/domain/services'
 import { isText } from '#/domain/typed-fields'
+
+// Stored like a chosen one, as the light theme shows it.
+const YELLOW = '#FFFDE9'
+const GREEN = '#F3FDF1'
 
 /** Documents of old challenges say `isChallenging` and have no colour of their own. */
 const challengeColor = (stored: StoredValues): string | null =>
-  stored.isChallenging === true ? domainServices.paletteColor('highlightColor1') : null
+  stored.isChallenging === true ? YELLOW : null
 
 export function parseHighlightColor(stored: StoredValues): string | null {
   if (stored.highlightColor && isText(stored.highlightColor)) return stored.highlightColor
-  if (stored.isSecret === true && !('highlightColor' in stored))
-    return domainServices.paletteColor('highlightColor4')
+  if (stored.isSecret === true && !('highlightColor' in stored)) return GREEN
   return challengeColor(stored)
 }
 

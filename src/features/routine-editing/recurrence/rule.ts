@@ -8,7 +8,7 @@ import {
 } from '#/domain/routines/recurrence-condition'
 import { isRecurrenceWeekday, type WeekdayPosition } from '#/domain/routines/recurrence-day'
 import type { RoutineFormState } from '#/domain/routines/routine-settings'
-import { formatRecurrenceDayToLongString } from '#/domain/texts'
+import { formatRecurrenceDayToLongString } from '#/localization/date-formats'
 import { type TranslationKey, t } from '#/localization/translation'
 
 type StoredRule = Pick<RoutineFormState, 'recurrenceDays' | 'recurrenceMonthDay'>

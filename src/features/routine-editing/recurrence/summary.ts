@@ -2,8 +2,11 @@ import { RecurrenceFrequency } from '#/domain/enums'
 import type { Language } from '#/domain/language'
 import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
 import type { RoutineFormState } from '#/domain/routines/routine-settings'
-import { capitalize, formatRecurrenceDayToShortString } from '#/domain/texts'
-import { formatLocaleDateString } from '#/localization/date-formats'
+import { capitalize } from '#/domain/texts'
+import {
+  formatLocaleDateString,
+  formatRecurrenceDayToShortString,
+} from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { defaultRecurrenceDays } from '#/store/slices/routine-form'
 import { nameRule } from './rule'

@@ -5,12 +5,12 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { DayOfTheWeek } from '#/domain/language'
 import { parseRecurrenceDay, type RecurrenceDay } from '#/domain/routines/recurrence-day'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
+import { capitalize } from '#/domain/texts'
+import { languageAtom } from '#/localization/atoms'
 import {
-  capitalize,
   formatRecurrenceDayToLongString,
   formatRecurrenceDayToShortString,
-} from '#/domain/texts'
-import { languageAtom } from '#/localization/atoms'
+} from '#/localization/date-formats'
 import { type TranslationKey, t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { defaultRecurrenceDays } from '#/store/slices/routine-form'

@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native'
-import { getEmotionBackgroundColor } from '#/domain/home-table/record-cell'
-import { gray90 } from '#/ui/colors'
+import { getConstantAssets } from '#/assets/constants'
+import { gray10, gray90 } from '#/ui/colors'
 import { Paragraph4 } from '#/ui/typography'
+
+const getBackgroundColor = (emotion: string): string =>
+  getConstantAssets().EMOTION_LIST.find(({ name }) => name === emotion)?.backgroundColor ?? gray10
 
 export const EmotionChips = ({ emotions }: { emotions: readonly string[] }) =>
   emotions.length > 0 && (
     <View style={styles.chips}>
       {emotions.map(emotion => (
-        <View
-          key={emotion}
-          style={[styles.chip, { backgroundColor: getEmotionBackgroundColor(emotion) }]}
-        >
+        <View key={emotion} style={[styles.chip, { backgroundColor: getBackgroundColor(emotion) }]}>
           <Paragraph4 color={gray90}>{emotion}</Paragraph4>
         </View>
       ))}
