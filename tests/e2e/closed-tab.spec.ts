@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './helpers'
-import { pressAndClose } from './steps'
+import { openLivedInHome, pressAndClose } from './steps'
 
 test('a tap right before the tab closes is there the next time, on every phone', async ({
   phone,
@@ -25,6 +25,44 @@ test('a tap right before the tab closes is there the next time, on every phone',
       await expect(record).toHaveAttribute('aria-pressed', 'true')
     }
   }
+})
+
+test('a page that the browser keeps for a return locks no storage and loses no tap', async ({
+  phone,
+  newPhone,
+}) => {
+  const { email } = await openLivedInHome(phone)
+  const { page } = phone
+  const record = (of: Page) => of.getByRole('button', { name: '💧 Drink water' }).last()
+  await expect(record(page)).toHaveAttribute('aria-pressed', 'true')
+  // What WebKit does: it freezes a page in the middle of a transaction, and may thaw it later.
+  await record(page).evaluate(async (cell: HTMLElement) => {
+    const tell = (type: string) => dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
+    const opened = indexedDB.open('endless')
+    opened.onupgradeneeded = () => opened.result.createObjectStore('store')
+    await new Promise(resolve => {
+      opened.onsuccess = resolve
+    })
+    const transaction = opened.result.transaction('store', 'readwrite')
+    const goOn = () => {
+      transaction.objectStore('store').count().onsuccess = goOn
+    }
+    goOn()
+    const ended = new Promise(resolve => {
+      transaction.onabort = resolve
+    })
+    cell.click()
+    tell('pagehide')
+    await ended
+    setTimeout(tell, 500, 'pageshow')
+  })
+  await page.waitForEvent('load')
+  await expect(record(page)).toHaveAttribute('aria-pressed', 'false')
+
+  const other = await newPhone()
+  await other.signIn(email)
+  await other.open()
+  await expect(record(other.page)).toHaveAttribute('aria-pressed', 'false', { timeout: 30_000 })
 })
 
 /** The browser keeps what the tab has stored; nothing in the tab hears of its end. */

@@ -72,6 +72,15 @@ test('screens have addresses that survive a reload', async ({ phone }) => {
   await expect(page).toHaveTitle('Theme · Dayvantor')
   await button(page, 'Back').last().click()
   await expect(page).toHaveTitle('MY · Dayvantor')
+  await button(page, 'Notifications').click()
+  for (const title of ['MY', 'Home']) {
+    await page.goBack()
+    await expect(page).toHaveTitle(`${title} · Dayvantor`)
+  }
+  for (const title of ['MY', 'Notifications']) {
+    await page.goForward()
+    await expect(page).toHaveTitle(`${title} · Dayvantor`)
+  }
   // Nobody's, and one that reaches for another document.
   for (const path of ['/habits/none', '/users/a%2Fprivates%2Fb/routine']) {
     await phone.open(path)
