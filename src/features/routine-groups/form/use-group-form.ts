@@ -1,8 +1,9 @@
 import equal from 'fast-deep-equal'
-import { getDefaultStore, useSetAtom } from 'jotai'
+import { getDefaultStore, useAtomValue, useSetAtom } from 'jotai'
 import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { getGroupCandidates, getGroupMembers } from '#/domain/home-table/group-members'
 import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
+import { getPlannedSeconds, type TimerInfo } from '#/domain/routines/group-run'
 import type { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { useFormChoices } from '#/features/routine-editing/form-choices'
 import {
@@ -34,11 +35,14 @@ function useDraft(version?: RoutineGroupOwnerTemplate): void {
 /** A group as it is being edited; a new one has no version. */
 export function useGroupForm(version?: RoutineGroupOwnerTemplate) {
   const ownerId = version?.routineGroupOwnerId
-  const [values, setValues] = useState(() => getInitialValues(version))
+  const [opened] = useState(() => getInitialValues(version))
+  const [values, setValues] = useState(opened)
   const { occasion } = useFormChoices({ occasion: version?.occasion ?? '' })
   const order = useOrganizeItem()
   const { itemInfos, groupingInfos: members, setGroupingInfos: setMembers } = order
   const setNewRoutines = useSetAtom(deferredCreateRoutinePayloadsAtom)
+  const timerInfo = useAtomValue(timerInfoAtom)
+  const hasEditedHabits = Object.keys(useAtomValue(deferredModifyHabitPayloadsAtom)).length > 0
   useDraft(version)
 
   const storedMembers = getGroupMembers(itemInfos, ownerId)
@@ -56,6 +60,14 @@ export function useGroupForm(version?: RoutineGroupOwnerTemplate) {
   useLayoutEffect(() => {
     if (storedIds) takeStoredMembers()
   }, [storedIds])
+
+  const listSeconds = (times: TimerInfo) => members.map(({ id }) => getPlannedSeconds(times, id))
+  const isUntouched =
+    !hasEditedHabits &&
+    equal(
+      [values, occasion, idsOf(members), listSeconds(timerInfo)],
+      [opened, version?.occasion, idsOf(storedMembers), listSeconds(version?.timerInfo ?? {})],
+    )
 
   return {
     values,
@@ -76,10 +88,7 @@ export function useGroupForm(version?: RoutineGroupOwnerTemplate) {
       setNewRoutines(held => held.filter(routine => routine.id !== id))
     },
     isComplete: members.length > 0 && values.title !== '',
-    hasChanges: !equal(
-      [values.title, values.icon, occasion, idsOf(members)],
-      [version?.title, version?.icon, version?.occasion, idsOf(storedMembers)],
-    ),
+    hasChanges: !version || !isUntouched,
   }
 }
 
