@@ -77,9 +77,10 @@ const findMark = (rows: string[], text: string): Mark =>
 const findMarks = ({ job, occupation }: typeof nothing): { job?: Mark; occupation?: Mark } =>
   occupation ? { occupation: findMark(occupations(), occupation) } : { job: findMark(jobs(), job) }
 
-/** Hands the choice to `prevRoute` through the store, or without one to the survey. */
+/** Hands the choice to `prevRoute` through the store, or without one to the survey, which may be discarded. */
 export default function SelectUserJobScreen({ route }: ScreenProps<RouteName.SelectJob>) {
   const dispatch = useAppDispatch()
+  const prevRoute = route.params?.prevRoute
   const [selectedJob, setSelectedJob] = useState(route.params?.selectedJob ?? nothing)
   const [marks, setMarks] = useState(() => findMarks(selectedJob))
   const [isOpen, setIsOpen] = useState(selectedJob.occupation !== '')
@@ -91,7 +92,7 @@ export default function SelectUserJobScreen({ route }: ScreenProps<RouteName.Sel
     const choice = isEmployee ? { job: employee, occupation: text } : { ...nothing, job: text }
     setMarks({ [list]: mark })
     setSelectedJob(choice)
-    dispatch(selectedJobUpdated(choice))
+    if (prevRoute) dispatch(selectedJobUpdated(choice))
   }
 
   function toggleEmployee(): void {
@@ -100,9 +101,6 @@ export default function SelectUserJobScreen({ route }: ScreenProps<RouteName.Sel
   }
 
   function handBack(): void {
-    const prevRoute = route.params?.prevRoute
-    // The store may still hold the choice of an earlier visit.
-    dispatch(selectedJobUpdated(selectedJob))
     if (prevRoute) navigateTo(prevRoute)
     else navigateTo(RouteName.RequestInfo, { selectedJob })
   }

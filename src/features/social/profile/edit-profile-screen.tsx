@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { Keyboard, StyleSheet, View } from 'react-native'
 import { LONGEST_ADDRESS } from '#/domain/bounds'
 import { LONGEST } from '#/domain/people/profile-form'
@@ -31,8 +32,9 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
     body: t('EDIT_PROFILE_SCREEN_CONFIRM_MODAL_BODY'),
     positiveButtonLabel: t('EDIT_PROFILE_SCREEN_CONFIRM_MODAL_POSITIVE_BUTTON_LABEL'),
     negativeButtonLabel: t('EDIT_PROFILE_SCREEN_CONFIRM_MODAL_NEGATIVE_BUTTON_LABEL'),
-    onConfirm: () => dispatch(selectedJobUpdated({ job: '', occupation: '' })),
   })
+  // The next form begins with what is stored then.
+  useEffect(() => () => void dispatch(selectedJobUpdated({ job: '', occupation: '' })), [dispatch])
 
   function save(): void {
     Keyboard.dismiss()
