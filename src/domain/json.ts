@@ -1,5 +1,7 @@
 import { reportError } from '#/platform/diagnostics'
-import { domainServices } from './services'
+
+/** Analytics hears of what is reported under this label. */
+export const JSON_ERROR = 'JSON parse error'
 
 /**
  * The value of a JSON text, or null for an absent or unreadable one. Reports tell only the text's
@@ -10,8 +12,7 @@ export function safeParseJSON<Value = unknown>(text: string | null | undefined):
   try {
     return JSON.parse(text) as Value
   } catch {
-    domainServices.trackGoogleAnalyticsEvent('JSON parse error', { input: text.length })
-    reportError(new Error(`unreadable JSON of ${text.length} characters`), 'JSON parse error')
+    reportError(new Error(`unreadable JSON of ${text.length} characters`), JSON_ERROR)
     return null
   }
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, onTestFinished } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { recentErrors } from '#/platform/diagnostics'
 import { dangerouslyStartOfDayUTC } from './dates'
 import { ALL_ROUTINE_TIMES, RoutineRecordStatus } from './enums'
@@ -8,7 +8,6 @@ import { Routine } from './routines/routine'
 import { RoutineRecord } from './routines/routine-record'
 import { RoutineRecordTemplate } from './routines/routine-record-template'
 import { RoutineVariant } from './routines/routine-variant'
-import { domainServices, provideDomainServices } from './services'
 import { sampleRecord, sampleRoutine, sampleVersion, snapshot } from './testing/samples'
 import { describeInTimeZones, localDay } from './testing/time-zones'
 import { numericOrNull, text, texts, yesOrNo } from './typed-fields'
@@ -116,11 +115,6 @@ it('old and odd documents are read with their defaults', () => {
 })
 
 it('one damaged record is reported and left out, and no report quotes its text', () => {
-  const sent: unknown[] = []
-  const { trackGoogleAnalyticsEvent } = domainServices
-  onTestFinished(() => provideDomainServices({ trackGoogleAnalyticsEvent }))
-  provideDomainServices({ trackGoogleAnalyticsEvent: (_, data) => sent.push(data) })
-
   const sound = sampleRoutine()
   const snapshots = [
     snapshot('missing', undefined),
@@ -135,6 +129,8 @@ it('one damaged record is reported and left out, and no report quotes its text',
 
   const undated = JSON.stringify({ ...JSON.parse(sound.serialize()), createdAt: null })
   expect(readCachedRecords(Routine, ['my diary', undated, sound.serialize()])).toEqual([sound])
-  expect(sent).toEqual([{ input: 8 }])
+  expect(recentErrors.map(({ error }) => error.message)).toContain(
+    'unreadable JSON of 8 characters',
+  )
   expect(recentErrors.some(({ error }) => error.message.includes('diary'))).toBe(false)
 })

@@ -9,7 +9,6 @@ export interface DomainServices {
   paletteColor(name: string): string
   lightPaletteColor(name: string): string
   isLightTheme(): boolean
-  trackGoogleAnalyticsEvent(name: string, data: Record<string, unknown>): void
 }
 
 export const domainServices: DomainServices = {
@@ -17,7 +16,6 @@ export const domainServices: DomainServices = {
   paletteColor: name => name,
   lightPaletteColor: name => name,
   isLightTheme: () => true,
-  trackGoogleAnalyticsEvent: () => {},
 }
 
 export const provideDomainServices = (services: Partial<DomainServices>): void => {

@@ -1,8 +1,10 @@
+import { JSON_ERROR } from '#/domain/json'
 import { ads } from '#/platform/ads'
 import { crashReporting, type DatadogConfiguration, datadog } from '#/platform/analytics-clients'
 import { inBackground } from '#/platform/background'
 import { addErrorSink, reportError } from '#/platform/diagnostics'
 import { settings } from '#/platform/settings'
+import { trackGoogleAnalyticsEvent } from '#/services/analytics'
 
 const monitoring: DatadogConfiguration = {
   clientToken: settings.keys.datadogToken,
@@ -33,6 +35,8 @@ export function startOutsideServices(): void {
   addErrorSink(({ error, label }) => {
     datadog.error(error.message, error.stack ?? '').catch(() => {})
     crashReporting.record(error, label).catch(() => {})
+    if (label === JSON_ERROR)
+      trackGoogleAnalyticsEvent({ eventName: label, data: { input: error.message } })
   })
   void startAds()
 }

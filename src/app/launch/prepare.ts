@@ -11,7 +11,6 @@ import { changeLanguage, t, translate } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import { watchRoom } from '#/platform/storage-room'
-import { trackGoogleAnalyticsEvent } from '#/services/analytics'
 import { showModal, toast } from '#/services/modality'
 import { RouteName } from '#/services/routes'
 import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
@@ -43,7 +42,6 @@ export async function prepare(): Promise<void> {
     paletteColor: colorOf(colors),
     lightPaletteColor: colorOf(LIGHT_COLORS),
     isLightTheme: () => isLightTheme,
-    trackGoogleAnalyticsEvent: (eventName, data) => trackGoogleAnalyticsEvent({ eventName, data }),
   })
   watchRoom(spareCacheKeys, () =>
     showModal(

@@ -1,6 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { domainServices, provideDomainServices } from '#/domain/services'
 import { sampleRecord } from '#/domain/testing/samples'
 import { localDay } from '#/domain/testing/time-zones'
 import { pickSuggestedRecord, wordImminentLight } from './imminent-light'
@@ -39,9 +38,6 @@ test.each([
   { light: green, variant: 1, reachedCount: 12, wording: 'GREEN_OTHERS_CONTENT' },
   { light: green, variant: 4, wording: 'GREEN_SUGGESTION_CONTENT' },
 ])('variant $variant for $light says $wording', facts => {
-  const { t } = domainServices
-  onTestFinished(() => provideDomainServices({ t }))
-  provideDomainServices({ t: (key, values) => `${key} ${Object.values(values!)}` })
   const { light, variant, joined, reachedCount = null, wording } = facts
   const nudge = {
     nickname: 'Kim',
@@ -49,7 +45,8 @@ test.each([
     reachedCount,
     validRecords: [record(1, success), record(2, empty)],
   }
-  expect(wordImminentLight(light, variant, nudge, date).content).toBe(
-    `NUDGE_${wording} Kim,${reachedCount ?? 0},No. 2`,
-  )
+  expect(wordImminentLight(light, variant, nudge, date)).toMatchObject({
+    content: `NUDGE_${wording}`,
+    values: { nickname: 'Kim', count: reachedCount ?? 0, title: 'No. 2' },
+  })
 })

@@ -2,7 +2,6 @@
 import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
-import { domainServices } from '#/domain/services'
 import { TrafficLightColor } from './traffic-light'
 
 /** The keys of title and content. */
@@ -64,7 +63,7 @@ export function pickSuggestedRecord(records: readonly RoutineRecord[]): RoutineR
   return open.find(record => orderOf(record) > orderOf(anchor)) ?? open.at(-1) ?? null
 }
 
-/** In the language of the app, and so of the person who is nudged. */
+/** The keys of title and content, and the values that they are filled with. */
 export function wordImminentLight(
   light: TrafficLightColor.green | TrafficLightColor.yellow,
   variant: number,
@@ -75,7 +74,7 @@ export function wordImminentLight(
     validRecords: readonly RoutineRecord[]
   },
   now = new Date(),
-): { title: string; content: string } {
+): { title: string; content: string; values: Record<string, string | number> } {
   const isGreen = light === TrafficLightColor.green
   const { nickname, reachedCount } = nudge
   const suggestedTitle = pickSuggestedRecord(nudge.validRecords)?.title ?? null
@@ -87,6 +86,5 @@ export function wordImminentLight(
       suggestedTitle,
     }) ?? (isGreen ? greenDefault : yellowDefault)
   const values = { nickname, count: reachedCount ?? 0, title: suggestedTitle ?? '' }
-  const write = (key: string) => domainServices.t(key, values)
-  return { title: write(title), content: write(content) }
+  return { title, content, values }
 }

@@ -9,6 +9,7 @@ import {
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { Notification, NotificationType } from '#/domain/people/notifications'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { translate } from '#/localization/translation'
 
 async function countReached(light: TrafficLightColor): Promise<number | null> {
   const today = await core.globalStatistics.getByDate(startOfDay(new Date()))
@@ -24,15 +25,18 @@ export async function sendImminentLightNotification(
 ): Promise<void> {
   const variant = Math.floor(Math.random() * WORDING_COUNT)
   const reachedCount = variant === REACHED_COUNT_WORDING ? await countReached(light) : null
+  const { title, content, values } = wordImminentLight(light, variant, {
+    nickname,
+    userCreatedAt: createdAt,
+    reachedCount,
+    validRecords,
+  })
   const now = new Date()
   await core.notification.create(
     new Notification({
-      ...wordImminentLight(light, variant, {
-        nickname,
-        userCreatedAt: createdAt,
-        reachedCount,
-        validRecords,
-      }),
+      // In the language of the app, and so of the person who is nudged.
+      title: translate(title, values),
+      content: translate(content, values),
       to: userUid,
       from: null,
       // The cloud pushes it only while the light is still to come.
