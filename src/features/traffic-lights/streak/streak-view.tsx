@@ -1,3 +1,4 @@
+import { useAtomValue } from 'jotai'
 import { StyleSheet, View } from 'react-native'
 import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/lights/traffic-light'
 import { t } from '#/localization/translation'
@@ -5,8 +6,12 @@ import { useAppSelector } from '#/store/hooks'
 import { gray50, gray70, gray100, routineGreen60 } from '#/ui/colors'
 import { RichText } from '#/ui/rich-text'
 import { Body16Regular, Heading26Bold } from '#/ui/text-presets'
+import { windowHeightAtom } from '#/ui/window-size'
 import { Fire } from './fire'
 import { type MarkPhase, WeekRow } from './week-row'
+
+/** Below it the usual gaps would push the last line out of sight. */
+const LOW = 600
 
 interface StreakViewProps {
   streak: number
@@ -20,10 +25,11 @@ export function StreakView({ streak, text, phaseOf }: StreakViewProps) {
   const ratio = useAppSelector(
     ({ user }) => user.profile?.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   )
+  const gap = useAtomValue(windowHeightAtom) < LOW ? 12 : 24
   const isBurning = streak > 0
   const countColor = isBurning ? routineGreen60 : gray50
   return (
-    <View style={styles.view}>
+    <View style={[styles.view, { gap }]}>
       <Fire isBurning={isBurning} />
       <Heading26Bold role="heading" aria-level={1} color={gray100} textAlign="center">
         <RichText
@@ -45,4 +51,4 @@ export function StreakView({ streak, text, phaseOf }: StreakViewProps) {
   )
 }
 
-const styles = StyleSheet.create({ view: { alignSelf: 'stretch', alignItems: 'center', gap: 24 } })
+const styles = StyleSheet.create({ view: { alignSelf: 'stretch', alignItems: 'center' } })
