@@ -56,6 +56,10 @@ async function findLink(userUid: string): Promise<ProviderLink | undefined> {
   return docs[0] && readLink(docs[0])
 }
 
+/** By a mail, or by the provider that its person comes through. */
+export const isAddressProven = async ({ uid, email, emailVerified }: UserRecord) =>
+  emailVerified || (await findLink(uid))?.email === email
+
 /** The cloud lists only the providers that it knows itself. */
 async function findProviderIds(account: UserRecord): Promise<string[]> {
   const link = await findLink(account.uid)

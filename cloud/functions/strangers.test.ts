@@ -136,6 +136,15 @@ const reactionOf = (ben: Person, mia: Person) => ({
   ...{ isRead: false, silent: false, visible: false },
 })
 
+/** By the link of a mail. */
+async function setNewPassword({ auth }: Pick<Person, 'auth'>, email: string): Promise<void> {
+  await sendPasswordResetEmail(auth, email)
+  const { localCloud, projectId } = cloud
+  const mails = `http://127.0.0.1:${localCloud.services}/emulator/v1/projects/${projectId}/oobCodes`
+  const { oobCodes } = await (await fetch(mails)).json()
+  await confirmPasswordReset(auth, oobCodes.at(-1).oobCode, 'hers123')
+}
+
 /** What Ben tries with Mia, who has a phone and no wish to hear of him. */
 const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
   async 'learns how secret days felt'(ben, mia) {
@@ -337,7 +346,7 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
 
   async 'hears her reminders once she has taken back the account that he made with her address'() {
     const email = 'taken@example.com'
-    const { functions, ...settings } = cloud
+    const { functions } = cloud
     const [his, hers] = [await signUp(cloud, email), await joinCloud(cloud)]
     await owner.doc(`users/${his.uid}`).set({ userUid: his.uid, nickname: 'Mia', ...times() })
     const register = async ({ auth, database }: typeof hers, token: string) => {
@@ -356,11 +365,7 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(await ring()).toEqual(['his'])
 
     setClock(new Date(Date.now() + 60_000).toISOString())
-    await sendPasswordResetEmail(hers.auth, email)
-    const { projectId, localCloud } = settings
-    const mails = `http://127.0.0.1:${localCloud.services}/emulator/v1/projects/${projectId}/oobCodes`
-    const { oobCodes } = await (await fetch(mails)).json()
-    await confirmPasswordReset(hers.auth, oobCodes.at(-1).oobCode, 'hers123')
+    await setNewPassword(hers, email)
     expect(await ring()).toEqual([])
     // His token is still good for an hour.
     await register(his, 'his-tablet')
@@ -369,6 +374,23 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(await ring()).toEqual(['hers'])
     const later = { userUid: his.uid, isActive: true, signedInAt: Date.now() / 1000 }
     await expect(setDoc(doc(his.database, 'push_tokens/his-watch'), later)).rejects.toThrow()
+    await Promise.all([his.leave(), hers.leave()])
+  },
+
+  async 'keeps her out of the app for good with an account in her name'(ben) {
+    const email = 'hers@example.com'
+    const his = await signUp(cloud, email)
+    await his.call('deleteUser')
+    await cloud.functions.settled()
+    const hers = await signUp(cloud, email)
+    expect(hers.uid).not.toBe(his.uid)
+
+    // What she has confirmed, by a mailed password, still tells her later that she has left.
+    await setNewPassword(hers, email)
+    await signInWithEmailAndPassword(hers.auth, email, 'hers123')
+    await hers.call('deleteUser')
+    await cloud.functions.settled()
+    expect(await ben.call('checkAuthenticationDisabled', { email })).toEqual({ disabled: true })
     await Promise.all([his.leave(), hers.leave()])
   },
 

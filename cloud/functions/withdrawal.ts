@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { onDocumentCreated } from 'firebase-functions/v2/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { mapAtOnce } from './at-once'
@@ -7,6 +8,7 @@ import { deletePictures } from './pictures'
 import { deletePresence } from './presence'
 import { deleteFound, deleteTree, userAt } from './records'
 import { accounts, database } from './setup'
+import { isAddressProven } from './sign-in'
 
 /** A token is good for an hour, whatever becomes of its account. */
 const SESSION_OUTLASTS = 70 * 60_000
@@ -43,8 +45,16 @@ async function deleteAllOf(uid: string): Promise<void> {
 
 /**
  * Nothing of a person stays but the account, disabled: by it the sign-in screens recognise somebody
- * who left. The session lasts until the app has signed out.
+ * who left. An address that nobody has proven may be somebody else's, so it is given up.
  */
+async function disableAccount(uid: string): Promise<void> {
+  const account = await accounts.getUser(uid)
+  const mustGiveUp = account.email && !(await isAddressProven(account))
+  const email = mustGiveUp ? `${randomUUID()}@withdrawn.invalid` : undefined
+  await accounts.updateUser(uid, { disabled: true, displayName: null, photoURL: null, email })
+}
+
+/** The session lasts until the app has signed out. */
 export const deleteUser = ownCall(noInput, async uid => {
   await withdrawals.doc(uid).set({ createdAt: new Date() })
 })
@@ -53,10 +63,7 @@ export const deleteUser = ownCall(noInput, async uid => {
 export const carryOutWithdrawal = onDocumentCreated(
   { document: 'withdrawals/{uid}', retry: true },
   async ({ params: { uid } }) => {
-    await Promise.all([
-      accounts.updateUser(uid, { disabled: true, displayName: null, photoURL: null }),
-      deleteAllOf(uid),
-    ])
+    await Promise.all([disableAccount(uid), deleteAllOf(uid)])
   },
 )
 
