@@ -238,7 +238,7 @@ test('a count challenge whose last success came offline ends, also after a resta
   tick(id)
   await restart()
   await goOnline()
-  await expect.poll(() => store.getState().routine.isOpenChallengeRoutineCompleteModal).toBe(true)
+  await expect.poll(() => store.getState().routine.completedChallenge).not.toBeNull()
   await expect
     .poll(() => stored(`routines/${id}`))
     .toMatchObject({ successCount: 1, finishDate: expect.anything() })

@@ -1,13 +1,10 @@
 import { getDefaultStore } from 'jotai'
 import { preloadScreens } from '#/app/route-screen'
-import { LIGHT_COLORS, type Palette } from '#/assets/palettes'
-import { colors, isLightTheme } from '#/assets/theme'
-import { provideDomainServices } from '#/domain/services'
 import { waitAtMost } from '#/domain/wait'
 import { languageAtom } from '#/localization/atoms'
 import { reloadTranslationResources } from '#/localization/downloaded-translations'
 import { getSettledLanguage } from '#/localization/language-choice'
-import { changeLanguage, t, translate } from '#/localization/translation'
+import { changeLanguage, t } from '#/localization/translation'
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import { watchRoom } from '#/platform/storage-room'
@@ -20,8 +17,6 @@ import { store } from '#/store/store'
 
 /** A stalled network must not hold the splash: texts may also come later. */
 const LONGEST_WAIT = 5_000
-
-const colorOf = (palette: Palette) => (name: string) => palette[name as keyof Palette] ?? name
 
 async function prepareTexts(): Promise<void> {
   try {
@@ -37,12 +32,6 @@ async function prepareTexts(): Promise<void> {
 
 /** What must stand before the first screen is drawn: texts, and the last known state. */
 export async function prepare(): Promise<void> {
-  provideDomainServices({
-    t: translate,
-    paletteColor: colorOf(colors),
-    lightPaletteColor: colorOf(LIGHT_COLORS),
-    isLightTheme: () => isLightTheme,
-  })
   watchRoom(spareCacheKeys, () =>
     showModal(
       toast({

@@ -1,7 +1,8 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { RecordValues } from '#/domain/record'
-import type { ChallengeRoutineCompleteModalContent } from '#/domain/routines/challenge'
+import type { ChallengeResult } from '#/domain/routines/challenge'
 import type { Routine } from '#/domain/routines/routine'
+import type { RoutineRecord } from '#/domain/routines/routine-record'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import type { RoutineSettings } from '#/domain/routines/routine-settings'
 import type { RoutineVariant } from '#/domain/routines/routine-variant'
@@ -25,11 +26,11 @@ export interface CreateRoutinePayload extends RoutineSettings, NewRoutine {
   order: number
 }
 
-type Challenge = 'routine' | 'record' | 'routineRecordTemplate'
-
-/** While no dialog is asked for there is no challenge. */
-type ChallengePayload = Omit<ChallengeRoutineCompleteModalContent, Challenge> & {
-  [Name in Challenge]: ChallengeRoutineCompleteModalContent[Name] | null
+export interface CompletedChallenge {
+  routine: Routine
+  record: RoutineRecord
+  result: ChallengeResult
+  successCount: number
 }
 
 interface RoutineState {
@@ -37,28 +38,15 @@ interface RoutineState {
   deletedIds: string[]
   routines: Routine[]
   routinesStatus: StateStatus
-  isOpenChallengeRoutineCompleteModal: boolean
-  challengeRoutineCompleteModalPayload: ChallengePayload
-}
-
-const noChallengeContent: ChallengePayload = {
-  title: '',
-  icon: '',
-  subTitle: '',
-  contents: '',
-  buttonLabel: '',
-  rate: 0,
-  routine: null,
-  record: null,
-  routineRecordTemplate: null,
+  /** Until its dialog is closed. */
+  completedChallenge: CompletedChallenge | null
 }
 
 const initialState: RoutineState = {
   deletedIds: [],
   routines: [],
   routinesStatus: StateStatus.Empty,
-  isOpenChallengeRoutineCompleteModal: false,
-  challengeRoutineCompleteModalPayload: noChallengeContent,
+  completedChallenge: null,
 }
 
 const routine = createSlice({
@@ -101,16 +89,11 @@ const routine = createSlice({
       routine: Routine
       routineRecordTemplate: RoutineRecordTemplate
     }>(),
-    challengeRoutineCompleteModalOpened(
-      state,
-      { payload }: PayloadAction<ChallengeRoutineCompleteModalContent>,
-    ) {
-      state.isOpenChallengeRoutineCompleteModal = true
-      state.challengeRoutineCompleteModalPayload = payload
+    challengeRoutineCompleteModalOpened(state, { payload }: PayloadAction<CompletedChallenge>) {
+      state.completedChallenge = payload
     },
     challengeRoutineCompleteModalClosed(state) {
-      state.isOpenChallengeRoutineCompleteModal = false
-      state.challengeRoutineCompleteModalPayload = noChallengeContent
+      state.completedChallenge = null
     },
   },
 })

@@ -4,10 +4,7 @@ import { isUnreachable, untilCloudAnswers } from '#/data/answers'
 import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
-import {
-  getChallengeFinishDate,
-  requestShowChallengeRoutineCompleteModal,
-} from '#/domain/routines/challenge'
+import { getChallengeFinishDate, getChallengeResult } from '#/domain/routines/challenge'
 import type { Routine } from '#/domain/routines/routine'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
@@ -94,14 +91,13 @@ function* followChallenge(record: RoutineRecord) {
     selectedDate: record.date,
   })
   if (!routineRecordTemplate) return
-  const content = requestShowChallengeRoutineCompleteModal({
-    routine,
-    record,
-    routineRecordTemplate,
-    // Offline the goal can be passed between two counts.
-    successCount: ending.finishDate ? (routine.goalCount ?? 0) : successCount,
-  })
-  if (content) yield* put(challengeRoutineCompleteModalOpened(content))
+  // Offline the goal can be passed between two counts.
+  const reached = ending.finishDate ? (routine.goalCount ?? 0) : successCount
+  const result = getChallengeResult(routine, record, routineRecordTemplate, reached)
+  if (result)
+    yield* put(
+      challengeRoutineCompleteModalOpened({ routine, record, result, successCount: reached }),
+    )
 }
 
 const recordToCount = createAction<RoutineRecord>('routine/challengeRecordToCount')

@@ -238,14 +238,8 @@ test('the last success of a count challenge ends it and is celebrated, until it 
     )
 
   await expect
-    .poll(() => store.getState().routine)
-    .toMatchObject({
-      isOpenChallengeRoutineCompleteModal: true,
-      challengeRoutineCompleteModalPayload: {
-        rate: 1,
-        routine: { finishDate: addDays(today, 1) },
-      },
-    })
+    .poll(() => store.getState().routine.completedChallenge)
+    .toMatchObject({ successCount: 2, routine: { finishDate: addDays(today, 1) } })
   const find = () => routinesOf(store).find(({ id }) => id === challenge.id)
   expect(find()).toMatchObject({ successCount: 2, finishDate: addDays(today, 1) })
   expect(recordOf(store, challenge.id).status).toBe(success)

@@ -1,12 +1,17 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
+import type { ChallengeResult } from '#/domain/routines/challenge'
 import { formatNicknameWithTemplate } from '#/domain/texts'
+import { t, translate } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { useAppSelector, useAppStore } from '#/store/hooks'
-import { challengeRoutineCompleteModalClosed } from '#/store/slices/routine'
+import { useAppDispatch, useAppSelector } from '#/store/hooks'
+import {
+  type CompletedChallenge,
+  challengeRoutineCompleteModalClosed,
+} from '#/store/slices/routine'
 import { oliveGreen100, opacityGray20 } from '#/ui/colors'
 import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Body16Regular, CustomText, FontWeight } from '#/ui/text-presets'
@@ -16,19 +21,35 @@ const ENTRY_KEY = 'ChallengeRoutineCompleteModal'
 /** From this share of successes on, the icon sparkles. */
 const GREAT = 0.8
 
+const icons: Record<ChallengeResult, string> = {
+  COUNT_1: '🎉',
+  PERIOD_1: '🎉',
+  PERIOD_2: '👍',
+  PERIOD_3: '✅',
+}
+
 function describeSuccess(rate: number): string {
   if (rate === 1) return '100%'
   return rate >= GREAT ? '80%' : '완료'
 }
 
-function ChallengeRoutineCompleteModal() {
-  const { dispatch, getState } = useAppStore()
+function ChallengeRoutineCompleteModal({
+  routine,
+  record,
+  result,
+  successCount,
+}: CompletedChallenge) {
+  const dispatch = useAppDispatch()
   const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
-  // Closing empties the store before the modal has left the screen.
-  const [payload] = useState(() => getState().routine.challengeRoutineCompleteModalPayload)
-  const { title, icon, subTitle, contents, buttonLabel, rate, ...challenge } = payload
-  const { routine, record } = challenge
-  const Routine = { 'Routine Variant': routine?.variant }
+  const rate = successCount / (routine.goalCount ?? 0)
+  // Keys such as CHALLENGE_COUNT_ACHIEVE_MODAL_TITLE_1 and CHALLENGE_PERIOD_ACHIEVE_MODAL_SUBTITLE_3.
+  const [kind, number] = result.split('_')
+  const write = (part: string) =>
+    translate(`CHALLENGE_${kind}_ACHIEVE_MODAL_${part}_${number}`, {
+      n: result === 'PERIOD_2' ? Math.round(100 * rate) : successCount,
+    })
+  const subTitle = write('SUBTITLE')
+  const Routine = { 'Routine Variant': routine.variant }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it shows
   useEffect(() => {
@@ -44,15 +65,14 @@ function ChallengeRoutineCompleteModal() {
   }
   const showResult = () => {
     close()
-    if (routine && record)
-      navigateTo(RouteName.RoutineStatistics, { routineId: routine.id, date: record.date })
+    navigateTo(RouteName.RoutineStatistics, { routineId: routine.id, date: record.date })
     trackEvent({
       eventName: EventNames.press_challenge_complete_modal_close,
       data: { ...Routine, successType: subTitle },
     })
   }
 
-  const picture = <CustomText fontSize={100}>{icon}</CustomText>
+  const picture = <CustomText fontSize={100}>{icons[result]}</CustomText>
   return (
     <BaseModal overlayColor={opacityGray20} onRequestClose={close}>
       <DialogCloseButton size={24} onPress={close} />
@@ -64,7 +84,7 @@ function ChallengeRoutineCompleteModal() {
           color={oliveGreen100}
           textAlign="center"
         >
-          {title}
+          {write('TITLE')}
         </CustomText>
         {rate >= GREAT ? <Twinkles>{picture}</Twinkles> : picture}
         <View style={styles.texts}>
@@ -77,21 +97,21 @@ function ChallengeRoutineCompleteModal() {
             {subTitle}
           </CustomText>
           <Body16Regular textAlign="center">
-            {formatNicknameWithTemplate(contents, nickname)}
+            {formatNicknameWithTemplate(write('CONTENTS'), nickname)}
           </Body16Regular>
         </View>
       </View>
-      <BottomButton label={buttonLabel} onPress={showResult} />
+      <BottomButton label={t('CHALLENGE_NAVIGATE_TO_RESULT_SCREEN_BUTTON')} onPress={showResult} />
     </BaseModal>
   )
 }
 
 /** Celebrates a challenge that has just been completed. */
 export function useChallengeRoutineCompleteModal(): void {
-  const isWanted = useAppSelector(({ routine }) => routine.isOpenChallengeRoutineCompleteModal)
+  const completed = useAppSelector(({ routine }) => routine.completedChallenge)
   useEffect(() => {
-    if (isWanted) openStartUpModal(ENTRY_KEY, <ChallengeRoutineCompleteModal />)
-  }, [isWanted])
+    if (completed) openStartUpModal(ENTRY_KEY, <ChallengeRoutineCompleteModal {...completed} />)
+  }, [completed])
 }
 
 const styles = StyleSheet.create({

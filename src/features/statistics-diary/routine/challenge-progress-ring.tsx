@@ -2,10 +2,25 @@ import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedProps, useSharedValue, withTiming } from 'react-native-reanimated'
 import Svg, { Path } from 'react-native-svg'
-import { type Resources, resourceRef } from '#/assets/resources'
-import { getChallengeStaticsContentsByProgress } from '#/domain/routines/challenge'
-import { t, translate } from '#/localization/translation'
-import { gray5, gray70, gray80, gray90, lightRed30, oliveGreen50, oliveGreen60 } from '#/ui/colors'
+import { resourceRef } from '#/assets/resources'
+import { isChallengeFinished } from '#/domain/routines/challenge'
+import { t } from '#/localization/translation'
+import {
+  gray5,
+  gray70,
+  gray80,
+  gray90,
+  highlightColor1,
+  highlightColor5,
+  isLightTheme,
+  LIGHT_COLORS,
+  lightBlue50,
+  lightGreen10,
+  lightRed30,
+  oliveGreen50,
+  oliveGreen60,
+  oliveGreen100,
+} from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
 import {
@@ -16,6 +31,7 @@ import {
   Title14Bold,
 } from '#/ui/text-presets'
 import { Text } from '#/ui/typography'
+import { describeProgress } from './challenge-progress'
 
 const SIZE = 212
 const STROKE = 12
@@ -54,6 +70,12 @@ function Ring({ ratio }: { ratio: number }) {
   )
 }
 
+const commentColors = {
+  CONTINUE: [isLightTheme ? highlightColor1 : LIGHT_COLORS.lightRed10, LIGHT_COLORS.lightRed50],
+  SUCCESS: [lightGreen10, oliveGreen100],
+  COMPLETE: [highlightColor5, lightBlue50],
+}
+
 const Legend = ({ color, label, count }: { color: string; label: string; count: number }) => (
   <View style={styles.legend}>
     <View style={[styles.dot, { backgroundColor: color }]} />
@@ -62,18 +84,29 @@ const Legend = ({ color, label, count }: { color: string; label: string; count: 
   </View>
 )
 
-export function ChallengeProgressRing(
-  challenge: Parameters<typeof getChallengeStaticsContentsByProgress>[0],
-) {
-  const { successCount, goalCount } = challenge
+export function ChallengeProgressRing({
+  nickname,
+  goalCount,
+  successCount,
+  ...challenge
+}: Parameters<typeof isChallengeFinished>[0] & {
+  nickname: string
+  goalCount: number
+  successCount: number
+}) {
   const ratio = goalCount > 0 ? successCount / goalCount : 0
-  const contents = getChallengeStaticsContentsByProgress(challenge)
-  const { name, width, height, raisedBy } = contents.pelkoImage
+  const { isGreat, title, status, mascot, comment } = describeProgress(
+    isChallengeFinished(challenge),
+    ratio,
+  )
+  const { name, width, height, raisedBy } = mascot
+  const [background, color] = commentColors[comment]
+  const n = isGreat ? Math.round(100 * ratio) : successCount
   const pictures = resourceRef.current
   return (
     <View style={styles.challenge}>
       <View style={styles.stage}>
-        {ratio >= 0.8 && (
+        {isGreat && (
           <Image
             source={pictures.leftLargeTwinkleImage}
             contentFit="contain"
@@ -83,18 +116,16 @@ export function ChallengeProgressRing(
         <View>
           <Ring ratio={ratio} />
           <View style={styles.centre}>
-            <Text style={styles.status}>{contents.status}</Text>
+            <Text style={styles.status}>{status}</Text>
             <Heading36Bold color={gray90}>{successCount}</Heading36Bold>
-            <View
-              style={[styles.chip, { backgroundColor: contents.progressCommentBackgroundColor }]}
-            >
-              <Detail13Bold color={contents.progressCommentTextColor}>
-                {contents.progressComment}
+            <View style={[styles.chip, { backgroundColor: background }]}>
+              <Detail13Bold color={color}>
+                {t(`CHALLENGE_ROUTINE_PROGRESS_COMMENT_${comment}`)}
               </Detail13Bold>
             </View>
           </View>
         </View>
-        {ratio >= 0.8 && (
+        {isGreat && (
           <Image
             source={pictures.rightLargeTwinkleImage}
             contentFit="contain"
@@ -108,10 +139,10 @@ export function ChallengeProgressRing(
       </View>
       <View style={styles.words}>
         <Body15Regular color={gray80} textAlign="center">
-          <RichText text={translate(contents.textLabel.key, contents.textLabel.values)} />
+          <RichText text={t(title, { nickname, n })} />
         </Body15Regular>
         <Image
-          source={pictures[name as keyof Resources]}
+          source={pictures[name]}
           contentFit="contain"
           style={[styles.mascot, { width, height, top: -raisedBy }]}
         />
