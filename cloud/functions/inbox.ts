@@ -18,14 +18,16 @@ import { findProfile, updateStored } from './records'
  */
 const MOST_MESSAGES = 30
 
+/** `event` is the news of the entry, which can come twice. The entry's id is its sender's word. */
 async function findWelcomeSender(
-  { id, from }: Notification,
+  event: string,
+  { from }: Notification,
   receiver: UserProfile,
 ): Promise<UserProfile | null> {
   const sender = await findProfile(from ?? '')
   if (!sender || (await hasBlocked(receiver.userUid, sender.userUid))) return null
   const rateLimit = rateLimitOf(sender.userUid, `reactions_${receiver.userUid}`)
-  return (await spend(rateLimit, { purpose: id, most: MOST_MESSAGES })) ? sender : null
+  return (await spend(rateLimit, { purpose: event, most: MOST_MESSAGES })) ? sender : null
 }
 
 /**
@@ -33,12 +35,13 @@ async function findWelcomeSender(
  * wrote. Without a welcome sender there is none.
  */
 async function deliverReaction(
+  event: string,
   stored: DocumentReference,
   entry: Notification,
   receiver: UserProfile,
   arrivedAt: Date,
 ): Promise<Notification | null> {
-  const sender = await findWelcomeSender(entry, receiver)
+  const sender = await findWelcomeSender(event, entry, receiver)
   if (!sender) {
     await stored.delete()
     return null
@@ -57,7 +60,7 @@ async function deliverReaction(
 /** New entries of an inbox, the hidden ones too, also reach the phone. */
 export const pushNotification = onDocumentCreated(
   { document: 'notifications/{id}', retry: true },
-  async ({ data, time }) => {
+  async ({ id: event, data, time }) => {
     if (!data) return
     // Anybody can send an unreadable one, and trying again would not help.
     const [stored] = readRecords(Notification, [data], 'The inbox reads')
@@ -65,10 +68,13 @@ export const pushNotification = onDocumentCreated(
     if (!receiver) return
     const entry =
       stored.type === NotificationType.Reaction
-        ? await deliverReaction(data.ref, stored, receiver, new Date(time))
+        ? await deliverReaction(event, data.ref, stored, receiver, new Date(time))
         : stored
     if (!entry || entry.silent) return
-    if (entry.type === NotificationType.InviteFriend && !(await findWelcomeSender(entry, receiver)))
+    if (
+      entry.type === NotificationType.InviteFriend &&
+      !(await findWelcomeSender(event, entry, receiver))
+    )
       return
     if (
       entry.type === NotificationType.Alert &&

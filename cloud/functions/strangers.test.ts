@@ -6,7 +6,16 @@ import {
   signInWithEmailAndPassword,
   updateProfile,
 } from 'firebase/auth'
-import { collection, doc, getDoc, getDocs, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
+import {
+  collection,
+  deleteDoc,
+  doc,
+  getDoc,
+  getDocs,
+  setDoc,
+  updateDoc,
+  writeBatch,
+} from 'firebase/firestore'
 import {
   connectStorageEmulator,
   getDownloadURL,
@@ -537,6 +546,19 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     await cloud.functions.settled()
     expect(await inboxOf(mia)).toHaveLength(31)
     expect(cloud.messages).toHaveLength(30)
+
+    // Without him his messages are gone, and the last one that was heard could come anew.
+    const profile = await ben.profile()
+    const heard = (await inboxOf(mia)).map(({ id }) => id)
+    await deleteDoc(doc(ben.database, ben.path))
+    await cloud.functions.settled()
+    expect(await inboxOf(mia)).toEqual([])
+    await owner.doc(ben.path).set(profile)
+    for (const id of heard) {
+      await setDoc(doc(ben.database, 'notifications', id), reactionOf(ben, mia))
+      await cloud.functions.settled()
+    }
+    expect(cloud.messages).toHaveLength(30)
   },
 
   async 'silences her phone for her friends'(ben, mia) {
@@ -574,6 +596,7 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
 test.each(Object.keys(attempts))('nobody %s', async attempt => {
   const [mia, ben] = [await settleDown({}, { nickname: 'Mia' }), await settleDown()]
   await owner.doc(`push_tokens/${mia.uid}`).set({ userUid: mia.uid, isActive: true })
+  await cloud.functions.settled()
   cloud.messages.length = 0
   await attempts[attempt]!(ben, mia)
   await Promise.all([mia.leave(), ben.leave()])
