@@ -1,6 +1,7 @@
 import { pickFields } from '#/domain/changes'
 import { withEdits } from '#/domain/last-edits'
-import { mergeTexts, type TextEdit } from '#/domain/merge-texts'
+import { mergeMemo } from '#/domain/memo-fields'
+import type { TextEdit } from '#/domain/merge-texts'
 import type { StoredValues } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-edits'
@@ -18,7 +19,8 @@ const changeMemos = <Item extends SecretRecord>(item: Item, edits: MemoEdit[]): 
   const names = new Set(edits.flatMap(({ memos }) => Object.keys(memos)))
   const merged = [...names].map(name => [
     name,
-    mergeTexts(
+    mergeMemo(
+      name,
       texts[name] ?? '',
       edits.flatMap(({ memos }) => (memos[name] ? [memos[name]] : [])),
     ),

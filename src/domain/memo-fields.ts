@@ -1,5 +1,5 @@
 import { applyChanges, changedFields } from './changes'
-import { mergeTexts } from './merge-texts'
+import { mergeTexts, type TextEdit } from './merge-texts'
 import type { StoredValues } from './record'
 import { isTimeStampRoutine, isTrackRoutine, type RoutineVariant } from './routines/routine-variant'
 
@@ -8,6 +8,10 @@ export const TODO_MEMOS = ['shortMemo', 'longMemo', 'retrospect']
 /** What a person writes of a routine's day; other short memos are what the routine measures. */
 export const getMemoFields = (variant: RoutineVariant | null | undefined): string[] =>
   isTrackRoutine(variant) || isTimeStampRoutine(variant) ? ['longMemo'] : ['shortMemo', 'longMemo']
+
+/** A stored memo with the edits of one device. */
+export const mergeMemo = (name: string, stored: string, edits: readonly TextEdit[]): string =>
+  mergeTexts(stored, edits, name === 'shortMemo')
 
 interface WithMemos {
   data(): StoredValues
@@ -28,6 +32,6 @@ export function applyWithMemos<Item extends WithMemos>(
   ]
   const memos = changedFields(before, after)
     .filter(name => memoFields.includes(name))
-    .map(name => [name, mergeTexts(held[name] ?? '', [[old[name] ?? '', next[name] ?? '']])])
+    .map(name => [name, mergeMemo(name, held[name] ?? '', [[old[name] ?? '', next[name] ?? '']])])
   return applyChanges(current, before, after).copyWith(Object.fromEntries(memos))
 }

@@ -33,3 +33,12 @@ test.each<[string, stored: string, edits: TextEdit[], expected: string]>([
 ])('%s: all that was left to stand does, once', (_name, stored, edits, expected) => {
   expect(mergeTexts(stored, edits)).toBe(expected)
 })
+
+test.each<[string, stored: string, edit: TextEdit, expected: string]>([
+  ['another one', 'early', ['', 'later'], 'early / later'],
+  ['the same one', '5 km', ['3 km', '6 km'], '5 km / 6 km'],
+  ['one of two', 'early / later', ['early / later', 'early / late'], 'early / late'],
+  ['one of two, typed on elsewhere', 'early! / later', ['early / later', 'early'], 'early!'],
+])('in a field of one line: %s', (_name, stored, edit, expected) => {
+  expect(mergeTexts(stored, [edit], true)).toBe(expected)
+})

@@ -3,12 +3,15 @@ import { diffIndices, LCS } from 'node-diff3'
 /** A text as the person found it, and as they left it. */
 export type TextEdit = readonly [before: string, after: string]
 
-const linesOf = (text: string): string[] => (text === '' ? [] : text.split('\n'))
+/** What stands between two texts where both stay; a field of one line would swallow a break. */
+const separatorOf = (isOneLine: boolean): string => (isOneLine ? ' / ' : '\n')
 
 /** Brings one edit into a text that somebody else may have changed as well, line by line. */
-function merge(stored: string, [before, after]: TextEdit): string {
+function merge(stored: string, [before, after]: TextEdit, separator: string): string {
   if (stored === after) return stored
-  const [theirs, old, mine] = [stored, before, after].map(linesOf) as [string[], string[], string[]]
+  const [theirs, old, mine] = [stored, before, after].map(text =>
+    text === '' ? [] : text.split(separator),
+  ) as [string[], string[], string[]]
   // Where the old text had each stored line; nowhere, if somebody else wrote it.
   const lines = theirs.map(line => ({ line, place: -1 }))
   for (let match = LCS(theirs, old); match.chain; match = match.chain)
@@ -24,7 +27,7 @@ function merge(stored: string, [before, after]: TextEdit): string {
     const left = lines.splice(index).filter(line => !isReplaced(line))
     lines.push(...written.map(line => ({ line, place: -1 })), ...left)
   }
-  return lines.map(({ line }) => line).join('\n')
+  return lines.map(({ line }) => line).join(separator)
 }
 
 /** An edit that goes on from the one before is one with it: what was corrected was never to stay. */
@@ -42,5 +45,5 @@ function joinSuccessive(edits: readonly TextEdit[]): TextEdit[] {
  * A stored text with the edits of one device. What another device has written meanwhile stays, and
  * stands first where both have changed a line.
  */
-export const mergeTexts = (stored: string, edits: readonly TextEdit[]): string =>
-  joinSuccessive(edits).reduce(merge, stored)
+export const mergeTexts = (stored: string, edits: readonly TextEdit[], isOneLine = false): string =>
+  joinSuccessive(edits).reduce((text, edit) => merge(text, edit, separatorOf(isOneLine)), stored)

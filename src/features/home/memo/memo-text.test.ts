@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { MemoType } from '#/domain/enums'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
-import { acceptText, isNumber } from './memo-text'
+import { acceptText, isNumber, longestMemo } from './memo-text'
 
 const { Weight, StepCount, Basic } = RoutineVariant
 
@@ -20,6 +20,15 @@ test.each([
 ])('the short memo of a %s routine turns %j into %j', (routineVariant, text, expected) => {
   const row = { variant: HomeTableItemVariant.Routine, routineVariant }
   expect(acceptText(row, MemoType.Short, 'before', text)).toBe(expected)
+})
+
+test('a text that two devices have made too long can get shorter, but not longer', () => {
+  const row = { variant: HomeTableItemVariant.Routine, routineVariant: Basic }
+  const typeOver = (text: string) => acceptText(row, MemoType.Short, 'early / later', text)
+  expect(typeOver('early / late')).toBe('early / late')
+  expect(typeOver('early / later!')).toBe('early / later')
+  expect(longestMemo(MemoType.Short, 'early / later')).toBe(13)
+  expect(longestMemo(MemoType.Short, 'ear')).toBe(5)
 })
 
 test('only numbers are recorded as numbers', () => {

@@ -3,9 +3,13 @@ import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-tabl
 import { isNumericTrackRoutine, RoutineVariant } from '#/domain/routines/routine-variant'
 import { getByte } from '#/ui/numbers'
 
-export const MAX_LENGTH: Record<MemoType, number> = { [MemoType.Short]: 5, [MemoType.Long]: 500 }
+const MAX_LENGTH: Record<MemoType, number> = { [MemoType.Short]: 5, [MemoType.Long]: 500 }
 /** What the record cell has room for: three Korean syllables, or five Latin letters. */
 const MAX_SHORT_BYTES = 7
+
+/** Where the field ends. What two devices have written together may be longer, and get shorter. */
+export const longestMemo = (type: MemoType, held: string): number =>
+  Math.max(MAX_LENGTH[type], held.length)
 
 type Row = Pick<HomeTableItemInfo, 'variant' | 'routineVariant'>
 
@@ -26,5 +30,5 @@ export function acceptText(row: Row, type: MemoType, previous: string, text: str
       return text.replace(/[^\d.,-]/g, '').replace(',', '.')
     if (text.trim() !== '' && !isNumber(text)) return previous
   }
-  return getByte(text) > MAX_SHORT_BYTES ? previous : text
+  return getByte(text) > Math.max(MAX_SHORT_BYTES, getByte(previous)) ? previous : text
 }

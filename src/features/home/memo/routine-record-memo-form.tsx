@@ -16,7 +16,7 @@ import { HorizontalLine, HorizontalSpacer } from '#/ui/layout'
 import { Pressable } from '#/ui/pressable'
 import { Touchable } from '#/ui/touchable'
 import { Headline4, Headline5 } from '#/ui/typography'
-import { MAX_LENGTH } from './memo-text'
+import { longestMemo } from './memo-text'
 import { useRoutineRecordMemo } from './use-routine-record-memo'
 
 const pictures = {
@@ -75,7 +75,7 @@ const ShortMemo = ({
       blurOnSubmit={false}
       autoFocus={autoFocus}
       disabled={readOnly}
-      maxLength={MAX_LENGTH[type]}
+      maxLength={longestMemo(type, inputValue)}
       keyboardType={isNumeric ? 'numeric' : 'default'}
       returnKeyType="done"
       placeholder={t(
@@ -118,7 +118,7 @@ const LongMemo = ({
         onChangeText={changeInput}
         autoFocus={autoFocus}
         disabled={readOnly}
-        maxLength={MAX_LENGTH[type]}
+        maxLength={longestMemo(type, inputValue)}
         placeholder={t('ROUTINE_RECORD_MEMO_FORM_LONG_MEMO_PLACEHOLDER')}
         color={gray80}
         fontSize={15}
