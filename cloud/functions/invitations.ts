@@ -32,13 +32,16 @@ export const incrementInviteeCountVer2 = ownCall(
       if (!host!.exists) return false
       const invitee = clipProfile(UserProfile.from(guest!))
       const inviter = clipProfile(UserProfile.from(host!))
-      // Who is blocked does not learn of it.
-      if (await hasBlocked(inviterUserUid, uid)) return true
-      await addToCounter(transaction, inviterUserUid, StatisticsName.inviteeCount)
+      // Anybody can name anybody. A private account hears of nobody, and who is blocked does not notice.
+      const isWelcome = !inviter.isPrivate && !(await hasBlocked(inviterUserUid, uid))
+      if (isWelcome) {
+        await addToCounter(transaction, inviterUserUid, StatisticsName.inviteeCount)
+        transaction.update(host!.ref, { inviteeCount: FieldValue.increment(1) })
+      }
       transaction.set(accepted, { inviterUserUid, createdAt: new Date() })
-      transaction.update(host!.ref, { inviteeCount: FieldValue.increment(1) })
       for (const message of writeInvitationMessages(invitee, inviter))
-        transaction.create(database.collection('notifications').doc(), message.data())
+        if (isWelcome || message.to === uid)
+          transaction.create(database.collection('notifications').doc(), message.data())
       return true
     })
   },

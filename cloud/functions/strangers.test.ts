@@ -139,6 +139,14 @@ type Person = Awaited<ReturnType<typeof settleDown>>
 const inboxOf = async ({ uid }: Person) =>
   (await owner.collection('notifications').where('to', '==', uid).get()).docs
 
+/** Answers with what the inviter hears of it. */
+async function nameInviter(invitee: Person, inviter: Person) {
+  const invitation = { inviteeUserUid: invitee.uid, inviterUserUid: inviter.uid }
+  expect(await invitee.call('incrementInviteeCountVer2', invitation)).toBe(true)
+  await cloud.functions.settled()
+  return inboxOf(inviter)
+}
+
 const reactionOf = (ben: Person, mia: Person) => ({
   ...times(),
   ...{ type: 'reaction', from: ben.uid, to: mia.uid, content: '👏', title: 'Ben' },
@@ -223,10 +231,14 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(await mia.call('leaveOutBlockers', met)).toEqual(met.userUids)
 
     await setDoc(doc(ben.database, 'notifications/unheard'), reactionOf(ben, mia))
-    const invitation = { inviteeUserUid: ben.uid, inviterUserUid: mia.uid }
-    await ben.call('incrementInviteeCountVer2', invitation)
-    await cloud.functions.settled()
-    expect(await inboxOf(mia)).toEqual([])
+    expect(await nameInviter(ben, mia)).toEqual([])
+    expect((await inboxOf(ben)).map(entry => entry.get('from'))).toEqual([mia.uid])
+  },
+
+  async 'writes to a private account by naming it as his inviter'(ben, mia) {
+    await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
+    expect(await nameInviter(ben, mia)).toEqual([])
+    expect((await mia.profile()).inviteeCount).toBe(0)
   },
 
   async 'speaks in the name of the app'(ben, mia) {
@@ -246,12 +258,7 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     await owner.doc(ben.path).update({ nickname })
     await updateDoc(doc(ben.database, ben.path), { introduction: 'Hello' })
 
-    await ben.call('incrementInviteeCountVer2', {
-      inviteeUserUid: ben.uid,
-      inviterUserUid: mia.uid,
-    })
-    await cloud.functions.settled()
-    expect((await inboxOf(mia)).map(entry => entry.get('from'))).toEqual([ben.uid])
+    expect((await nameInviter(ben, mia)).map(entry => entry.get('from'))).toEqual([ben.uid])
     expect(cloud.messages.map(({ notification }) => notification!.title)).toEqual([
       nickname.slice(0, 40),
     ])
@@ -539,12 +546,7 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(await inboxOf(mia)).toHaveLength(30)
     expect(cloud.messages).toHaveLength(30)
     // The news that he has accepted her invitation is one more.
-    await ben.call('incrementInviteeCountVer2', {
-      inviteeUserUid: ben.uid,
-      inviterUserUid: mia.uid,
-    })
-    await cloud.functions.settled()
-    expect(await inboxOf(mia)).toHaveLength(31)
+    expect(await nameInviter(ben, mia)).toHaveLength(31)
     expect(cloud.messages).toHaveLength(30)
 
     // Without him his messages are gone, and the last one that was heard could come anew.
