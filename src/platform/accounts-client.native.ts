@@ -16,12 +16,14 @@ export {
   onAuthStateChanged,
   onIdTokenChanged,
   reauthenticateWithCredential,
+  reload,
   sendPasswordResetEmail,
   signInAnonymously,
   signInWithCredential,
   signInWithCustomToken,
   signInWithEmailAndPassword,
   signOut,
+  unlink,
   updatePassword,
 } from '@react-native-firebase/auth'
 

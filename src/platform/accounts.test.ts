@@ -8,12 +8,14 @@ const { createApp } = createRequire(import.meta.url)(
 ) as { createApp(project: string): Promise<RequestListener> }
 
 let server: Server
+let address: string
 let accounts: typeof import('./accounts')
 
 beforeAll(async () => {
   server = createServer(await createApp('accounts-test'))
   await new Promise<void>(done => server.listen(0, '127.0.0.1', done))
   const { port } = server.address() as AddressInfo
+  address = `http://127.0.0.1:${port}/identitytoolkit.googleapis.com`
   process.env.EXPO_PUBLIC_LOCAL_CLOUD = JSON.stringify({ host: '127.0.0.1', services: port })
   accounts = await import('./accounts')
 })
@@ -59,4 +61,31 @@ test('failures carry the texts that screens compare', async () => {
     ],
   ]
   for (const [act, message] of failures) await expect(act()).rejects.toThrow(message)
+})
+
+test('a new password locks out whoever has linked a sign-in of their own', async () => {
+  const { credentials, currentUser } = accounts
+  const tokenOf = (name: string) =>
+    JSON.stringify({ sub: name, email: `${name}@b.co`, email_verified: true })
+  const { user } = await accounts.createUserWithEmailAndPassword('mia@b.co', 'secret1')
+  await accounts.linkWithCredential(credentials.apple(tokenOf('mia'), 'nonce'))
+  // On another device, so that this one has not heard of it.
+  const link = {
+    idToken: await user.getIdToken(),
+    postBody: `providerId=google.com&id_token=${encodeURIComponent(tokenOf('ben'))}`,
+    requestUri: 'http://localhost',
+    returnSecureToken: true,
+  }
+  const linked = await fetch(`${address}/v1/accounts:signInWithIdp?key=local`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(link),
+  })
+  expect(await linked.json()).toMatchObject({ localId: user.uid })
+
+  await accounts.updatePassword('secret2')
+  await accounts.signInWithCredential(credentials.google(tokenOf('ben')))
+  expect(currentUser()?.uid).not.toBe(user.uid)
+  await accounts.signInWithCredential(credentials.apple(tokenOf('mia'), 'nonce'))
+  expect(currentUser()?.uid).toBe(user.uid)
 })

@@ -130,6 +130,16 @@ export async function linkWithCredential(credential: AuthCredential): Promise<Si
   return linked && credential.providerId !== 'password' ? linked : signInAgain(user, credential)
 }
 
+/**
+ * Somebody else who could get in may have linked a way of their own. Only whoever its provider knows
+ * by the account's address keeps it, as after a new password by mail.
+ */
+async function unlinkOthers(user: User): Promise<void> {
+  await client.reload(user)
+  for (const { providerId, email } of user.providerData)
+    if (email !== user.email) await client.unlink(user, providerId)
+}
+
 export async function updatePassword(password: string): Promise<void> {
   const user = requireUser()
   await described(client.updatePassword(user, password))
@@ -137,6 +147,7 @@ export async function updatePassword(password: string): Promise<void> {
   // The password is changed, whatever becomes of this.
   const again = signInAgain(user, credentials.email(user.email, password))
   await again.catch(error => reportError(error, 'updatePassword'))
+  await described(unlinkOthers(user))
 }
 
 /** In seconds since 1970, as the cloud's rules know it. */
