@@ -1,31 +1,18 @@
-import { addDays, firstDay, startOfDay } from '#/domain/dates'
+import { addDays, startOfDay } from '#/domain/dates'
 import { TodoTime } from '#/domain/home-table/todo'
-import { RoutineVariant } from '#/domain/routines/routine-variant'
-import { sampleVersion } from '#/domain/testing/samples'
 import { uuid } from '#/platform/uuid'
+import { makeRoutine } from '#/store/make-routine'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 import type { CreateRoutineGroupOwnerPayload } from '#/store/slices/routine-group-owner'
 import type { CreateTodoPayload } from '#/store/slices/todo'
 
 export const today = startOfDay(new Date())
 
-export function newRoutine(
+export const newRoutine = (
   userUid: string,
   changes: Partial<CreateRoutinePayload> = {},
-): CreateRoutinePayload {
-  return {
-    ...sampleVersion(),
-    id: uuid(),
-    userUid,
-    routineVariant: RoutineVariant.Basic,
-    startDate: addDays(today, -30),
-    finishDate: null,
-    goalCount: null,
-    successCount: null,
-    recurrenceStartedAt: firstDay(),
-    ...changes,
-  }
-}
+): CreateRoutinePayload =>
+  makeRoutine({ userUid, title: 'Drink water', startDate: addDays(today, -30), ...changes })
 
 export const newGroup = (userUid: string, title: string): CreateRoutineGroupOwnerPayload => ({
   id: uuid(),

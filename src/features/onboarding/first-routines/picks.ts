@@ -1,15 +1,12 @@
 /** The rules of picking routines. Two rows with the same title are the same routine. */
 import type { CounselOnboardingRoutine as Row } from '#/assets/suggestions/counsel'
-import { firstDay, startOfDay } from '#/domain/dates'
-import { parseRoutineTime, RecurrenceFrequency } from '#/domain/enums'
-import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
-import { Routine } from '#/domain/routines/routine'
+import { parseRoutineTime } from '#/domain/enums'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { parseRoutineVariant, RoutineVariant } from '#/domain/routines/routine-variant'
+import { makeRoutine } from '#/store/make-routine'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 
 const TIMES = ['morning', 'day', 'night']
-const EVERY_DAY: RecurrenceDay[] = ['MO', 'TU', 'WE', 'TH', 'FR', 'SA', 'SU']
 
 export const holds = (rows: readonly { title: string }[], { title }: Row): boolean =>
   rows.some(row => row.title === title)
@@ -38,32 +35,22 @@ export const toFirstRoutines = (
   userUid: string,
   now: Date,
 ): CreateRoutinePayload[] =>
-  byOrder(picked).map(row => ({
-    id: Routine.generateId(),
-    userUid,
-    routineVariant:
-      row.variant === 'weekly' ? RoutineVariant.Basic : parseRoutineVariant(row.variant),
-    title: row.title,
-    occasion: row.occasion,
-    reason: '',
-    icon: row.emoji || DEFAULT_ICON,
-    category: [row.category_title],
-    time: [parseRoutineTime(row.time)],
-    order: Number(row.order),
-    isAlarmEnabled: row.isAlarmEnabled,
-    alarmTime: row.alarmTime || null,
-    isSoundAlarm: false,
-    highlightColor: null,
-    isSecret: false,
-    recurrenceFrequency: RecurrenceFrequency.Weekly,
-    recurrenceInterval: 1,
-    recurrenceDay: EVERY_DAY,
-    recurrenceTimes: row.variant === 'weekly' ? 2 : null,
-    recurrenceMonthDay: [],
-    recurrenceMonth: [],
-    recurrenceStartedAt: firstDay(),
-    startDate: startOfDay(now),
-    finishDate: null,
-    goalCount: null,
-    successCount: null,
-  }))
+  byOrder(picked).map(row =>
+    makeRoutine(
+      {
+        userUid,
+        routineVariant:
+          row.variant === 'weekly' ? RoutineVariant.Basic : parseRoutineVariant(row.variant),
+        title: row.title,
+        occasion: row.occasion,
+        icon: row.emoji || DEFAULT_ICON,
+        category: [row.category_title],
+        time: [parseRoutineTime(row.time)],
+        order: Number(row.order),
+        isAlarmEnabled: row.isAlarmEnabled,
+        alarmTime: row.alarmTime || null,
+        recurrenceTimes: row.variant === 'weekly' ? 2 : null,
+      },
+      now,
+    ),
+  )

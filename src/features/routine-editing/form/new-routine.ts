@@ -1,6 +1,6 @@
-import { Routine } from '#/domain/routines/routine'
 import { getFinishDate } from '#/domain/routines/routine-form'
 import { getSettings, type RoutineFormState } from '#/domain/routines/routine-settings'
+import { makeRoutine } from '#/store/make-routine'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 import type { RoutineFormValues } from './values'
 
@@ -9,15 +9,12 @@ export const getNewRoutine = (
   userUid: string,
   values: RoutineFormValues,
   choices: RoutineFormState,
-): CreateRoutinePayload => ({
-  ...getSettings(values, choices),
-  id: Routine.generateId(),
-  userUid,
-  routineVariant: values.variant,
-  startDate: values.startDate,
-  recurrenceStartedAt: values.startDate,
-  finishDate: getFinishDate(values.finishDate, values.variant),
-  goalCount: null,
-  successCount: null,
-  order: Date.now(),
-})
+): CreateRoutinePayload =>
+  makeRoutine({
+    ...getSettings(values, choices),
+    userUid,
+    routineVariant: values.variant,
+    startDate: values.startDate,
+    recurrenceStartedAt: values.startDate,
+    finishDate: getFinishDate(values.finishDate, values.variant),
+  })

@@ -1,7 +1,8 @@
 import { getDefaultStore } from 'jotai'
 import { useRef, useState } from 'react'
 import { core } from '#/data/core'
-import type { OrganizeItemInfo } from '#/domain/home-table/organize-item'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import { getPlannedSeconds } from '#/domain/routines/group-run'
 import { Routine } from '#/domain/routines/routine'
 import { isNameless, replaceIconInTitle } from '#/domain/routines/routine-form'
@@ -21,8 +22,8 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { notifyNetworkFailure } from '#/services/network-failure'
 import { useAppStore } from '#/store/hooks'
+import { makeRoutine } from '#/store/make-routine'
 import type { RootState } from '#/store/reducers'
-import { getNewHabit, toMember } from './new-habit'
 
 const atoms = getDefaultStore()
 
@@ -70,14 +71,20 @@ export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => 
   const isSaving = useRef(false)
 
   const queueNew = (): OrganizeItemInfo => {
-    const payload = getNewHabit({ id, userUid, title, icon, ...getSchedule(choices) })
+    const payload = makeRoutine({ id, userUid, title, icon, ...getSchedule(choices) })
     atoms.set(deferredCreateRoutinePayloadsAtom, payloads => put(payloads, payload))
     if (!item)
       trackEvent({
         eventName: EventNames.save_new_routine_group_habit,
         data: { timeFilter: choices.timeFilter },
       })
-    return toMember(payload)
+    return new OrganizeItemInfo({
+      ...payload,
+      variant: HomeTableItemVariant.Routine,
+      isFutureItem: false,
+      isInGroup: true,
+      createdAt: new Date(),
+    })
   }
 
   const queueEdit = async (): Promise<OrganizeItemInfo | undefined> => {
