@@ -68,6 +68,12 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     ['c', 'a', 'b'],
   ],
   [
+    'and its members move where it was moved to, but for those that are gone or in another one',
+    ['b', ['h', 'x', 'c'], 'd', 'new', 'a'],
+    arrange([['g', 'b', 'c', 'd', 'e'], 'a'], ['a', ['g', 'b', 'c', 'd', 'e']]),
+    [['h', 'x', 'c'], 'new', 'a', 'b', 'd'],
+  ],
+  [
     'what has got its place already keeps it',
     ['a', 'new', 'c'],
     arrange(['a'], ['a', 'c']),

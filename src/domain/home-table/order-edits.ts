@@ -94,11 +94,20 @@ function findReplaced(old: readonly string[], next: readonly string[], group: re
   return old.find((id, index) => group.includes(id) && countOthers(old.slice(0, index)) === place)
 }
 
+interface Arrangement {
+  before: Entries
+  after: Entries
+}
+
+const listMoved = ({ before, after }: Arrangement, groupId?: string): string[] =>
+  findMoved(namesIn(before, groupId), namesIn(after, groupId))
+
 /** Moves within one list what the person has moved there, or brought in. */
 function arrangeList(
   entries: Entries,
-  { before, after }: { before: Entries; after: Entries },
+  { before, after }: Arrangement,
   groupId?: string,
+  touched = listMoved({ before, after }, groupId),
 ): Entries {
   const stored = namesIn(entries, groupId)
   const old = namesIn(before, groupId)
@@ -110,7 +119,7 @@ function arrangeList(
     if (known.includes(id)) return present.includes(id)
     return groupId !== undefined || !present.includes(id)
   }
-  const moved = findMoved(old, next).filter(isStillTheirs)
+  const moved = next.filter(id => touched.includes(id) && isStillTheirs(id))
   return moved.reduce<Entries>((list, id) => {
     const neighbours = next.slice(0, next.indexOf(id))
     if (groupId !== undefined)
@@ -127,13 +136,20 @@ function arrangeList(
   }, entries)
 }
 
+const groupsIn = (entries: Entries): string[] => entries.filter(Array.isArray).map(nameOf)
+
 /** Everything else stays where it is stored. */
-function arrange(stored: Entries, change: { before: Entries; after: Entries }): OrderedEntry[] {
-  const groupIds = change.after.filter(Array.isArray).map(nameOf)
-  const entries = groupIds.reduce<Entries>(
-    // Somebody may have ended the group meanwhile.
-    (list, id) => (findGroup(list, id) ? arrangeList(list, change, id) : list),
-    arrangeList(stored, change),
+function arrange(stored: Entries, change: Arrangement): OrderedEntry[] {
+  // Of a group that somebody has ended meanwhile, the members go where it or they were moved to.
+  const ended = groupsIn(change.before).filter(id => !findGroup(stored, id))
+  const moved = [undefined, ...ended]
+    .flatMap(groupId => listMoved(change, groupId))
+    .flatMap(id => (ended.includes(id) ? namesIn(change.after, id) : [id]))
+  const open = (entries: Entries) => ended.reduce(ungroup, entries)
+  const opened = { before: open(change.before), after: open(change.after) }
+  const entries = groupsIn(opened.after).reduce<Entries>(
+    (list, id) => arrangeList(list, opened, id),
+    arrangeList(stored, opened, undefined, moved),
   )
   return [...entries]
 }
