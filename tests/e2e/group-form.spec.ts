@@ -95,6 +95,10 @@ test('an edit renames one member and removes another, and changes nothing else',
 
   await button('Good morning, menu').click()
   await page.getByText('Edit', { exact: true }).click()
+  await page.getByRole('switch', { name: /Timer/ }).click()
+  await button('Back').click()
+  await button('Cancel').click()
+  await page.getByRole('switch', { name: /Timer/ }).click()
   await button('Remove 🧘 Stretch').click()
   await button('Add Habit').click()
   await button('Add Existing Habit').click()
