@@ -1,7 +1,6 @@
 import { onDocumentWritten } from 'firebase-functions/v2/firestore'
 import { asText } from '#/domain/typed-fields'
 import { dropFromLists } from './curated-people'
-import { claimPicture } from './pictures'
 import { deleteFound } from './records'
 import { claimSearchId } from './search-ids'
 import { database } from './setup'
@@ -18,8 +17,6 @@ export const followProfile = onDocumentWritten(
     }
     if (after.get('isPrivate') === true && before.get('isPrivate') !== true)
       await dropFromLists(uid)
-    if (after.get('profileImage') !== before.get('profileImage'))
-      await claimPicture(uid, after.get('profileImage'))
     if (after.get('searchname') !== before.get('searchname'))
       await claimSearchId(uid, asText(before.get('searchname')))
   },

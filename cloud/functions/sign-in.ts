@@ -7,6 +7,7 @@ import { getLineAuthEmail, SignInProvider } from '#/domain/people/sign-in'
 import { asDate } from '#/domain/record'
 import { type Caller, openCall, ownCall } from './calls'
 import { accountId, email, fields, noInput, oneOf, orNull, text } from './input'
+import { deletePictures } from './pictures'
 import { type ProvenProvider, provePerson } from './provider-proof'
 import { callerAt, spend } from './rate-limits'
 import { deleteFound, userAt } from './records'
@@ -75,7 +76,7 @@ async function findProviderIds(account: UserRecord): Promise<string[]> {
 async function discardIfUnfinished(uid: string): Promise<boolean> {
   const [account, profile] = await Promise.all([orNobody(accounts.getUser(uid)), userAt(uid).get()])
   if (account?.disabled || profile.exists) return false
-  await deleteFound(links.where('userUid', '==', uid))
+  await Promise.all([deletePictures(uid), deleteFound(links.where('userUid', '==', uid))])
   await accounts.deleteUser(uid).catch(nullOn('auth/user-not-found'))
   return true
 }

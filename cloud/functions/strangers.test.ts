@@ -18,6 +18,7 @@ import {
 } from 'firebase/firestore'
 import {
   connectStorageEmulator,
+  type FirebaseStorage,
   getDownloadURL,
   getStorage,
   ref,
@@ -26,6 +27,7 @@ import {
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { Language } from '#/domain/language'
+import { picturePlaces } from '#/domain/people/picture-address'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { setClock } from '#cloud/local/clock'
 import { storeDocuments } from '#cloud/local/database'
@@ -160,6 +162,12 @@ async function setNewPassword({ auth }: Pick<Person, 'auth'>, email: string): Pr
   const mails = `http://127.0.0.1:${localCloud.services}/emulator/v1/projects/${projectId}/oobCodes`
   const { oobCodes } = await (await fetch(mails)).json()
   await confirmPasswordReset(auth, oobCodes.at(-1).oobCode, 'hers123')
+}
+
+function openFiles({ auth }: Pick<Person, 'auth'>): FirebaseStorage {
+  const files = getStorage(auth.app, 'gs://local')
+  connectStorageEmulator(files, cloud.localCloud.host, cloud.localCloud.services)
+  return files
 }
 
 /** What Ben tries with Mia, who has a phone and no wish to hear of him. */
@@ -431,6 +439,34 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     for (const address of tracking) expect([address, await show(address)]).toEqual([address, false])
   },
 
+  async 'fills our storage, or changes her picture'(ben, mia) {
+    const files = openFiles(ben)
+    const tryUpload = (name: string, size = 1) =>
+      uploadBytes(ref(files, name), new Uint8Array(size), { contentType: 'image/png' }).then(
+        () => true,
+        () => false,
+      )
+    const [first, second] = picturePlaces(ben.uid)
+    expect(await Promise.all([first, second, first].map(name => tryUpload(name)))).not.toContain(
+      false,
+    )
+    const others = [
+      picturePlaces(mia.uid)[0],
+      `media/${ben.uid}/2_profile-image`,
+      'media/1_profile-image',
+    ]
+    expect(await Promise.all(others.map(name => tryUpload(name)))).not.toContain(true)
+    expect(await tryUpload(first, 200_000)).toBe(false)
+
+    const unshown = await getDownloadURL(ref(files, second))
+    expect((await fetch(unshown)).status).toBe(200)
+    await expect(getDownloadURL(ref(openFiles(mia), second))).rejects.toThrow('storage/')
+    expect((await fetch(unshown.replace(/&token=.*/, ''))).status).toBe(403)
+    await ben.call('deleteUser')
+    await cloud.functions.settled()
+    expect((await fetch(unshown)).status).toBe(404)
+  },
+
   async 'collects addresses by guessing'(ben) {
     const guess = (name: string) => ben.call('getUserByEmail', { email: `${name}@example.com` })
     await guess('first')
@@ -674,21 +710,14 @@ test('what cannot be an id is refused as such', async () => {
 test('who leaves takes everything of their own along, and nothing of others', async () => {
   const [mia, ben] = [await settleDown(), await settleDown()]
   const { host, services } = cloud.localCloud
-  const showPicture = async (person: typeof mia, time: number) => {
-    const files = getStorage(person.auth.app, 'gs://local')
-    if (time % 10 === 0) connectStorageEmulator(files, host, services)
-    const picture = ref(files, `media/${time}_profile-image`)
+  const showPicture = async (person: typeof mia, place: 0 | 1) => {
+    const picture = ref(openFiles(person), picturePlaces(person.uid)[place])
     await uploadBytes(picture, new Uint8Array([1]), { contentType: 'image/png' })
     const profileImage = await getDownloadURL(picture)
     await updateDoc(doc(person.database, person.path), { profileImage })
-    await cloud.functions.settled()
     return profileImage
   }
-  const pictures = [
-    await showPicture(mia, 10),
-    await showPicture(mia, 11),
-    await showPicture(ben, 20),
-  ]
+  const pictures = [await showPicture(mia, 0), await showPicture(mia, 1), await showPicture(ben, 0)]
   await updateDoc(doc(mia.database, mia.path), { profileImage: pictures[2] })
   await mia.call('incrementInviteeCountVer2', { inviteeUserUid: mia.uid, inviterUserUid: ben.uid })
   await updateProfile(mia.auth.currentUser!, { displayName: 'Mia' })

@@ -1,12 +1,14 @@
 /** Pictures that people upload, under the same rules as `cloud/storage.rules`. */
+import { randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { type Request, type Response, Router } from 'express'
+import { picturePlaces } from '#/domain/people/picture-address'
+import { readCaller } from './documents/callers'
 import { createUploads, uploadBodies } from './uploads'
 
-const allowedName = /^media\/\d+_profile-image$/
 const allowedType = /^image\/(png|jpeg|gif|webp|heic)$/
-const LARGEST_PICTURE = 5 * 1024 * 1024
+const LARGEST_PICTURE = 100 * 1024
 
 /** Without a folder the pictures end with the process. */
 function openStore(folder?: string) {
@@ -40,10 +42,9 @@ export function createFiles(project: string, folder?: string): Router {
     const { name, type: contentType, uid, content } = file
     const isAllowed =
       uid &&
-      allowedName.test(name) &&
+      picturePlaces(uid).includes(name) &&
       allowedType.test(contentType) &&
-      content.length <= LARGEST_PICTURE &&
-      !read(name)
+      content.length <= LARGEST_PICTURE
     if (!isAllowed) return refuse(response, 403, 'Permission denied.')
 
     const now = new Date().toISOString()
@@ -54,7 +55,7 @@ export function createFiles(project: string, folder?: string): Router {
       size: String(content.length),
       timeCreated: now,
       updated: now,
-      downloadTokens: 'open',
+      downloadTokens: randomUUID(),
     }
     write(name, content)
     write(`${name}.json`, Buffer.from(JSON.stringify(description)))
@@ -64,17 +65,21 @@ export function createFiles(project: string, folder?: string): Router {
   const router = Router()
   // An iPhone names the file in the path, too, and puts its pieces there.
   router.route('/v0/b/:bucket/o{/:name}').post(uploadBodies, upload).put(uploadBodies, upload)
-  router.get('{/v0}/b/:bucket/o/:name', (request, response) => {
-    const { name } = request.params
-    const description = allowedName.test(name) && read(`${name}.json`)
-    if (!description) return refuse(response, 404, 'Not found.')
-    if (request.query.alt !== 'media') response.type('json').send(description)
-    else response.type(JSON.parse(String(description)).contentType).send(read(name))
+  router.get('{/v0}/b/:bucket/o/:name', ({ params: { name }, query, headers }, response) => {
+    const stored = read(`${name}.json`)
+    if (!stored) return refuse(response, 404, 'Not found.')
+    const description = JSON.parse(String(stored))
+    const { uid } = readCaller(headers.authorization, project)
+    const isOwner = uid && picturePlaces(uid).includes(name)
+    if (!isOwner && query.token !== description.downloadTokens)
+      return refuse(response, 403, 'Permission denied.')
+    if (query.alt !== 'media') response.json(description)
+    else response.type(description.contentType).send(read(name))
   })
   // The server library's address. It shows no token here, but neither does it come from a page.
   router.delete('/b/:bucket/o/:name', ({ params: { name }, headers }, response) => {
     if (headers.origin) return refuse(response, 403, 'Permission denied.')
-    if (!allowedName.test(name) || !read(name)) return refuse(response, 404, 'Not found.')
+    if (!read(name)) return refuse(response, 404, 'Not found.')
     for (const part of [`${name}.json`, name]) remove(part)
     response.status(204).end()
   })

@@ -18,6 +18,7 @@ import {
 } from 'firebase/storage'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { WebSocket } from 'ws'
+import { picturePlaces } from '#/domain/people/picture-address'
 import { openDatabase } from './database'
 import { type RunningCloud, startLocalCloud } from './main'
 import { signUp } from './testing'
@@ -97,21 +98,23 @@ test('a query that would lack its index when hosted fails here', async () => {
   await leave()
 })
 
-test('a picture is kept under its name once and for all', async () => {
+test('a picture is kept until its person uploads the next one', async () => {
   const mia = await signUp(cloud)
   const files = getStorage(mia.auth.app, 'gs://local')
   connectStorageEmulator(files, cloud.localCloud.host, cloud.localCloud.services)
-  const picture = fileAt(files, 'media/1_profile-image')
+  const [first, second] = picturePlaces(mia.uid)
+  const picture = fileAt(files, first)
   const content = new Uint8Array([13, 10, 45, 45, 0, 255])
-  const upload = () => uploadBytes(picture, content, { contentType: 'image/png' })
-  await upload()
-  const answer = await fetch(await getDownloadURL(picture))
+  const upload = async (content: Uint8Array) => {
+    await uploadBytes(picture, content, { contentType: 'image/png' })
+    return getDownloadURL(picture)
+  }
+  const former = await upload(new Uint8Array([1]))
+  const answer = await fetch(await upload(content))
   expect(answer.headers.get('content-type')).toBe('image/png')
   expect(new Uint8Array(await answer.arrayBuffer())).toEqual(content)
-  await expect(upload()).rejects.toThrow('storage/unauthorized')
-  const page = uploadBytes(fileAt(files, 'media/2_profile-image'), content, {
-    contentType: 'text/html',
-  })
+  expect((await fetch(former)).status).toBe(403)
+  const page = uploadBytes(fileAt(files, second), content, { contentType: 'text/html' })
   await expect(page).rejects.toThrow('storage/unauthorized')
 })
 
@@ -122,7 +125,7 @@ test('a phone announces a picture and sends it in pieces, some of them twice', a
   const command = (text: string) => ({ 'X-Goog-Upload-Command': text })
 
   async function begin(headers: Record<string, string>) {
-    const name = encodeURIComponent('media/3_profile-image')
+    const name = encodeURIComponent(picturePlaces(mia.uid)[0])
     const answer = await fetch(`${folder}/${name}?uploadType=resumable&name=${name}`, {
       method: 'POST',
       headers: { ...headers, ...command('start'), 'content-type': 'application/json' },
@@ -149,8 +152,10 @@ test('a phone announces a picture and sends it in pieces, some of them twice', a
   expect(state.headers.get('X-Goog-Upload-Size-Received')).toBe('2')
   const end = await send('upload, finalize', 2, [3])
   expect(end.headers.get('X-Goog-Upload-Status')).toBe('final')
-  const { name, size } = await end.json()
+  const { name, size, downloadTokens } = await end.json()
   expect(size).toBe('3')
-  const picture = await fetch(`${folder}/${encodeURIComponent(name)}?alt=media`)
+  const picture = await fetch(
+    `${folder}/${encodeURIComponent(name)}?alt=media&token=${downloadTokens}`,
+  )
   expect(new Uint8Array(await picture.arrayBuffer())).toEqual(new Uint8Array([1, 2, 3]))
 })

@@ -1,11 +1,14 @@
+import { picturePlaces } from '#/domain/people/picture-address'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { getDownloadUrl, uploadFile } from '#/platform/files'
 import { reported } from './calls'
 
 /** Apart from `core`, so that only the profile's editor loads the client for files. */
 export const mediaRepository = {
-  /** Answers with the picture's address. The rules refuse a name that is taken. */
-  async uploadMedia(uri: string): Promise<string> {
-    const name = `media/${Date.now()}_profile-image`
+  /** Answers with the picture's address. The one that the stored profile shows stays. */
+  async uploadMedia(uri: string, { userUid, profileImage }: UserProfile): Promise<string> {
+    const [first, second] = picturePlaces(userUid)
+    const name = profileImage.includes(encodeURIComponent(first)) ? second : first
     await reported('MediaRepository.uploadMedia', uploadFile(uri, name))
     return getDownloadUrl(name)
   },

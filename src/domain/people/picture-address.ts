@@ -26,3 +26,12 @@ const isWhole = (pattern: string) => (address: string) => new RegExp(`^${pattern
 
 export const isProvidersPicture = isWhole(ofProvider)
 export const isStoredPicture = isWhole(ofStorage)
+
+/**
+ * Where a person's own pictures lie: the one that their profile shows, and the next one, until it is
+ * saved. So nobody keeps more than two.
+ */
+export const picturePlaces = (userUid: string): [string, string] => [
+  `media/${userUid}/0_profile-image`,
+  `media/${userUid}/1_profile-image`,
+]

@@ -25,7 +25,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
   const selectedJob = useAppSelector(({ user }) => user.selectedJob)
   const { values, bind, searchname, ...form } = useProfileForm(profile)
   const setPhoto = bind('profileImage').onChangeText
-  const { isUploading, upload } = usePhotoUpload(setPhoto)
+  const { isUploading, upload } = usePhotoUpload(profile, setPhoto)
   const { allowLeaving } = useConfirmLeave(form.hasChanges, {
     key: 'EditProfileConfirmModal',
     title: t('EDIT_PROFILE_SCREEN_CONFIRM_MODAL_TITLE'),

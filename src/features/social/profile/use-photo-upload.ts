@@ -1,4 +1,5 @@
 import { mediaRepository } from '#/data/media'
+import type { UserProfile } from '#/domain/people/user-profile'
 import { withTimeout } from '#/domain/wait'
 import { EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY } from '#/features/home/images/save-permission'
 import { showPermissionMissing } from '#/features/social/permission-missing-modal'
@@ -17,7 +18,7 @@ const tellFailure = () =>
   notify({ icon: 'PelkoWarnIcon', text: t('EDIT_PROFILE_SCREEN_UPLOAD_FAILED'), delay: 3_000 })
 
 /** A photo is uploaded as soon as it is picked; the form gets its address. */
-export function usePhotoUpload(onUploaded: (address: string) => void) {
+export function usePhotoUpload(profile: UserProfile, onUploaded: (address: string) => void) {
   const { isBusy, run } = useBusy()
   const { openAndroidPermissionDeniedAlert } = usePermissionDeniedAlert()
 
@@ -30,7 +31,8 @@ export function usePhotoUpload(onUploaded: (address: string) => void) {
       kvStorage.set(EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY, 'true')
     }
     const photo = permission === 'granted' && (await pickSquarePhoto(PHOTO_SIZE))
-    if (photo) onUploaded(await withTimeout(UPLOAD_TIMEOUT, mediaRepository.uploadMedia(photo)))
+    if (!photo) return
+    onUploaded(await withTimeout(UPLOAD_TIMEOUT, mediaRepository.uploadMedia(photo, profile)))
   }
 
   return {
