@@ -54,7 +54,7 @@ export class StatisticsRepository {
     return writeAll('StatisticsRepository.increment', [count], raiseCounter)
   }
 
-  decrement({ userUid, name, value = 1 }: Count): Promise<void> {
+  decrement({ userUid, name, value = 1 }: Count): Promise<boolean> {
     const lowered = { value: increment(-value), updatedAt: new Date() }
     const counter = counterAt(userUid, name)
     const write = ifStored(updateDoc(counter, lowered), counter)
@@ -146,7 +146,7 @@ export class BadgeRepository {
     return find('BadgeRepository.get', DemotionBadge, this.document(userUid))
   }
 
-  updateReacquisitionPopupShown(userUid: string): Promise<void> {
+  updateReacquisitionPopupShown(userUid: string): Promise<boolean> {
     const badge = this.document(userUid)
     const write = updateDoc(badge, { isReacquisitionPopupShown: true })
     return reported('BadgeRepository.update', ifStored(write, badge))

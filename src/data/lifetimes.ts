@@ -74,8 +74,8 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     )
   }
 
-  /** Writes only the named fields (`changedFields`). An item that was deleted stays deleted. */
-  update(item: Item, fields: readonly string[]): Promise<void> {
+  /** Writes only the named fields (`changedFields`). False for an item that is gone, and stays so. */
+  update(item: Item, fields: readonly string[]): Promise<boolean> {
     const stored = this.getDocument(item.userUid, item.id)
     return updateFields(this.label('update'), stored, pickFields(item.data(), fields))
   }

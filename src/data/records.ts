@@ -230,27 +230,29 @@ async function isAnyGone(documents: DocumentReference[]): Promise<boolean> {
 }
 
 /**
- * Lets an update of these documents end quietly where one of them is not there. The cloud's rules
- * come first, and refuse an update that they would have to compare with a missing document.
+ * Lets an update of these documents end quietly where one of them is not there, and tells whether
+ * they are. The cloud's rules come first, and refuse an update that they would have to compare with
+ * a missing document.
  */
 export async function ifStored(
   update: Promise<void>,
   ...documents: DocumentReference[]
-): Promise<void> {
+): Promise<boolean> {
   try {
     await update
+    return true
   } catch (error) {
     const code = String((error as { code?: unknown }).code)
-    if (code.endsWith('not-found')) return
-    if (code.endsWith('permission-denied') && (await isAnyGone(documents))) return
+    if (code.endsWith('not-found')) return false
+    if (code.endsWith('permission-denied') && (await isAnyGone(documents))) return false
     throw error
   }
 }
 
-/** Writes some fields of a document, and the time. One that was deleted meanwhile stays deleted. */
+/** Writes some fields of a document, and the time. False for one that is gone, and stays so. */
 export const updateFields = (
   label: string,
   reference: DocumentReference,
   fields: StoredValues,
-): Promise<void> =>
+): Promise<boolean> =>
   reported(label, ifStored(updateDoc(reference, { ...fields, updatedAt: new Date() }), reference))

@@ -133,12 +133,12 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     await commitAll(items, (batch, item) => this.addFields(batch, item, fields, kind), 2)
   }
 
-  /** Writes only the named fields (`changedFields`). An item that was deleted stays deleted. */
-  update(item: Item, fields: readonly string[]): Promise<void> {
+  /** Writes only the named fields (`changedFields`). False for an item that is gone, and stays so. */
+  update(item: Item, fields: readonly string[]): Promise<boolean> {
     return this.bulkUpdate([item], fields)
   }
 
-  bulkUpdate(items: Item[], fields: readonly string[]): Promise<void> {
+  bulkUpdate(items: Item[], fields: readonly string[]): Promise<boolean> {
     const stored = items.map(item => this.references(item).closed)
     const write = this.writeFields(items, fields, 'update')
     return reported(this.label('update'), ifStored(write, ...stored))

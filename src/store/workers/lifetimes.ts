@@ -1,5 +1,5 @@
 import type { ActionCreatorWithPayload, UnknownAction } from '@reduxjs/toolkit'
-import { put, select } from 'typed-redux-saga'
+import { put, select, spawn } from 'typed-redux-saga'
 import type { Answer } from '#/data/answers'
 import type { Read } from '#/data/records'
 import { applyChanges, changedFields } from '#/domain/changes'
@@ -14,6 +14,7 @@ import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
 import type { WeekPart } from '#/store/slices/week-sync'
 import { askForWeek } from './ask-for-week'
+import { reloadIfGone } from './reload-if-gone'
 
 interface Lifetime {
   readonly id: string
@@ -28,7 +29,7 @@ interface LifetimeTable<Item> {
   part?: WeekPart
   repository: {
     listRunning(bounds: { userUid: string; day: Date }, read?: Read): Promise<Answer<Item>>
-    update(item: Item, fields: readonly string[]): Promise<void>
+    update(item: Item, fields: readonly string[]): Promise<boolean>
     bulkDelete(userUid: string, ids: readonly string[]): Promise<void>
   }
   held(state: RootState): Item[]
@@ -99,6 +100,7 @@ export class LifetimeList<Item extends Lifetime> {
       return this.table.repository.update(next, fields)
     })
     yield* this.publish(held.map(item => byId.get(item.id) ?? item))
+    yield* spawn(reloadIfGone, writes)
     return { saved: Promise.all(writes) }
   }
 

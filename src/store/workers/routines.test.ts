@@ -1,12 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { type Answer, asAnswer } from '#/data/answers'
 import { core } from '#/data/core'
+import { serverDatabase } from '#/data/testing/people'
 import { addDays, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import type { UserProfile } from '#/domain/people/user-profile'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
+import { database, waitForPendingWrites } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import {
   ROUTINE_RECORD_TEMPLATES_STORAGE_KEY,
@@ -20,6 +22,7 @@ import {
   routineChunkDeleted,
   routineCreated,
   routineFinished,
+  routineUpdated,
   routineVacationFinished,
   serializedRoutinesFetched,
 } from '#/store/slices/routine'
@@ -31,9 +34,11 @@ import {
   routineRecordTemplateUpdated,
   serializedRoutineRecordTemplatesFetched,
 } from '#/store/slices/routine-record-template'
+import { todoCreated, todoUpdated } from '#/store/slices/todo'
 import { userProfileCleared } from '#/store/slices/user'
 import { isWeekConfirmed } from '#/store/slices/week-sync'
-import { newRoutine, openStore, openStoreOf, today } from '#/store/testing/open-store'
+
+import { newRoutine, newTodo, openStore, openStoreOf, today } from '#/store/testing/open-store'
 
 const { empty, success, vacation } = RoutineRecordStatus
 
@@ -247,4 +252,28 @@ test('the last success of a count challenge ends it and is celebrated, until it 
   const undone = recordOf(store, challenge.id).copyWith({ status: empty })
   store.dispatch(routineRecordUpdated({ record: undone }))
   await expect.poll(find).toMatchObject({ successCount: 1, finishDate: null })
+})
+
+test('what another phone has deleted while its form stood open here is gone after saving', async () => {
+  const { profile, store } = await openStore()
+  await load(store)
+  const { userUid } = profile
+  store.dispatch(routineCreated(newRoutine(userUid, { id: 'run' })))
+  store.dispatch(todoCreated(newTodo(userUid, 'milk')))
+  const held = () => {
+    const { routine, todo } = store.getState()
+    return [...routine.routines, ...todo.todos].map(({ id }) => id)
+  }
+  expect(held()).toEqual(['run', 'milk'])
+  await waitForPendingWrites(database)
+  const deleteElsewhere = (path: string) =>
+    serverDatabase().doc(`users/${userUid}/${path}`).delete()
+
+  const [[routine], [todo]] = [routinesOf(store), store.getState().todo.todos]
+  await deleteElsewhere('routines/run')
+  store.dispatch(routineUpdated(routine!.copyWith({ goalCount: 5 }), routine))
+  await expect.poll(held).toEqual(['milk'])
+  for (const twins of ['todos', 'private_todos']) await deleteElsewhere(`${twins}/milk`)
+  store.dispatch(todoUpdated(todo!.copyWith({ title: 'Oat milk' }), todo))
+  await expect.poll(held).toEqual([])
 })

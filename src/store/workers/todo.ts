@@ -38,6 +38,7 @@ import { takingEvery, takingLatest } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
 import { hydrating } from './hydrating'
 import { askInAppReviewOnSuccess } from './in-app-review'
+import { reloadIfGone } from './reload-if-gone'
 
 function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
   const now = new Date()
@@ -127,12 +128,12 @@ export function* todoWorker() {
     yield* put(todosFetched(todos))
     const memos = fields.filter(name => TODO_MEMOS.includes(name))
     if (memos.length > 0) inBackground(core.todo.editMemos(before, payload, memos))
-    inBackground(
-      core.todo.update(
-        todo,
-        fields.filter(name => !memos.includes(name)),
-      ),
+    const written = core.todo.update(
+      todo,
+      fields.filter(name => !memos.includes(name)),
     )
+    inBackground(written)
+    yield* spawn(reloadIfGone, [written])
     yield* noteFirstSuccess(todo)
     refreshAppWidgets()
     yield* spawn(askInAppReviewOnSuccess, todo)
