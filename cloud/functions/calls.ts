@@ -1,3 +1,4 @@
+import { isIPv6 } from 'node:net'
 import {
   type CallableFunction,
   type CallableRequest,
@@ -31,13 +32,23 @@ export interface Caller {
   uid?: string
   /** When the session began, and not the token, which is renewed every hour. */
   signedInAt?: Date
-  /** Where the call comes from, in the network. */
-  address: string
+  /** Where the call comes from: an address, or the beginning of all that one connection has. */
+  network: string
 }
 
 /** The last entry is our own network's; those before it are the caller's word. */
 const readAddress = ({ rawRequest }: CallableRequest<unknown>): string =>
   rawRequest.get('x-forwarded-for')?.split(',').at(-1)?.trim() ?? rawRequest.ip ?? ''
+
+/** With one IPv6 address come all those that share its first half. */
+function networkOf(address: string): string {
+  const [, older] = /^::ffff:([\d.]+)$/i.exec(address) ?? []
+  if (older || !isIPv6(address)) return older ?? address
+  const [head = [], tail = []] = address.split('::').map(part => part.split(':'))
+  const gap = Array(8 - head.length - tail.length).fill('0')
+  const groups = [...head, ...gap, ...tail].slice(0, 4)
+  return groups.map(group => Number.parseInt(group || '0', 16).toString(16)).join(':')
+}
 
 /** A function that must also answer before there is an account. */
 export const openCall = <Input, Sent, Answer>(
@@ -47,7 +58,11 @@ export const openCall = <Input, Sent, Answer>(
   onCall(async (request: CallableRequest<Sent>) => {
     const { auth, data } = request
     const signedInAt = auth && new Date(auth.token.auth_time * 1000)
-    return work(read(data), { uid: auth?.uid, signedInAt, address: readAddress(request) })
+    return work(read(data), {
+      uid: auth?.uid,
+      signedInAt,
+      network: networkOf(readAddress(request)),
+    })
   })
 
 /** A module's callables, as the app sees them. */

@@ -15,7 +15,7 @@ export const rateLimitOf = (userUid: string, name: string): DocumentReference =>
 
 /** For callers without an account: where they call from, in a form that does not tell it. */
 const callers = database.collection('callers')
-export const callerAt = (address: string): DocumentReference => callers.doc(hash(address))
+export const callerAt = (network: string): DocumentReference => callers.doc(hash(network))
 
 /** The server's: a person's own could be moved. */
 const serverDay = (): string => new Date().toISOString().slice(0, 10)

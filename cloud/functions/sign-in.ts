@@ -153,7 +153,7 @@ const MOST_QUESTIONS = 300
 /** Who asks about a few addresses signs in; who asks about many collects them. */
 async function countQuestion(caller: Caller, address: string): Promise<void> {
   const wish = { purpose: address, most: MOST_QUESTIONS }
-  if (!(await spend(callerAt(caller.address), wish)))
+  if (!(await spend(callerAt(caller.network), wish)))
     throw new HttpsError('resource-exhausted', 'Too many addresses for one day.')
 }
 

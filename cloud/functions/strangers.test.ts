@@ -469,6 +469,25 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
 
   async 'collects addresses by guessing'(ben) {
     const guess = (name: string) => ben.call('getUserByEmail', { email: `${name}@example.com` })
+    const { host, services } = cloud.localCloud
+    const guessFrom = (address: string) =>
+      fetch(`http://${host}:${services}/${cloud.projectId}/us-central1/getUserByEmail`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json', 'x-forwarded-for': `1.1.1.1, ${address}` },
+        body: JSON.stringify({ data: { email: 'one@example.com' } }),
+      })
+    // Whoever has one address of the newer kind has all that begin alike.
+    const addresses = [
+      '2001:db8::1',
+      '2001:db8::2:1:2:3',
+      '2001:0DB8:0:0:ffff::',
+      '2001:db8:0:1::1',
+    ]
+    for (const address of [...addresses, '::ffff:9.9.9.9', '9.9.9.9', '9.9.9.8'])
+      expect((await guessFrom(address)).status).toBe(200)
+    expect((await owner.collection('callers').get()).size).toBe(4)
+    for (const { ref } of (await owner.collection('callers').get()).docs) await ref.delete()
+
     await guess('first')
     const places = await owner.collection('callers').get()
     expect(places.size).toBe(1)
