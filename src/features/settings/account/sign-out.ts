@@ -2,11 +2,12 @@ import { core } from '#/data/core'
 import { clearPhoneStorage } from '#/data/left-documents'
 import { hasWaitingEdits, sendWaitingEdits } from '#/data/optimistic-edits'
 import { waitAtMost } from '#/domain/wait'
+import { t } from '#/localization/translation'
 import { reportOnce } from '#/platform/diagnostics'
 import { signOutFromProviders } from '#/platform/providers/login'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { notifyNetworkFailure } from '#/services/network-failure'
+import { notify } from '#/services/modality'
 import type { AppStore } from '#/store/create-store'
 import { userProfileCleared } from '#/store/slices/user'
 
@@ -44,7 +45,11 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
 export async function signOut(store: AppStore): Promise<boolean> {
   await waitAtMost(LONGEST_SENDING, sendWaitingEdits())
   if (hasWaitingEdits()) {
-    notifyNetworkFailure()
+    notify({
+      icon: 'PelkoWarnIcon',
+      text: t('PROFILE_INFORMATION_LOGOUT_UNSENT'),
+      delay: 5_000,
+    })
     return false
   }
   await leaveAccount(store)
