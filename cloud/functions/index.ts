@@ -27,6 +27,7 @@ export { followPresence } from './presence'
 export { followProfile } from './profile-changes'
 export { forgetCallers } from './rate-limits'
 export {
+  catchUpWithPlans,
   followDevices,
   followGroupEnd,
   followGroupVersions,

@@ -6,6 +6,7 @@
 import equal from 'fast-deep-equal'
 import type { DocumentReference, DocumentSnapshot, Timestamp } from 'firebase-admin/firestore'
 import { onDocumentUpdated, onDocumentWritten } from 'firebase-functions/v2/firestore'
+import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { dangerouslyStartOfDayLocal } from '#/domain/dates'
 import { parseTodoStatus, TodoStatus } from '#/domain/home-table/todo'
 import { asDate } from '#/domain/record'
@@ -47,10 +48,12 @@ const VERSIONS = { documents: 50, bytes: 50_000 }
 /** Of one person who has come to another time zone. */
 const ITEMS = { documents: 500, bytes: 500_000 }
 const ITEMS_AT_ONCE = 10
-/** A day, of one person. Each rewrites the plans of all that they have. */
+/** A day, of one person, and a last one for the next day. Each rewrites all their plans. */
 const JOURNEYS = 5
 /** The same for a single plan. */
 const PLANS = 2000
+/** Of those who have done more. */
+const PEOPLE_PER_RUN = 20
 
 export const versionsOf = (item: DocumentReference) =>
   item.collection(
@@ -142,9 +145,14 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
     }
   })
 
+/** Who has used up a rate limit. What they did last counts from the next day on. */
+const latePlans = database.collection('late_plans')
+const planTomorrow = (uid: string) => latePlans.doc(uid).set({ createdAt: new Date() })
+
 const followChange = async (item: DocumentReference): Promise<void> => {
-  const rateLimit = rateLimitOf(item.parent.parent!.id, 'plans')
-  if (await isWithin(rateLimit, PLANS)) await planReminders(item)
+  const { id } = item.parent.parent!
+  if (await isWithin(rateLimitOf(id, 'plans'), PLANS)) await planReminders(item)
+  else await planTomorrow(id)
 }
 
 const followVersions = (document: string) =>
@@ -198,6 +206,11 @@ async function listItems(uid: string): Promise<DocumentReference[]> {
   return found.flat().map(({ ref }) => ref)
 }
 
+async function planAll(uid: string): Promise<void> {
+  const { failures } = await mapAtOnce(await listItems(uid), ITEMS_AT_ONCE, planReminders)
+  if (failures > 0) throw new Error(`${failures} reminders of ${uid} are not planned anew.`)
+}
+
 /** All reminders of who has travelled follow them. */
 export const followDevices = onDocumentWritten(
   { document: 'push_tokens/{token}', retry: true },
@@ -207,9 +220,22 @@ export const followDevices = onDocumentWritten(
     for (const uid of owners) {
       if (typeof uid !== 'string' || !isDocumentId(uid) || !(await hasMoved(uid, data!))) continue
       const wish = { purpose: id, most: JOURNEYS }
-      if (!(await spend(rateLimitOf(uid, 'journeys'), wish))) continue
-      const { failures } = await mapAtOnce(await listItems(uid), ITEMS_AT_ONCE, planReminders)
-      if (failures > 0) throw new Error(`${failures} reminders of ${uid} have not travelled.`)
+      if (await spend(rateLimitOf(uid, 'journeys'), wish)) await planAll(uid)
+      else await planTomorrow(uid)
     }
+  },
+)
+
+export const catchUpWithPlans = onSchedule(
+  { schedule: '*/15 * * * *', timeZone: 'UTC' },
+  async () => {
+    const today = new Date(new Date().setUTCHours(0, 0, 0, 0))
+    const { docs } = await latePlans.where('createdAt', '<', today).limit(PEOPLE_PER_RUN).get()
+    const { failures } = await mapAtOnce(docs, 1, async ({ id, ref, updateTime }) => {
+      await planAll(id)
+      // Unless they have used up the new day's meanwhile.
+      await ref.delete({ lastUpdateTime: updateTime })
+    })
+    if (failures) throw new Error(`${failures} people wait for their reminders.`)
   },
 )

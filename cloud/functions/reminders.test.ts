@@ -129,3 +129,19 @@ test('reminders travel with the phone, not with a tablet, also those that an old
     tablet: habit('2030-07-02'),
   })
 })
+
+test('somebody who changes time zones all day is reminded in the last one from the next day on', async () => {
+  const mia = await withReminders('nomad', people.Seoul)
+  const stops = ['Asia/Kolkata', 'Europe/Berlin', 'Asia/Seoul', 'Asia/Kolkata', 'Asia/Seoul']
+  for (const timeZone of [...stops, 'America/New_York']) {
+    await register(mia.uid, 'nomad', timeZone)
+    await cloud.functions.settled()
+  }
+  setClock('2030-01-16T00:05Z')
+  await cloud.functions.run('catchUpWithPlans')
+  const timeZones = { nomad: 'America/New_York' }
+  expect(await watch('2030-01-16T05:00Z', '2030-01-17T05:00Z', timeZones)).toEqual({
+    nomad: ['2030-01-16 07:00 💧 Drink water', '2030-01-16 07:30 🌅 Morning'],
+  })
+  expect((await owner.collection('late_plans').get()).size).toBe(0)
+})
