@@ -1,6 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { localDay, moveTo } from '#/domain/testing/time-zones'
-import { type AlarmTime, alarmAt, formatAlarmTime, switchedOn, toDateWithTime } from './alarm-time'
+import {
+  type AlarmTime,
+  alarmAt,
+  formatAlarmTime,
+  isMissed,
+  switchedOn,
+  toDateWithTime,
+} from './alarm-time'
 
 const home = process.env.TZ
 afterEach(() => {
@@ -37,18 +44,36 @@ test.each([
   expect(clockOf(switchedOn({ alarmTime: 0, alarmOffset: null }))).toBe('09:00')
 })
 
-test('the reminder of a to-do for today begins at a time that is still to come', () => {
+test.each([
+  { at: '16:10', day: 'today', begins: '17:00' },
+  { at: '23:10', day: 'today', begins: '23:59' },
+  { at: '16:10', day: 'tomorrow', begins: '09:00' },
+  { at: '16:10', day: 'today', set: '20:00', begins: '20:00' },
+  { at: '21:10', day: 'today', set: '20:00', begins: '22:00' },
+  { at: '21:10', day: 'tomorrow', set: '20:00', begins: '20:00' },
+  { at: '16:10', day: 'today', named: '18:30', begins: '18:30' },
+  { at: '16:10', day: 'today', named: '08:00', begins: '17:00' },
+  { at: '16:10', day: 'tomorrow', named: '08:00', begins: '08:00' },
+  { at: '16:10', day: 'tomorrow', named: '08:00', set: '20:00', begins: '20:00' },
+  { at: '16:10', day: undefined, named: '08:00', begins: '08:00' },
+  { at: '16:10', day: undefined, named: '08:00', set: '07:00', begins: '07:00' },
+])(
+  'at $at the reminder for $day begins at $begins: set to $set, for an occasion at $named',
+  ({ at, day, set, named, begins }) => {
+    moveTo('America/Chicago')
+    vi.useFakeTimers({ now: new Date(`2030-01-15T${at}-06:00`) })
+    const days = { today: localDay('2030-01-15'), tomorrow: localDay('2030-01-16') }
+    const only = day ? days[day as keyof typeof days] : undefined
+    const alarm = switchedOn(set ? alarmAt(set) : unset, { day: only, named })
+    expect(clockOf(alarm)).toBe(begins)
+    expect(isMissed(alarm, only ?? days.tomorrow)).toBe(false)
+  },
+)
+
+test('a reminder that was set for tomorrow is missed once the to-do moves to today', () => {
   moveTo('America/Chicago')
-  const [today, tomorrow] = [localDay('2030-01-15'), localDay('2030-01-16')]
-  const beginsAt = (time: string, day: Date, alarm = unset) => {
-    vi.useFakeTimers({ now: new Date(`2030-01-15T${time}-06:00`) })
-    return clockOf({ ...alarm, ...switchedOn(alarm, day) })
-  }
-  expect(beginsAt('16:10', today)).toBe('17:00')
-  expect(beginsAt('23:10', today)).toBe('23:59')
-  expect(beginsAt('16:10', tomorrow)).toBe('09:00')
-  const eight = alarmAt('20:00')
-  expect(beginsAt('16:10', today, eight)).toBe('20:00')
-  expect(beginsAt('21:10', today, eight)).toBe('22:00')
-  expect(beginsAt('21:10', tomorrow, eight)).toBe('20:00')
+  vi.useFakeTimers({ now: new Date('2030-01-15T16:10-06:00') })
+  const days = ['2030-01-14', '2030-01-15', '2030-01-16'].map(localDay)
+  expect(days.map(day => isMissed(alarmAt('09:00'), day))).toEqual([true, true, false])
+  expect(days.map(day => isMissed(alarmAt('18:00'), day))).toEqual([true, false, false])
 })

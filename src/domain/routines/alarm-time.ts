@@ -33,13 +33,17 @@ export function formatAlarmTime(alarmTime: number, alarmOffset?: number | null):
   return formatClockTime(Math.floor(minutes / 60), minutes % 60)
 }
 
-/** Today at a stored alarm's local time. */
-export function toDateWithTime({ alarmTime, alarmOffset }: AlarmTime): Date {
+/** A day, or today, at a stored alarm's local time. */
+export function toDateWithTime({ alarmTime, alarmOffset }: AlarmTime, day = new Date()): Date {
   const [hours = 0, minutes = 0] = formatAlarmTime(alarmTime ?? 0, alarmOffset)
     .split(':')
     .map(Number)
-  return new Date(new Date().setHours(hours, minutes, 0, 0))
+  return new Date(new Date(day).setHours(hours, minutes, 0, 0))
 }
+
+/** A reminder that rings only on this day never will. */
+export const isMissed = (alarm: AlarmTime, day: Date): boolean =>
+  toDateWithTime(alarm, day) <= new Date()
 
 /** Midnight UTC is 0, and so is the time of a habit that never had a reminder: that one has no offset. */
 const isSet = ({ alarmTime, alarmOffset }: AlarmTime): boolean =>
@@ -50,15 +54,21 @@ function nextFullHour(): string {
   return hour < 24 ? formatClockTime(hour, 0) : '23:59'
 }
 
+interface Occasion {
+  /** The only day on which it rings, of a to-do. */
+  day?: Date
+  /** The local time "HH:mm" that the person has named as the occasion. */
+  named?: string | null
+}
+
 /**
- * The reminder is switched on, at the time that it had. Without one it begins at nine; on the only
- * `day` of a to-do, where that is today, at a time that is still to come.
+ * The reminder is switched on, at the time that it had. Without one it begins at the named time or at
+ * nine; on the only day, where that is today, at a time that is still to come.
  */
-export function switchedOn(alarm: AlarmTime, day?: Date) {
+export function switchedOn(alarm: AlarmTime, { day, named }: Occasion = {}) {
   const isForToday = day !== undefined && dayNumber(day) === dayNumber(new Date())
-  const isKept = isSet(alarm) && !(isForToday && toDateWithTime(alarm) <= new Date())
-  return {
-    isAlarmEnabled: true,
-    ...(!isKept && alarmAt(isForToday ? nextFullHour() : '09:00')),
-  }
+  const begun = isSet(alarm) ? alarm : alarmAt(named ?? (isForToday ? nextFullHour() : '09:00'))
+  const { alarmTime, alarmOffset } =
+    isForToday && isMissed(begun, day) ? alarmAt(nextFullHour()) : begun
+  return { isAlarmEnabled: true, alarmTime, alarmOffset }
 }

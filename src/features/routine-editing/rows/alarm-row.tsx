@@ -36,27 +36,18 @@ export interface AlarmSettings extends AlarmTime {
   isSoundAlarm: boolean
 }
 
-interface AlarmProps {
-  alarm: AlarmSettings
-  setAlarm(changes: Partial<AlarmSettings>): void
-  /** The only day on which it rings, of a to-do. */
-  day?: Date
+interface AlarmSwitchProps {
+  isAlarmEnabled: boolean
+  onSwitchOff(): void
+  onSwitchOn(): void
 }
 
 /** Switches the reminder on only when the phone lets the app notify. */
-export function AlarmSwitch({
-  alarm,
-  setAlarm,
-  day,
-  onSwitchedOn,
-}: AlarmProps & { onSwitchedOn?(): void }) {
-  const { isAlarmEnabled } = alarm
+function AlarmSwitch({ isAlarmEnabled, onSwitchOff, onSwitchOn }: AlarmSwitchProps) {
   const press = async () => {
-    if (isAlarmEnabled) setAlarm({ isAlarmEnabled: false, isSoundAlarm: false })
-    else if (await mayNotify()) {
-      setAlarm(switchedOn(alarm, day))
-      onSwitchedOn?.()
-    } else return
+    if (isAlarmEnabled) onSwitchOff()
+    else if (await mayNotify()) onSwitchOn()
+    else return
     trackEvent({
       eventName: EventNames.press_routine_alarm_enabled,
       data: { 'On-Off': formatAlarmOnOff(!isAlarmEnabled) },
@@ -90,7 +81,11 @@ const KindLine = ({ isSoundAlarm, onPress }: { isSoundAlarm: boolean; onPress():
   </FormRow>
 )
 
-interface AlarmRowProps extends AlarmProps {
+interface AlarmRowProps {
+  alarm: AlarmSettings
+  setAlarm(changes: Partial<AlarmSettings>): void
+  /** The only day on which it rings, of a to-do. */
+  day?: Date
   /** The form opens for a reminder that is not on yet: it asks as a press on the switch does. */
   isWanted?: boolean
   isPickerInitiallyOpen?: boolean
@@ -104,11 +99,15 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
   const [isOffered] = useState(() => mayReceivePush() || alarm.isAlarmEnabled)
   useSoundAlarmPermission(alarm.isSoundAlarm, setAlarm)
+  const switchOn = () => {
+    const named = readClockTime(store.getState().routineForm.occasion)
+    setAlarm(switchedOn(alarm, { day, named }))
+  }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
   useEffect(() => {
     if (isWanted && isOffered)
       mayNotify().then(isAllowed => {
-        if (isAllowed) setAlarm(switchedOn(alarm, day))
+        if (isAllowed) switchOn()
       })
   }, [])
 
@@ -145,12 +144,10 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
             />
           )}
           <AlarmSwitch
-            alarm={alarm}
-            setAlarm={setAlarm}
-            day={day}
-            onSwitchedOn={() => {
-              const named = readClockTime(store.getState().routineForm.occasion)
-              if (named) setAlarm(alarmAt(named))
+            isAlarmEnabled={alarm.isAlarmEnabled}
+            onSwitchOff={() => setAlarm({ isAlarmEnabled: false, isSoundAlarm: false })}
+            onSwitchOn={() => {
+              switchOn()
               if (hasSoundAlarms) chooseKind()
             }}
           />

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import type { TextInput } from 'react-native'
 import type { Todo } from '#/domain/home-table/todo'
-import { switchedOn } from '#/domain/routines/alarm-time'
+import { isMissed, switchedOn } from '#/domain/routines/alarm-time'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
 import { inBackground } from '#/platform/background'
@@ -12,6 +12,7 @@ import { TodoFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
 import { todoCreated } from '#/store/slices/todo'
+import { refuse } from '#/ui/form/refuse'
 import { createBlankTodo, type SaveTodoType, toCreatePayload, trackTodo } from './new-todo'
 
 const BANNER_DURATION = 1_200
@@ -58,7 +59,7 @@ export function useQuickTodo() {
   function toggleAlarm(): void {
     if (todo.isAlarmEnabled) switchAlarmOff()
     else {
-      set(switchedOn(todo, todo.date))
+      set(switchedOn(todo, { day: todo.date }))
       show('time')
       inBackground(checkPermission(), 'checkPermission')
     }
@@ -67,6 +68,10 @@ export function useQuickTodo() {
   function save(type: SaveTodoType): void {
     if (isBlank) field.current?.focus()
     if (isBlank || !todo.userUid) return
+    if (todo.isAlarmEnabled && isMissed(todo, todo.date)) {
+      refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_ALARM')
+      return
+    }
     dispatch(todoCreated(toCreatePayload(todo, todo.userUid)))
     setSavedTitle(todo.title)
     setTodo(createBlankTodo(todo.userUid, todo.date))

@@ -5,6 +5,7 @@ import { changedFields } from '#/domain/changes'
 import { startOfDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import { parseTodoTime, type Todo } from '#/domain/home-table/todo'
+import { isMissed } from '#/domain/routines/alarm-time'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { useFormChoices } from '#/features/routine-editing/form-choices'
 import { type RouteParams, TodoFormMode } from '#/services/route-params'
@@ -18,6 +19,8 @@ import { useSaveTodo } from './use-save-todo'
 
 /** Leaving without saving only these is not asked about. */
 const minorFields = ['highlightColor', 'isSoundAlarm']
+/** When it rings. */
+const momentFields = ['date', 'isAlarmEnabled', 'alarmTime', 'alarmOffset']
 
 export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[RouteName.TodoForm]) {
   const { getState } = useAppStore()
@@ -49,7 +52,11 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
   })
   const todo = edited.copyWith({ occasion, time: timeFilter.map(parseTodoTime) })
 
-  const hasChanges = changedFields(opened, todo).some(field => !minorFields.includes(field))
+  const changes = changedFields(opened, todo)
+  const hasChanges = changes.some(field => !minorFields.includes(field))
+  // One that has rung already is no hindrance to a better title.
+  const isMomentNew =
+    mode !== TodoFormMode.Update || changes.some(field => momentFields.includes(field))
   const { allowLeaving } = useConfirmLeave(
     mode !== TodoFormMode.Copy && todo.title !== '' && hasChanges,
   )
@@ -73,6 +80,10 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
     save(): void {
       if (todo.title.trim() === '') {
         refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_TITLE')
+        return
+      }
+      if (isMomentNew && todo.isAlarmEnabled && isMissed(todo, todo.date)) {
+        refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_ALARM')
         return
       }
       setIsSaving(true)
