@@ -115,7 +115,7 @@ test('a day is done also while what it was filled with is still to be sent', asy
   const day = recordOf(userUid, 'resumed', '2024-03-05', { status: RoutineRecordStatus.vacation })
   const filled = core.routineRecord.fillDays([day])
   const done = day.copyWith({ status: RoutineRecordStatus.success })
-  await core.routineRecord.change(done, ['status'], true)
+  await core.routineRecord.edit(day, done, [])
   await filled
   expect(await core.routineRecord.successCount('resumed', userUid)).toBe(1)
 })

@@ -128,11 +128,14 @@ export class TrafficLightRepository {
     ownerOf: ({ userUid }) => userUid,
     thingOf: ({ day }) => day,
     apply: edits => this.apply(edits),
-    areConsequences: true,
+    causes: () => this.untilDaysAreSent(),
   })
   private readonly listeners = new Set<() => void>()
 
-  constructor(private readonly readDay: ReadDay) {}
+  constructor(
+    private readonly readDay: ReadDay,
+    private readonly untilDaysAreSent: () => Promise<unknown>,
+  ) {}
 
   /** Answers with the light as it is to be held from now on. */
   edit(light: TrafficLight, basis: Basis): TrafficLight {

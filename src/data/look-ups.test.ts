@@ -90,8 +90,8 @@ test('what is deleted leaves nothing behind', async () => {
   await core.functions.deleteRoutine(id)
   expect(await isStored(`users/${uid}/routines/${id}`)).toBe(false)
   // Another phone has not heard of it.
-  const late = recordOf(uid, id, '2024-03-05', { longMemo: 'By the river' })
-  await core.routineRecord.change(late, ['longMemo'], false)
+  const late = recordOf(uid, id, '2024-03-05')
+  await core.routineRecord.edit(late, late.copyWith({ longMemo: 'By the river' }), ['longMemo'])
   const day = `users/${uid}/routines/${id}/routine_records/2024-03-05`
   await expect.poll(() => isStored(day)).toBe(false)
 })

@@ -34,13 +34,13 @@ interface EditTable<Edit> {
   thingOf(edit: Edit): string
   /**
    * Applies those that the stored thing lacks, oldest first, and answers with what the phone has to
-   * read anew to show them.
+   * read anew to show them; with nothing if the thing is gone.
    */
-  apply(edits: Kept<Edit>[]): Promise<DocumentReference[]>
+  apply(edits: Kept<Edit>[]): Promise<DocumentReference[] | undefined>
   /** What the cloud refuses goes along with the next edit, since the person has written it. */
   keepsRefused?: boolean
-  /** They only follow from what the person did, which is stored elsewhere. */
-  areConsequences?: boolean
+  /** They only follow from what the person did, which is stored elsewhere, and so comes first. */
+  causes?(): Promise<unknown>
 }
 
 /** A failure without a code is our own. */
@@ -74,6 +74,7 @@ interface Pause {
 
 const A_MOMENT = 1_000
 const LONGEST_PAUSE = 10 * 60_000
+const MOST_AT_ONCE = 10
 /** Rather a fault than a moment's trouble. */
 const FAILURES_TO_REPORT = 4
 
@@ -102,7 +103,7 @@ export class OptimisticEdits<Edit> {
 
   /** Something that the person did exists here alone. */
   get isPrecious(): boolean {
-    return !this.table.areConsequences && this.waiting.length > 0
+    return !this.table.causes && this.waiting.length > 0
   }
 
   /** Oldest first. An answer may have some of them already: it tells by its `lastEdits`. */
@@ -134,6 +135,11 @@ export class OptimisticEdits<Edit> {
     await this.sending
   }
 
+  /** For what the person has deleted. */
+  dropThing(thing: string): void {
+    this.drop(this.read().filter(({ edit }) => this.table.thingOf(edit) === thing))
+  }
+
   /** For an account that is gone. */
   forget(userUid: string): void {
     this.drop(this.read().filter(({ edit }) => this.table.ownerOf(edit) === userUid))
@@ -144,9 +150,10 @@ export class OptimisticEdits<Edit> {
       // The session may not have been read yet.
       await ready()
       for (let open = this.listOpen(); open[0]; open = this.listOpen()) {
-        const due = open.find(({ edit }) => this.pauseOf(edit) <= performance.now())
-        if (due) await this.sendThing(this.table.thingOf(due.edit))
-        else await wait(A_MOMENT)
+        const due = open.filter(({ edit }) => this.pauseOf(edit) <= performance.now())
+        const things = [...new Set(due.map(({ edit }) => this.table.thingOf(edit)))]
+        if (things.length === 0) await wait(A_MOMENT)
+        else await Promise.all(things.slice(0, MOST_AT_ONCE).map(thing => this.sendThing(thing)))
       }
     } finally {
       this.sending = undefined
@@ -171,13 +178,17 @@ export class OptimisticEdits<Edit> {
     const session = currentUser()
     let edits: Kept<Edit>[] = []
     try {
-      await Promise.all([untilCloudAnswers(), waitForPendingWrites(database)])
+      await Promise.all([
+        untilCloudAnswers(),
+        waitForPendingWrites(database),
+        this.table.causes?.(),
+      ])
       edits = this.listOpen().filter(({ edit }) => this.table.thingOf(edit) === thing)
       if (edits.length === 0) return
       const changed = await this.table.apply(edits)
-      this.tell(edits, true)
+      this.tell(edits, changed !== undefined)
       // Past these answers the client has told all listeners of everything older.
-      await Promise.all(changed.map(getDocFromServer))
+      await Promise.all((changed ?? []).map(getDocFromServer))
       await wait(0)
       this.drop(edits)
       this.pauses.delete(thing)

@@ -75,7 +75,7 @@ export const listPeriodTodos = (bounds: Bounds): Promise<Answer<Todo>> =>
       const { docs } = await getDocs(
         query(todos, ...within(client, bounds), orderBy('date', 'asc')),
       )
-      return asAnswer(core.todo.withMemos(readRecords(Todo, docs, 'listPeriodTodos')), true)
+      return asAnswer(core.todo.withEdits(readRecords(Todo, docs, 'listPeriodTodos'), bounds), true)
     },
     () => core.todo.list(bounds),
   )

@@ -198,6 +198,7 @@ export async function listIn<Item>(
 /** A batch or a transaction. */
 export interface Writer {
   set(reference: DocumentReference, data: object, options?: { merge: true }): unknown
+  update(reference: DocumentReference, data: object): unknown
   delete(reference: DocumentReference): unknown
 }
 

@@ -4,7 +4,7 @@ import { chunkArray } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { Routine } from '#/domain/routines/routine'
 import { hasResult } from '#/domain/routines/routine-days'
-import { DAY_FIELDS, keyOfRecord, RoutineRecord } from '#/domain/routines/routine-record'
+import { keyOfRecord, NOTHING_RECORDED, RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
@@ -23,8 +23,8 @@ import {
 } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
 import { reported } from './calls'
+import { ItemRepository } from './items'
 import { LifetimeRepository } from './lifetimes'
-import { MemoRepository } from './memos'
 import { OptimisticEdits, rewrite } from './optimistic-edits'
 import type { OrderTemplateRepository } from './orders'
 import { count, days, documentAt, find, list, notFound, type Read } from './records'
@@ -73,7 +73,7 @@ interface RecordBounds {
 
 const DAYS_PER_EDIT = 100
 
-export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
+export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
   /** Days that are to be stored, as their cache texts, unless something was recorded on them. */
   private readonly fillings = new OptimisticEdits<string[]>({
     name: 'RoutineRecordRepository.fillDays',
@@ -83,29 +83,15 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
   })
 
   constructor() {
-    super({
+    const table = {
       label: 'RoutineRecordRepository',
       Kind: RoutineRecord,
       name: 'routine_records',
-      parent: record => routinePath(record.userUid, record.routineId),
-      documentId: record => formatDateId(record.date),
+      parent: ({ userUid, routineId }: RoutineRecord) => routinePath(userUid, routineId),
+      documentId: ({ date }: RoutineRecord) => formatDateId(date),
       merge: true,
-    })
-  }
-
-  /**
-   * Writes the changed fields of a day. Where the phone knows of no document, the day's settings go
-   * along to make one, but no result or memo that another phone may have written meanwhile.
-   */
-  change(record: RoutineRecord, fields: readonly string[], isStored: boolean): Promise<void> {
-    const isFilling = this.listFillings().some(
-      filled => keyOfRecord(filled) === keyOfRecord(record),
-    )
-    const write =
-      isStored && !isFilling
-        ? this.writeFields([record], fields, 'update')
-        : this.writeFields([record], [...DAY_FIELDS, ...fields], 'merge')
-    return reported(this.label('set'), write)
+    }
+    super(table, day => day.copyWith(NOTHING_RECORDED))
   }
 
   /** Stores days of one routine on which nobody has recorded anything, on whatever phone. */
@@ -148,17 +134,16 @@ export class RoutineRecordRepository extends MemoRepository<RoutineRecord> {
     found: readonly RoutineRecord[],
     { userUid, routineId, dateGte, dateLte }: RecordBounds & { routineId?: string },
   ): RoutineRecord[] {
+    const isAsked = (record: RoutineRecord) =>
+      record.userUid === userUid &&
+      (!routineId || record.routineId === routineId) &&
+      record.date >= startOfDay(dateGte) &&
+      !(dateLte && record.date > dateLte)
     const recorded = new Set(found.filter(hasResult).map(keyOfRecord))
-    const filled = this.listFillings().filter(
-      record =>
-        record.userUid === userUid &&
-        (!routineId || record.routineId === routineId) &&
-        record.date >= startOfDay(dateGte) &&
-        !(dateLte && record.date > dateLte) &&
-        !recorded.has(keyOfRecord(record)),
-    )
+    const filled = this.listFillings().filter(record => !recorded.has(keyOfRecord(record)))
     const days = new Set(filled.map(keyOfRecord))
-    return this.withMemos([...found.filter(record => !days.has(keyOfRecord(record))), ...filled])
+    const others = found.filter(record => !days.has(keyOfRecord(record)))
+    return this.withWaiting([...others, ...filled.filter(isAsked)], isAsked)
   }
 
   /** One routine's records by day. */

@@ -1,19 +1,27 @@
+import { startOfDay } from '#/domain/dates'
 import { Todo } from '#/domain/home-table/todo'
 import { orderBy, type QueryConstraint, query, where } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
-import { MemoRepository } from './memos'
+import { ItemRepository } from './items'
 import { count, days, list, type Read } from './records'
 
-export class TodoRepository extends MemoRepository<Todo> {
+interface TodoBounds {
+  userUid: string
+  dateGte?: Date
+  dateLte?: Date
+}
+
+export class TodoRepository extends ItemRepository<Todo> {
   constructor() {
-    super({
+    const table = {
       label: 'TodoRepository',
       Kind: Todo,
       name: 'todos',
-      parent: todo => `users/${todo.userUid}`,
-      documentId: todo => todo.id,
+      parent: ({ userUid }: Todo) => `users/${userUid}`,
+      documentId: ({ id }: Todo) => id,
       merge: true,
-    })
+    }
+    super(table)
   }
 
   delete(todo: Todo): Promise<void> {
@@ -21,26 +29,32 @@ export class TodoRepository extends MemoRepository<Todo> {
   }
 
   async list(
-    bounds: {
-      userUid: string
-      dateGte?: Date
-      dateLte?: Date
-      direction?: 'asc' | 'desc'
-    },
+    bounds: TodoBounds & { direction?: 'asc' | 'desc' },
     read?: Read,
   ): Promise<Answer<Todo>> {
     const { userUid, dateGte, dateLte, direction = 'asc' } = bounds
     const copies = await this.copies(userUid, `users/${userUid}`)
     const conditions = [...days('date', { from: dateGte, to: dateLte }), orderBy('date', direction)]
     const found = await list(this.label('listAll'), Todo, query(copies, ...conditions), read)
-    return asAnswer(this.withMemos(found), found.isConfirmed)
+    return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
+  }
+
+  /** A person's own todos with the edits that are still to be sent. */
+  withEdits(found: readonly Todo[], { userUid, dateGte, dateLte }: TodoBounds): Todo[] {
+    return this.withWaiting(
+      found,
+      todo =>
+        todo.userUid === userUid &&
+        !(dateGte && todo.date < startOfDay(dateGte)) &&
+        !(dateLte && todo.date > dateLte),
+    )
   }
 
   getTodoFromServer(id: string, userUid: string): Promise<Todo | null> {
     return this.findOnServer(userUid, `users/${userUid}`, id)
   }
 
-  count({ userUid, dateGte, dateLte }: { userUid: string; dateGte?: Date; dateLte?: Date }) {
+  count({ userUid, dateGte, dateLte }: TodoBounds) {
     return this.countWhere('count', userUid, ...days('date', { from: dateGte, to: dateLte }))
   }
 

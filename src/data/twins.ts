@@ -6,14 +6,7 @@
 import { pickFields } from '#/domain/changes'
 import type { LastEdits } from '#/domain/last-edits'
 import type { RecordKind, StoredValues } from '#/domain/record'
-import {
-  collectionGroup,
-  database,
-  getDocFromServer,
-  query,
-  type WriteBatch,
-  where,
-} from '#/platform/documents'
+import { collectionGroup, database, getDocFromServer, query, where } from '#/platform/documents'
 import { reported } from './calls'
 import { isOwner } from './owner'
 import {
@@ -114,23 +107,23 @@ export abstract class TwinRepository<Item extends SecretRecord> {
   }
 
   /** Some fields of both copies. The texts that secrecy hides or frees go along in public. */
-  private addFields(batch: WriteBatch, item: Item, fields: readonly string[], kind: FieldWrite) {
+  protected addFields(writer: Writer, item: Item, fields: readonly string[], kind: FieldWrite) {
     const { open, closed } = this.references(item)
-    const stamped = item.copyWith({ updatedAt: new Date() })
     const names = [...fields, 'updatedAt']
     const isFreed = kind === 'update' && fields.includes('isSecret')
     const texts = item.isSecret || isFreed ? this.table.Kind.privateProperties : []
     for (const [reference, values] of [
-      [closed, pickFields(stamped.data(), names)],
-      [open, pickFields(stamped.publicData(), [...names, ...texts])],
+      [closed, pickFields(item.data(), names)],
+      [open, pickFields(item.publicData(), [...names, ...texts])],
     ] as const) {
-      if (kind === 'update') batch.update(reference, values)
-      else batch.set(reference, values, { merge: true })
+      if (kind === 'update') writer.update(reference, values)
+      else writer.set(reference, values, { merge: true })
     }
   }
 
   protected async writeFields(items: Item[], fields: readonly string[], kind: FieldWrite) {
-    await commitAll(items, (batch, item) => this.addFields(batch, item, fields, kind), 2)
+    const stamped = items.map(item => item.copyWith({ updatedAt: new Date() }))
+    await commitAll(stamped, (batch, item) => this.addFields(batch, item, fields, kind), 2)
   }
 
   /** Writes only the named fields (`changedFields`). False for an item that is gone, and stays so. */

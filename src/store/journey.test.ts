@@ -132,7 +132,7 @@ test("a person's first week stays the same on the screen, on the phone and in th
   dispatch(todoDelayed('Bread'))
   dispatch(todoCreated(newTodo(userUid, 'Eggs')))
   await expectRows('Swim ✓', 'Milk ✓', 'Eggs')
-  await agree()
+  await expectAgreement(getState, { isOffline: true })
   phone.restart()
   expect(rows()).toEqual(['Swim ✓', 'Milk ✓', 'Eggs'])
 

@@ -5,7 +5,7 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { reportError } from '#/platform/diagnostics'
 import { isWithinRecurrenceDay } from './recurrence'
 import type { Routine } from './routine'
-import { defaultEmotions, RoutineRecord } from './routine-record'
+import { NOTHING_RECORDED, RoutineRecord } from './routine-record'
 import type { RoutineRecordTemplate } from './routine-record-template'
 import { getLatestTemplate, orderTemplates } from './routine-template-versioning'
 
@@ -28,10 +28,7 @@ export const unrecordedDay = (routine: Routine, template: RoutineRecordTemplate,
     routineId: routine.id,
     templateId: template.id,
     date,
-    longMemo: '',
-    shortMemo: '',
-    emotions: defaultEmotions,
-    status: empty,
+    ...NOTHING_RECORDED,
     createdAt: new Date(0),
     updatedAt: new Date(0),
   })

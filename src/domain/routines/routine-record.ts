@@ -1,7 +1,7 @@
 import equal from 'fast-deep-equal'
 import { pickFields } from '#/domain/changes'
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
-import { parseRoutineRecordStatus, type RoutineRecordStatus } from '#/domain/enums'
+import { parseRoutineRecordStatus, RoutineRecordStatus } from '#/domain/enums'
 import { lastEdits } from '#/domain/last-edits'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
 import { asTexts, emoji, numeric, numericOrNull, text, texts, yesOrNo } from '#/domain/typed-fields'
@@ -78,6 +78,17 @@ export class RoutineRecord extends recordClass({
   }
 }
 
+export const NOTHING_RECORDED = {
+  status: RoutineRecordStatus.empty,
+  shortMemo: '',
+  longMemo: '',
+  emotions: defaultEmotions,
+  isSuccessOrRestAppliedInAchievement: false,
+  isShortMemoAppliedInAchievement: false,
+  isLongMemoAppliedInAchievement: false,
+  lastEdits: {},
+}
+
 /** Tells a record from those of all routines; by itself it is named after its day. */
 export const keyOfRecord = ({ routineId, id }: RoutineRecord): string => `${routineId}/${id}`
 
@@ -92,9 +103,6 @@ export const COPIED_SETTINGS = content.filter(name => name in RoutineRecordTempl
 
 /** What a person records of a day. A document may lack any of them: each has a default. */
 export const RESULT_FIELDS = content.filter(name => !COPIED_SETTINGS.includes(name))
-
-/** What a day is stored with before anything is recorded. */
-export const DAY_FIELDS = [...PLACE, ...COPIED_SETTINGS]
 
 /** The day with the settings of its version: the same object when it has them already. */
 export function withSettings(record: RoutineRecord, version: object): RoutineRecord {

@@ -1,6 +1,7 @@
 import { expect, vi } from 'vitest'
 import { core } from '#/data/core'
 import { collectionAt } from '#/data/records'
+import { addDays } from '#/domain/dates'
 import { OrderTemplate, TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { Todo } from '#/domain/home-table/todo'
 import type { RecordKind, StoredValues } from '#/domain/record'
@@ -65,7 +66,14 @@ const everything: Record<string, Kept> = {
     cached: listsIn(RoutineRecord, cacheKeys.ROUTINE_RECORDS_STORAGE_KEY),
     collections: belowRoutines('routine_records'),
     hasTwins: true,
-    isCompared: record => hasResult(record as RoutineRecord),
+    stored: userUid => {
+      const days = { dateGte: addDays(today, -30), dateLte: addDays(today, 30) }
+      return core.routineRecord.listByUserId({ userUid, ...days })
+    },
+    isCompared: (item, { routine }) => {
+      const record = item as RoutineRecord
+      return hasResult(record) && routine.routines.some(({ id }) => id === record.routineId)
+    },
   },
   groups: {
     Kind: RoutineGroupOwner,
@@ -89,6 +97,7 @@ const everything: Record<string, Kept> = {
     cached: listIn(Todo, cacheKeys.TODOS_STORAGE_KEY),
     collections: () => ['todos'],
     hasTwins: true,
+    stored: userUid => core.todo.list({ userUid }),
   },
   'the order of routines and groups': {
     Kind: OrderTemplate,
@@ -122,7 +131,10 @@ async function readDocuments(Kind: RecordKind<unknown>, paths: string[]): Promis
 const inPrivate = (collection: string) => collection.replace(/[^/]+$/, 'private_$&')
 
 /** The store, the phone's caches and the documents, both twins of each, say the same. */
-export async function expectAgreement(getState: () => RootState): Promise<void> {
+export async function expectAgreement(
+  getState: () => RootState,
+  { isOffline = false } = {},
+): Promise<void> {
   const compare = async (name: string) => {
     const { Kind, held, cached, collections, hasTwins, stored, isCompared } = everything[name]!
     const state = getState()
@@ -138,7 +150,7 @@ export async function expectAgreement(getState: () => RootState): Promise<void> 
       ? await stored(userUid)
       : await readDocuments(Kind, hasTwins ? paths.map(inPrivate) : paths)
     expect(compared(whole), `${name} in the cloud`).toEqual(compared(items))
-    if (!hasTwins) return
+    if (!hasTwins || isOffline) return
     const open = await readDocuments(Kind, paths)
     const blanked = (whole as Item[]).map(item =>
       Kind.from(snapshot((item as Item & { id: string }).id, item.publicData())),

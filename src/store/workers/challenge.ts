@@ -46,7 +46,7 @@ async function findFinishDate(routine: Routine, successCount: number): Promise<D
 /** Counting needs the server, and the server needs the records first. */
 async function countSuccesses({ id, userUid }: Routine): Promise<number> {
   while (true) {
-    await waitForPendingWrites(database)
+    await Promise.all([waitForPendingWrites(database), core.routineRecord.untilSent()])
     try {
       return await core.routineRecord.successCount(id, userUid)
     } catch (error) {

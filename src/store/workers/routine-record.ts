@@ -1,4 +1,4 @@
-import { call, put, select, spawn } from 'typed-redux-saga'
+import { call, delay, put, race, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { listPeriodRecords } from '#/data/period-lists'
 import { changedFields } from '#/domain/changes'
@@ -6,7 +6,7 @@ import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { applyWithMemos, getMemoFields } from '#/domain/memo-fields'
 import { hasResult } from '#/domain/routines/routine-days'
-import { keyOfRecord, RESULT_FIELDS, RoutineRecord } from '#/domain/routines/routine-record'
+import { keyOfRecord, NOTHING_RECORDED, RoutineRecord } from '#/domain/routines/routine-record'
 import { inBackground } from '#/platform/background'
 import { painted } from '#/platform/schedule'
 import { kvStorage } from '#/platform/storage'
@@ -38,11 +38,9 @@ import { offerCredentialLink } from './link-credential'
 import { logFieldsOf, writeRecord } from './record-write'
 import { WeekRecords } from './week-records'
 
-const { success } = RoutineRecordStatus
+const { success, empty } = RoutineRecordStatus
 
 const changes = new LocalChanges(keyOfRecord)
-/** A newer tap on a day ends the handling of the one before, and takes its fields along. */
-const unwrittenFields = new Map<string, readonly string[]>()
 const weekRecords = new WeekRecords()
 
 const getStored = () => select((state: RootState) => state.routineRecord.rawRoutineRecords)
@@ -123,36 +121,30 @@ function* noteFirstStart({ date }: RoutineRecord) {
   inBackground(core.user.noteStart(profile.userUid, startedAt))
 }
 
-/** Tells the memos that have changed from what is left to write. */
-function* describeChange(given: RoutineRecord, before?: RoutineRecord) {
-  const held = yield* select((state: RootState) => state.routineRecord)
-  const { routines } = yield* select((state: RootState) => state.routine)
-  const isSameDay = (other: RoutineRecord) => keyOfRecord(other) === keyOfRecord(given)
-  const current = held.routineRecords[given.routineId]?.find(isSameDay)
-  const opened = before ?? current
-  const memoFields = getMemoFields(routines.find(({ id }) => id === given.routineId)?.variant)
-  const record = current && opened ? applyWithMemos(current, opened, given, memoFields) : given
-  const changed = opened ? changedFields(opened, given) : RESULT_FIELDS
-  const memos = changed.filter(name => memoFields.includes(name))
-  const others = changed.filter(name => !memoFields.includes(name))
-  // What was measured is nothing without its result, which another phone may have taken back.
-  if (others.includes('shortMemo') && given.status === success) others.push('status')
-  const fields = [...new Set([...(unwrittenFields.get(keyOfRecord(record)) ?? []), ...others])]
-  unwrittenFields.set(keyOfRecord(record), fields)
-  const isStored = held.rawRoutineRecords.some(isSameDay)
-  return { change: { record, fields, isStored }, opened, memos }
-}
+const LONGEST_WAIT = 5_000
 
 function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
-  const given = payload.record.copyWith({ updatedAt: new Date() })
-  const { change, opened, memos } = yield* describeChange(given, payload.before)
-  const { record } = change
+  const { record: after } = payload
+  const { routineRecords } = yield* select((state: RootState) => state.routineRecord)
+  const { routines } = yield* select((state: RootState) => state.routine)
+  const current = routineRecords[after.routineId]?.find(
+    other => keyOfRecord(other) === keyOfRecord(after),
+  )
+  const opened = payload.before ?? current ?? after.copyWith(NOTHING_RECORDED)
+  const memos = getMemoFields(routines.find(({ id }) => id === after.routineId)?.variant)
+  const changed = changedFields(opened, after)
+  // What was measured is nothing without its result, which another phone may have taken back.
+  const isMeasured =
+    after.status === success && changed.includes('shortMemo') && !memos.includes('shortMemo')
+  const before = isMeasured ? opened.copyWith({ status: empty }) : opened
+  const written = writeRecord(before, after, memos)
+
+  const shown = current ? applyWithMemos(current, opened, after, memos) : after
+  const record = shown.copyWith({ updatedAt: new Date() })
   targetLogger('handleRoutineRecordUpdate', logFieldsOf(record), record.userUid)
   yield* holdRecords([record])
   yield* noteFirstStart(record)
-  if (memos.length > 0) inBackground(core.routineRecord.editMemos(opened, given, memos))
-  yield* writeRecord(change)
-  unwrittenFields.delete(keyOfRecord(record))
+  yield* race({ written: call(() => written), late: delay(LONGEST_WAIT) })
   targetLogger('handleRoutineRecordUpdateCompleted', logFieldsOf(record), record.userUid)
   refreshAppWidgets()
   yield* spawn(askInAppReviewOnSuccess, record)
@@ -160,7 +152,6 @@ function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
 }
 
 export function* routineRecordWorker() {
-  unwrittenFields.clear()
   yield takingLatest([emittingRawRoutineRecords], ({ payload }) => loadRecords(payload))
   yield takingLatest(
     [

@@ -103,7 +103,8 @@ test('a tap that the end of a session has cut short does not go along with the n
   const next = openStoreOf(profile)
   await load(next)
   // Another phone has taken the tap back.
-  await core.routineRecord.change(untouched, ['status'], true)
+  await core.routineRecord.untilSent()
+  await core.routineRecord.set(untouched)
   const noted = recordOf(next, id).copyWith({ longMemo: 'Sunny' })
   next.dispatch(routineRecordUpdated({ record: noted }))
   await expect

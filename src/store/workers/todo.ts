@@ -1,7 +1,6 @@
 import { put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { listPeriodTodos } from '#/data/period-lists'
-import { changedFields } from '#/domain/changes'
 import { addDays, startOfDay } from '#/domain/dates'
 import { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { Todo, TodoStatus } from '#/domain/home-table/todo'
@@ -119,20 +118,13 @@ export function* todoWorker() {
   })
   yield takingEvery([todoUpdated], function* ({ payload, meta }) {
     const current = (yield* getTodos()).find(({ id }) => id === payload.id)
-    const before = meta.before ?? current
-    const fields = before ? changedFields(before, payload) : Object.keys(Todo.fields)
-    const todo = current && before ? applyWithMemos(current, before, payload, TODO_MEMOS) : payload
+    const before = meta.before ?? current ?? payload
+    const written = core.todo.edit(before, payload, TODO_MEMOS)
+    const todo = current ? applyWithMemos(current, before, payload, TODO_MEMOS) : payload
     if (current) changes.note(todo.id)
     yield* put(homeTableInfoUpdated({ nextInfo: HomeTableItemInfo.fromTodo(todo) }))
     const todos = (yield* getTodos()).map(held => (held.id === todo.id ? todo : held))
     yield* put(todosFetched(todos))
-    const memos = fields.filter(name => TODO_MEMOS.includes(name))
-    if (memos.length > 0) inBackground(core.todo.editMemos(before, payload, memos))
-    const written = core.todo.update(
-      todo,
-      fields.filter(name => !memos.includes(name)),
-    )
-    inBackground(written)
     yield* spawn(reloadIfGone, [written])
     yield* noteFirstSuccess(todo)
     refreshAppWidgets()

@@ -1,0 +1,63 @@
+import { beforeEach, expect, test } from 'vitest'
+import { startOfDay } from '#/domain/dates'
+import { type Todo, TodoStatus } from '#/domain/home-table/todo'
+import { sampleTodo } from '#/domain/testing/samples'
+import { database, disableNetwork, enableNetwork } from '#/platform/documents'
+import { core } from './core'
+import { serverDatabase, signUp } from './testing/people'
+
+const { success, empty } = TodoStatus
+const date = startOfDay(new Date())
+const minutes = (count: number) => new Date(Date.now() + count * 60_000)
+
+let todo: Todo
+beforeEach(async () => {
+  const { uid: userUid } = await signUp()
+  todo = await core.todo.set(sampleTodo({ userUid, date, title: 'Milk', status: empty }))
+})
+
+type Step = Partial<Pick<Todo, 'title' | 'status'>>
+
+test.each<[string, here: Step[], elsewhere: Step & { updatedAt: Date }, expected: Step]>([
+  [
+    'a tick that was taken back was never done',
+    [{ status: success }, { status: empty }],
+    { status: success, updatedAt: minutes(-1) },
+    { status: success },
+  ],
+  [
+    'a title that was changed back was never changed',
+    [{ title: 'Bread' }, { title: 'Milk' }],
+    { title: 'Eggs', updatedAt: minutes(-1) },
+    { title: 'Eggs' },
+  ],
+  [
+    'what only one has changed stays',
+    [{ status: success }],
+    { title: 'Eggs', updatedAt: minutes(1) },
+    { title: 'Eggs', status: success },
+  ],
+  [
+    'of two changes the later one holds',
+    [{ title: 'Bread', status: success }],
+    { title: 'Eggs', updatedAt: minutes(1) },
+    { title: 'Eggs', status: success },
+  ],
+])('offline, beside another device: %s', async (_name, here, elsewhere, expected) => {
+  await disableNetwork(database)
+  let seen = todo
+  const taken = here.map(step => {
+    const before = seen
+    seen = seen.copyWith(step)
+    return core.todo.edit(before, seen, [])
+  })
+  const list = async () => (await core.todo.list({ userUid: todo.userUid, dateGte: date }))[0]
+  expect(await list()).toMatchObject({ title: seen.title, status: seen.status })
+  const stored = serverDatabase().doc(`users/${todo.userUid}/private_todos/${todo.id}`)
+  await stored.update(elsewhere)
+  await enableNetwork(database)
+  expect(await Promise.all(taken)).not.toContain(false)
+  await core.todo.untilSent()
+  expect((await stored.get()).data()).toMatchObject(expected)
+  expect(await list()).toMatchObject(expected)
+})
