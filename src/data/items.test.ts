@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
-import { startOfDay } from '#/domain/dates'
+import { addDays, firstDay, startOfDay } from '#/domain/dates'
 import { type Todo, TodoStatus } from '#/domain/home-table/todo'
-import { sampleTodo } from '#/domain/testing/samples'
+import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/samples'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { core } from './core'
 import { serverDatabase, signUp } from './testing/people'
@@ -9,6 +10,24 @@ import { serverDatabase, signUp } from './testing/people'
 const { success, empty } = TodoStatus
 const date = startOfDay(new Date())
 const minutes = (count: number) => new Date(Date.now() + count * 60_000)
+
+test("a habit's name that was changed back offline was never changed", async () => {
+  const { uid: userUid } = await signUp()
+  await core.routine.set(sampleRoutine({ userUid }))
+  const version = await core.routineRecordTemplate.set(sampleVersion({ userUid, title: 'Run' }))
+  await disableNetwork(database)
+  const rename = (title: string, seen: RoutineRecordTemplate) => {
+    const edited = seen.copyWith({ title })
+    const days = { from: firstDay(), to: addDays(date, 3650) }
+    return core.routineRecordTemplate.edit({ edited, changed: ['title'], seen: [seen], ...days })
+  }
+  const taken = [rename('Jog', version), rename('Run', version.copyWith({ title: 'Jog' }))]
+  const path = `users/${userUid}/routines/water/private_routine_record_templates/${version.id}`
+  await serverDatabase().doc(path).update({ title: 'Run far' })
+  await enableNetwork(database)
+  expect(await Promise.all(taken)).toEqual([true, true])
+  expect((await serverDatabase().doc(path).get()).get('title')).toBe('Run far')
+})
 
 let todo: Todo
 beforeEach(async () => {

@@ -3,7 +3,7 @@ import { hasEdit, withStamp } from '#/domain/last-edits'
 import { chunkArray, groupBy } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
-import { editVersions, type VersionEdit } from '#/domain/routines/version-edit'
+import { changedSettings, editVersions, type VersionEdit } from '#/domain/routines/version-edit'
 import { type getDocs, getDocsFromServer, limit, orderBy, query, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
 import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-edits'
@@ -26,6 +26,8 @@ interface Version extends SecretRecord {
 /** Versions are written as their cache texts, days as ids. */
 interface KeptEdit {
   parent: string
+  /** What held on the first day, as the person saw it. */
+  before: string
   edited: string
   changed: readonly string[]
   seen: string[]
@@ -65,8 +67,10 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
 
   /** Tells whether the cloud has taken it. */
   edit({ edited, changed, seen, from, to }: VersionEdit<Item>): Promise<boolean> {
+    const before = getEffectiveTemplate({ allTemplates: seen, selectedDate: from })
     return this.edits.add({
       parent: this.table.parent(edited),
+      before: (before ?? edited).serialize(),
       edited: edited.serialize(),
       changed,
       seen: changed.length > 0 ? [] : seen.map(version => version.serialize()),
@@ -75,12 +79,40 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     })
   }
 
+  private read = (text: string): Item => this.table.Kind.deserialize(text) as Item
+
+  /** Successive edits of the same days are one, so what was changed back was never changed. */
+  private join(edits: readonly Kept<KeptEdit>[]): Kept<KeptEdit>[] {
+    const joined: Kept<KeptEdit>[] = []
+    for (const kept of edits) {
+      const last = joined.at(-1)?.edit
+      const { edit } = kept
+      const isOne =
+        last && last.from === edit.from && last.to === edit.to && last.changed.length > 0
+      if (!isOne || edit.changed.length === 0) {
+        joined.push(kept)
+        continue
+      }
+      const { before } = last
+      const names = changedSettings(this.read(before).data(), this.read(edit.edited).data())
+      const changed = names.filter(name => [last, edit].some(one => one.changed.includes(name)))
+      joined.pop()
+      if (changed.length > 0) joined.push({ ...kept, edit: { ...edit, before, changed } })
+    }
+    return joined
+  }
+
+  /** The versions with those edits that they lack. */
+  private changeAll(versions: readonly Item[], edits: readonly Kept<KeptEdit>[]): Item[] {
+    const lacking = edits.filter(kept => !versions.some(version => hasEdit(version, kept)))
+    return this.join(lacking).reduce<Item[]>((next, kept) => this.change(next, kept), [...versions])
+  }
+
   /** All versions that an edit can have changed tell that they contain it. */
   private change(versions: readonly Item[], { edit, ...stamp }: Kept<KeptEdit>): Item[] {
-    if (versions.some(version => hasEdit(version, stamp))) return [...versions]
     const from = parseDateId(edit.from)
     const changed = editVersions(versions, {
-      edited: this.table.Kind.deserialize(edit.edited) as Item,
+      edited: this.read(edit.edited),
       changed: edit.changed,
       seen: readCachedRecords(this.table.Kind, edit.seen),
       from,
@@ -94,9 +126,8 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
 
   /** Versions of one parent as the edits that are still to be sent will leave them. */
   private withEdits(parent: string, versions: readonly Item[]): Item[] {
-    return this.edits.waiting
-      .filter(({ edit }) => edit.parent === parent)
-      .reduce<Item[]>((edited, kept) => this.change(edited, kept), [...versions])
+    const own = this.edits.waiting.filter(({ edit }) => edit.parent === parent)
+    return this.changeAll(versions, own)
   }
 
   private async apply(edits: Kept<KeptEdit>[]) {
@@ -110,7 +141,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
         if (!found.some(({ ref }) => ref.path === parent)) return [owner]
         const documents = found.filter(({ ref }) => ref.path !== parent)
         const stored = readRecords<Item>(this.table.Kind, documents, this.label('edit'))
-        const edited = edits.reduce<Item[]>((next, kept) => this.change(next, kept), stored)
+        const edited = this.changeAll(stored, edits)
         const days = new Set(edited.map(version => version.generateId()))
         const removed = stored.filter(version => !days.has(version.generateId()))
         const written = edited.filter(version => !stored.includes(version))
