@@ -10,6 +10,7 @@ import { Todo } from '#/domain/home-table/todo'
 import { Achievements } from '#/domain/lights/achievements'
 import { DemotionBadge, RoutineBadgeCounter } from '#/domain/lights/badges'
 import { Statistics } from '#/domain/lights/statistics'
+import { FIRST_SHIELDS } from '#/domain/lights/streak-rule'
 import { TrafficLight } from '#/domain/lights/traffic-light'
 import { AffiliateEventInfo } from '#/domain/people/affiliate-event-info'
 import { AirbridgeProfile } from '#/domain/people/airbridge-profile'
@@ -105,7 +106,7 @@ const COUNTERS = [
 ]
 const REST = ['restStartDate', 'restFinishDate']
 const SHIELDS = 'shieldGreenLightStreakCount'
-const grantsFirstShields = all(same(stored(SHIELDS), null), same(written(SHIELDS), 2))
+const grantsFirstShields = all(same(stored(SHIELDS), null), same(written(SHIELDS), FIRST_SHIELDS))
 
 const writeOwnItem = { create: own, update: all(own, undoesNothing), delete: own }
 

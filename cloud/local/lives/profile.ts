@@ -1,6 +1,6 @@
 import { Gender } from '#/domain/enums'
 import { DayOfTheWeek, Language } from '#/domain/language'
-import { MOST_SHIELDS } from '#/domain/lights/streak-rule'
+import { FIRST_SHIELDS } from '#/domain/lights/streak-rule'
 import { defaultInteractionFlag, startingProfile, UserProfile } from '#/domain/people/user-profile'
 
 const everythingSeen = {
@@ -39,7 +39,7 @@ export function inventProfile(userUid: string, changes: ProfileChanges = {}): Us
     updatedAt: now,
     lastOnline: now,
     isOnline: false,
-    shieldGreenLightStreakCount: MOST_SHIELDS,
+    shieldGreenLightStreakCount: FIRST_SHIELDS,
     interactionFlag: everythingSeen,
     weekStartsOn: DayOfTheWeek.Monday,
   }).copyWith(changes)

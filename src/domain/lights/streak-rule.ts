@@ -3,6 +3,8 @@ import { daysBetween, formatDateId } from '#/domain/dates'
 
 const GREEN_DAYS_PER_SHIELD = 5
 export const MOST_SHIELDS = 2
+/** The first green day of all brings these. */
+export const FIRST_SHIELDS = 2
 
 export interface Streak {
   /** Green days in a row. */

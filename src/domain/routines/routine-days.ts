@@ -1,5 +1,6 @@
 import { daysBetween, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { isRestDay } from '#/domain/lights/daily-light'
 import { groupBy } from '#/domain/lists'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { reportError } from '#/platform/diagnostics'
@@ -61,13 +62,7 @@ export function calculateRoutineRecords({
   const orderedTemplates = orderTemplates(templates)
   const storedByDay = new Map(records.map(record => [record.date.getTime(), record]))
   const userStart = user.startedAt && startOfDay(user.startedAt)
-
-  const isResting = (day: Date): boolean =>
-    user.userUid === routine.userUid &&
-    user.restStartDate != null &&
-    user.restFinishDate != null &&
-    day >= user.restStartDate &&
-    day <= user.restFinishDate
+  const isOwner = user.userUid === routine.userUid
 
   return daysBetween(start, end).map(day => {
     const template = getLatestTemplate({ orderedTemplates, targetDate: day })
@@ -84,7 +79,8 @@ export function calculateRoutineRecords({
       startDate != null && day >= startDate && !(vacationStartDate && day >= vacationStartDate)
     const isDue = isInUse && isWithinRecurrenceDay({ date: day, targetTemplate: template })
     const isRested = stored ? ![vacation, disabled].includes(stored.status) : isDue
-    if (isInUse && isResting(day) && isRested) return overrule(stored ?? unrecorded(), inactive)
+    if (isInUse && isRested && isOwner && isRestDay(user, day))
+      return overrule(stored ?? unrecorded(), inactive)
 
     if (!stored) return isDue ? unrecorded() : unrecorded().copyWith({ status: disabled })
     if (isDue && stored.status === disabled) return overrule(stored, empty)

@@ -2,7 +2,6 @@ import { call, delay, put, race, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { listPeriodRecords } from '#/data/period-lists'
 import { changedFields } from '#/domain/changes'
-import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { applyWithMemos, getMemoFields } from '#/domain/memo-fields'
 import { hasResult } from '#/domain/routines/routine-days'
@@ -33,6 +32,7 @@ import { DAILY_PARTS, isWeekHeld, weekPartHeld } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
+import { noteFirstDay } from './first-day'
 import { askInAppReviewOnSuccess } from './in-app-review'
 import { offerCredentialLink } from './link-credential'
 import { logFieldsOf, writeRecord } from './record-write'
@@ -112,15 +112,6 @@ function* holdRecords(records: readonly RoutineRecord[]) {
   yield* put(rawRoutineRecordsEmitted(next))
 }
 
-/** A person's time with the app begins on the first day for which they record something. */
-function* noteFirstStart({ date }: RoutineRecord) {
-  const { profile } = yield* select((state: RootState) => state.user)
-  if (!profile || profile.startedAt) return
-  const now = new Date()
-  const startedAt = dayNumber(date) < dayNumber(now) ? date : now
-  inBackground(core.user.noteStart(profile.userUid, startedAt))
-}
-
 const LONGEST_WAIT = 5_000
 
 function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
@@ -143,7 +134,7 @@ function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
   const record = shown.copyWith({ updatedAt: new Date() })
   targetLogger('handleRoutineRecordUpdate', logFieldsOf(record), record.userUid)
   yield* holdRecords([record])
-  yield* noteFirstStart(record)
+  yield* noteFirstDay(record)
   yield* race({ written: call(() => written), late: delay(LONGEST_WAIT) })
   targetLogger('handleRoutineRecordUpdateCompleted', logFieldsOf(record), record.userUid)
   refreshAppWidgets()

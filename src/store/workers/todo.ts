@@ -1,7 +1,7 @@
 import { put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { listPeriodTodos } from '#/data/period-lists'
-import { addDays, startOfDay } from '#/domain/dates'
+import { addDays } from '#/domain/dates'
 import { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { Todo, TodoStatus } from '#/domain/home-table/todo'
 import { applyWithMemos, TODO_MEMOS } from '#/domain/memo-fields'
@@ -35,6 +35,7 @@ import {
 } from '#/store/slices/todo-order'
 import { takingEvery, takingLatest } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
+import { noteFirstDay } from './first-day'
 import { hydrating } from './hydrating'
 import { askInAppReviewOnSuccess } from './in-app-review'
 import { reloadIfGone } from './reload-if-gone'
@@ -50,15 +51,6 @@ function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
     createdAt: now,
     updatedAt: now,
   })
-}
-
-/** A person's first day is that of the first thing they did. */
-function* noteFirstSuccess({ status, date }: Todo) {
-  const profile = yield* select(({ user }: RootState) => user.profile)
-  if (!profile || profile.startedAt || status !== TodoStatus.success) return
-  const today = startOfDay(new Date())
-  const startedAt = date < today ? date : today
-  inBackground(core.user.noteStart(profile.userUid, startedAt))
 }
 
 /** Keeps the todos of the visible week and of those around it. */
@@ -126,7 +118,7 @@ export function* todoWorker() {
     const todos = (yield* getTodos()).map(held => (held.id === todo.id ? todo : held))
     yield* put(todosFetched(todos))
     yield* spawn(reloadIfGone, [written])
-    yield* noteFirstSuccess(todo)
+    if (todo.status === TodoStatus.success) yield* noteFirstDay(todo)
     refreshAppWidgets()
     yield* spawn(askInAppReviewOnSuccess, todo)
   })

@@ -8,6 +8,7 @@ import {
   projectImminentLight,
   relight,
 } from '#/domain/lights/daily-light'
+import { FIRST_SHIELDS } from '#/domain/lights/streak-rule'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   TrafficLight,
@@ -51,8 +52,6 @@ import {
 } from './traffic-light-week'
 
 const { green, yellow, red, empty, off } = TrafficLightColor
-/** As long as it is null, the first green day brings these. */
-const FIRST_STREAK_SHIELDS = 2
 
 /** A day that gets better with every record, and is one short of its next light. */
 function nudge(
@@ -88,9 +87,7 @@ function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfil
   trackEvent(achieved)
   if (!held.isGreenLightToastShown) trackEvent(achieved)
   if (profile.shieldGreenLightStreakCount === null)
-    inBackground(
-      core.user.updatePartial({ userUid, shieldGreenLightStreakCount: FIRST_STREAK_SHIELDS }),
-    )
+    inBackground(core.user.updatePartial({ userUid, shieldGreenLightStreakCount: FIRST_SHIELDS }))
 }
 
 /** The visible week's items, once they are held. */

@@ -1,0 +1,14 @@
+import { select } from 'typed-redux-saga'
+import { core } from '#/data/core'
+import { dayNumber } from '#/domain/dates'
+import { inBackground } from '#/platform/background'
+import type { RootState } from '#/store/reducers'
+
+/** A person's time with the app begins on the first day for which they record something. */
+export function* noteFirstDay({ date }: { date: Date }) {
+  const { profile } = yield* select((state: RootState) => state.user)
+  if (!profile || profile.startedAt) return
+  const now = new Date()
+  const startedAt = dayNumber(date) < dayNumber(now) ? date : now
+  inBackground(core.user.noteStart(profile.userUid, startedAt))
+}
