@@ -8,10 +8,24 @@ import {
 import type { CloudFunctions } from '#/domain/cloud-functions'
 import type { Reader } from './input'
 import { rateLimitOf, spend } from './rate-limits'
+import { findLockOuts } from './sessions'
 
 interface Limit {
   name: string
   most: number
+}
+
+type SignIn = NonNullable<CallableRequest['auth']>
+
+const startOf = ({ token }: SignIn) => new Date(token.auth_time * 1000)
+
+/** A token is good for an hour, also after its session was ended. */
+async function requireSession(auth: SignIn | undefined): Promise<SignIn> {
+  if (!auth) throw new HttpsError('unauthenticated', 'Sign in first.')
+  const lockOutOf = await findLockOuts([auth.uid])
+  if (startOf(auth) < lockOutOf(auth.uid))
+    throw new HttpsError('unauthenticated', 'This session has ended.')
+  return auth
 }
 
 /** A function for whoever is signed in, about what is theirs. One that does a lot has a limit a day. */
@@ -21,11 +35,11 @@ export const ownCall = <Input, Sent, Answer>(
   limit?: Limit,
 ) =>
   onCall(async ({ auth, data }: CallableRequest<Sent>) => {
-    if (!auth) throw new HttpsError('unauthenticated', 'Sign in first.')
+    const { uid } = await requireSession(auth)
     const input = read(data)
-    if (limit && !(await spend(rateLimitOf(auth.uid, limit.name), limit)))
+    if (limit && !(await spend(rateLimitOf(uid, limit.name), limit)))
       throw new HttpsError('resource-exhausted', 'Not again today.')
-    return ((await work(auth.uid, input)) ?? null) as Answer
+    return ((await work(uid, input)) ?? null) as Answer
   })
 
 export interface Caller {
@@ -57,7 +71,7 @@ export const openCall = <Input, Sent, Answer>(
 ) =>
   onCall(async (request: CallableRequest<Sent>) => {
     const { auth, data } = request
-    const signedInAt = auth && new Date(auth.token.auth_time * 1000)
+    const signedInAt = auth && startOf(auth)
     return work(read(data), {
       uid: auth?.uid,
       signedInAt,

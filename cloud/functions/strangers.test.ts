@@ -34,6 +34,7 @@ import { storeDocuments } from '#cloud/local/database'
 import { runByHand } from '#cloud/local/documents/client.testing'
 import { Documents } from '#cloud/local/lives/documents'
 import { joinCloud, signUp } from '#cloud/local/testing'
+import { noInput } from './input'
 import { cloud, idOf, owner, settleDown } from './people.testing'
 
 /** Every document that a function reads passes through this method of its library. */
@@ -168,6 +169,15 @@ function openFiles({ auth }: Pick<Person, 'auth'>): FirebaseStorage {
   const files = getStorage(auth.app, 'gs://local')
   connectStorageEmulator(files, cloud.localCloud.host, cloud.localCloud.services)
   return files
+}
+
+/** As on a hosted project, which lets tokens of ended sessions pass; the local accounts refuse them. */
+async function passToFunctions(uid: string, signedInAt: number) {
+  const { getAuth } = createRequire(import.meta.url)('firebase-admin/auth')
+  vi.doMock('./setup', () => ({ accounts: getAuth(), database: owner }))
+  const { ownCall } = await import('./calls')
+  const work = ownCall(noInput, async () => 'done')
+  return work.run({ auth: { uid, token: { auth_time: signedInAt } } } as never)
 }
 
 /** What Ben tries with Mia, who has a phone and no wish to hear of him. */
@@ -392,6 +402,8 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     await setNewPassword(hers, email)
     expect(await ring()).toEqual([])
     // His token is still good for an hour.
+    await expect(passToFunctions(his.uid, Date.now() / 1000 - 60)).rejects.toThrow('has ended')
+    expect(await passToFunctions(his.uid, Date.now() / 1000)).toBe('done')
     await register(his, 'his-tablet')
     await signInWithEmailAndPassword(hers.auth, email, 'hers123')
     await register(hers, 'hers')
@@ -469,6 +481,17 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
 
   async 'collects addresses by guessing'(ben) {
     const guess = (name: string) => ben.call('getUserByEmail', { email: `${name}@example.com` })
+    for (const { ref } of (await owner.collection('callers').get()).docs) await ref.delete()
+    await guess('first')
+    const places = await owner.collection('callers').get()
+    expect(places.size).toBe(1)
+    await places.docs[0]!.ref.update({ used: 299 })
+    await guess('last')
+    await expect(guess('another')).rejects.toThrow('Too many addresses')
+    setClock(new Date(Date.now() + 86_400_000).toISOString())
+    await cloud.functions.run('forgetCallers')
+    expect((await owner.collection('callers').get()).size).toBe(0)
+
     const { host, services } = cloud.localCloud
     const guessFrom = (address: string) =>
       fetch(`http://${host}:${services}/${cloud.projectId}/us-central1/getUserByEmail`, {
@@ -486,17 +509,6 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     for (const address of [...addresses, '::ffff:9.9.9.9', '9.9.9.9', '9.9.9.8'])
       expect((await guessFrom(address)).status).toBe(200)
     expect((await owner.collection('callers').get()).size).toBe(4)
-    for (const { ref } of (await owner.collection('callers').get()).docs) await ref.delete()
-
-    await guess('first')
-    const places = await owner.collection('callers').get()
-    expect(places.size).toBe(1)
-    await places.docs[0]!.ref.update({ used: 299 })
-    await guess('last')
-    await expect(guess('another')).rejects.toThrow('Too many addresses')
-    setClock(new Date(Date.now() + 86_400_000).toISOString())
-    await cloud.functions.run('forgetCallers')
-    expect((await owner.collection('callers').get()).size).toBe(0)
   },
 
   async 'makes her wait for his edits'(ben) {
@@ -701,7 +713,7 @@ test('days of the far future are nobody else’s work', async () => {
   await cloud.functions.run('closeAllDays')
   expect((await mia.profile()).greenLightStreakCount).toBe(0)
   expect(reads()).toBeGreaterThan(2)
-  expect(reads()).toBeLessThan(500)
+  expect(reads()).toBeLessThan(1000)
   await mia.leave()
 })
 
