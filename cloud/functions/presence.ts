@@ -13,7 +13,7 @@ interface Presence {
 /** Such a trigger runs where its database stands, which is one of fewer regions than ours. */
 const status = {
   ref: '/status/{uid}',
-  region: process.env.PRESENCE_REGION ?? 'us-central1',
+  region: process.env.PRESENCE_REGION || 'us-central1',
   retry: true,
 }
 

@@ -39,7 +39,7 @@ function requireOurApp(app: string | number | undefined, setting: string): void 
 
 const readers: Record<ProvenProvider, (token: string) => Promise<ProvenPerson>> = {
   async kakao(token) {
-    const api = process.env.KAKAO_API ?? 'https://kapi.kakao.com'
+    const api = process.env.KAKAO_API || 'https://kapi.kakao.com'
     const { app_id } = await ask<{ app_id?: number }>(`${api}/v1/user/access_token_info`, token)
     requireOurApp(app_id, 'KAKAO_APP_ID')
     const { id, kakao_account: account } = await ask<{
@@ -51,7 +51,7 @@ const readers: Record<ProvenProvider, (token: string) => Promise<ProvenPerson>> 
   },
 
   async line(token) {
-    const api = process.env.LINE_API ?? 'https://api.line.me'
+    const api = process.env.LINE_API || 'https://api.line.me'
     const query = new URLSearchParams({ access_token: token })
     const { client_id } = await ask<{ client_id?: string }>(`${api}/oauth2/v2.1/verify?${query}`)
     requireOurApp(client_id, 'LINE_CHANNEL_ID')

@@ -6,7 +6,7 @@ import { setGlobalOptions } from 'firebase-functions/v2'
 
 const app = initializeApp()
 setGlobalOptions({
-  region: process.env.FUNCTIONS_REGION ?? 'us-central1',
+  region: process.env.FUNCTIONS_REGION || 'us-central1',
   maxInstances: 10,
   // Deleting years of records takes its time.
   timeoutSeconds: 540,
