@@ -140,7 +140,7 @@ function toPush({ receiver, message }: Delivery, token: string): TokenMessage {
       payload: { aps: { sound: 'default' } },
     },
     webpush: {
-      headers: { Urgency: 'high', ...(seconds && { TTL: String(seconds) }) },
+      headers: { Urgency: 'high', ...(expiresAt && { TTL: String(seconds) }) },
       notification: { tag: id },
     },
   }

@@ -43,6 +43,13 @@ test('a missed minute is made up for, once, unless it is long past or the weeken
     expect([day, time, await mia.sentAt(day, time)]).toEqual([day, time, sent])
 })
 
+test('the last minute of a day, made up for on the next one, reaches only browsers that listen', async () => {
+  const mia = await withReminder(23 * 60 + 59)
+  expect(await mia.sentAt(3, '23:58')).toBe(0)
+  expect(await mia.sentAt(4, '00:02')).toBe(1)
+  expect(cloud.messages[0]!.webpush!.headers).toMatchObject({ TTL: '0' })
+})
+
 test('a crowded minute is sent whole and once by runs that overlap', async () => {
   const mia = await withReminder(8 * 60)
   const addTodos = async (count: number, pathOf: (i: number) => string) => {
