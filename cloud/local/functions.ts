@@ -116,6 +116,26 @@ export const describePresence = (change: Change, project: string) => ({
   data: { data: change.before, delta: change.after },
 })
 
+/** Where years of a life are stored at once, all their triggers would take gigabytes. */
+const MOST_TRIGGERS = 100
+
+/** Starts work in its order, with only so much of it under way. */
+function inTurns(most: number) {
+  const waiting: (() => void)[] = []
+  let underWay = 0
+  return async <Result>(work: () => Result): Promise<Awaited<Result>> => {
+    if (underWay === most) await new Promise<void>(resolve => waiting.push(resolve))
+    else underWay += 1
+    try {
+      return await work()
+    } finally {
+      const next = waiting.shift()
+      if (next) next()
+      else underWay -= 1
+    }
+  }
+}
+
 export async function mountFunctions(project: string, byTheClock: boolean) {
   const functions = Object.entries(load(await bundle())).filter(([, run]) => run.__endpoint)
   const regionOf = (run: CloudFunction) => run.__endpoint.region?.[0] ?? 'us-central1'
@@ -154,6 +174,7 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
       ({ eventType, pattern }) => kinds.includes(eventType) && pattern.test(change.path),
     )
   }
+  const inTurn = inTurns(MOST_TRIGGERS)
   const tell = async (events: string, change: Change & { time: string }, description: object) => {
     const runs = findTriggers(events, change).map(({ name, run, eventType }) => {
       const event = {
@@ -164,7 +185,7 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
         location: regionOf(run),
         ...description,
       }
-      return start(name, () => run(event))
+      return start(name, () => inTurn(() => run(event)))
     })
     await Promise.allSettled(runs)
   }
