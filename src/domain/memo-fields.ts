@@ -1,5 +1,5 @@
 import { applyChanges, changedFields } from './changes'
-import { mergeTexts, type TextEdit } from './merge-texts'
+import { mergeTexts } from './merge-texts'
 import type { StoredValues } from './record'
 import { isTimeStampRoutine, isTrackRoutine, type RoutineVariant } from './routines/routine-variant'
 
@@ -9,9 +9,7 @@ export const TODO_MEMOS = ['shortMemo', 'longMemo', 'retrospect']
 export const getMemoFields = (variant: RoutineVariant | null | undefined): string[] =>
   isTrackRoutine(variant) || isTimeStampRoutine(variant) ? ['longMemo'] : ['shortMemo', 'longMemo']
 
-/** A stored memo with the edits of one device. */
-export const mergeMemo = (name: string, stored: string, edits: readonly TextEdit[]): string =>
-  mergeTexts(stored, edits, name === 'shortMemo')
+const isOneLine = (memo: string): boolean => memo === 'shortMemo'
 
 interface WithMemos {
   data(): StoredValues
@@ -32,6 +30,9 @@ export function applyWithMemos<Item extends WithMemos>(
   ]
   const memos = changedFields(before, after)
     .filter(name => memoFields.includes(name))
-    .map(name => [name, mergeMemo(name, held[name] ?? '', [[old[name] ?? '', next[name] ?? '']])])
+    .map(name => [
+      name,
+      mergeTexts(held[name] ?? '', [[old[name] ?? '', next[name] ?? '']], isOneLine(name)),
+    ])
   return applyChanges(current, before, after).copyWith(Object.fromEntries(memos))
 }
