@@ -28,7 +28,7 @@ interface Stub {
 function javaType(type: string, number: string): string {
   if (/^(string|".*")$/.test(type)) return 'String'
   if (/^(number|-?\d+)$/.test(type)) return number
-  return /^(void|boolean|(android|java)\.[\w.]+)$/.test(type) ? type : 'Object'
+  return /^(void|boolean|(android|java)\.[\w.]+(\[\])?)$/.test(type) ? type : 'Object'
 }
 
 function parametersOf(list: string, number: string): string {
@@ -66,6 +66,7 @@ function readStubs(text: string): Map<string, Stub> {
     if (/^\/?\*/.test(line)) continue
     // Type parameters, at most one in another, and whether something may be null: Java can do without.
     const plain = line
+      .replace(/androidNative\.Array<([\w.]+)>/g, '$1[]')
       .replace(/<[^<>]*>/g, '')
       .replace(/<[^<>]*>|\| null|\/\*.*?\*\//g, '')
       .replace(/ +(?=[,;)])/g, '')

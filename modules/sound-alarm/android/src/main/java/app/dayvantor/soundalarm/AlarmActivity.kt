@@ -57,7 +57,7 @@ class AlarmActivity : Activity() {
     alarmsTaken++
     Alarm.silenceNotification(this)
     time.text = alarm.time
-    titles.text = (titles.text.lines() + alarm.title).filter { it.isNotEmpty() }.distinct().joinToString("\n")
+    titles.text = joinLines(titles.text.toString(), alarm.title)
     button.text = alarm.stopLabel
     end.removeCallbacksAndMessages(null)
     end.postDelayed({ finish() }, LONGEST_RING)
