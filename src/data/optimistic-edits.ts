@@ -186,11 +186,12 @@ export class OptimisticEdits<Edit> {
       edits = this.listOpen().filter(({ edit }) => this.table.thingOf(edit) === thing)
       if (edits.length === 0) return
       const changed = await this.table.apply(edits)
-      this.tell(edits, changed !== undefined)
       // Past these answers the client has told all listeners of everything older.
       await Promise.all((changed ?? []).map(getDocFromServer))
       await wait(0)
       this.drop(edits)
+      // Whoever reads anew now must not find them laid over the answer.
+      this.tell(edits, changed !== undefined)
       this.pauses.delete(thing)
     } catch (error) {
       // It may be somebody else, or nobody, who was refused, although the person is back by now.
