@@ -6,7 +6,7 @@ export interface PushMessage {
   token: string
   notification?: { title?: string; body?: string }
   data?: Record<string, string>
-  webpush?: { notification?: object }
+  webpush?: { notification?: object; headers?: Record<string, string> }
 }
 
 export interface SentMessage extends PushMessage {
