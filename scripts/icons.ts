@@ -1,7 +1,7 @@
-// Writes src/ui/icons/icons.generated.tsx from art/icons: `npx tsx scripts/icons.ts`.
+// Writes src/ui/icons/*.generated.tsx from art/icons: `npx tsx scripts/icons.ts`.
 import { execFileSync } from 'node:child_process'
 import { readFileSync, writeFileSync } from 'node:fs'
-import { type IconSource, icons } from '../art/icons/table'
+import { type IconSource, icons, laterIcons } from '../art/icons/table'
 
 const files: Record<string, (name: string) => string> = {
   line: name => `node_modules/@phosphor-icons/core/assets/regular/${name}.svg`,
@@ -54,15 +54,26 @@ export const ${name} = (props: IconProps) => (
 )`
 }
 
-const components = Object.entries(icons).map(component)
-writeFileSync(
-  'src/ui/icons/icons.generated.tsx',
-  `// Written by scripts/icons.ts from art/icons. Plain icons: Phosphor Icons, MIT licence.
+function write(path: string, names: string[]): void {
+  usedElements.clear()
+  const components = names.map(name => component([name, icons[name]!]))
+  const text = `// Written by scripts/icons.ts from art/icons. Plain icons: Phosphor Icons, MIT licence.
 import { ${[...usedElements].sort().join(', ')} } from 'react-native-svg'
 import { type DrawIcon, Icon, type IconProps } from './icon'
 
 ${components.join('\n\n')}
-`,
+`
+  writeFileSync(path, text)
+  execFileSync('npx', ['biome', 'check', '--write', path])
+  console.log(`${components.length} icons written to ${path}.`)
+}
+
+const names = Object.keys(icons)
+write(
+  'src/ui/icons/icons.generated.tsx',
+  names.filter(name => !laterIcons.has(name)),
 )
-execFileSync('npx', ['biome', 'check', '--write', 'src/ui/icons/icons.generated.tsx'])
-console.log(`${components.length} icons written.`)
+write(
+  'src/ui/icons/later.generated.tsx',
+  names.filter(name => laterIcons.has(name)),
+)

@@ -142,3 +142,13 @@ export const icons: Record<string, IconSource> = {
   PelkoCelebrateIcon: own('pelko-celebrate'),
   PelkoTeachIcon: own('pelko-teach'),
 }
+
+/**
+ * Only other screens than the tabs' first ones show these. A browser downloads them with those
+ * screens, which import them from `#/ui/icons/later`.
+ */
+export const laterIcons = new Set(
+  `ArrowBackIcon ArrowDownFillIcon ArrowDownIcon ArrowUpIcon LeftArrowIcon EnlargementArrowIcon RoundTriangleTopIcon XBigIcon CheckIcon PlusThickIcon RoundPlusFillIcon RoundMinusFillIcon RoundXFillIcon RefreshIcon RestartIcon ShareIcon CircleShareIcon InstaShareIcon LinkIcon PinIcon PinSlashIcon LockIcon EyeIcon SortableIcon SettingIcon BellIcon ReportIcon BlockIcon UnblockIcon InformationIcon QuestionIcon CameraIcon PhotoIcon PictureIcon TargetIcon BeachIcon DateIcon CalendarIcon ClockIcon BtAlarmIcon CirclePercentIcon SinglePageIcon MultiPageIcon PostIntroIcon PostTimeIcon PostRoutineTableIcon StarIcon MorningIcon DayIcon NightIcon PlayIcon PauseIcon SkipIcon ActiveSpeakerIcon OffSpeakerIcon InstagramIcon KakaoIcon KakaoLoginIcon`.split(
+    /\s+/,
+  ),
+)

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native'
 import { type ColorName, DARK_COLORS, LIGHT_COLORS } from '#/assets/palettes'
 import { colors, gray20, gray60, gray80 } from '#/ui/colors'
-import * as icons from '#/ui/icons'
+import * as startIcons from '#/ui/icons'
+import * as laterIcons from '#/ui/icons/later'
 import * as presets from '#/ui/text-presets'
 import * as typography from '#/ui/typography'
 import { Paragraph6 } from '#/ui/typography'
@@ -48,7 +49,7 @@ export const Colors = () => (
 export const Icons = () => (
   <Section title="Icons">
     <View style={styles.wrap}>
-      {Object.entries(icons).map(([name, Icon]) => (
+      {Object.entries({ ...startIcons, ...laterIcons }).map(([name, Icon]) => (
         <View key={name} style={styles.icon}>
           <View style={styles.sizes}>
             {[12, 16, 20, 24].map(size => (
@@ -63,7 +64,7 @@ export const Icons = () => (
     </View>
     <Sample name="mascot, 60">
       <View style={styles.wrap}>
-        {Object.entries(icons)
+        {Object.entries({ ...startIcons, ...laterIcons })
           .filter(([name]) => name.startsWith('Pelko'))
           .map(([name, Icon]) => (
             <Icon key={name} width={60} height={60} />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet } from 'react-native'
 import { LIGHT_COLORS } from '#/ui/colors'
-import { KakaoIcon } from '#/ui/icons'
+import { KakaoIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 import { Headline4 } from '#/ui/typography'
 

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
 import { t } from '#/localization/translation'
 import { elevation2, oliveGreen5, routineGreen60 } from '#/ui/colors'
-import { InformationIcon } from '#/ui/icons'
+import { InformationIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3 } from '#/ui/typography'
 

@@ -9,7 +9,7 @@ import {
 import { t } from '#/localization/translation'
 import { isSafePicture } from '#/services/pictures'
 import { gray30, LIGHT_COLORS, opacityGray50, white } from '#/ui/colors'
-import { CameraIcon } from '#/ui/icons'
+import { CameraIcon } from '#/ui/icons/later'
 import { Image } from '#/ui/image'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { getInstagramLink } from '#/assets/links'
 import { t } from '#/localization/translation'
 import { gray70, gray80 } from '#/ui/colors'
-import { InstagramIcon, LinkIcon } from '#/ui/icons'
+import { InstagramIcon, LinkIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3 } from '#/ui/typography'
 

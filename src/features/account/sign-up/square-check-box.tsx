@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { gray30, LIGHT_COLORS, routineGreen60 } from '#/ui/colors'
-import { CheckIcon } from '#/ui/icons'
+import { CheckIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 
 interface SquareCheckBoxProps {

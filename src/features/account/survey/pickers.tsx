@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { Gender } from '#/domain/enums'
 import { type TranslationKey, t } from '#/localization/translation'
 import { black, gray10, gray50, gray80, routineGreen70 } from '#/ui/colors'
-import { ArrowDownIcon, ArrowUpIcon, CheckIcon } from '#/ui/icons'
+import { ArrowDownIcon, ArrowUpIcon, CheckIcon } from '#/ui/icons/later'
 import { Body14Regular } from '#/ui/text-presets'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 

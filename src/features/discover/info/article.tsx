@@ -21,7 +21,7 @@ import {
   routineGreen50,
   white,
 } from '#/ui/colors'
-import { ArrowBackIcon } from '#/ui/icons'
+import { ArrowBackIcon } from '#/ui/icons/later'
 import { Image } from '#/ui/image'
 import { useHeaderButtons } from '#/ui/screen/header-buttons'
 import { Touchable } from '#/ui/touchable'

@@ -28,8 +28,9 @@ import {
   oliveGreen100,
   white,
 } from '#/ui/colors'
-import { ArrowDownIcon, ArrowRightIcon, MoreIcon, PhotoIcon } from '#/ui/icons'
+import { ArrowRightIcon, MoreIcon } from '#/ui/icons'
 import type { IconProps } from '#/ui/icons/icon'
+import { ArrowDownIcon, PhotoIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 import { Headline5 } from '#/ui/typography'
 import {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import type { ColorName } from '#/assets/palettes'
 import { useAppSelector } from '#/store/hooks'
 import { colors, gray20, gray60, gray80, highlightColor16, ownColors } from '#/ui/colors'
-import { CheckIcon } from '#/ui/icons'
+import { CheckIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 
 export const DEFAULT_HIGHLIGHT_COLOR = highlightColor16

@@ -14,7 +14,7 @@ import { RouteName } from '#/services/routes'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { isRoutineOnboardingQuestionButtonRedDotVisibleUpdated as dotUpdated } from '#/store/slices/extra'
 import { gray90 } from '#/ui/colors'
-import { InformationIcon } from '#/ui/icons'
+import { InformationIcon } from '#/ui/icons/later'
 import { HeaderButton } from '#/ui/screen/header-buttons'
 
 export function GuideButton() {

@@ -3,7 +3,7 @@ import { Fragment, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { type TranslationKey, t } from '#/localization/translation'
 import { gray5, gray10, gray50, gray60, gray80, gray90, lightBlue50, white } from '#/ui/colors'
-import { LinkIcon } from '#/ui/icons'
+import { LinkIcon } from '#/ui/icons/later'
 import { Paragraph2 } from '#/ui/typography'
 
 const Panel = ({ children }: { children: ReactNode }) => (

@@ -23,7 +23,7 @@ import {
   routineGreen50,
   routineGreen60,
 } from '#/ui/colors'
-import { CheckIcon } from '#/ui/icons'
+import { CheckIcon } from '#/ui/icons/later'
 import { Heading20SemiBold, Title16Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1, Paragraph2, Paragraph3, Text } from '#/ui/typography'

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { lightGreen10, routineGreen60 } from '#/ui/colors'
 import { SubmitButtonWrapper } from '#/ui/form/form-components'
-import { CheckIcon } from '#/ui/icons'
+import { CheckIcon } from '#/ui/icons/later'
 import { Page } from '#/ui/screen/page'
 import { Touchable } from '#/ui/touchable'
 

@@ -12,7 +12,8 @@ import {
   routineGreen60,
   white,
 } from '#/ui/colors'
-import { MoreIcon, RefreshIcon, StopIcon } from '#/ui/icons'
+import { MoreIcon, StopIcon } from '#/ui/icons'
+import { RefreshIcon } from '#/ui/icons/later'
 import { Loaded } from '#/ui/screen/loaded'
 import { Page } from '#/ui/screen/page'
 import { Touchable } from '#/ui/touchable'

@@ -14,17 +14,16 @@ import { ManageGoalEnterRoute } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { gray10, gray50, gray60, gray70, gray90, highlightColor13, white } from '#/ui/colors'
+import { ArrowRightIcon, LeafIcon } from '#/ui/icons'
+import type { IconProps } from '#/ui/icons/icon'
 import {
-  ArrowRightIcon,
   BeachIcon,
   CirclePercentIcon,
   CircleShareIcon,
   DateIcon,
   EyeIcon,
-  LeafIcon,
   TargetIcon,
-} from '#/ui/icons'
-import type { IconProps } from '#/ui/icons/icon'
+} from '#/ui/icons/later'
 import { Page } from '#/ui/screen/page'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1, Paragraph3 } from '#/ui/typography'

@@ -4,7 +4,7 @@ import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { openUrl } from '#/platform/links'
 import { ActionSheet, SheetAction } from '#/ui/action-sheet'
-import { BlockIcon, ReportIcon, UnblockIcon } from '#/ui/icons'
+import { BlockIcon, ReportIcon, UnblockIcon } from '#/ui/icons/later'
 import { useUserBlock } from './use-user-block'
 
 const report = () => inBackground(openUrl(REPORT_USER_URL), 'openUrl')

@@ -2,7 +2,7 @@ import { Platform } from 'react-native'
 import { t } from '#/localization/translation'
 import { canShareToInstagram } from '#/platform/share'
 import { ActionSheet, SheetAction } from '#/ui/action-sheet'
-import { InstaShareIcon, PictureIcon, ShareIcon } from '#/ui/icons'
+import { InstaShareIcon, PictureIcon, ShareIcon } from '#/ui/icons/later'
 import type { RoutineStatisticsShare } from './use-routine-statistics-share'
 
 const otherWays =

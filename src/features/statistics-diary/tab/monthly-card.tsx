@@ -19,7 +19,8 @@ import {
   white,
 } from '#/ui/colors'
 import { fontFace } from '#/ui/font-face'
-import { CirclePercentIcon, RoundCheckFillIcon } from '#/ui/icons'
+import { RoundCheckFillIcon } from '#/ui/icons'
+import { CirclePercentIcon } from '#/ui/icons/later'
 import { Headline5, Headline6 } from '#/ui/typography'
 import {
   MONTHLY_ROUTINE_RECORD_VIEW_GAP as GAP,

@@ -20,7 +20,8 @@ import {
   routineGreen60,
   white,
 } from '#/ui/colors'
-import { MoreIcon, RoundPlusFillIcon } from '#/ui/icons'
+import { MoreIcon } from '#/ui/icons'
+import { RoundPlusFillIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 import { Headline4, Paragraph2, Paragraph3, Paragraph4 } from '#/ui/typography'
 

@@ -1,0 +1,2 @@
+// biome-ignore lint/performance/noReExportAll: the list is generated from art/icons
+export * from './later.generated'
