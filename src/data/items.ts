@@ -69,6 +69,7 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
       thingOf: ({ path }) => path,
       apply: edits => this.apply(edits),
       keepsRefused: true,
+      isLight: edit => !this.hasMemo(edit),
     })
   }
 
@@ -84,6 +85,13 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
   /** Resolves when the cloud has all that was done here. */
   untilSent(): Promise<void> {
     return this.edits.send()
+  }
+
+  private hasMemo({ memos, ...texts }: KeptEdit): boolean {
+    const [before, after] = [texts.before, texts.after].map(text =>
+      this.table.Kind.deserialize(text),
+    )
+    return changedFields(before as Item, after as Item).some(name => memos.includes(name))
   }
 
   private read = ({ edit, ...stamp }: Kept<KeptEdit>): Kept<ItemEdit<Item>> => {

@@ -41,6 +41,8 @@ interface EditTable<Edit> {
   keepsRefused?: boolean
   /** They only follow from what the person did, which is stored elsewhere, and so comes first. */
   causes?(): Promise<unknown>
+  /** Such as a tap: it waits here for its person when they log out. Everything else keeps them in. */
+  isLight?(edit: Edit): boolean
 }
 
 /** A failure without a code is our own. */
@@ -104,6 +106,11 @@ export class OptimisticEdits<Edit> {
   /** Something that the person did exists here alone. */
   get isPrecious(): boolean {
     return !this.table.causes && this.waiting.length > 0
+  }
+
+  /** Somebody who logs out may never come back to this phone. */
+  get keepsPersonIn(): boolean {
+    return this.isPrecious && this.waiting.some(({ edit }) => !this.table.isLight?.(edit))
   }
 
   /** Oldest first. An answer may have some of them already: it tells by its `lastEdits`. */
@@ -243,6 +250,9 @@ export const ownerOfPath = (path: string): string => path.split('/')[1] ?? ''
 
 /** Whether something that the person at the phone did exists here alone. */
 export const hasWaitingEdits = (): boolean => kinds.some(({ isPrecious }) => isPrecious)
+
+/** Whether all that waits can stay behind when its person logs out. */
+export const canLeaveEdits = (): boolean => !kinds.some(({ keepsPersonIn }) => keepsPersonIn)
 
 /** Also at the start, for what the last run could not send any more. */
 export const sendWaitingEdits = async (): Promise<void> => {

@@ -1,6 +1,6 @@
 import { core } from '#/data/core'
 import { clearPhoneStorage } from '#/data/left-documents'
-import { hasWaitingEdits, sendWaitingEdits } from '#/data/optimistic-edits'
+import { canLeaveEdits, sendWaitingEdits } from '#/data/optimistic-edits'
 import { waitAtMost } from '#/domain/wait'
 import { t } from '#/localization/translation'
 import { reportOnce } from '#/platform/diagnostics'
@@ -44,7 +44,7 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
  */
 export async function signOut(store: AppStore): Promise<boolean> {
   await waitAtMost(LONGEST_SENDING, sendWaitingEdits())
-  if (hasWaitingEdits()) {
+  if (!canLeaveEdits()) {
     notify({
       icon: 'PelkoWarnIcon',
       text: t('PROFILE_INFORMATION_LOGOUT_UNSENT'),
