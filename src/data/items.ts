@@ -31,14 +31,10 @@ function applyEdit<Item extends Edited>(
   item: Item,
   { before, after, memos }: ItemEdit<Item>,
 ): Item {
-  const isElsewhere = new Set(changedFields(before, item).filter(name => !memos.includes(name)))
-  const overruled =
-    item.updatedAt > after.updatedAt
-      ? changedFields(before, after).filter(name => isElsewhere.has(name))
-      : []
-  const found = before.copyWith(pickFields(after, overruled))
-  const next = applyWithMemos(item, found, after, memos)
-  return item.updatedAt > after.updatedAt ? next.copyWith({ updatedAt: item.updatedAt }) : next
+  if (item.updatedAt <= after.updatedAt) return applyWithMemos(item, before, after, memos)
+  const overruled = changedFields(before, item).filter(name => !memos.includes(name))
+  const seen = before.copyWith(pickFields(after, overruled))
+  return applyWithMemos(item, seen, after, memos).copyWith({ updatedAt: item.updatedAt })
 }
 
 /** An edit that goes on from the one before is one with it, so what was taken back was never done. */
@@ -69,7 +65,10 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
       thingOf: ({ path }) => path,
       apply: edits => this.apply(edits),
       keepsRefused: true,
-      isLight: edit => !this.hasMemo(edit),
+      isLight: kept => {
+        const { before, after, memos } = this.read(kept)
+        return !changedFields(before, after).some(name => memos.includes(name))
+      },
     })
   }
 
@@ -87,18 +86,13 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
     return this.edits.send()
   }
 
-  private hasMemo({ memos, ...texts }: KeptEdit): boolean {
-    const [before, after] = [texts.before, texts.after].map(text =>
-      this.table.Kind.deserialize(text),
-    )
-    return changedFields(before as Item, after as Item).some(name => memos.includes(name))
+  private read({ before, after, memos }: KeptEdit): ItemEdit<Item> {
+    const [seen, left] = [before, after].map(text => this.table.Kind.deserialize(text) as Item)
+    return { before: seen!, after: left!, memos }
   }
 
-  private read = ({ edit, ...stamp }: Kept<KeptEdit>): Kept<ItemEdit<Item>> => {
-    const [before, after] = [edit.before, edit.after].map(
-      text => this.table.Kind.deserialize(text) as Item,
-    ) as [Item, Item]
-    return { ...stamp, edit: { before, after, memos: edit.memos } }
+  private readAll(kept: readonly Kept<KeptEdit>[]): Kept<ItemEdit<Item>>[] {
+    return kept.map(({ edit, ...stamp }) => ({ ...stamp, edit: this.read(edit) }))
   }
 
   /** The items with the edits that are still to be sent, which also make or move some. */
@@ -108,15 +102,15 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
     const pathOf = (item: Item) => this.references(item).closed.path
     const paths = new Set(found.map(pathOf))
     const others = [...edits].flatMap(([path, [first]]) =>
-      paths.has(path) ? [] : [this.read(first!).edit.before],
+      paths.has(path) ? [] : [this.read(first!.edit).before],
     )
     return [...found, ...others]
-      .map(item => withEdits(item, (edits.get(pathOf(item)) ?? []).map(this.read), applyEdits))
+      .map(item => withEdits(item, this.readAll(edits.get(pathOf(item)) ?? []), applyEdits))
       .filter(isAsked)
   }
 
   private async apply(kept: Kept<KeptEdit>[]) {
-    const edits = kept.map(this.read)
+    const edits = this.readAll(kept)
     const closed = documentAt(kept[0]!.edit.path)
     const isThere = await rewrite(
       () => [closed],
