@@ -1,7 +1,9 @@
-import { changedFields, pickFields } from '#/domain/changes'
+import equal from 'fast-deep-equal'
+import { changedFields } from '#/domain/changes'
 import { withEdits } from '#/domain/last-edits'
 import { groupBy } from '#/domain/lists'
-import { applyWithMemos } from '#/domain/memo-fields'
+import { isOneLine } from '#/domain/memo-fields'
+import { mergeTexts, type TextEdit } from '#/domain/merge-texts'
 import { readRecords } from '#/domain/routines/record-lists'
 import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-edits'
 import { documentAt } from './records'
@@ -26,27 +28,40 @@ interface Edited extends SecretRecord {
   serialize(): string
 }
 
-/** What two phones have both changed is as the later one says. */
-function applyEdit<Item extends Edited>(
-  item: Item,
-  { before, after, memos }: ItemEdit<Item>,
-): Item {
-  if (item.updatedAt <= after.updatedAt) return applyWithMemos(item, before, after, memos)
-  const overruled = changedFields(before, item).filter(name => !memos.includes(name))
-  const seen = before.copyWith(pickFields(after, overruled))
-  return applyWithMemos(item, seen, after, memos).copyWith({ updatedAt: item.updatedAt })
-}
-
-/** An edit that goes on from the one before is one with it, so what was taken back was never done. */
+/**
+ * The item with what a person did to it here: each field goes from what they found to what they left,
+ * whatever it was in between. Where another phone has changed it too, the later one holds.
+ */
 function applyEdits<Item extends Edited>(item: Item, edits: readonly ItemEdit<Item>[]): Item {
-  const joined: ItemEdit<Item>[] = []
-  for (const { before, after, memos } of edits) {
-    const last = joined.at(-1)
-    if (last && changedFields(last.after, before).length === 0)
-      joined.splice(-1, 1, { before: last.before, after, memos })
-    else joined.push({ before, after, memos })
-  }
-  return joined.reduce<Item>(applyEdit, item)
+  const valueIn = (of: Item, name: string) => of[name as keyof Item]
+  const found = new Map<string, unknown>()
+  const left = new Map<string, unknown>()
+  const texts = new Map<string, TextEdit[]>()
+  for (const { before, after, memos } of edits)
+    for (const name of changedFields(before, after)) {
+      const [old, next] = [valueIn(before, name), valueIn(after, name)]
+      if (memos.includes(name))
+        texts.set(name, [...(texts.get(name) ?? []), [String(old), String(next)]])
+      else {
+        if (!found.has(name)) found.set(name, old)
+        left.set(name, next)
+      }
+    }
+
+  const { updatedAt } = edits.at(-1)!.after
+  const isOverruled = (name: string) =>
+    item.updatedAt > updatedAt && !equal(valueIn(item, name), found.get(name))
+  const changes = [...left].filter(
+    ([name, value]) => !equal(value, found.get(name)) && !isOverruled(name),
+  )
+  const memos = [...texts].map(([name, own]) => [
+    name,
+    mergeTexts(String(valueIn(item, name)), own, isOneLine(name)),
+  ])
+  return item.copyWith({
+    ...Object.fromEntries([...changes, ...memos]),
+    updatedAt: new Date(Math.max(+item.updatedAt, +updatedAt)),
+  })
 }
 
 /** Days and todos: what a person does to them on several phones adds up. */

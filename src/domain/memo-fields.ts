@@ -9,7 +9,7 @@ export const TODO_MEMOS = ['shortMemo', 'longMemo', 'retrospect']
 export const getMemoFields = (variant: RoutineVariant | null | undefined): string[] =>
   isTrackRoutine(variant) || isTimeStampRoutine(variant) ? ['longMemo'] : ['shortMemo', 'longMemo']
 
-const isOneLine = (memo: string): boolean => memo === 'shortMemo'
+export const isOneLine = (memo: string): boolean => memo === 'shortMemo'
 
 interface WithMemos {
   data(): StoredValues

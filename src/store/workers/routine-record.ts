@@ -2,6 +2,7 @@ import { call, delay, put, race, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { listPeriodRecords } from '#/data/period-lists'
 import { changedFields } from '#/domain/changes'
+import { firstDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { applyWithMemos, getMemoFields } from '#/domain/memo-fields'
 import { hasResult } from '#/domain/routines/routine-days'
@@ -92,8 +93,13 @@ function* cacheRecords() {
 
 /** The cached days may be last week's. What was recorded in them is kept, the rest computed anew. */
 function* hydrateRecords(text: string) {
-  const records = Object.values(deserializeListMap(RoutineRecord, text)).flat()
-  yield* put(rawRoutineRecordsEmitted(records.filter(hasResult)))
+  const records = Object.values(deserializeListMap(RoutineRecord, text)).flat().filter(hasResult)
+  const profile = yield* select(({ user }: RootState) => user.profile)
+  // The app can have been closed right after a tap, before the cache had it.
+  const known = profile
+    ? core.routineRecord.withEdits(records, { userUid: profile.userUid, dateGte: firstDay() })
+    : records
+  yield* put(rawRoutineRecordsEmitted(known))
   const { startDate } = yield* select(({ home }: RootState) => home)
   for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate }))
 }

@@ -9,7 +9,7 @@ import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { TODOS_STORAGE_KEY } from '#/store/cache-keys'
-import { serializeList } from '#/store/cache-text'
+import { deserializeList, serializeList } from '#/store/cache-text'
 import { isInWeek, isNearWeek, isTodayNear } from '#/store/held-days'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
@@ -36,7 +36,6 @@ import {
 import { takingEvery, takingLatest } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
 import { noteFirstDay } from './first-day'
-import { hydrating } from './hydrating'
 import { askInAppReviewOnSuccess } from './in-app-review'
 import { reloadIfGone } from './reload-if-gone'
 
@@ -95,7 +94,11 @@ export function* todoWorker() {
     const todos = yield* getTodos()
     if (yield* select(isTodayNear)) kvStorage.set(TODOS_STORAGE_KEY, serializeList(todos))
   })
-  yield hydrating(serializedTodosFetched, Todo, todosFetched)
+  yield takingLatest([serializedTodosFetched], function* ({ payload }) {
+    const todos = deserializeList(Todo, payload)
+    const profile = yield* select(({ user }: RootState) => user.profile)
+    yield* put(todosFetched(profile ? core.todo.withEdits(todos, profile) : todos))
+  })
 
   yield takingEvery([todoCreated], function* ({ payload }) {
     const { id, userUid, date, isFirstOrder } = payload
