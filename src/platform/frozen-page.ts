@@ -19,7 +19,12 @@ function freeze({ persisted }: PageTransitionEvent): void {
   if (!persisted) return
   isFrozen = true
   wasFrozen = true
-  for (const transaction of running) transaction.abort()
+  for (const transaction of running)
+    try {
+      transaction.abort()
+    } catch {
+      // It is being committed, and so ends by itself.
+    }
 }
 
 function restartWhenFree(): void {

@@ -35,18 +35,24 @@ test("a closed tab's tap does not return over later taps, nor does junk stop the
     await expect(run).toHaveAttribute('aria-pressed', String(isPressed))
   }
 
-  // What a tab leaves behind that is closed in the turn of its tap.
-  const leftOver = await run.evaluate((cell: HTMLElement) => {
+  // What a tab leaves behind that is closed before it has heard of its tap's arrival.
+  const [key, text] = await run.evaluate((cell: HTMLElement) => {
     cell.click()
-    return Object.entries(localStorage).find(([, text]) => text.includes('/routine_records/'))!
+    return Object.entries(localStorage).find(([, kept]) =>
+      kept.includes('/private_routine_records/'),
+    )!
   })
   await expect(run).toHaveAttribute('aria-pressed', 'true')
-  await page.evaluate(([, text]) => localStorage.setItem('kept-write/1', text), leftOver)
   await press(false)
-  await page.evaluate(() => {
-    localStorage.setItem('kept-write/0', '{broken')
-    localStorage.setItem('dayvantor.timeZones', 's{}')
-  })
+  await page.waitForFunction(name => !localStorage.getItem(name), key)
+  await page.evaluate(
+    leftOver => {
+      localStorage.setItem(leftOver.key, leftOver.text)
+      localStorage.setItem('kept-write/0', '{broken')
+      localStorage.setItem('dayvantor.timeZones', 's{}')
+    },
+    { key, text },
+  )
 
   await page.reload()
   await cellOf(page, '📚 Read').click()
@@ -64,7 +70,6 @@ test('with a full storage the caches make room, and when that is not enough the 
   await page.waitForFunction(() => localStorage.getItem('dayvantor.routineRecords'))
   await fillStorage(page)
   await cellOf(page, '🏃 Run').click()
-  // The server function that takes late records would come only after five seconds.
   await page.waitForFunction(() => !Object.keys(localStorage).some(key => key.startsWith('kept')))
   await page.reload()
   await expect(cellOf(page, '🏃 Run')).toHaveAttribute('aria-pressed', 'true', { timeout: 20_000 })
