@@ -275,7 +275,6 @@ test('a newcomer behind a crowded network reads that it is the crowd, and gets i
   await page.route(signUp, route => route.fulfill({ status: 400, json: { error: { message } } }))
   await button(phone, 'Start without an account').click()
   await expect(page.getByText(/Too many people are starting from your network/)).toBeVisible()
-  if (process.env.SHOT) await page.screenshot({ path: '/tmp/hosted/crowd.png' })
   await page.unroute(signUp)
   await startAsGuest(phone)
 })
