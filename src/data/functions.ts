@@ -1,7 +1,6 @@
 import type { CloudFunctions, CustomTokenRequest } from '#/domain/cloud-functions'
 import { formatDateId } from '#/domain/dates'
 import { MOST_CONTACTS } from '#/domain/people/social-profiles'
-import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { call } from '#/platform/callables'
 
 /** A name, input or answer that the cloud does not know fails to compile. */
@@ -31,9 +30,6 @@ export const functions = {
   finishUserRestVer2: ({ today }: { today: Date }) =>
     ask('finishUserRestVer2', { today: formatDateId(today) }),
 
-  /** Stores a record whose own write is late; of one that is stored already, the changed fields. */
-  setRoutineRecord: (record: RoutineRecord, changed?: readonly string[]) =>
-    ask('setRoutineRecords', JSON.stringify({ ...JSON.parse(record.serialize(true)), changed })),
   // The store deletes the documents themselves instead, which also works offline.
   deleteRoutine: (routineId: string) => ask('deleteRoutine', { routineId }),
   bulkDeleteRoutines: (routineIds: string[]) => ask('bulkDeleteRoutines', { routineIds }),

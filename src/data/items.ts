@@ -136,7 +136,7 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
         const next = withEdits(held, edits, applyEdits)
         if (!stored) this.putBoth(transaction, next)
         else if (next !== stored)
-          this.addFields(transaction, next, [...changedFields(stored, next), 'lastEdits'], 'update')
+          this.addFields(transaction, next, [...changedFields(stored, next), 'lastEdits'])
         return true
       },
     )

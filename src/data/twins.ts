@@ -41,9 +41,6 @@ export interface TwinTable<Item> {
   merge: boolean
 }
 
-/** An update needs a stored document; a merge also makes one. */
-type FieldWrite = 'update' | 'merge'
-
 export abstract class TwinRepository<Item extends SecretRecord> {
   constructor(protected readonly table: TwinTable<Item>) {}
 
@@ -107,23 +104,13 @@ export abstract class TwinRepository<Item extends SecretRecord> {
   }
 
   /** Some fields of both copies. The texts that secrecy hides or frees go along in public. */
-  protected addFields(writer: Writer, item: Item, fields: readonly string[], kind: FieldWrite) {
+  protected addFields(writer: Writer, item: Item, fields: readonly string[]): void {
     const { open, closed } = this.references(item)
     const names = [...fields, 'updatedAt']
-    const isFreed = kind === 'update' && fields.includes('isSecret')
-    const texts = item.isSecret || isFreed ? this.table.Kind.privateProperties : []
-    for (const [reference, values] of [
-      [closed, pickFields(item.data(), names)],
-      [open, pickFields(item.publicData(), [...names, ...texts])],
-    ] as const) {
-      if (kind === 'update') writer.update(reference, values)
-      else writer.set(reference, values, { merge: true })
-    }
-  }
-
-  protected async writeFields(items: Item[], fields: readonly string[], kind: FieldWrite) {
-    const stamped = items.map(item => item.copyWith({ updatedAt: new Date() }))
-    await commitAll(stamped, (batch, item) => this.addFields(batch, item, fields, kind), 2)
+    const isHiddenOrFreed = item.isSecret || fields.includes('isSecret')
+    const texts = isHiddenOrFreed ? this.table.Kind.privateProperties : []
+    writer.update(closed, pickFields(item.data(), names))
+    writer.update(open, pickFields(item.publicData(), [...names, ...texts]))
   }
 
   /** Writes only the named fields (`changedFields`). False for an item that is gone, and stays so. */
@@ -133,7 +120,8 @@ export abstract class TwinRepository<Item extends SecretRecord> {
 
   bulkUpdate(items: Item[], fields: readonly string[]): Promise<boolean> {
     const stored = items.map(item => this.references(item).closed)
-    const write = this.writeFields(items, fields, 'update')
+    const stamped = items.map(item => item.copyWith({ updatedAt: new Date() }))
+    const write = commitAll(stamped, (batch, item) => this.addFields(batch, item, fields), 2)
     return reported(this.label('update'), ifStored(write, ...stored))
   }
 
