@@ -1,5 +1,5 @@
 import equal from 'fast-deep-equal'
-import { changedFields } from '#/domain/changes'
+import { changedFields, type FieldEdit, joinEdits, pickFields } from '#/domain/changes'
 import { withEdits } from '#/domain/last-edits'
 import { groupBy } from '#/domain/lists'
 import { isOneLine } from '#/domain/memo-fields'
@@ -34,26 +34,23 @@ interface Edited extends SecretRecord {
  */
 function applyEdits<Item extends Edited>(item: Item, edits: readonly ItemEdit<Item>[]): Item {
   const valueIn = (of: Item, name: string) => of[name as keyof Item]
-  const found = new Map<string, unknown>()
-  const left = new Map<string, unknown>()
+  const others: FieldEdit[] = []
   const texts = new Map<string, TextEdit[]>()
-  for (const { before, after, memos } of edits)
-    for (const name of changedFields(before, after)) {
-      const [old, next] = [valueIn(before, name), valueIn(after, name)]
-      if (memos.includes(name))
-        texts.set(name, [...(texts.get(name) ?? []), [String(old), String(next)]])
-      else {
-        if (!found.has(name)) found.set(name, old)
-        left.set(name, next)
-      }
+  for (const { before, after, memos } of edits) {
+    const changed = changedFields(before, after)
+    const names = changed.filter(name => !memos.includes(name))
+    others.push({ found: pickFields(before, names), left: pickFields(after, names) })
+    for (const name of changed.filter(one => memos.includes(one))) {
+      const text: TextEdit = [String(valueIn(before, name)), String(valueIn(after, name))]
+      texts.set(name, [...(texts.get(name) ?? []), text])
     }
+  }
 
+  const { found, left } = joinEdits(others)
   const { updatedAt } = edits.at(-1)!.after
   const isOverruled = (name: string) =>
-    item.updatedAt > updatedAt && !equal(valueIn(item, name), found.get(name))
-  const changes = [...left].filter(
-    ([name, value]) => !equal(value, found.get(name)) && !isOverruled(name),
-  )
+    item.updatedAt > updatedAt && !equal(valueIn(item, name), found[name])
+  const changes = Object.entries(left).filter(([name]) => !isOverruled(name))
   const memos = [...texts].map(([name, own]) => [
     name,
     mergeTexts(String(valueIn(item, name)), own, isOneLine(name)),

@@ -7,7 +7,7 @@ import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { localDay } from '#/domain/testing/time-zones'
 import { recentErrors } from '#/platform/diagnostics'
-import { deleteDoc } from '#/platform/documents'
+import { database, deleteDoc, disableNetwork, enableNetwork } from '#/platform/documents'
 import { uuid } from '#/platform/uuid'
 import { core } from './core'
 import { peerWeekRepository } from './peer-weeks'
@@ -86,6 +86,26 @@ test('a change touches only what it names', async () => {
   stop()
   await expect(core.user.updatePartial({ userUid: lee.uid, job: 'x' })).rejects.toThrow()
   lee = await join(`${prefix}lee🏿`)
+})
+
+test('what was set there and back offline was never set, and the rest adds up', async () => {
+  await become(lee)
+  const seen = await core.user.getById(lee.uid)
+  await disableNetwork(database)
+  const taken = [
+    core.user.edit(seen, { isPrivate: true, 'urls.instagram': 'lee.runs' }),
+    core.user.edit(seen.copyWith({ isPrivate: true }), { isPrivate: false, introduction: 'Hi' }),
+  ]
+  const here = { introduction: 'Hi', urls: { instagram: 'lee.runs' } }
+  expect(await core.user.getById(lee.uid)).toMatchObject({ ...here, isPrivate: false })
+  const stored = serverDatabase().doc(`users/${lee.uid}`)
+  await stored.update({ isPrivate: true, 'urls.externalUrl': 'https://lee.run' })
+  await enableNetwork(database)
+  expect(await Promise.all(taken)).toEqual([true, true])
+  const both = { ...here, urls: { ...here.urls, externalUrl: 'https://lee.run' }, isPrivate: true }
+  expect((await stored.get()).data()).toMatchObject(both)
+  expect(await core.user.getById(lee.uid)).toMatchObject(both)
+  await stored.update({ isPrivate: false })
 })
 
 test('people are found by how their name begins', async () => {

@@ -1,6 +1,9 @@
+import { changedFields, type FieldEdit, joinEdits, pickFields } from '#/domain/changes'
 import { formatDateId } from '#/domain/dates'
+import { type Stamped, withEdits } from '#/domain/last-edits'
 import type { InteractionFlag, ProfileUrls } from '#/domain/people/user-profile'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
+import type { StoredValues } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
   type DocumentReference,
@@ -20,7 +23,7 @@ import { isSafePicture } from '#/services/pictures'
 import { leaveOutBlockers, listBlocked, onBlocks } from './blocks'
 import { reported } from './calls'
 import { onWaitingCounts, withWaitingCounts } from './diaries'
-import { isRefused } from './optimistic-edits'
+import { isRefused, type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
 import { isOwner } from './owner'
 import { collectionAt, documentAt, find, follow, list, listIn, notFound } from './records'
 
@@ -37,6 +40,20 @@ export type ProfileChanges = { userUid: string } & Partial<
 > &
   Nested<'interactionFlag', InteractionFlag> &
   Nested<'urls', ProfileUrls>
+
+/** The profile with such changes. */
+export const withChanges = (profile: UserProfile, changes: Partial<ProfileChanges>): UserProfile =>
+  profile.copyWith({
+    urls: {
+      instagram: changes['urls.instagram'] ?? profile.urls.instagram,
+      externalUrl: changes['urls.externalUrl'] ?? profile.urls.externalUrl,
+    },
+    ...changes,
+  })
+
+/** Of a field, or of one in a map, named with a dot. */
+const valueAt = (profile: UserProfile, name: string) =>
+  name.split('.').reduce<unknown>((found, part) => (found as StoredValues)[part], profile.data())
 
 const profileAt = (userUid: string): DocumentReference => documentAt(`users/${userUid}`)
 
@@ -58,6 +75,56 @@ function writePrivates(batch: WriteBatch, userUid: string, values: PrivateValues
   }
 }
 
+/** Empty values are left out: "" clears a public field, null none. */
+const pickPublic = (changes: Partial<ProfileChanges>) =>
+  Object.fromEntries(
+    Object.entries(changes).filter(
+      ([name, value]) =>
+        value != null &&
+        !(name in blankPrivates) &&
+        // The cloud would refuse all of the change for it.
+        !(name === 'profileImage' && value && !isSafePicture(String(value))),
+    ),
+  )
+
+/** What a person has set in their profile, by the names of `ProfileChanges`. */
+interface ProfileEdit extends FieldEdit {
+  userUid: string
+}
+
+const edits = new OptimisticEdits<ProfileEdit>({
+  name: 'UserProfileRepository.edit',
+  ownerOf: ({ userUid }) => userUid,
+  thingOf: ({ userUid }) => userUid,
+  apply: applyEdits,
+})
+
+/** The diary counts its edits in the same profile, and sends them apart from these. */
+const asOwnDevice = (kept: Kept<ProfileEdit>): Stamped<ProfileEdit> => ({
+  ...kept,
+  device: `${kept.device}-profile`,
+})
+
+const withProfileEdits = (profile: UserProfile, kept: Kept<ProfileEdit>[]): UserProfile =>
+  withEdits(profile, kept.map(asOwnDevice), (person, own) =>
+    withChanges(person, joinEdits(own).left),
+  )
+
+async function applyEdits(kept: Kept<ProfileEdit>[]) {
+  const profile = profileAt(kept[0]!.edit.userUid)
+  await rewrite(
+    () => [profile],
+    (transaction, found) => {
+      const [stored] = readRecords(UserProfile, found, 'UserProfileRepository.edit')
+      const next = stored && withProfileEdits(stored, kept)
+      if (!next || next === stored) return
+      const names = [...changedFields(stored, next), 'lastEdits']
+      transaction.update(profile, { ...pickFields(next.data(), names), updatedAt: new Date() })
+    },
+  )
+  return [profile]
+}
+
 async function withPrivates(profile: UserProfile): Promise<UserProfile> {
   const { userUid } = profile
   const [{ docs }, blockedUserUids] = await Promise.all([
@@ -65,7 +132,11 @@ async function withPrivates(profile: UserProfile): Promise<UserProfile> {
     listBlocked(userUid),
   ])
   const stored = Object.fromEntries(docs.map(entry => [entry.id, entry.data().value ?? '']))
-  return profile.copyWith({ ...blankPrivates, ...stored, blockedUserUids })
+  const whole = profile.copyWith({ ...blankPrivates, ...stored, blockedUserUids })
+  return withProfileEdits(
+    whole,
+    edits.waiting.filter(({ edit }) => edit.userUid === userUid),
+  )
 }
 
 /** The first text that sorts after everything that begins with the word. */
@@ -89,19 +160,19 @@ export class UserProfileRepository {
     return profile.copyWith({ id: userUid })
   }
 
-  /** Changes only what is given. Empty values are left out: "" clears a public field, null none. */
+  /** What the person sets on several phones adds up. Tells whether the cloud has taken it. */
+  edit(profile: UserProfile, changes: Omit<ProfileChanges, 'userUid'>): Promise<boolean> {
+    const left = pickPublic(changes)
+    const found = Object.fromEntries(Object.keys(left).map(name => [name, valueAt(profile, name)]))
+    return edits.add({ userUid: profile.userUid, found, left })
+  }
+
+  /** Changes only what is given, whatever other phones have written. */
   async updatePartial(changes: ProfileChanges): Promise<UserProfile> {
     const { userUid } = changes
-    const given = Object.entries(changes).filter(
-      ([name, value]) =>
-        value != null &&
-        !(name in blankPrivates) &&
-        // The cloud would refuse all of the change for it.
-        !(name === 'profileImage' && value && !isSafePicture(String(value))),
-    )
     const batch = writeBatch(database)
     writePrivates(batch, userUid, changes)
-    batch.update(profileAt(userUid), { ...Object.fromEntries(given), updatedAt: new Date() })
+    batch.update(profileAt(userUid), { ...pickPublic(changes), updatedAt: new Date() })
     await reported('UserProfileRepository.updatePartial', batch.commit())
     return this.getPublic('UserProfileRepository.updatePartial', userUid)
   }
@@ -148,6 +219,7 @@ export class UserProfileRepository {
           onSnapshot(profileAt(userUid), hear, fail),
           onBlocks(userUid, () => latest && next(latest), fail),
           onWaitingCounts(() => latest && next(latest)),
+          edits.onChange(() => latest && next(latest)),
         ]
         return () => {
           for (const stop of stops) stop()

@@ -123,6 +123,8 @@ export const userRepository = {
     userUid: string,
     onDeletedElsewhere = () => {},
   ) => profiles.onGetById(callback, userUid, () => isDeletedHere || onDeletedElsewhere()),
+  edit: (profile: UserProfile, changes: Omit<ProfileChanges, 'userUid'>) =>
+    profiles.edit(profile, changes),
   updatePartial: (changes: ProfileChanges) => profiles.updatePartial(changes),
   blockUser,
   leaveOutBlockers,

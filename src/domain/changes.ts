@@ -24,3 +24,17 @@ export const applyChanges = <Item extends Stored & { copyWith(changes: object): 
   before: Item,
   after: Item,
 ): Item => current.copyWith(pickFields(after, [...changedFields(before, after), 'updatedAt']))
+
+/** What a person did to some fields: as they found them, and as they left them. */
+export interface FieldEdit {
+  found: StoredValues
+  left: StoredValues
+}
+
+/** Several edits as one. What they have changed there and back was never changed. */
+export function joinEdits(edits: readonly FieldEdit[]): FieldEdit {
+  const found: StoredValues = Object.assign({}, ...edits.map(edit => edit.found).reverse())
+  const left: StoredValues = Object.assign({}, ...edits.map(edit => edit.left))
+  const changed = Object.keys(left).filter(name => !equal(found[name], left[name]))
+  return { found: pickFields(found, changed), left: pickFields(left, changed) }
+}

@@ -115,9 +115,8 @@ function* readWeek() {
 function* applyNewRatio({ payload }: ReturnType<typeof greenLightSuccessRatioUpdated>) {
   const { home, user, trafficLight } = yield* select((state: RootState) => state)
   if (!user.profile) return
-  const { userUid } = user.profile
   const change = { greenLightSuccessRatio: payload }
-  inBackground(core.user.updatePartial({ userUid, ...change }))
+  inBackground(core.user.edit(user.profile, change))
   yield* put(userProfileFetched(user.profile.copyWith(change)))
   yield* publishTrafficLights(
     trafficLight.trafficLights.map(light =>

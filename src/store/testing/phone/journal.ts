@@ -2,7 +2,7 @@
 import { core } from '#/data/core'
 import type { DailyRetrospectTemplateItem } from '#/domain/diary/daily-retrospect'
 import { Goal } from '#/domain/routines/goal'
-import { setBlocked } from '#/store/change-profile'
+import { changeProfile, setBlocked } from '#/store/change-profile'
 import { editDiary } from '#/store/edit-diary'
 import { editGoal } from '#/store/edit-goal'
 import { dailyRetrospectTemplateFetched } from '#/store/slices/daily-retrospect'
@@ -48,6 +48,15 @@ export const journalCommands = {
     const after = diary.copyWith({ isAppliedInRetrospectCount: true, updatedAt: new Date() })
     void editDiary(held.store, { before: diary, after })
     return true
+  },
+  setProfile(changes: { introduction?: string; job?: string }) {
+    changeProfile(held.store, changes)
+    return true
+  },
+  /** Something is set and at once set back. */
+  tryProfile(name: 'introduction' | 'job') {
+    const former = getState().user.profile?.[name]
+    for (const value of ['tried', former]) changeProfile(held.store, { [name]: value })
   },
   block: (uid: string) => setBlocked(held.store, uid, true),
 }

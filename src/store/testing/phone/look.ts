@@ -54,6 +54,7 @@ function lookAtTheRest() {
   for (const { id, items } of dailyRetrospect.rawDailyRetrospects ?? [])
     for (const { label, contents } of items) lists[`${label} on ${id}`] = linesOf(contents)
   values['first day'] = user.profile?.startedAt && formatDateId(user.profile.startedAt)
+  Object.assign(values, { introduction: user.profile?.introduction, job: user.profile?.job })
   values['pinned goals'] = goal.goals.filter(({ isSelected }) => isSelected).length
   values['counted diaries'] = user.profile?.accRetrospectSuccessCount
   return { values, lists }

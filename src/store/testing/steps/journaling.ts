@@ -22,6 +22,11 @@ export const journaling = (intended: Intentions): Steps => {
       if (await phone.deleteQuestion(DELETED_QUESTION))
         intended.edit('questions', [DELETED_QUESTION], [])
     },
+    async setProfile({ phone, letter, name }) {
+      const field = letter === 'a' ? 'introduction' : 'job'
+      if (await phone.setProfile({ [field]: name })) intended.values[field] = name
+    },
+    tryProfile: ({ phone, chance }) => phone.tryProfile(chance(['introduction', 'job'])),
     async block({ phone, name }) {
       await phone.block(name)
       intended.edit('blocked', [], [name])
