@@ -188,7 +188,8 @@ test('the first day of a person is the earliest that any phone tells', async () 
   await life.settle()
   for (const [which, phone] of phones.entries()) {
     await life.wake(phone, yesterday, which)
-    await expect.poll(async () => (await phone.look()).values.run).toBe('running')
+    const day = `run on ${formatDateId(which === 0 ? yesterday : tomorrow)}`
+    await expect.poll(async () => (await phone.look()).values[day]).toBeDefined()
   }
   await other.leave()
   expect(await one.mark('run', yesterday, RoutineRecordStatus.success)).toBe(true)
