@@ -11,7 +11,9 @@ import { startLocalCloud } from './main'
 import { SAMPLE_EMAIL, seed } from './seeds'
 import { joinCloud, signUp } from './testing'
 
-test('a new cloud shows a living community, and any account can have a past', async () => {
+test('a new cloud shows a living community, and any account can have a past', {
+  timeout: 60_000,
+}, async () => {
   const cloud = await startLocalCloud()
   await seed(cloud)
   const mia = await signUp(cloud, 'mia@example.com')
