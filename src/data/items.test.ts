@@ -1,6 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
-import { addDays, firstDay, startOfDay } from '#/domain/dates'
+import { addDays, firstDay, formatDateId, startOfDay } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
 import { type Todo, TodoStatus } from '#/domain/home-table/todo'
+import { getVacationRecords } from '#/domain/routines/paused-days'
+import { unrecordedDay } from '#/domain/routines/routine-days'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/samples'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
@@ -27,6 +30,25 @@ test("a habit's name that was changed back offline was never changed", async () 
   await enableNetwork(database)
   expect(await Promise.all(taken)).toEqual([true, true])
   expect((await serverDatabase().doc(path).get()).get('title')).toBe('Run far')
+})
+
+test('a tick on a paused day counts although another device has resumed the habit before it came', async () => {
+  const { uid: userUid } = await signUp()
+  const day = addDays(date, -1)
+  const paused = await core.routine.set(sampleRoutine({ userUid, vacationStartDate: day }))
+  const version = sampleVersion({ userUid })
+  const seen = unrecordedDay(paused, version, day)
+  await disableNetwork(database)
+  const done = seen.copyWith({ status: RoutineRecordStatus.success })
+  const isTaken = core.routineRecord.edit(seen, done, [])
+  const excused = getVacationRecords(paused, version, minutes(1))[0]!
+  const [closed, open] = ['private_routine_records', 'routine_records'].map(name =>
+    serverDatabase().doc(`users/${userUid}/routines/water/${name}/${formatDateId(day)}`),
+  )
+  for (const copy of [closed!, open!]) await copy.set(excused.data())
+  await enableNetwork(database)
+  expect(await isTaken).toBe(true)
+  expect((await closed!.get()).get('status')).toBe(done.status)
 })
 
 let todo: Todo

@@ -19,6 +19,7 @@ export const getVacationRecords = (
     unrecordedDay(routine, version, day).copyWith({
       status: RoutineRecordStatus.vacation,
       createdAt: now,
-      updatedAt: now,
+      // It holds until the person records something, which can also arrive later than this.
+      updatedAt: day,
     }),
   )
