@@ -51,6 +51,33 @@ test('times that two phones give to members of a group all hold', () => {
   expect(next?.timerInfo).toEqual({ run: 300, read: 600, joined: 90 })
 })
 
+test.each([
+  {
+    name: 'a reminder is switched on with the time that the form shows',
+    today: { isAlarmEnabled: false, isSoundAlarm: true, alarmTime: 1080, alarmOffset: 0 },
+    edit: { isAlarmEnabled: true },
+  },
+  {
+    name: 'the new time of a reminder that was for one day rings on all',
+    today: { isAlarmEnabled: true, alarmTime: 1080, alarmOffset: 0 },
+    edit: { alarmTime: 1140 },
+  },
+  {
+    name: 'a title names the emoji with which a success is recorded',
+    today: { icon: '🔥', title: '🔥 Run' },
+    edit: { title: '🔥 Run far' },
+  },
+])('settings that belong together go along: $name', ({ today, edit }) => {
+  const opened = version('2024-05-10', '✅ Run', today)
+  const seen = [run(), opened, version('2024-05-11', '✅ Run')]
+  const edited = opened.copyWith(edit)
+  const changed = changedSettings(opened.data(), edited.data())
+  const days = { from: opened.validAfter, to: localDay('2034-05-10') }
+  const [, next, ...later] = editVersions(seen, { edited, changed, seen, ...days })
+  expect(next).toMatchObject({ ...today, ...edit })
+  expect(later).toEqual([])
+})
+
 describeInTimeZones('an edit of the settings', () => {
   test.each([
     ['of one day ends at midnight', '05-10', '05-10', ['05-10 Edit', '05-11 Run', '05-20 Swim']],

@@ -38,7 +38,9 @@ const UNITS = [
     'recurrenceMonth',
     'recurrenceStartedAt',
   ],
-  ['alarmTime', 'alarmOffset'],
+  ['isAlarmEnabled', 'isSoundAlarm', 'alarmTime', 'alarmOffset'],
+  // A title begins with the emoji.
+  ['title', 'icon'],
 ]
 const NO_SETTINGS = ['userUid', 'validAfter', 'order', 'lastEdits', 'createdAt', 'updatedAt']
 
