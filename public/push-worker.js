@@ -3,8 +3,8 @@
  * does nothing else: pages and files come as if it were not there.
  */
 
-/** @param {{ notification?: NotificationOptions & { title?: string }, data?: object }} message */
-const show = ({ notification: { title = '', ...options } = {}, data }) =>
+/** @param {{ notification: NotificationOptions & { title?: string }, data?: object }} message */
+const show = ({ notification: { title = '', ...options }, data }) =>
   self.registration.showNotification(title, {
     ...options,
     data: { notification: { title, body: options.body }, data },
@@ -21,8 +21,10 @@ async function open(message) {
 }
 
 self.addEventListener('push', event => event.waitUntil(show(event.data.json())))
-// From the page, which hears the local cloud's outbox.
-self.addEventListener('message', event => event.waitUntil(show(event.data)))
+// From the page, which hears the local cloud's outbox. The accounts' client posts here as well.
+self.addEventListener('message', event => {
+  if (event.data.notification) event.waitUntil(show(event.data))
+})
 self.addEventListener('notificationclick', event => {
   event.notification.close()
   event.waitUntil(open(event.notification.data))

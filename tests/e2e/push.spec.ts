@@ -86,5 +86,7 @@ test('a browser shows messages with the page in front, behind and closed, and a 
     const address = await press(worker)
     await other.goto(new URL(address!, worker.url()).href)
     await expect(inbox(other)).toBeVisible({ timeout: 30_000 })
+    // The accounts' client greets the worker at each start.
+    expect(await listShown()).not.toContain('')
   })
 })
