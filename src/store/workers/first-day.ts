@@ -1,8 +1,9 @@
-import { select } from 'typed-redux-saga'
+import { put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
 import { inBackground } from '#/platform/background'
 import type { RootState } from '#/store/reducers'
+import { userProfileFetched } from '#/store/slices/user'
 
 /** A person's time with the app begins on the first day for which they record something. */
 export function* noteFirstDay({ date }: { date: Date }) {
@@ -11,4 +12,5 @@ export function* noteFirstDay({ date }: { date: Date }) {
   const now = new Date()
   const startedAt = dayNumber(date) < dayNumber(now) ? date : now
   inBackground(core.user.noteStart(profile.userUid, startedAt))
+  yield* put(userProfileFetched(profile.copyWith({ startedAt })))
 }

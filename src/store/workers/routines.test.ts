@@ -66,26 +66,31 @@ async function load(store: AppStore) {
 const storedRecords = ({ userUid }: UserProfile, routineId: string) =>
   core.routineRecord.listByRoutineId({ userUid, routineId, dateGte: new Date(0) })
 
-test('two quick taps are both shown at once and both stored, also when the app ends right then', async () => {
+test('quick taps are all shown at once and all stored, also when the app ends right then', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const payloads = [1, 2, 3].map(() => newRoutine(profile.userUid))
   store.dispatch(routineChunkCreated(payloads))
-  const [run, read, swim] = payloads.map(({ id }) => id)
-  const before = store.getState().routineRecord.routineRecords
-  expect(recordOf(store, run).status).toBe(empty)
-
-  for (const id of [run, read])
+  const ids = payloads.map(({ id }) => id)
+  const statuses = () => ids.map(id => recordOf(store, id).status)
+  const tick = (id: string) =>
     store.dispatch(
       routineRecordUpdated({ record: recordOf(store, id).copyWith({ status: success }) }),
     )
-  expect([run, read].map(id => recordOf(store, id).status)).toEqual([success, success])
-  expect(store.getState().routineRecord.routineRecords[swim]).toBe(before[swim])
-  expect(recordOf(store, run, today)).not.toBe(before[run])
+  expect(statuses()).toEqual([empty, empty, empty])
+
+  const [run, read, swim] = ids
+  tick(run)
+  tick(read)
+  expect(statuses()).toEqual([success, success, empty])
+  const before = store.getState().routineRecord.routineRecords
+  tick(swim)
+  const after = store.getState().routineRecord.routineRecords
+  expect(ids.filter(id => after[id] !== before[id])).toEqual([swim])
 
   // Ends all work of the store, as a closed app does.
   store.dispatch(userProfileCleared())
-  for (const id of [run, read])
+  for (const id of ids)
     expect(await storedRecords(profile, id)).toMatchObject([{ status: success, date: today }])
   expect(await core.user.getById(profile.userUid)).toMatchObject({ startedAt: expect.any(Date) })
 })
@@ -100,7 +105,7 @@ test('a tap that the end of a session has cut short does not go along with the n
   store.dispatch(routineRecordUpdated({ record: done }))
   store.dispatch(userProfileCleared())
 
-  const next = openStoreOf(profile)
+  const next = openStoreOf(await core.user.getById(profile.userUid))
   await load(next)
   // Another phone has taken the tap back.
   await core.routineRecord.untilSent()
@@ -122,7 +127,7 @@ test('after a restart the last known state shows and can be tapped before the cl
   )
   await expect.poll(() => kvStorage.getString(ROUTINE_RECORDS_STORAGE_KEY)).toContain(success)
 
-  const restarted = openStoreOf(profile)
+  const restarted = openStoreOf(store.getState().user.profile!)
   const cached = (key: string) => kvStorage.getString(key)!
   restarted.dispatch(serializedRoutinesFetched(cached(ROUTINES_STORAGE_KEY)))
   restarted.dispatch(
