@@ -6,7 +6,7 @@
  */
 const { mkdirSync, readdirSync, writeFileSync } = require('node:fs')
 const { join } = require('node:path')
-const { withAppBuildGradle, withPodfile } = require('expo/config-plugins')
+const { withAppBuildGradle, withMainApplication, withPodfile } = require('expo/config-plugins')
 const { dependencies: unlinked } = require('./react-native.config')
 const permissionTexts = require('./src/localization/permission-texts.json')
 
@@ -252,6 +252,21 @@ const withLinkedPods = withPodfile(config, podfile => {
   return podfile
 })
 
+const inAlarm = 'android.os.Build.VERSION.SDK_INT >= 28 && getProcessName().endsWith(":alarm")'
+
+/**
+ * A loud reminder has a process of its own (`modules/sound-alarm`). Android starts the app there too,
+ * but without the content providers that packages rely on. Nothing of the app is needed to ring.
+ */
+const withBareAlarm = withMainApplication(withLinkedPods, application => {
+  const { modResults } = application
+  modResults.contents = modResults.contents.replace(
+    /super\.on\w+\(.*\)/g,
+    `$&\n    if (${inAlarm}) return`,
+  )
+  return application
+})
+
 /** Gradle reads it from its own environment, so that no password is written into the project. */
 const releaseKey = `
         release {
@@ -263,7 +278,7 @@ const releaseKey = `
             }
         }`
 
-module.exports = withAppBuildGradle(withLinkedPods, gradle => {
+module.exports = withAppBuildGradle(withBareAlarm, gradle => {
   const { modResults } = gradle
   modResults.contents = modResults.contents
     .replace(

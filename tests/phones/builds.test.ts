@@ -144,6 +144,9 @@ describe('a build for the local cloud, without any key', () => {
       )
     // In the app's own process the alarm's window would keep the client from showing notifications.
     expect(manifest.match(/android:process=":alarm"/g)).toHaveLength(2)
+    // There the app itself does not start.
+    const start = read('android/app/src/main/java/app/dayvantor/MainApplication.kt')
+    expect(start).toMatch(/super\.onCreate\(\)\s+if \(.*":alarm"\)\) return/)
   })
 
   test('messages can arrive, with an icon and in their channel', () => {

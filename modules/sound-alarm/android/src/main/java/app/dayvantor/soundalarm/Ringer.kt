@@ -21,7 +21,10 @@ internal class Ringer(context: Context) {
   private val focus =
     AudioFocusRequest.Builder(AudioManager.AUDIOFOCUS_GAIN_TRANSIENT).setAudioAttributes(asAlarm).build()
 
+  private var isRinging = false
+
   fun start() {
+    isRinging = true
     audio.requestAudioFocus(focus)
     sound?.audioAttributes = asAlarm
     sound?.isLooping = true
@@ -29,7 +32,10 @@ internal class Ringer(context: Context) {
     vibrator.vibrate(VibrationEffect.createWaveform(PULSE, 0), asAlarm)
   }
 
+  /** Again it does nothing: another alarm may have begun to vibrate since. */
   fun stop() {
+    if (!isRinging) return
+    isRinging = false
     vibrator.cancel()
     sound?.stop()
     audio.abandonAudioFocusRequest(focus)
