@@ -44,6 +44,12 @@ test.each([
   expect(clockOf(switchedOn({ alarmTime: 0, alarmOffset: null }))).toBe('09:00')
 })
 
+test('a picker shows a time that today lacks, because the clocks go forward', () => {
+  moveTo('America/Chicago')
+  vi.useFakeTimers({ now: new Date('2030-03-10T12:00Z') })
+  expect(toDateWithTime(alarmAt('02:30')).toTimeString()).toMatch(/^02:30/)
+})
+
 test.each([
   { at: '16:10', day: 'today', begins: '17:00' },
   { at: '23:10', day: 'today', begins: '23:59' },

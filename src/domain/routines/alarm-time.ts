@@ -33,8 +33,11 @@ export function formatAlarmTime(alarmTime: number, alarmOffset?: number | null):
   return formatClockTime(Math.floor(minutes / 60), minutes % 60)
 }
 
-/** A day, or today, at a stored alarm's local time. */
-export function toDateWithTime({ alarmTime, alarmOffset }: AlarmTime, day = new Date()): Date {
+/** Here no clock changes: a day on which one does lacks an hour that other days have. */
+const newYear = (): Date => new Date(new Date().getFullYear(), 0)
+
+/** A day, or any, at a stored alarm's local time. */
+export function toDateWithTime({ alarmTime, alarmOffset }: AlarmTime, day = newYear()): Date {
   const [hours = 0, minutes = 0] = formatAlarmTime(alarmTime ?? 0, alarmOffset)
     .split(':')
     .map(Number)

@@ -5,18 +5,19 @@ import { gray5, gray80, isLightTheme, routineGreen60 } from '#/ui/colors'
 import { Paragraph1 } from '#/ui/typography'
 import type { MomentPickerProps } from './moment-picker-types'
 
+/** Without limits the field takes the years 0002 and 20265, which are typed on the way or by a slip. */
+const FIRST_DAY = '1970-01-01'
+const LAST_DAY = '2099-12-31'
+
 /** How the browser's own fields write a value. */
 const forms = {
   date: { write: formatDateId, read: (text: string) => new Date(`${text}T00:00`) },
   time: {
     write: (time: Date) => time.toTimeString().slice(0, 5),
-    read: (text: string) => new Date(`${formatDateId(new Date())}T${text}`),
+    // Today may lack it, when the clocks go forward.
+    read: (text: string) => new Date(`${FIRST_DAY}T${text}`),
   },
 }
-
-/** Without limits the field takes the years 0002 and 20265, which are typed on the way or by a slip. */
-const FIRST_DAY = '1970-01-01'
-const LAST_DAY = '2099-12-31'
 
 /**
  * The browser's picker below a text of ours: the browser would write the date in its own language

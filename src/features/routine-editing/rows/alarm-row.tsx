@@ -145,7 +145,13 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
           )}
           <AlarmSwitch
             isAlarmEnabled={alarm.isAlarmEnabled}
-            onSwitchOff={() => setAlarm({ isAlarmEnabled: false, isSoundAlarm: false })}
+            // A kind that cannot be chosen here stays.
+            onSwitchOff={() =>
+              setAlarm({
+                isAlarmEnabled: false,
+                isSoundAlarm: !hasSoundAlarms && alarm.isSoundAlarm,
+              })
+            }
             onSwitchOn={() => {
               switchOn()
               if (hasSoundAlarms) chooseKind()
