@@ -7,8 +7,11 @@ import { unrecordedDay } from '#/domain/routines/routine-days'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/samples'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
+import { kvStorage } from '#/platform/storage'
 import { core } from './core'
-import { serverDatabase, signUp } from './testing/people'
+import { clearPhoneStorage } from './left-documents'
+import { canLeaveEdits } from './optimistic-edits'
+import { become, serverDatabase, signUp } from './testing/people'
 
 const { success, empty } = TodoStatus
 const date = startOfDay(new Date())
@@ -51,10 +54,70 @@ test('a tick on a paused day counts although another device has resumed the habi
   expect((await closed!.get()).get('status')).toBe(done.status)
 })
 
+test('who logs out offline leaves their ticks, and no word, to whoever uses the phone next', async () => {
+  const kim = await signUp()
+  const userUid = kim.uid
+  const routine = await core.routine.set(sampleRoutine({ userUid }))
+  const version = sampleVersion({ userUid, title: 'Dentist', isSecret: true })
+  await core.routineRecordTemplate.set(version)
+  const [today, yesterday] = [date, addDays(date, -1)].map(day =>
+    unrecordedDay(routine, version, day),
+  )
+  const noted = await core.routineRecord.set(today!.copyWith({ longMemo: 'It hurt' }))
+  await disableNetwork(database)
+  const status = RoutineRecordStatus.success
+  for (const seen of [noted, yesterday!])
+    void core.routineRecord.edit(seen, seen.copyWith({ status }), ['longMemo'])
+  expect(canLeaveEdits()).toBe(true)
+  clearPhoneStorage()
+  const left = kvStorage.getString('RoutineRecordRepository.edit')
+  expect(left).toContain(status)
+  expect(left).not.toMatch(/Dentist|hurt/)
+  await core.auth.signOut()
+
+  await enableNetwork(database)
+  await become(kim)
+  await core.routineRecord.untilSent()
+  const days = serverDatabase().collection(
+    `users/${userUid}/routines/water/private_routine_records`,
+  )
+  const listStored = async () => (await days.get()).docs.map(day => day.data())
+  await expect.poll(listStored).toMatchObject([
+    { status, title: 'Dentist', longMemo: '' },
+    { status, title: 'Dentist', longMemo: 'It hurt' },
+  ])
+})
+
 let todo: Todo
 beforeEach(async () => {
   const { uid: userUid } = await signUp()
   todo = await core.todo.set(sampleTodo({ userUid, date, title: 'Milk', status: empty }))
+})
+
+test.each<[string, Partial<Todo>, boolean]>([
+  ['a tick', { status: success }, true],
+  ['a name', { title: 'Bread' }, false],
+  ['what shall be private from now on', { isSecret: true }, false],
+])('offline, %s may stay behind at a logout: %#', async (_name, changes, canStay) => {
+  await disableNetwork(database)
+  const isTaken = core.todo.edit(todo, todo.copyWith(changes), [])
+  expect(canLeaveEdits()).toBe(canStay)
+  await enableNetwork(database)
+  expect(await isTaken).toBe(true)
+})
+
+test('a note written in secret stays so, although another device has shown the to-do to others', async () => {
+  const secret = await core.todo.set(todo.copyWith({ isSecret: true }))
+  await disableNetwork(database)
+  const isTaken = core.todo.edit(secret, secret.copyWith({ longMemo: 'For Ann' }), ['longMemo'])
+  const [closed, open] = ['private_todos', 'todos'].map(name =>
+    serverDatabase().doc(`users/${todo.userUid}/${name}/${todo.id}`),
+  )
+  for (const copy of [closed!, open!]) await copy.update({ isSecret: false, updatedAt: minutes(1) })
+  await enableNetwork(database)
+  expect(await isTaken).toBe(true)
+  expect((await closed!.get()).data()).toMatchObject({ isSecret: true, longMemo: 'For Ann' })
+  expect((await open!.get()).get('longMemo')).toBe('')
 })
 
 type Step = Partial<Pick<Todo, 'title' | 'status'>>

@@ -23,6 +23,9 @@ interface KeptEdit extends ItemEdit<string> {
   path: string
 }
 
+/** All that a tap changes. */
+const TICK = ['status', 'isSuccessOrRestAppliedInAchievement']
+
 interface Edited extends SecretRecord {
   readonly updatedAt: Date
   serialize(): string
@@ -30,9 +33,14 @@ interface Edited extends SecretRecord {
 
 /**
  * The item with what a person did to it here: each field goes from what they found to what they left,
- * whatever it was in between. Where another phone has changed it too, the later one holds.
+ * whatever it was in between. Where another phone has changed it too, the later one holds; but what was
+ * written in secret stays so.
  */
-function applyEdits<Item extends Edited>(item: Item, edits: readonly ItemEdit<Item>[]): Item {
+function applyEdits<Item extends Edited>(
+  item: Item,
+  edits: readonly ItemEdit<Item>[],
+  words: readonly string[],
+): Item {
   const valueIn = (of: Item, name: string) => of[name as keyof Item]
   const others: FieldEdit[] = []
   const texts = new Map<string, TextEdit[]>()
@@ -47,7 +55,7 @@ function applyEdits<Item extends Edited>(item: Item, edits: readonly ItemEdit<It
   }
 
   const { found, left } = joinEdits(others)
-  const { updatedAt } = edits.at(-1)!.after
+  const { updatedAt, isSecret } = edits.at(-1)!.after
   const isOverruled = (name: string) =>
     item.updatedAt > updatedAt && !equal(valueIn(item, name), found[name])
   const changes = Object.entries(left).filter(([name]) => !isOverruled(name))
@@ -55,8 +63,10 @@ function applyEdits<Item extends Edited>(item: Item, edits: readonly ItemEdit<It
     name,
     mergeTexts(String(valueIn(item, name)), own, isOneLine(name)),
   ])
+  const hasWords = [...changes, ...memos].some(([name]) => words.includes(String(name)))
   return item.copyWith({
     ...Object.fromEntries([...changes, ...memos]),
+    ...(isSecret && hasWords && { isSecret }),
     updatedAt: new Date(Math.max(+item.updatedAt, +updatedAt)),
   })
 }
@@ -64,6 +74,8 @@ function applyEdits<Item extends Edited>(item: Item, edits: readonly ItemEdit<It
 /** Days and todos: what a person does to them on several phones adds up. */
 export abstract class ItemRepository<Item extends Edited> extends TwinRepository<Item> {
   private readonly edits: OptimisticEdits<KeptEdit>
+  /** What secrecy hides, beside the result. */
+  private readonly words = this.table.Kind.privateProperties.filter(name => !TICK.includes(name))
 
   constructor(
     table: TwinTable<Item>,
@@ -77,12 +89,21 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
       thingOf: ({ path }) => path,
       apply: edits => this.apply(edits),
       keepsRefused: true,
-      isLight: kept => {
-        const { before, after, memos } = this.read(kept)
-        return !changedFields(before, after).some(name => memos.includes(name))
+      leaveBehind: kept => {
+        const { before, after } = this.read(kept)
+        if (!changedFields(before, after).every(name => TICK.includes(name))) return undefined
+        return { ...kept, before: this.blank(before), after: this.blank(after) }
       },
     })
   }
+
+  /** The cache text without the words, which the cloud has. */
+  private blank(item: Item): string {
+    return item.copyWith(Object.fromEntries(this.words.map(name => [name, undefined]))).serialize()
+  }
+
+  private applyEdits = (item: Item, edits: readonly ItemEdit<Item>[]): Item =>
+    applyEdits(item, edits, this.words)
 
   /** Tells whether the cloud has taken it. */
   edit(before: Item, after: Item, memos: readonly string[]): Promise<boolean> {
@@ -117,7 +138,7 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
       paths.has(path) ? [] : [this.read(first!.edit).before],
     )
     return [...found, ...others]
-      .map(item => withEdits(item, this.readAll(edits.get(pathOf(item)) ?? []), applyEdits))
+      .map(item => withEdits(item, this.readAll(edits.get(pathOf(item)) ?? []), this.applyEdits))
       .filter(isAsked)
   }
 
@@ -130,7 +151,7 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
         const [stored] = readRecords<Item>(this.table.Kind, found, this.label('edit'))
         const held = stored ?? (found.length === 0 && this.begin?.(edits[0]!.edit.before))
         if (!held) return false
-        const next = withEdits(held, edits, applyEdits)
+        const next = withEdits(held, edits, this.applyEdits)
         if (!stored) this.putBoth(transaction, next)
         else if (next !== stored)
           this.addFields(transaction, next, [...changedFields(stored, next), 'lastEdits'])

@@ -41,8 +41,11 @@ interface EditTable<Edit> {
   keepsRefused?: boolean
   /** They only follow from what the person did, which is stored elsewhere, and so comes first. */
   causes?(): Promise<unknown>
-  /** Such as a tap: it waits here for its person when they log out. Everything else keeps them in. */
-  isLight?(edit: Edit): boolean
+  /**
+   * What may wait here for its person when they log out, readable for whoever uses the phone next: a
+   * tap, without the words around it. Everything else keeps them in.
+   */
+  leaveBehind?(edit: Edit): Edit | undefined
 }
 
 /** A failure without a code is our own. */
@@ -110,7 +113,15 @@ export class OptimisticEdits<Edit> {
 
   /** Somebody who logs out may never come back to this phone. */
   get keepsPersonIn(): boolean {
-    return this.isPrecious && this.waiting.some(({ edit }) => !this.table.isLight?.(edit))
+    return this.isPrecious && this.waiting.some(({ edit }) => !this.table.leaveBehind?.(edit))
+  }
+
+  /** For when their people have left. What can only wait whole does so: it exists here alone. */
+  get left(): Kept<Edit>[] {
+    return this.read().map(kept => ({
+      ...kept,
+      edit: this.table.leaveBehind?.(kept.edit) ?? kept.edit,
+    }))
   }
 
   /** Oldest first. An answer may have some of them already: it tells by its `lastEdits`. */
@@ -265,9 +276,9 @@ export function forgetWaitingEdits(userUid: string): void {
 
 /** Empties the phone's storage around them. */
 export function keepWaitingEdits(clear: () => void): void {
-  const texts = kinds.map(({ name }) => [name, kvStorage.getString(name)] as const)
+  const all = kinds.map(({ name, left }) => [name, left] as const)
   clear()
-  for (const [name, text] of texts) if (text) kvStorage.set(name, text)
+  for (const [name, left] of all) if (left.length > 0) kvStorage.set(name, JSON.stringify(left))
 }
 
 /** Android's client does not tell why a transaction could not read, but does so outside of one. */

@@ -37,6 +37,20 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
   expect(items.find(({ label }) => label === 'a')?.secret).toBe(true)
 })
 
+type Answer = [contents: string, secret: boolean]
+
+test.each<[string, Answer, Answer, Answer, Answer]>([
+  ['written in secret', ['', false], ['', true], ['soup', true], ['soup', true]],
+  ['hidden', ['soup', false], ['', false], ['', true], ['soup', true]],
+  ['shown unread', ['soup', true], ['', true], ['', false], ['soup', true]],
+  ['shown', ['soup', true], ['soup', true], ['soup', false], ['soup', false]],
+  ['shown elsewhere', ['soup', false], ['soup', true], ['soup', true], ['soup', false]],
+])('an answer that was %s', (_, stored, before, after, expected) => {
+  const [known, seen, left] = [stored, before, after].map(([a, secret]) => diary({ a }, secret))
+  const [item] = mergeDiary(known!, [{ before: seen!, after: left! }]).items
+  expect([item?.contents, item?.secret]).toEqual(expected)
+})
+
 test('questions that two phones add, move, switch off and delete all follow', () => {
   const template = (...labels: string[]) =>
     new DailyRetrospectTemplate({

@@ -30,10 +30,15 @@ function mergeItem(
   const changed = Object.entries(after).filter(
     ([name, value]) => value !== old[name as keyof DailyRetrospectItem],
   )
+  const hasWritten = old.contents !== after.contents
+  // Words stay as secret as they were written: only who has read them can show them to others.
+  const isOpened = old.secret && !after.secret && stored.contents === old.contents
+  const isHidden = after.secret && (hasWritten || !old.secret)
   return {
     ...stored,
     ...Object.fromEntries(changed),
-    ...(old.contents !== after.contents && { enabled: after.enabled }),
+    ...(hasWritten && { enabled: after.enabled }),
+    secret: isHidden || (stored.secret && !isOpened),
     contents: mergeTexts(stored.contents, [[old.contents, after.contents]]),
   }
 }
