@@ -21,7 +21,7 @@ import { navigationRef, tabRoutes } from '#/services/navigation'
 import type { RouteParamList } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { ConfettiCannon, confettiRef, LottieConfetti } from '#/ui/celebration'
+import { ConfettiCannon, confettiRef } from '#/ui/celebration'
 import { isLightTheme, navigationTheme, white } from '#/ui/colors'
 import { useAccessibilityInfo } from '#/ui/reduced-motion'
 import { useWindowSizeUpdates } from '#/ui/window-size'
@@ -176,7 +176,6 @@ export function RootNavigation() {
         </Stack.Navigator>
         <ModalityProvider />
         <ConfettiCannon slot={confettiRef} fallDuration={2_000} />
-        <LottieConfetti />
       </NavigationContainer>
     </SafeAreaProvider>
   )

@@ -10,7 +10,7 @@ import { changeLanguage } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { store } from '#/store/store'
 import { TextButton } from '#/ui/buttons'
-import { ConfettiCannon, confettiRef, LottieConfetti } from '#/ui/celebration'
+import { ConfettiCannon, confettiRef } from '#/ui/celebration'
 import { gray10, THEME_KEY, white } from '#/ui/colors'
 import { Headline5 } from '#/ui/typography'
 import { Buttons, Inputs, Layout } from './controls'
@@ -75,7 +75,6 @@ export default function KitPage() {
         {overlay}
         <ModalityProvider />
         <ConfettiCannon slot={confettiRef} fallDuration={2_000} />
-        <LottieConfetti />
       </SafeAreaProvider>
     </Provider>
   )

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { TextButton } from '#/ui/buttons'
-import { confettiRef, lottieConfettiRef } from '#/ui/celebration'
+import { confettiRef } from '#/ui/celebration'
 import { dimmedColor, gray5 } from '#/ui/colors'
 import { PelkoCelebrateIcon, PelkoWarnIcon } from '#/ui/icons'
 import {
@@ -127,9 +127,6 @@ export function Overlays({ words, show }: OverlaysProps) {
         ))}
         <TextButton style={styles.button} onPress={() => confettiRef.current?.start()}>
           <Headline5>Confetti cannon</Headline5>
-        </TextButton>
-        <TextButton style={styles.button} onPress={() => lottieConfettiRef.current?.play()}>
-          <Headline5>LottieConfetti</Headline5>
         </TextButton>
       </View>
     </Section>

@@ -33,16 +33,8 @@ import { useLowWindow } from './use-low-window'
 
 const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
 
-/** Not over the memo bar, nor while the first tutorials lead the way. */
-function mayAdd({ home, user, onboarding }: RootState): boolean {
-  if (home.homeMemo || !user.profile) return false
-  const { habitShoppingOnboardingComplete, habitTableOnboardingComplete } =
-    user.profile.interactionFlag
-  return (
-    onboarding.onboardingRoutineSuccessTitleList.length === 0 ||
-    (habitShoppingOnboardingComplete && habitTableOnboardingComplete)
-  )
-}
+/** Not over the memo bar. */
+const mayAdd = ({ home, user }: RootState): boolean => !home.homeMemo && user.profile !== null
 
 /** The Home tab: the person's day. */
 export default function HomeScreen() {

@@ -1,5 +1,4 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import {
   defaultRoutineTemplate,
   type RoutineRecordTemplate,
@@ -29,7 +28,6 @@ export interface UserTargetAnswer {
 const TUTORIAL_ROUTINE_ID = 'tutorial'
 
 interface OnboardingState {
-  isRestOnboardingModalOpen: boolean
   isRecommendRoutineOnboardingPopupOpen: boolean
   isInAppReviewAvailable: boolean
   isInAppReviewShown: boolean
@@ -38,19 +36,12 @@ interface OnboardingState {
   routineEditTutorialMeasures: Measures | null
   /** The tutorial runs or comes next, and the table keeps telling it where its rows are. */
   isHowToUseTutorialAvailable: boolean
-  isWidgetOnboardingAvailable: boolean
   /** The sample routine that the tutorial is practised on. */
   tutorialRoutineRecordTemplate: RoutineRecordTemplate
-  /** By a row's position in the home table. */
-  routineSuccessMeasures: Measures[]
-  routineSuccessTutorialRoutineRecordTemplate: { info: HomeTableItemInfo; index: number }[]
-  /** The routines that the first-success tutorial guides through. */
-  onboardingRoutineSuccessTitleList: string[]
   userTargetAnswers: UserTargetAnswer[]
 }
 
 const initialState: OnboardingState = {
-  isRestOnboardingModalOpen: false,
   isRecommendRoutineOnboardingPopupOpen: false,
   isInAppReviewAvailable: false,
   isInAppReviewShown: true,
@@ -58,11 +49,7 @@ const initialState: OnboardingState = {
   routineSuccessTutorialMeasures: null,
   routineEditTutorialMeasures: null,
   isHowToUseTutorialAvailable: false,
-  isWidgetOnboardingAvailable: false,
   tutorialRoutineRecordTemplate: defaultRoutineTemplate,
-  routineSuccessMeasures: [],
-  routineSuccessTutorialRoutineRecordTemplate: [],
-  onboardingRoutineSuccessTitleList: [],
   userTargetAnswers: [],
 }
 
@@ -72,9 +59,6 @@ const onboarding = createSlice({
   name: 'onboarding',
   initialState,
   reducers: {
-    restOnboardingModalOpened(state) {
-      state.isRestOnboardingModalOpen = true
-    },
     recommendRoutineOnboardingPopupOpened(state) {
       state.isRecommendRoutineOnboardingPopupOpen = true
     },
@@ -91,16 +75,6 @@ const onboarding = createSlice({
     },
     routineSuccessTutorialMeasuresUpdated: set('routineSuccessTutorialMeasures'),
     routineEditTutorialMeasuresUpdated: set('routineEditTutorialMeasures'),
-    routineSuccessMeasuresUpdated(
-      state,
-      { payload }: PayloadAction<{ index: number; measures: Measures }>,
-    ) {
-      state.routineSuccessMeasures[payload.index] = payload.measures
-    },
-    routineSuccessTutorialRoutineRecordTemplateUpdated: set(
-      'routineSuccessTutorialRoutineRecordTemplate',
-    ),
-    onboardingRoutineSuccessTitleListUpdated: set('onboardingRoutineSuccessTitleList'),
     howToUseTutorialAvailable(state) {
       state.isHowToUseTutorialAvailable = true
     },
@@ -116,15 +90,11 @@ const onboarding = createSlice({
     howToUseTutorialCompleted(state) {
       state.isHowToUseTutorialAvailable = false
     },
-    widgetOnboardingAvailable(state) {
-      state.isWidgetOnboardingAvailable = true
-    },
     userTargetAnswersUpdated: set('userTargetAnswers'),
   },
 })
 
 export const {
-  restOnboardingModalOpened,
   recommendRoutineOnboardingPopupOpened,
   recommendRoutineOnboardingPopupDismissed,
   isInAppReviewAvailableUpdated,
@@ -133,13 +103,9 @@ export const {
   inAppReviewModalDismissed,
   routineSuccessTutorialMeasuresUpdated,
   routineEditTutorialMeasuresUpdated,
-  routineSuccessMeasuresUpdated: routineSuccessMeasuresPushed,
-  routineSuccessTutorialRoutineRecordTemplateUpdated: routineSuccessTutorialIndexListUpdated,
-  onboardingRoutineSuccessTitleListUpdated,
   howToUseTutorialAvailable,
   howToUseTutorialTemplateUpdated,
   howToUseTutorialCompleted,
-  widgetOnboardingAvailable,
   userTargetAnswersUpdated,
 } = onboarding.actions
 export const onboardingReducer = onboarding.reducer

@@ -2,14 +2,10 @@ import { type ReactNode, useEffect, useEffectEvent, useId, useRef } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, { FadeIn } from 'react-native-reanimated'
 import { holdFocus } from '#/platform/dialog-focus'
-import { ConfettiCannon, type ConfettiCannonHandle, createSlot, type Slot } from '#/ui/celebration'
 import { cardOutline, gray20, isLightTheme, white } from '#/ui/colors'
 import { CuedScrollView } from '#/ui/layout/cued-scroll-view'
 import { Pressable } from '#/ui/pressable'
 import { useAndroidBackButtonHandler } from './android-back-button'
-
-export const BaseModalConfettiRef = createSlot<ConfettiCannonHandle>()
-export const BaseModalWithoutWrapperConfettiRef = createSlot<ConfettiCannonHandle>()
 
 /** An animation of the style: an entering one would fix the size that the card has at its end. */
 const rise = {
@@ -28,7 +24,6 @@ interface ModalFrameProps {
 }
 
 interface FrameProps extends ModalFrameProps {
-  confetti: Slot<ConfettiCannonHandle>
   /** The dialog has the whole screen, and stands still from its first frame. */
   isFullScreen?: boolean
   style?: StyleProp<ViewStyle>
@@ -37,7 +32,6 @@ interface FrameProps extends ModalFrameProps {
 function Frame({
   onRequestClose,
   overlayColor,
-  confetti,
   isFullScreen = false,
   style,
   children,
@@ -83,7 +77,6 @@ function Frame({
           {children}
         </Animated.View>
       )}
-      <ConfettiCannon slot={confetti} fallDuration={4_000} />
     </View>
   )
 }
@@ -100,7 +93,7 @@ export interface BaseModalProps extends ModalFrameProps {
 export function BaseModal({ maxWidth = 300, style, children, ...rest }: BaseModalProps) {
   const isOpen = StyleSheet.flatten(style)?.overflow === 'visible'
   return (
-    <Frame {...rest} confetti={BaseModalConfettiRef} style={[styles.card, { maxWidth }, style]}>
+    <Frame {...rest} style={[styles.card, { maxWidth }, style]}>
       {isOpen ? (
         children
       ) : (
@@ -113,7 +106,7 @@ export function BaseModal({ maxWidth = 300, style, children, ...rest }: BaseModa
 /** The same without the card, for dialogs that size and place themselves. */
 export const BaseModalWithoutWrapper = (
   props: ModalFrameProps & Pick<FrameProps, 'isFullScreen'>,
-) => <Frame {...props} confetti={BaseModalWithoutWrapperConfettiRef} />
+) => <Frame {...props} />
 
 const styles = StyleSheet.create({
   layer: {

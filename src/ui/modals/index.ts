@@ -1,10 +1,5 @@
 export { useAndroidBackButtonHandler } from './android-back-button'
-export {
-  BaseModal,
-  BaseModalConfettiRef,
-  BaseModalWithoutWrapper,
-  BaseModalWithoutWrapperConfettiRef,
-} from './base-modal'
+export { BaseModal, BaseModalWithoutWrapper } from './base-modal'
 export { ButtonModal, SimpleConfirmModal, TextOnlyConfirmModal } from './choice-modals'
 export { confirm, type Question } from './confirm'
 export { ConfirmModal, ConfirmModalPelkoType, ImageConfirmModal } from './confirm-modal'

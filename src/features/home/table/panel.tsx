@@ -8,7 +8,6 @@ import { EventNames } from '#/services/analytics-names'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { raiseFlag } from '#/store/raise-flag'
 import type { Measures } from '#/store/slices/onboarding'
-import { restOnboardingModalOpened } from '#/store/slices/onboarding'
 import { VerticalSpacer } from '#/ui/layout'
 import { HomeTableFrame } from './frame'
 import type { HomeTablePanelProps } from './panel-props'
@@ -20,7 +19,6 @@ import { useRecordActions } from './use-record-actions'
 import { closeRecordOptions, useRecordOptions } from './use-record-options'
 import { useStoredFilters } from './use-stored-filters'
 import { useTimeFilter } from './use-time-filter'
-import { useTutorialRows } from './use-tutorial-rows'
 
 /** Groups stand apart from loose rows and from each other by one gap. */
 export function Gap({ entries, index }: { entries: readonly string[]; index: number }) {
@@ -31,7 +29,7 @@ export function Gap({ entries, index }: { entries: readonly string[]; index: num
 /** The routine tab of the Home screen: the selected day's routines and groups. */
 export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
   const store = useAppStore()
-  const { dispatch, getState } = store
+  const { getState } = store
   const { timeFilter, handlePressTimeFilter } = useTimeFilter({ selectedTab: HomeTabValue.routine })
   const {
     homeTableDataIds: entries,
@@ -47,7 +45,6 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
   })
   const { place, openRecordOptions } = useRecordOptions()
   const { rowReports, optionHandlers } = useRecordActions()
-  const hasTutorial = useTutorialRows(entries)
   const hasStartedTimer = useAtomValue(hasStartedTimerAtom)
   useStoredFilters()
 
@@ -80,10 +77,8 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
     const { user } = getState()
     if (!(await openRecordOptions(info, isCensored, measures)) || !user.profile) return
     const flags = user.profile.interactionFlag
-    if (!flags.habitRecordRestOnboardingComplete && user.dayCount >= FIRST_REST_DAY) {
-      dispatch(restOnboardingModalOpened())
+    if (!flags.habitRecordRestOnboardingComplete && user.dayCount >= FIRST_REST_DAY)
       raiseFlag(user.profile, 'habitRecordRestOnboardingComplete')
-    }
     if (flags.habitRecordRestOnboardingComplete && !flags.firstHabitRecordRestSubmit)
       showRestTip(user)
   }
@@ -109,7 +104,7 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
             isFolded={foldingInfo[entry] === true}
             shouldHighlightBorder={!hasGroups}
             hasTimerTooltip={entry === firstTimerGroupId && !hasStartedTimer}
-            tutorialIndex={index === 0 || hasTutorial ? index : undefined}
+            isTutorialRow={index === 0}
             {...rowReports}
             onPressHomeTableRow={pressRow}
             onLongPressRecordCell={holdRecord}

@@ -64,7 +64,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   visibleNumberCell = true,
   underlayColor,
   hasTimerTooltip = false,
-  tutorialIndex,
+  isTutorialRow,
   onPressHomeTableRow,
   onLongPressRecordCell,
   onPressSuccess,
@@ -212,9 +212,7 @@ export const HomeTableRow = memo(function HomeTableRow({
           !visibleRecordCell && styles.invisible,
         ]}
       />
-      {tutorialIndex !== undefined && (
-        <TutorialPlaces index={tutorialIndex} titleCell={titleCell} recordCell={recordCell} />
-      )}
+      {isTutorialRow && <TutorialPlaces titleCell={titleCell} recordCell={recordCell} />}
     </Row>
   )
   if (!hasTimerTooltip) return row

@@ -5,7 +5,6 @@ import type { View } from 'react-native'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import {
   routineEditTutorialMeasuresUpdated,
-  routineSuccessMeasuresPushed,
   routineSuccessTutorialMeasuresUpdated,
 } from '#/store/slices/onboarding'
 import { measure } from './measure'
@@ -14,13 +13,12 @@ import { measure } from './measure'
 const SPAN_BETWEEN_MEASURES = 100
 
 interface TutorialPlacesProps {
-  index: number
   titleCell: RefObject<View | null>
   recordCell: RefObject<View | null>
 }
 
 /** While a tutorial draws over the table, tells it where a row's cells are. */
-export function TutorialPlaces({ index, titleCell, recordCell }: TutorialPlacesProps) {
+export function TutorialPlaces({ titleCell, recordCell }: TutorialPlacesProps) {
   const { dispatch, getState } = useAppStore()
   const isFocused = useIsFocused()
   const isTutorialRunning = useAppSelector(
@@ -35,9 +33,6 @@ export function TutorialPlaces({ index, titleCell, recordCell }: TutorialPlacesP
       ])
       if (!record || !title) return
       const known = getState().onboarding
-      if (!equal(record, known.routineSuccessMeasures[index]))
-        dispatch(routineSuccessMeasuresPushed({ index, measures: record }))
-      if (index !== 0) return
       if (!equal(record, known.routineSuccessTutorialMeasures))
         dispatch(routineSuccessTutorialMeasuresUpdated(record))
       if (!equal(title, known.routineEditTutorialMeasures))
@@ -46,6 +41,6 @@ export function TutorialPlaces({ index, titleCell, recordCell }: TutorialPlacesP
     void report()
     const timer = setInterval(report, SPAN_BETWEEN_MEASURES)
     return () => clearInterval(timer)
-  }, [dispatch, getState, index, titleCell, recordCell, isFocused, isTutorialRunning])
+  }, [dispatch, getState, titleCell, recordCell, isFocused, isTutorialRunning])
   return null
 }

@@ -4,13 +4,12 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { raiseFlag } from '#/store/raise-flag'
-import { howToUseTutorialCompleted, widgetOnboardingAvailable } from '#/store/slices/onboarding'
+import { howToUseTutorialCompleted } from '#/store/slices/onboarding'
 import { confettiRef } from '#/ui/celebration'
 import { opacityGray40, opacityGray60 } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { TutorialCompleteModal } from './complete-modal'
 import { TUTORIAL_DIALOGUE_DATA, TutorialStep, TutorialUserType } from './dialogues'
-import { FirstSuccessRoutineTutorial } from './first-success-routine-tutorial'
 import { RoutineEditTutorial } from './routine-edit-tutorial'
 import { TutorialRoutineRowPopOver } from './routine-row-pop-over'
 import { RoutineSuccessTutorial } from './routine-success-tutorial'
@@ -32,19 +31,14 @@ interface HowToUseTutorialProps {
  */
 export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutorialProps) {
   const { dispatch, getState } = useAppStore()
-  const [step, setStep] = useState<TutorialStep | 'menu' | 'firstSuccess'>(firstStep)
+  const [step, setStep] = useState<TutorialStep | 'menu'>(firstStep)
   const isNew = userType === TutorialUserType.New
   const isPlaced = useAppSelector(({ onboarding }) => !!onboarding.routineSuccessTutorialMeasures)
-  const hasFirstSuccess = useAppSelector(
-    ({ onboarding }) => isNew && onboarding.routineSuccessTutorialRoutineRecordTemplate.length > 0,
-  )
 
   function complete(): void {
     if (!onClose()) return
-    if (step !== 'firstSuccess')
-      trackEvent({ eventName: EventNames.press_tutorial_5th_complete_cta, data: { userType } })
+    trackEvent({ eventName: EventNames.press_tutorial_5th_complete_cta, data: { userType } })
     dispatch(howToUseTutorialCompleted())
-    if (step !== SuccessComplete) dispatch(widgetOnboardingAvailable())
     raiseFlag(getState().user.profile, 'habitTableOnboardingComplete', {
       habitTableOnboardingCompletedTime: new Date(),
     })
@@ -52,7 +46,7 @@ export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutor
 
   function openMenu(): void {
     setStep('menu')
-    if (!hasFirstSuccess) confettiRef.current?.start()
+    confettiRef.current?.start()
     if (!isNew) setTimeout(() => setStep(EditComplete), LOOK_AT_MENU)
   }
 
@@ -64,13 +58,11 @@ export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutor
       />
     )
 
-  const leaveMenu = () => (hasFirstSuccess ? setStep('firstSuccess') : complete())
-  const lastWords = TUTORIAL_DIALOGUE_DATA[RoutineEdit].new[hasFirstSuccess ? 2 : 1]
   return (
     <BaseModalWithoutWrapper
       isFullScreen
       overlayColor={isPlaced ? opacityGray40 : opacityGray60}
-      onRequestClose={step === 'menu' && isNew ? leaveMenu : undefined}
+      onRequestClose={step === 'menu' && isNew ? complete : undefined}
     >
       <View style={styles.stage}>
         {step === RoutineRecordSuccess && (
@@ -82,11 +74,10 @@ export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutor
         {step === RoutineEdit && <RoutineEditTutorial userType={userType} onDone={openMenu} />}
         {step === 'menu' && (
           <TutorialRoutineRowPopOver
-            dialogueKey={isNew ? lastWords : undefined}
-            onPressCompleteTutorial={leaveMenu}
+            dialogueKey={isNew ? TUTORIAL_DIALOGUE_DATA[RoutineEdit].new[1] : undefined}
+            onPressCompleteTutorial={complete}
           />
         )}
-        {step === 'firstSuccess' && <FirstSuccessRoutineTutorial onDone={complete} />}
       </View>
     </BaseModalWithoutWrapper>
   )

@@ -1,17 +1,13 @@
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { type GroupRun, getPlannedSeconds, type TimerInfo } from '#/domain/routines/group-run'
 import { formatDifference, formatTakenTime } from '#/features/routine-groups/durations'
 import { t } from '#/localization/translation'
+import type { AnimationPlayer } from '#/ui/animation'
 import { SubmitButton } from '#/ui/buttons'
-import {
-  ConfettiCannon,
-  type ConfettiCannonHandle,
-  createSlot,
-  StreakLottieConfetti,
-  streakLottieConfettiRef,
-} from '#/ui/celebration'
+import { ConfettiCannon, type ConfettiCannonHandle, createSlot } from '#/ui/celebration'
+import { StreakLottieConfetti } from '#/ui/celebration/streak-confetti'
 import {
   gray5,
   gray10,
@@ -65,9 +61,10 @@ interface SummaryProps {
 /** How long each member took, against the time that was set for it. */
 export function Summary({ run, members, timerInfo, onClose, onEdit }: SummaryProps) {
   const total = Object.values(run.actualSeconds).reduce((sum, seconds) => sum + seconds, 0)
+  const paper = useRef<AnimationPlayer>(null)
   useEffect(() => {
     cannon.current?.start()
-    streakLottieConfettiRef.current?.play()
+    paper.current?.play()
   }, [])
 
   return (
@@ -109,7 +106,7 @@ export function Summary({ run, members, timerInfo, onClose, onEdit }: SummaryPro
           </Paragraph2>
         </Touchable>
       </View>
-      <StreakLottieConfetti />
+      <StreakLottieConfetti ref={paper} />
       <ConfettiCannon slot={cannon} fallDuration={4_000} />
     </View>
   )

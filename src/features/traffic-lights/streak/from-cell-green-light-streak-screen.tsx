@@ -1,5 +1,5 @@
 import { getDefaultStore } from 'jotai'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Language } from '#/domain/language'
 import { useRoutineBadgeCongratulationModal } from '#/features/traffic-lights/badges/congratulation-badge-modal'
 import { getCurrentLanguage, t } from '#/localization/translation'
@@ -7,7 +7,8 @@ import { device } from '#/platform/device'
 import { navigateTo, type ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
-import { StreakLottieConfetti, streakLottieConfettiRef } from '#/ui/celebration'
+import type { AnimationPlayer } from '#/ui/animation'
+import { StreakLottieConfetti } from '#/ui/celebration/streak-confetti'
 import { getRandomInt } from '#/ui/numbers'
 import { CelebrationPage } from './celebration-page'
 import { requestGreenCountMilestone } from './green-count-milestone'
@@ -35,10 +36,11 @@ export default function FromCellGreenLightStreakScreen({
   const { requestShowRoutineBadgeCongratulationModal } = useRoutineBadgeCongratulationModal()
   const [congratulation] = useState(() => congratulations[getRandomInt(congratulations.length)]!)
   const phaseOf = useReveal()
+  const confetti = useRef<AnimationPlayer>(null)
 
   useEffect(() => {
     markCelebrated(getState().home.currentDate)
-    const timer = setTimeout(() => streakLottieConfettiRef.current?.play(), CONFETTI_DELAY)
+    const timer = setTimeout(() => confetti.current?.play(), CONFETTI_DELAY)
     return () => {
       clearTimeout(timer)
       if (getCurrentLanguage() === Language.JA && !device.isWeb && claimJapanUserAppReview())
@@ -66,7 +68,7 @@ export default function FromCellGreenLightStreakScreen({
       >
         <StreakView streak={streak} text={t(congratulation)} phaseOf={phaseOf} />
       </CelebrationPage>
-      {streak > 0 && <StreakLottieConfetti />}
+      {streak > 0 && <StreakLottieConfetti ref={confetti} />}
     </>
   )
 }

@@ -1,0 +1,29 @@
+import type { Ref } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { StreakConfettiLottie } from '#/assets/animations'
+import type { AnimationPlayer } from '#/ui/animation'
+import { OneShotAnimation } from '#/ui/animation/one-shot-animation'
+
+/** A band along the top of its parent. */
+export const StreakLottieConfetti = ({ ref }: { ref: Ref<AnimationPlayer> }) => (
+  <View style={styles.band}>
+    <OneShotAnimation
+      ref={ref}
+      source={StreakConfettiLottie}
+      fit="cover"
+      style={styles.animation}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  band: {
+    position: 'absolute',
+    top: 0,
+    width: '100%',
+    height: 300,
+    zIndex: 1000,
+    pointerEvents: 'none',
+  },
+  animation: { position: 'absolute', top: -40, width: '100%', height: 420 },
+})
