@@ -70,14 +70,8 @@ export enum HomeTabValue {
 /** The keys under which the home filter's switches are stored as "true" or "false". */
 export enum RoutineFilterState {
   all = 'routineFilter/all',
-  homeTableItemViewMode = 'routineFilter/homeTableItemViewMode',
   uncompletedRoutines = 'routineFilter/uncompletedRoutines',
   uncompletedTodos = 'routineFilter/uncompletedTodos',
-}
-
-export enum HomeTableItemViewMode {
-  routine = 'routine',
-  todo = 'todo',
 }
 
 export enum RecommendRoutineTabValue {
@@ -95,11 +89,6 @@ export enum StatisticTabValue {
   weekly = '주간 통계',
   monthly = '월간 통계',
   green_light = '초록불',
-}
-
-export enum MyPageTabValue {
-  information = '내정보',
-  badgeAndStamp = '배지/스탬프',
 }
 
 /** How analytics names a routine's recurrence. */

@@ -10,8 +10,6 @@ import { cloudApp } from './cloud-app.native'
 import { settings } from './settings'
 
 export type {
-  CollectionReference,
-  DocumentData,
   DocumentReference,
   DocumentSnapshot,
   Query,
@@ -46,7 +44,6 @@ export {
   setDoc,
   startAfter,
   startAt,
-  Timestamp,
   updateDoc,
   waitForPendingWrites,
   where,

@@ -22,8 +22,6 @@ import { readUnsentWrites } from './unsent-writes'
 import { restartApp } from './updates'
 
 export type {
-  CollectionReference,
-  DocumentData,
   DocumentReference,
   DocumentSnapshot,
   Query,
@@ -54,7 +52,6 @@ export {
   runTransaction,
   startAfter,
   startAt,
-  Timestamp,
   waitForPendingWrites,
   where,
 } from 'firebase/firestore'

@@ -20,7 +20,6 @@ export interface AnalyticsEvent {
 
 /** For code that reports to one service only. */
 export const amplitudeInstance = amplitude
-export const googleAnalyticsInstance = googleAnalytics
 
 /** The names that the attribution service has for events of its own. */
 const airbridgeCategories: Record<string, string> = {
@@ -43,9 +42,6 @@ export function trackEvent({ eventName, data }: AnalyticsEvent): void {
     void datadog.info(eventName, data)
   })
 }
-
-export const logDatadogEvent = ({ eventName, data }: AnalyticsEvent): Promise<void> =>
-  datadog.info(eventName, data)
 
 export function trackExperimentActivation(experimentId: string): void {
   const short = /ex[a-z0-9]+/.exec(experimentId)?.[0]

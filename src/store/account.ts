@@ -25,11 +25,10 @@ export function clearAccountCaches(): void {
 
 /** What belongs to the phone, or to somebody who is about to sign up; all other slices start anew. */
 function keepPhoneState(state: RootState, action: UnknownAction): Partial<RootState> {
-  const { appState, debug, device, extra, locale, navigation, sandbox, home, user } = state
+  const { appState, debug, extra, locale, navigation, sandbox, home, user } = state
   return {
     appState,
     debug,
-    device,
     extra,
     locale,
     navigation,

@@ -4,7 +4,6 @@ import { badgeReducer } from './slices/badge'
 import { counselOnboardingReducer } from './slices/counsel-onboarding'
 import { dailyRetrospectReducer } from './slices/daily-retrospect'
 import { debugReducer } from './slices/debug'
-import { deviceReducer } from './slices/device'
 import { extraReducer } from './slices/extra'
 import { goalReducer } from './slices/goal'
 import { homeReducer } from './slices/home'
@@ -58,7 +57,6 @@ export const reducers = {
   locale: localeReducer,
   appState: appStateReducer,
   goal: goalReducer,
-  device: deviceReducer,
   extra: extraReducer,
   sandbox: sandboxReducer,
 }

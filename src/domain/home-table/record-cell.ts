@@ -1,4 +1,4 @@
-import { formatClockTime, formatDateId } from '#/domain/dates'
+import { formatClockTime } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { isTimeStampRoutine, type RoutineVariant } from '#/domain/routines/routine-variant'
 import { GROUP_END, GROUP_START } from './home-table'
@@ -39,8 +39,6 @@ export function getRecordCellShortMemo(row: Row): string {
 
 export const getRecordCellLongMemo = (row: Row): string =>
   row && !isDisabledStatus(row.status) ? row.longMemo : ''
-
-export const getRecordCellDate = (row: Row): string => (row ? formatDateId(row.date) : '')
 
 /** Recording a time-stamp routine writes down the time of day. */
 export function getTimeStampRoutineShortMemo(

@@ -22,12 +22,6 @@ export const RECURRENCE_WEEKDAYS: readonly RecurrenceWeekday[] = Object.values(R
 
 export const isRecurrenceWeekday = isSomeEnum(RecurrenceDay)
 
-export const isRecurrenceDay = (value: unknown): value is RecurrenceDay =>
-  typeof value === 'string' && /^([1-5]|-1)?(SU|MO|TU|WE|TH|FR|SA)$/.test(value)
-
-export const isRecurrenceDays = (values: unknown[]): values is RecurrenceDay[] =>
-  values.every(isRecurrenceDay)
-
 export const parseRecurrenceDay = (weekday: number): RecurrenceWeekday =>
   RECURRENCE_WEEKDAYS[weekday] ?? RecurrenceDay.Monday
 

@@ -1,5 +1,5 @@
-export { Cell, Row } from './cell'
+export { Row } from './cell'
 export { NumberCell } from './number-cell'
-export { BaseRecordCell, RecordCell } from './record-cell'
+export { RecordCell } from './record-cell'
 export { getCustomizedRecordIconImage, isCustomizedRecordIcon } from './record-icon'
 export { TextCell } from './text-cell'

@@ -1,6 +1,5 @@
 export {
   BasicRoutineRecordOptionToggle,
-  ChallengeRoutineRecordOptionToggle,
   TodoOptionToggle,
   TrackRoutineRecordOptionToggle,
 } from './record-option-toggles'

@@ -147,8 +147,6 @@ export const BasicRoutineRecordOptionToggle = (props: RoutineToggleProps) => (
   />
 )
 
-export const ChallengeRoutineRecordOptionToggle = BasicRoutineRecordOptionToggle
-
 export const TrackRoutineRecordOptionToggle = (
   props: RoutineToggleProps & { onPressSuccess(): void },
 ) => (

@@ -1,3 +1,2 @@
-export { Light, MobileTrafficLight } from './mobile-traffic-light'
-export { Pie } from './pie'
-export { getColors, mapToTrafficLight, TrafficLightStatus } from './status'
+export { MobileTrafficLight } from './mobile-traffic-light'
+export { TrafficLightStatus } from './status'
