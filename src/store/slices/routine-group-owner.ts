@@ -44,12 +44,6 @@ const routineGroupOwner = createSlice({
     routineGroupFinished: request<{ owner: RoutineGroupOwner; finishDate: Date }>(),
     routineGroupTermination: request<{ owner: RoutineGroupOwner; finishDate: Date }>(),
     routineGroupDeleted: request<RoutineGroupOwner>(),
-    routineGroupOwnerChunkCreated: request<CreateRoutineGroupOwnerPayload[]>(),
-    routineGroupOwnerChunkFinished: request<RoutineGroupOwner[]>(),
-    routineGroupOwnerDuplicated: request<{
-      createRoutinePayload: CreateRoutineGroupOwnerPayload
-      copyTargetItemId: string
-    }>(),
   },
 })
 
@@ -62,8 +56,5 @@ export const {
   routineGroupFinished,
   routineGroupTermination,
   routineGroupDeleted,
-  routineGroupOwnerChunkCreated,
-  routineGroupOwnerChunkFinished,
-  routineGroupOwnerDuplicated,
 } = routineGroupOwner.actions
 export const routineGroupOwnerReducer = routineGroupOwner.reducer

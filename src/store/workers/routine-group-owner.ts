@@ -3,29 +3,20 @@ import { whenConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
 import type { MembersEnd } from '#/data/orders'
 import { firstDay, formatDateId, startOfDay } from '#/domain/dates'
-import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { findGroup } from '#/domain/home-table/order-edits'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { inBackground } from '#/platform/background'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_GROUP_OWNERS_STORAGE_KEY } from '#/store/cache-keys'
 import type { RootState } from '#/store/reducers'
-import {
-  orderAdded,
-  orderDuplicated,
-  orderUngrouped,
-  orderUngroupedByAllTemplates,
-} from '#/store/slices/order'
+import { orderUngrouped, orderUngroupedByAllTemplates } from '#/store/slices/order'
 import { routineMembersEnded } from '#/store/slices/routine'
 import {
   type CreateRoutineGroupOwnerPayload,
   emittingRoutineGroupOwners,
   routineGroupDeleted,
   routineGroupFinished,
-  routineGroupOwnerChunkCreated,
-  routineGroupOwnerChunkFinished,
   routineGroupOwnerCreated,
-  routineGroupOwnerDuplicated,
   routineGroupOwnersFetched,
   routineGroupOwnerUpdated,
   routineGroupTermination,
@@ -35,7 +26,6 @@ import { emittingRawRoutineGroupOwnerTemplates } from '#/store/slices/routine-gr
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { LifetimeList } from './lifetimes'
-import { coverWithRest } from './rest-cover'
 import { groupVersions } from './routine-group-owner-template'
 
 const groups = new LifetimeList<RoutineGroupOwner>({
@@ -60,35 +50,15 @@ function toGroupAndVersion(given: CreateRoutineGroupOwnerPayload) {
 }
 
 /** The group form writes the order itself, with the group and its members in it. */
-function* addGroups(payloads: CreateRoutineGroupOwnerPayload[]) {
+function* addGroup(payload: CreateRoutineGroupOwnerPayload) {
   const { profile } = yield* select((state: RootState) => state.user)
-  if (!profile || payloads.length === 0) return
-  const added = payloads.map(toGroupAndVersion)
-  const items = added.map(({ group }) => group)
-  const versions = added.map(({ version }) => version)
-  yield* groupVersions.add(versions)
-  yield* groups.add(items)
-  inBackground(core.routineGroupOwner.bulkSet(items))
-  inBackground(core.routineGroupOwnerTemplate.bulkSet(versions))
+  if (!profile) return
+  const { group, version } = toGroupAndVersion(payload)
+  yield* groupVersions.add([version])
+  yield* groups.add([group])
+  inBackground(core.routineGroupOwner.bulkSet([group]))
+  inBackground(core.routineGroupOwnerTemplate.bulkSet([version]))
   refreshAppWidgets()
-}
-
-function* createGroups(payloads: CreateRoutineGroupOwnerPayload[]) {
-  if (payloads.length === 0) return
-  const [{ userUid, startDate }] = payloads
-  const addedOrderIds = payloads.map(({ id }) => id)
-  yield* put(orderAdded({ userUid, addedOrderIds, variant: HomeTableItemVariant.GroupOwner }))
-  yield* addGroups(payloads)
-  yield* coverWithRest(startDate)
-}
-
-function* duplicateGroup({
-  createRoutinePayload,
-  copyTargetItemId,
-}: ReturnType<typeof routineGroupOwnerDuplicated>['payload']) {
-  const { id, userUid } = createRoutinePayload
-  yield* put(orderDuplicated({ userUid, copiedItemId: id, copyTargetItemId }))
-  yield* addGroups([createRoutinePayload])
 }
 
 function* updateGroup(given: RoutineGroupOwner) {
@@ -157,22 +127,12 @@ function* deleteGroup(group: RoutineGroupOwner) {
   refreshAppWidgets()
 }
 
-function* finishGroups(given: RoutineGroupOwner[]) {
-  const { profile } = yield* select((state: RootState) => state.user)
-  if (!profile || given.length === 0) return
-  inBackground((yield* groups.update(given)).saved)
-  refreshAppWidgets()
-}
-
 export function* routineGroupOwnerWorker() {
   yield takingLatest([emittingRoutineGroupOwners], ({ payload }) => groups.load(payload))
   yield hydrating(serializedRoutineGroupOwnersFetched, RoutineGroupOwner, routineGroupOwnersFetched)
-  yield takingEvery([routineGroupOwnerCreated], ({ payload }) => addGroups([payload]))
+  yield takingEvery([routineGroupOwnerCreated], ({ payload }) => addGroup(payload))
   yield takingEvery([routineGroupOwnerUpdated], ({ payload }) => updateGroup(payload))
   yield takingEvery([routineGroupFinished], ({ payload }) => finishGroup(payload))
   yield takingEvery([routineGroupDeleted], ({ payload }) => deleteGroup(payload))
-  yield takingEvery([routineGroupOwnerChunkCreated], ({ payload }) => createGroups(payload))
-  yield takingEvery([routineGroupOwnerChunkFinished], ({ payload }) => finishGroups(payload))
-  yield takingEvery([routineGroupOwnerDuplicated], ({ payload }) => duplicateGroup(payload))
   yield takingEvery([routineGroupTermination], ({ payload }) => dissolveGroup(payload))
 }
