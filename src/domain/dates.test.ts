@@ -11,6 +11,7 @@ import {
   getDayCountWithStartedAt,
   getDifference,
   getHomeWeekStartDate,
+  isAfterThisWeek,
   validateDateStringFormat,
 } from './dates'
 import { DayOfTheWeek } from './language'
@@ -65,6 +66,12 @@ describeInTimeZones('A calendar day', () => {
     const sunday = new Date(2024, 4, 12, 15)
     expect(getHomeWeekStartDate(DayOfTheWeek.Sunday, sunday)).toEqual(localDay('2024-05-12'))
     expect(getHomeWeekStartDate(DayOfTheWeek.Monday, sunday)).toEqual(localDay('2024-05-06'))
+  })
+
+  it('lies after this week from the first day of the next one on', () => {
+    const [wednesday, weekStartsOn] = [new Date(2024, 4, 8, 15), DayOfTheWeek.Monday]
+    const isLater = (day: string) => isAfterThisWeek(localDay(day), { weekStartsOn }, wednesday)
+    expect(['2024-05-12', '2024-05-13'].map(isLater)).toEqual([false, true])
   })
 })
 

@@ -95,6 +95,13 @@ export function getHomeWeekStartDate(weekStartsOn: DayOfTheWeek, date = new Date
   return addDays(date, -daysIntoWeek)
 }
 
+/** What begins then does not show in the week that the app opens on. */
+export const isAfterThisWeek = (
+  day: Date,
+  { weekStartsOn }: { weekStartsOn: DayOfTheWeek },
+  now = new Date(),
+): boolean => day >= addDays(getHomeWeekStartDate(weekStartsOn, now), 7)
+
 /** The how-manieth day since the start: 1 on the day itself, 0 before it or without a start. */
 export const getDayCountWithStartedAt = (
   startedAt: Date | null | undefined,

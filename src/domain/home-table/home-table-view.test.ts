@@ -7,6 +7,7 @@ import { HomeTableItemInfo, HomeTableItemVariant, HomeTimeFilter } from './home-
 import {
   filterRoutines,
   filterTodos,
+  hasOpenItem,
   hideFoldedRoutines,
   numberRoutines,
   type RoutineFilter,
@@ -103,6 +104,16 @@ test('only the selected day shows its todos, and only today hides the done ones'
   expect(todos({})).toBe('open night')
   expect(todos({ timeFilter: HomeTimeFilter.Morning })).toBe('open')
   expect(todos({ selectedDate: yesterday })).toBe('doneYesterday')
+})
+
+test.each([
+  ['starts today', { startDate: today }, true],
+  ['starts tomorrow', { startDate: addDays(today, 1) }, false],
+  ['is done', { status: RoutineRecordStatus.success }, false],
+  ['was open yesterday', { date: addDays(today, -1) }, false],
+])('whether what %s waits to be done', (_, changes, expected) => {
+  const { Routine } = HomeTableItemVariant
+  expect(hasOpenItem(table(routine('a', changes)), Routine, today)).toBe(expected)
 })
 
 const hidden = { status: RoutineRecordStatus.disabled }

@@ -11,7 +11,7 @@ import {
   HomeTableItemVariant,
   HomeTimeFilter,
 } from './home-table-item'
-import { isEmptyGroup } from './record-cell'
+import { isOfEmptyGroup } from './record-cell'
 
 /** True for the ids of folded groups; the others are open. */
 export type GroupFoldingInfo = Readonly<Record<string, boolean>>
@@ -75,7 +75,7 @@ export function filterRoutines(
 ): string[] {
   return dataIdList
     .filter(entry => isGroupMarker(entry) || isVisible(dataById[entry], filter))
-    .filter((entry, index, entries) => isEmptyGroup(entry, index, entries, dataById))
+    .filter((entry, index, entries) => !isOfEmptyGroup(entry, index, entries, dataById))
     .filter(enclosesSomething)
 }
 

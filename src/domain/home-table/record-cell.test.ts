@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { sampleRecord, sampleRoutine } from '#/domain/testing/samples'
 import { HomeTableItemInfo, HomeTableItemVariant } from './home-table-item'
-import { getRecordCellIcon, getRecordCellShortMemo, isEmptyGroup } from './record-cell'
+import { getRecordCellIcon, getRecordCellShortMemo, isOfEmptyGroup } from './record-cell'
 
 const routine = HomeTableItemInfo.fromRoutineRecord(
   sampleRecord({ date: new Date() }),
@@ -17,7 +17,7 @@ const group = routine.copyWith({
 
 it('a group whose members are hidden disappears with its markers', () => {
   const rows = { water: routine, morning: group }
-  const shown = (ids: string[]) => ids.filter((id, index) => isEmptyGroup(id, index, ids, rows))
+  const shown = (ids: string[]) => ids.filter((id, index) => !isOfEmptyGroup(id, index, ids, rows))
   expect(shown(['start', 'morning', 'end', 'water'])).toEqual(['water'])
   expect(shown(['start', 'morning', 'water', 'end'])).toEqual(['start', 'morning', 'water', 'end'])
 })

@@ -50,17 +50,14 @@ export function getTimeStampRoutineShortMemo(
   return formatClockTime(now.getHours(), now.getMinutes())
 }
 
-/**
- * A filter for the table's ordered ids: false for the markers and the owner of a group that has no
- * member left, so that a group disappears together with its last visible routine.
- */
-export function isEmptyGroup(
+/** Of the table's ordered ids, whether this is a marker or the owner of a group without members. */
+export function isOfEmptyGroup(
   id: string,
   index: number,
   ids: readonly string[],
   rowsById: Readonly<Record<string, HomeTableItemInfo>>,
 ): boolean {
-  if (id === GROUP_START) return ids[index + 2] !== GROUP_END
-  if (id === GROUP_END) return ids[index - 2] !== GROUP_START
-  return !(isGroupOwner(rowsById[id]) && ids[index + 1] === GROUP_END)
+  if (id === GROUP_START) return ids[index + 2] === GROUP_END
+  if (id === GROUP_END) return ids[index - 2] === GROUP_START
+  return isGroupOwner(rowsById[id]) && ids[index + 1] === GROUP_END
 }

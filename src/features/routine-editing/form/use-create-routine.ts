@@ -1,7 +1,6 @@
 import { useState } from 'react'
-import { addDays, dayNumber, getHomeWeekStartDate } from '#/domain/dates'
+import { dayNumber, isAfterThisWeek } from '#/domain/dates'
 import { RecurrenceFrequency } from '#/domain/enums'
-import { DayOfTheWeek } from '#/domain/language'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { parseRecurrenceDay } from '#/domain/routines/recurrence-day'
 import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routines/routine-variant'
@@ -40,15 +39,14 @@ export function useCreateRoutine(params: RoutineFormParams, values: RoutineFormV
 
   const leaveNewRoutine = (created: CreateRoutinePayload, profile: UserProfile) => {
     const { startDate, isSecret } = created
-    const weekStart = getHomeWeekStartDate(profile.weekStartsOn ?? DayOfTheWeek.Sunday)
     const isGuided = created.recurrenceTimes !== null && guideThroughSkips()
     if (isGuided || isNotForToday(created)) goBack()
-    else if (startDate < addDays(weekStart, 7)) {
-      greet(isSecret ? MESSAGES.Secret : MESSAGES.Default, profile.nickname)
-      navigateToHome({ shouldRefresh: false, selectedDate: startDate })
-    } else {
+    else if (isAfterThisWeek(startDate, profile)) {
       announceStart(startDate)
       goBack()
+    } else {
+      greet(isSecret ? MESSAGES.Secret : MESSAGES.Default, profile.nickname)
+      navigateToHome({ shouldRefresh: false, selectedDate: startDate })
     }
   }
 

@@ -1,5 +1,5 @@
 import { core } from '#/data/core'
-import { addDays, dayNumber, getHomeWeekStartDate } from '#/domain/dates'
+import { dayNumber, isAfterThisWeek } from '#/domain/dates'
 import type { Todo } from '#/domain/home-table/todo'
 import { StatisticsName } from '#/domain/lights/statistics'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -67,11 +67,11 @@ export function useSaveTodo(mode: TodoFormMode, opened: Todo) {
     raiseFlag(profile, 'habitFormVisitComplete')
 
     const isToday = dayNumber(date) === dayNumber(new Date())
-    const isAfterThisWeek = date >= addDays(getHomeWeekStartDate(profile.weekStartsOn), 7)
+    const isLater = isAfterThisWeek(date, profile)
     if (isToday) notify({ text: t('QUICK_TODO_FORM_TOAST_MESSAGE', { title }), delay: 2_000 })
-    else if (isAfterThisWeek) announceStart(date)
+    else if (isLater) announceStart(date)
     else greet(isSecret ? secretMessages : defaultMessages, profile.nickname)
-    const showsItsDay = !isToday && !isAfterThisWeek
+    const showsItsDay = !isToday && !isLater
     navigateToHome({ shouldRefresh: false, ...(showsItsDay && { selectedDate: date }) })
   }
 
