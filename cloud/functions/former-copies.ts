@@ -1,6 +1,7 @@
 /**
- * Whom somebody had blocked, and how they felt on secret days, once stood where others could read
- * it. This takes it out of there: every month, since a run can fail and a phone can be behind.
+ * Whom somebody had blocked, and how they felt or whether they did something on secret days, once
+ * stood where others could read it. This takes it out of there: every month, since a run can fail and
+ * a phone can be behind.
  */
 import type { QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
@@ -15,17 +16,24 @@ const PEOPLE_AT_ONCE = 10
 /** Thirty years of ten habits. */
 const REACH = { documents: 100_000, bytes: 10_000_000 }
 
+const blanks = {
+  emotions: null,
+  isSuccessOrRestAppliedInAchievement: null,
+  isShortMemoAppliedInAchievement: null,
+  isLongMemoAppliedInAchievement: null,
+}
+
 async function hideCopiesOf(profile: QueryDocumentSnapshot): Promise<void> {
   const secretDays = database
     .collectionGroup('routine_records')
     .where('userUid', '==', profile.id)
     .where('isSecret', '==', true)
-    .select('emotions')
+    .select(...Object.keys(blanks))
   await takeBounded(secretDays, REACH, page =>
     writeMany(writer => {
       for (const record of page)
-        if (asTexts(record.get('emotions')).length > 0)
-          writer.update(record.ref, { emotions: null })
+        if (Object.keys(blanks).some(name => String(record.get(name) || '')))
+          writer.update(record.ref, blanks)
     }),
   )
   const blocked = asTexts(profile.get('blockedUserUids'))

@@ -182,23 +182,30 @@ async function passToFunctions(uid: string, signedInAt: number) {
 
 /** What Ben tries with Mia, who has a phone and no wish to hear of him. */
 const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
-  async 'learns how secret days felt'(ben, mia) {
+  async 'learns how secret days felt, or whether they were done'(ben, mia) {
     const date = new Date(idOf(0))
     const day = { ...times(), userUid: mia.uid, routineId: 'r', date, isSecret: true }
-    const record = new RoutineRecord({ ...day, title: 'Mood', emotions: ['sad'] } as never)
+    const done = { emotions: ['sad'], isSuccessOrRestAppliedInAchievement: true }
+    const record = new RoutineRecord({ ...day, title: 'Mood', ...done } as never)
     const path = (name: string) => `${mia.routine}/${name}/${record.id}`
     // As it was stored once, by a phone that knows no better.
     await owner.doc(path('routine_records')).set(record.data())
     await owner.doc(mia.path).update({ blockedUserUids: [ben.uid] })
     await cloud.functions.run('hideFormerCopies')
     const read = async () => (await getDoc(doc(ben.database, path('routine_records')))).data()!
-    expect((await read()).emotions).toBeNull()
+    expect(await read()).toMatchObject({
+      emotions: null,
+      isSuccessOrRestAppliedInAchievement: null,
+    })
     expect((await mia.profile()).blockedUserUids).toEqual([])
     expect(await ben.call('leaveOutBlockers', { userUids: [mia.uid] })).toEqual([])
 
     await setDoc(doc(mia.database, path('private_routine_records')), record.data())
     await cloud.functions.settled()
-    expect((await read()).emotions).toBeNull()
+    expect(await read()).toMatchObject({
+      emotions: null,
+      isSuccessOrRestAppliedInAchievement: null,
+    })
   },
 
   async 'reads a habit that was made private again'(ben, mia) {

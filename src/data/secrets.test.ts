@@ -51,7 +51,13 @@ beforeAll(async () => {
     core.routineRecordTemplate.set(
       versionOf(uid, routine.id, '1970-01-01', SECRET).copyWith({ ...texts, isSecret: true }),
     ),
-    core.routineRecord.set(recordOf(uid, routine.id, '2024-03-05', { ...texts, isSecret: true })),
+    core.routineRecord.set(
+      recordOf(uid, routine.id, '2024-03-05', {
+        ...texts,
+        isSecret: true,
+        isSuccessOrRestAppliedInAchievement: true,
+      }),
+    ),
     core.routineGroupOwner.set(group.copyWith({ userUid: uid })),
     core.routineGroupOwnerTemplate.set(
       groupVersionOf(uid, group.id, SECRET).copyWith({ isSecret: true }),
@@ -107,7 +113,9 @@ test('a stranger sees that there is something, and nothing of it', async () => {
   stranger = await signUp()
   const home = await readHome()
   expect(JSON.stringify(home)).not.toContain(SECRET)
-  expect(home.records).toMatchObject([{ title: '', status: '', icon: '✅' }])
+  expect(home.records).toMatchObject([
+    { title: '', status: '', icon: '✅', isSuccessOrRestAppliedInAchievement: false },
+  ])
   expect(home.todos).toMatchObject([{ title: '', status: '', icon: '🛒' }])
   expect(home.diaries).toMatchObject([{ items: [{ label: 'Best', contents: '' }] }])
   expect(await countSuccesses()).toEqual([0, 0])

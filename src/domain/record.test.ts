@@ -61,12 +61,14 @@ it('others read nothing private of a secret day', () => {
     longMemo: 'private',
     status: RoutineRecordStatus.success,
     emotions: ['sad'],
+    isSuccessOrRestAppliedInAchievement: true,
   })
-  const { title, reason, occasion, status, longMemo, shortMemo, emotions, ...others } =
-    secret.publicData()
-  expect(emotions).toBeNull()
+  const open = secret.publicData()
+  const { title, reason, occasion, status, longMemo, shortMemo } = open
   expect([title, reason, occasion, status, longMemo, shortMemo]).toEqual(Array(6).fill(''))
-  expect(secret.data()).toMatchObject(others)
+  expect(open).toMatchObject({ emotions: null, isSuccessOrRestAppliedInAchievement: null })
+  const others = Object.entries(open).filter(([, value]) => value !== '' && value !== null)
+  expect(secret.data()).toMatchObject(Object.fromEntries(others))
   const read = RoutineRecord.from(snapshot(secret.id, secret.publicData()))
   expect(read.status).toBe(RoutineRecordStatus.private)
 })
