@@ -42,6 +42,8 @@ export type Condition =
   | { leavesEmpty: string }
   /** This moment may only become an earlier one, once it is told. */
   | { movesBack: string }
+  /** A person can be called by this written text (`isNickname`). */
+  | { names: string }
   /** The written field is the calendar day that this part of the path spells. */
   | { dayOfPath: string; field: string }
   /** A document of a root collection is there. A hosted project bills a read for asking. */
@@ -82,6 +84,7 @@ export const keeps = (...fields: string[]): Condition => ({ keeps: fields })
 export const changesOnly = (...fields: string[]): Condition => ({ changesOnly: fields })
 export const leavesEmpty = (field: string): Condition => ({ leavesEmpty: field })
 export const movesBack = (field: string): Condition => ({ movesBack: field })
+export const names = (field: string): Condition => ({ names: field })
 export const isDayOfPath = (field: string, name: string): Condition => ({ dayOfPath: name, field })
 export const exists = (collection: string, id: Operand): Condition => ({
   exists: { collection, id },

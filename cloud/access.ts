@@ -37,6 +37,7 @@ import {
   keeps,
   leavesEmpty,
   movesBack,
+  names,
   not,
   type Operand,
   type Shape,
@@ -198,6 +199,7 @@ export const accessTable: AccessRow[] = [
       own,
       namesItsOwner,
       holdsNoPrivateValues,
+      names('nickname'),
       ...COUNTERS.map(field => same(written(field), 0)),
       ...[...REST, SHIELDS].map(leavesEmpty),
       // A session outlives its account by up to an hour.
@@ -209,6 +211,7 @@ export const accessTable: AccessRow[] = [
       holdsNoPrivateValues,
       keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', 'shieldEarnedOn', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
+      some(keeps('nickname'), names('nickname')),
       // A phone that has not heard of the first day yet tells one of its own.
       movesBack('startedAt'),
     ),

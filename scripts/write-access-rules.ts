@@ -1,5 +1,6 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { readFileSync, writeFileSync } from 'node:fs'
+import { APP_NAME, UNSEEN } from '#/domain/people/profile-form'
 import { type AccessRow, accessTable, commonConditions, conditionOf } from '#cloud/access'
 import type { Condition, Elsewhere, Operand } from '#cloud/access-conditions'
 import { type IndexRow, indexTable, sparselyIndexed } from '#cloud/indexes'
@@ -62,6 +63,7 @@ function printWhole(condition: Condition): string {
     )
     return `(${before} == null || ${after} == null || ${after} <= ${before})`
   }
+  if ('names' in condition) return `isNickname(request.resource.data.${condition.names})`
   if ('dayOfPath' in condition) return printDayOfPath(condition.dayOfPath, condition.field)
   if ('exists' in condition) return `exists(${printPath(condition.exists)})`
   if ('flagged' in condition)
@@ -100,6 +102,10 @@ rules_version = '2';
 service cloud.firestore {
   match /databases/{database}/documents {
     function skipsNothing() { return request.query.get('offset', 0) in [0, null]; }
+    function isNickname(name) {
+      let seen = name.replace(${quote(UNSEEN)}, '').lower();
+      return seen != '' && !seen.matches(${quote(`.*${APP_NAME}.*`)});
+    }
     function flagged(path, name) { return exists(path) && get(path).data.get(name, false) == true; }
 ${[...commonFunctions, measures, ...checks.print(), ...places].join('\n')}
   }

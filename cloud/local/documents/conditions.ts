@@ -1,4 +1,5 @@
 /** Works out the conditions of `cloud/access.ts` as the hosted rules do. */
+import { isNickname } from '#/domain/people/profile-form'
 import type { Condition, Elsewhere, Literal, Operand } from '#cloud/access-conditions'
 import { fits } from './bounds'
 import type { Fields, RawValue } from './changes'
@@ -52,6 +53,10 @@ export function judge(condition: Condition, facts: Facts): Verdict {
       fields => key(valueAt(fields, condition.movesBack)) ?? NULL_KEY,
     )
     return before === NULL_KEY || after === NULL_KEY || after! <= before!
+  }
+  if ('names' in condition) {
+    const name = textOf(valueAt(facts.after, condition.names))
+    return name === undefined ? undefined : isNickname(name)
   }
   if ('dayOfPath' in condition)
     return isDay(facts.path[condition.dayOfPath]!, valueAt(facts.after, condition.field))

@@ -1,4 +1,5 @@
 /** What the fields of the account forms accept. */
+import { isNickname, LONGEST } from './profile-form'
 
 export enum FormRule {
   NONE,
@@ -18,25 +19,26 @@ export const VALIDATION_PATTERN = {
   SIGNINPASSWORD: /.{8}/,
   /** At least two of letters, digits and symbols. */
   PASSWORD: /^(?![A-Za-z]+$)(?!\d+$)(?![~!@#$%^&*()_+=]+$)[A-Za-z\d~!@#$%^&*()_+=]{8,}$/,
-  NICKNAME: /^(?=.*\S).{1,12}$/,
   MOBILE: /^\d{10,11}$/,
   BIRTHDATE: /^(?:19|20)\d\d(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])$/,
   REQUIRED: /./,
 }
 
-export const LONGEST_NICKNAME = 12
 export const LONGEST_MOBILE = 11
 
-const patterns: Record<FormRule, RegExp> = {
+const patterns: Record<Exclude<FormRule, FormRule.NICKNAME>, RegExp> = {
   [FormRule.NONE]: VALIDATION_PATTERN.NONE,
   [FormRule.EMAIL]: VALIDATION_PATTERN.EMAIL,
   [FormRule.SIGNINPASSWORD]: VALIDATION_PATTERN.SIGNINPASSWORD,
   [FormRule.PASSWORD]: VALIDATION_PATTERN.PASSWORD,
-  [FormRule.NICKNAME]: VALIDATION_PATTERN.NICKNAME,
   [FormRule.MOBILE]: VALIDATION_PATTERN.MOBILE,
   [FormRule.BIRTHDATE]: VALIDATION_PATTERN.BIRTHDATE,
   [FormRule.GENDER]: VALIDATION_PATTERN.REQUIRED,
 }
 
-export const passesRule = (rule: FormRule, value: string | number): boolean =>
-  patterns[rule].test(String(value))
+export function passesRule(rule: FormRule, value: string | number): boolean {
+  const text = String(value)
+  return rule === FormRule.NICKNAME
+    ? isNickname(text) && text.length <= LONGEST.nickname
+    : patterns[rule].test(text)
+}

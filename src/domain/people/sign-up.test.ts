@@ -19,7 +19,11 @@ test.each<[keyof typeof FormRule, passing: string[], failing: string[]]>([
     ['abcdefgh', '12345678', '~!@#$%^&', 'abcd 123', 'abc1234'],
   ],
   ['SIGNINPASSWORD', [' '.repeat(8)], ['1234567']],
-  ['NICKNAME', ['😀', 'a'.repeat(12)], ['', '   ', 'a'.repeat(13), '😀'.repeat(7)]],
+  [
+    'NICKNAME',
+    ['😀', 'a'.repeat(12)],
+    ['', '   ', '\u3164', 'a'.repeat(13), '😀'.repeat(7), 'Dayvantor !'],
+  ],
   ['MOBILE', ['0101234567', '01012345678'], ['010123456', '010123456789', '010-1234-56']],
   ['BIRTHDATE', ['19000101', '20991231', '20000231'], ['18991231', '20001301', '20000100']],
 ])('the rule %s', (rule, passing, failing) => {

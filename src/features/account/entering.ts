@@ -13,6 +13,7 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { waitAtMost } from '#/domain/wait'
 import { countryAtom, languageAtom } from '#/localization/atoms'
 import { ready } from '#/platform/accounts'
+import { uuid } from '#/platform/uuid'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames, UserProperty } from '#/services/analytics-names'
@@ -63,8 +64,7 @@ export async function enterAsNewcomer(store: AppStore, profile: UserProfile): Pr
   await initializeAmplitudeUser(profile).catch(() => {})
 }
 
-export type NewProfile = Pick<CreateUserProfileParams, 'userUid' | 'nickname'> &
-  Partial<CreateUserProfileParams>
+export type NewProfile = Pick<CreateUserProfileParams, 'userUid'> & Partial<CreateUserProfileParams>
 
 /** Whichever way somebody signs up, their inviter is credited. */
 export const createProfile = (store: AppStore, details: NewProfile): Promise<UserProfile> =>
@@ -78,7 +78,7 @@ export const createProfile = (store: AppStore, details: NewProfile): Promise<Use
     appPushEnabled: false,
     dynamicLinkInviterInfo: store.getState().user.inviterInfo,
     ...details,
-    nickname: fitNickname(details.nickname),
+    nickname: fitNickname(details.nickname ?? '') || uuid().slice(0, 6),
   })
 
 export function identifySignUp(store: AppStore, provider: SignInProvider): void {
@@ -127,7 +127,7 @@ export async function finishLinking(
   event: { method: SignInProvider; from?: string },
 ): Promise<void> {
   signInHistory.add(changes.userUid)
-  const nickname = changes.nickname && fitNickname(changes.nickname)
+  const nickname = fitNickname(changes.nickname ?? '') || undefined
   const linked = { ...changes, nickname, isAnonymous: false }
   await waitAtMost(LONGEST_WRITE, core.user.updatePartial(linked))
   identifyUserProperty({ set: { [UserProperty.anonymous]: formatBoolean(false) } })

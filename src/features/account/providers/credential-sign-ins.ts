@@ -16,13 +16,10 @@ import { providerNameById } from '#/features/account/provider-names'
 import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
 import type { Logins } from '#/platform/providers/logins'
-import { uuid } from '#/platform/uuid'
 import { navigateTo } from '#/services/navigation'
 import { isSpent } from '#/services/network-failure'
 import { RouteName } from '#/services/routes'
 import { AlreadySignedUp, type Attempt } from './attempt'
-
-const randomNickname = (): string => uuid().slice(0, 6)
 
 /** The service would let Google take over an account of another method that has the address. */
 async function refuseTakenAddress(email: string): Promise<void> {
@@ -52,7 +49,7 @@ export async function signInWithGoogle(login: Logins['google'], { store, from }:
 
   const profile = await findProfile(userUid)
   if (profile) return enterAgain(store, profile, method)
-  await finishSignUp(store, method, { userUid, email, nickname: nickname ?? randomNickname() })
+  await finishSignUp(store, method, { userUid, email, nickname })
 }
 
 export async function signInWithApple(login: Logins['apple'], { store, from }: Attempt) {
@@ -63,8 +60,7 @@ export async function signInWithApple(login: Logins['apple'], { store, from }: A
 
   const profile = await findProfile(userUid)
   if (profile) return enterAgain(store, profile, method)
-  const details = { userUid, email: email ?? '', nickname: randomNickname() }
-  await enterAsNewcomer(store, await createProfile(store, details))
+  await enterAsNewcomer(store, await createProfile(store, { userUid, email: email ?? '' }))
   if (device.system === 'ios') identifySignUp(store, method)
   trackSignUp(store, method)
 }
@@ -90,7 +86,6 @@ export async function signInWithFacebook(login: Logins['facebook'], { store, fro
     const known = { email, nickname: nickname ?? '', profileImage, mobile }
     return navigateTo(RouteName.SignUpAddingInfo, { uid: userUid, provider: method, ...known })
   }
-  const details = { userUid, email, nickname: nickname ?? randomNickname() }
-  await enterAsNewcomer(store, await createProfile(store, details))
+  await enterAsNewcomer(store, await createProfile(store, { userUid, email, nickname }))
   identifySignUp(store, method)
 }

@@ -2,7 +2,8 @@ import { type Ref, useRef } from 'react'
 import { Keyboard, type TextInput } from 'react-native'
 import { isBirthdateEmpty } from '#/domain/people/birthdate'
 import type { Consents } from '#/domain/people/consents'
-import { LONGEST_MOBILE, LONGEST_NICKNAME } from '#/domain/people/form-rules'
+import { LONGEST_MOBILE } from '#/domain/people/form-rules'
+import { LONGEST } from '#/domain/people/profile-form'
 import { BirthdateTextInput } from '#/features/account/form/birthdate-text-input'
 import { Field } from '#/features/account/form/field'
 import { fieldProps } from '#/features/account/form/use-form-input'
@@ -47,7 +48,7 @@ export function ProfileFields({ form, nicknameRef, genderLabel, onInput }: Profi
         {...fieldProps(form.nicknameInput)}
         inputRef={nicknameRef}
         label={t('STRINGS_STRINGS_SIGN_UP_LABEL_NICKNAME')}
-        maxLength={LONGEST_NICKNAME}
+        maxLength={LONGEST.nickname}
         autoCompleteType="nickname"
         returnKeyType={leadsToMobile ? 'next' : 'done'}
         onSubmitEditing={() => leadsToMobile && mobileRef.current?.focus()}

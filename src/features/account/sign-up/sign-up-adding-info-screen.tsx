@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
 import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
-import { enterAgain, findProfile, finishSignUp, type NewProfile } from '#/features/account/entering'
+import { enterAgain, findProfile, finishSignUp } from '#/features/account/entering'
 import { HeaderHeadline, Outcome, Submit } from '#/features/account/form/form-parts'
 import { AlreadySignedUp, describeProviderFailure } from '#/features/account/providers/attempt'
 import { t } from '#/localization/translation'
@@ -19,8 +19,9 @@ import { ProfileFields } from './profile-fields'
 import { useProfileForm } from './use-profile-form'
 
 type Params = RouteParams[RouteName.SignUpAddingInfo]
+type Details = ReturnType<typeof useProfileForm>['details']
 
-async function complete(store: AppStore, params: Params, details: Omit<NewProfile, 'userUid'>) {
+async function complete(store: AppStore, params: Params, details: Details) {
   const { uid: userUid, provider, email, accessToken = '' } = params
   if (provider === SignInProvider.kakao) {
     const request = { userUid, provider, email, accessToken, nickname: details.nickname }

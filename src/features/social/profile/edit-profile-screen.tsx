@@ -71,7 +71,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
         maxLength={LONGEST.nickname}
         returnKeyType="done"
         errorMessage={
-          form.isNamed ? undefined : t('STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_REQUIRED')
+          form.isNamed ? undefined : t('STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_NICKNAME')
         }
       />
       <TextInput

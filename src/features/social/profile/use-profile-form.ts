@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { core } from '#/data/core'
-import { isWellFormedSearchname } from '#/domain/people/profile-form'
+import { isNickname, isWellFormedSearchname } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { jobs } from '#/features/account/survey/jobs'
 import type { TranslationKey } from '#/localization/translation'
@@ -64,7 +64,7 @@ export function useProfileForm(profile: UserProfile) {
   )
   const hasChanges = Object.keys(changes).length > 0
   const searchname = useSearchnameCheck(values.searchname, opened.searchname, profile.userUid)
-  const isNamed = values.nickname.trim() !== ''
+  const isNamed = values.nickname === opened.nickname || isNickname(values.nickname)
   const isLinkFine = !values['urls.externalUrl'] || isValidUrl(values['urls.externalUrl'])
 
   return {
