@@ -34,7 +34,6 @@ import {
 import { database } from './setup'
 
 const LONGEST_REST = 366
-/** Also asked for again with every new routine, which a rest has to cover. */
 const BEGINNINGS = { name: 'rests_begun', most: 50 }
 /**
  * Days of ended rests for which each routine gets a record, in one day. The end itself has no limit:
@@ -80,7 +79,6 @@ const recordsWithin = (userUid: string, name: string, first: Date, last: Date) =
     .where('date', '<=', dangerouslyStartOfDayUTC(last))
     .orderBy('date', 'desc')
 
-/** Also called again for the same rest, when routines were created that it must cover. */
 export const startUserRest = ownCall(
   fields({ today: calendarDay, startDate: calendarDay, finishDate: calendarDay }),
   async (uid, { startDate, finishDate }) => {

@@ -41,7 +41,6 @@ import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { LifetimeList } from './lifetimes'
-import { coverWithRest } from './rest-cover'
 import { routineVersions } from './routine-record-template'
 
 const routines = new LifetimeList<Routine>({
@@ -106,7 +105,6 @@ function* addRoutines(payloads: CreateRoutinePayload[]) {
   )
   inBackground(core.routine.bulkSet(items))
   inBackground(core.routineRecordTemplate.bulkSet(versions))
-  yield* coverWithRest(items[0].startDate)
   refreshAppWidgets()
 }
 
