@@ -1,5 +1,4 @@
 import type { FocusOptions } from './dialog-focus-types'
-import { catchFocus } from './lost-focus'
 
 /** The open dialogs; the last lies on top. */
 const dialogs: HTMLElement[] = []
@@ -130,7 +129,5 @@ export function holdFocus(
         ? before
         : (beneath?.querySelector<HTMLElement>('input, textarea') ?? beneath)
     next?.focus({ preventScroll: true })
-    // It may go together with the dialog, as a deleted row does.
-    catchFocus()
   }
 }

@@ -6,11 +6,9 @@ const LOOKS = 30
 
 /** What has had the focus, the latest last. */
 const visited = new Set<HTMLElement>()
-document.addEventListener('focusin', ({ target }) => {
-  if (!(target instanceof HTMLElement)) return
-  visited.delete(target)
-  visited.add(target)
-})
+
+/** All that the latest lies in, from the inside out, each with what stands before that part of it. */
+let trail: { around: Element; before: Element | null }[] = []
 
 const isShown = (element: Element | null): boolean =>
   !!element && element !== document.body && element.checkVisibility()
@@ -19,14 +17,31 @@ const isShown = (element: Element | null): boolean =>
 const isQuiet = (element: HTMLElement): boolean =>
   !element.matches('input, textarea') || !matchMedia('(pointer: coarse)').matches
 
+const canTake = (element: HTMLElement): boolean =>
+  isShown(element) && isQuiet(element) && !element.closest('[inert]')
+
+/** In the same part of the screen: what has moved up into the gap, or else the last before it. */
+function findNeighbour(heading: Element): HTMLElement | undefined {
+  for (const { around, before } of trail) {
+    if (!isShown(around)) continue
+    if (around.contains(heading)) return
+    const stops = [...around.querySelectorAll<HTMLElement>('[tabindex="0"], input, textarea')]
+    const free = stops.filter(canTake)
+    const isBehind = (stop: Element) =>
+      !before || before.compareDocumentPosition(stop) === Node.DOCUMENT_POSITION_FOLLOWING
+    const place = free.find(isBehind) ?? free.at(-1)
+    if (place) return place
+  }
+}
+
 function findPlace(): HTMLElement | undefined {
   for (const element of visited) if (!element.isConnected) visited.delete(element)
-  const before = [...visited].findLast(element => isShown(element) && isQuiet(element))
-  if (before) return before
   const heading = [...document.querySelectorAll('h1')].findLast(
     element => element.textContent && isShown(element),
   )
-  if (heading) heading.tabIndex = -1
+  const place = (heading && findNeighbour(heading)) ?? [...visited].findLast(canTake)
+  if (place || !heading) return place
+  heading.tabIndex = -1
   return heading
 }
 
@@ -40,10 +55,54 @@ function look(looks: number): void {
 }
 
 /**
- * What had the focus may have gone with its screen. It then returns to what was pressed last of all
- * that shows now; on a new screen nothing was, and its heading is read out.
+ * Finds a place for a focus that has gone with what had it: beside that, if the rest of the screen
+ * still stands. Otherwise it returns to what was pressed last of all that shows now; on a new screen
+ * nothing was, and its heading is read out.
  */
 export function catchFocus(): void {
   clearTimeout(timer)
   onNextFrame(() => look(LOOKS))
 }
+
+/** What is hidden or removed loses its size. */
+const disappearance = new ResizeObserver(() => {
+  if (!isShown(document.activeElement)) catchFocus()
+})
+
+/**
+ * A browser takes the focus from a disabled button, which may only be busy, or an arrow at its end.
+ * That it is disabled, `aria-disabled` goes on saying, and the kit lets nobody press it.
+ */
+const disabling = new MutationObserver(changes => {
+  const button = changes.at(-1)?.target
+  if (!(button instanceof HTMLButtonElement) || !button.disabled) return
+  button.disabled = false
+  if (!isShown(document.activeElement)) button.focus({ preventScroll: true })
+})
+
+document.addEventListener('focusin', ({ target }) => {
+  if (!(target instanceof HTMLElement)) return
+  visited.delete(target)
+  visited.add(target)
+  trail = []
+  for (let part: Element = target; part.parentElement; part = part.parentElement)
+    trail.push({ around: part.parentElement, before: part.previousElementSibling })
+  disappearance.disconnect()
+  disappearance.observe(target)
+  disabling.disconnect()
+  disabling.observe(target, { attributeFilter: ['disabled'] })
+  // It may go before it ever had a size, as a row that is deleted in a dialog does.
+  catchFocus()
+})
+
+// A held key presses once, and not what has the focus next.
+document.addEventListener(
+  'keydown',
+  event => {
+    const isPress = event.key === 'Enter' || event.key === ' '
+    if (!event.repeat || !isPress || (event.target as Element).matches('input, textarea')) return
+    event.preventDefault()
+    event.stopPropagation()
+  },
+  true,
+)

@@ -40,7 +40,7 @@ const KEY_HOLD = 500
 
 /**
  * A held Enter or Space is a browser's long press, which otherwise takes a finger. So the press waits
- * until the key is up, and the key's repeats reach nothing, nor what has opened meanwhile.
+ * until the key is up. Its repeats reach nothing (src/platform/lost-focus.ts).
  */
 function pressByKey(event: KeyboardEvent, onLongPress: () => void): void {
   if (event.key !== 'Enter' && event.key !== ' ') return
@@ -51,17 +51,10 @@ function pressByKey(event: KeyboardEvent, onLongPress: () => void): void {
     isHeld = true
     onLongPress()
   }, KEY_HOLD)
-  const swallow = (next: globalThis.KeyboardEvent) => {
-    if (!next.repeat) return
-    next.preventDefault()
-    next.stopPropagation()
-  }
   const release = ({ target }: Event) => {
     clearTimeout(timer)
-    document.removeEventListener('keydown', swallow, true)
     if (!isHeld && target === button) button.click()
   }
-  document.addEventListener('keydown', swallow, true)
   document.addEventListener('keyup', release, { capture: true, once: true })
 }
 

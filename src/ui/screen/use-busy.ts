@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react'
 import { withTimeout } from '#/domain/wait'
 import { reportOnce } from '#/platform/diagnostics'
-import { catchFocus } from '#/platform/lost-focus'
 import { notifyNetworkFailure } from '#/services/network-failure'
 
 interface RunOptions {
@@ -37,8 +36,6 @@ export function useBusy() {
     )
     isRunning.current = false
     setIsBusy(false)
-    // The button that was pressed could not keep it while it was disabled.
-    catchFocus()
     if (!failure) return true
     reportOnce(failure.error, label)
     onFailure(failure.error)
