@@ -1,6 +1,5 @@
 /** What the app chooses once per run, and may differ by now. */
-import { Appearance } from 'react-native'
-import { isLightTheme, themePreference } from '#/assets/theme'
+import { askForLightTheme, isLightTheme } from '#/assets/theme'
 import { getTimeZone } from '#/domain/dates'
 
 const LONGEST_START = 60_000
@@ -8,13 +7,10 @@ const LONGEST_START = 60_000
 const startedAt = Date.now()
 const firstTimeZone = getTimeZone()
 
-const hasOtherTheme = (): boolean =>
-  themePreference === 'system' && isLightTheme !== (Appearance.getColorScheme() !== 'dark')
-
 /** Days in memory are midnights of the time zone in which the app started. */
 const hasOtherTimeZone = (): boolean => getTimeZone() !== firstTimeZone
 
-export const isOutdated = (): boolean => hasOtherTheme() || hasOtherTimeZone()
+export const isOutdated = (): boolean => isLightTheme !== askForLightTheme() || hasOtherTimeZone()
 
 /**
  * Android may have started the script for a message, hours before anybody opens the app. An ordinary

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet } from 'react-native'
-import { LIGHT_COLORS } from '#/ui/colors'
+import { LIGHT_COLORS, ownColors } from '#/ui/colors'
 import { KakaoIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 import { Headline4 } from '#/ui/typography'
@@ -43,6 +43,7 @@ export const KakaoButton = (props: Pick<WideButtonProps, 'role' | 'label' | 'onP
 
 const styles = StyleSheet.create({
   button: {
+    ...ownColors,
     minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,7 +1,7 @@
 import { Children, type ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { t } from '#/localization/translation'
-import { LIGHT_COLORS, oliveGreen50 } from '#/ui/colors'
+import { LIGHT_COLORS, oliveGreen50, ownColors } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { Touchable } from '#/ui/touchable'
 import { Text } from '#/ui/typography'
@@ -49,7 +49,13 @@ export function Banner({
 }
 
 const styles = StyleSheet.create({
-  strip: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  strip: {
+    ...ownColors,
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   contents: {
     flex: 1,
     maxWidth: 1400,

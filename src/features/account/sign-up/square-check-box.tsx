@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
-import { gray30, LIGHT_COLORS, routineGreen60 } from '#/ui/colors'
+import { gray30, LIGHT_COLORS, ownColors, routineGreen60 } from '#/ui/colors'
 import { CheckIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 
@@ -42,6 +42,7 @@ const styles = StyleSheet.create({
   box: { width: 18, height: 18, borderWidth: 1.5, borderRadius: 4, borderColor: gray30 },
   disabled: { opacity: 0.5 },
   fill: {
+    ...ownColors,
     position: 'absolute',
     inset: -1.5,
     alignItems: 'center',

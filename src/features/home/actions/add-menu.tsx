@@ -13,6 +13,7 @@ import { RoutineFormMode, RoutineGroupFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import {
+  cardOutline,
   gray20,
   gray60,
   gray90,
@@ -20,6 +21,7 @@ import {
   LIGHT_COLORS,
   lightBlue30,
   lightBlue50,
+  ownColors,
   white,
 } from '#/ui/colors'
 import {
@@ -182,6 +184,7 @@ const styles = StyleSheet.create({
   item: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   dimmed: { opacity: 0.5 },
   texts: {
+    ...cardOutline,
     flexShrink: 1,
     paddingVertical: 8,
     paddingHorizontal: 14,
@@ -191,6 +194,7 @@ const styles = StyleSheet.create({
     backgroundColor: white,
   },
   icon: {
+    ...ownColors,
     width: ITEM_SIZE,
     height: ITEM_SIZE,
     alignItems: 'center',
@@ -199,6 +203,7 @@ const styles = StyleSheet.create({
   },
   bubblePlace: { alignItems: 'flex-end' },
   bubble: {
+    ...cardOutline,
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',

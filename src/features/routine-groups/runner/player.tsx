@@ -4,7 +4,16 @@ import { Platform, ScrollView, StyleSheet, type TextStyle, View } from 'react-na
 import { commonImages } from '#/assets/images'
 import { getGroupEnd, SECOND } from '#/domain/routines/group-run'
 import { dateLocale, t } from '#/localization/translation'
-import { gray5, gray60, gray70, gray80, gray100, LIGHT_COLORS, routineGreen60 } from '#/ui/colors'
+import {
+  gray5,
+  gray60,
+  gray70,
+  gray80,
+  gray100,
+  LIGHT_COLORS,
+  ownColors,
+  routineGreen60,
+} from '#/ui/colors'
 import { PlayFillIcon } from '#/ui/icons'
 import { CheckIcon, PauseIcon, SkipIcon } from '#/ui/icons/later'
 import { Image } from '#/ui/image'
@@ -118,6 +127,7 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   side: { width: 80, minHeight: 64, alignItems: 'center', justifyContent: 'center', gap: 4 },
   complete: {
+    ...ownColors,
     width: 88,
     height: 88,
     alignItems: 'center',

@@ -16,6 +16,7 @@ import {
   gray90,
   gray100,
   LIGHT_COLORS,
+  ownColors,
   routineGreen50,
   routineGreen60,
 } from '#/ui/colors'
@@ -117,6 +118,7 @@ const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 600, alignSelf: 'center', paddingHorizontal: 20 },
   contents: { gap: 16, paddingTop: 56, paddingBottom: 24 },
   check: {
+    ...ownColors,
     alignSelf: 'center',
     padding: 16,
     borderRadius: 34,

@@ -7,7 +7,7 @@ import { showDialog } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { IconButton } from '#/ui/buttons'
-import { gray90, LIGHT_COLORS, opacityGray30, routineGreen60 } from '#/ui/colors'
+import { gray90, LIGHT_COLORS, opacityGray30, ownColors, routineGreen60 } from '#/ui/colors'
 import { ArrowRightIcon } from '#/ui/icons'
 import { ButtonModal } from '#/ui/modals'
 import { RichText } from '#/ui/rich-text'
@@ -61,5 +61,5 @@ export const GuestCard = () => (
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 12 },
-  signUp: { flexDirection: 'row-reverse', gap: 4, borderRadius: 8 },
+  signUp: { ...ownColors, flexDirection: 'row-reverse', gap: 4, borderRadius: 8 },
 })
