@@ -95,6 +95,7 @@ export default function HomeScreen() {
           )
         })}
       </Pager>
+      <View style={styles.addBar} />
     </>
   )
 
@@ -112,7 +113,6 @@ export default function HomeScreen() {
       ) : (
         table
       )}
-      <View style={styles.addBar} />
       <StartUp />
       <RecommendRoutineOnboarding />
       {/* The group runner has a memo bar of its own. */}
