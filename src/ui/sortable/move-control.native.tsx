@@ -1,4 +1,4 @@
-import { AccessibilityInfo, View } from 'react-native'
+import { View } from 'react-native'
 import type { MoveControlProps } from './move-control-props'
 
 export const MoveControl = ({ label, onMove, children }: MoveControlProps) => (
@@ -14,5 +14,3 @@ export const MoveControl = ({ label, onMove, children }: MoveControlProps) => (
     {children}
   </View>
 )
-
-export const announce = (text: string): void => AccessibilityInfo.announceForAccessibility(text)

@@ -41,21 +41,3 @@ export function MoveControl({ label, onMove, takesTouches, children }: MoveContr
     </div>
   )
 }
-
-/** Milliseconds. Whoever reads on would find the text at the end of the page. */
-const SAID = 3_000
-
-let region: HTMLElement | undefined
-let clearing: ReturnType<typeof setTimeout> | undefined
-
-/** Has a screen reader say the text. React Native's own way does nothing in a browser. */
-export function announce(text: string): void {
-  if (!region) {
-    region = document.body.appendChild(document.createElement('div'))
-    region.ariaLive = 'assertive'
-    region.style.cssText = 'position:fixed;top:0;width:1px;height:1px;overflow:hidden;opacity:0'
-  }
-  region.textContent = text
-  clearTimeout(clearing)
-  clearing = setTimeout(() => region?.replaceChildren(), SAID)
-}

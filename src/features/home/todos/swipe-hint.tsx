@@ -10,6 +10,7 @@ import { Animation } from '#/ui/animation'
 import { dimmedColor, LIGHT_COLORS } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { CustomText, FontWeight } from '#/ui/text-presets'
+import { Touchable } from '#/ui/touchable'
 
 const ENTRY_KEY = 'TodoSwipeEnableOnboardingModal'
 const FAR_ENOUGH = 50
@@ -31,18 +32,19 @@ function SwipeHint({ onSwipeRight }: { onSwipeRight(): void }) {
       close()
     })
     .onFinalize(() => offset.set(withSpring(0)))
-  const press = Gesture.Tap().runOnJS(true).onEnd(close)
   const style = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }))
   return (
     <BaseModalWithoutWrapper isFullScreen overlayColor={dimmedColor} onRequestClose={close}>
-      <GestureDetector gesture={Gesture.Race(swipe, press)} touchAction="none">
+      <GestureDetector gesture={swipe} touchAction="none">
         <View style={styles.screen}>
-          <Animated.View style={[styles.content, style]}>
-            <CustomText fontSize={40} fontWeight={FontWeight.bold} color={LIGHT_COLORS.white}>
-              {t('HOME_SWIPE_HINT')}
-            </CustomText>
-            <Animation source={SwipeLeftLottie} autoPlay loop style={styles.hand} />
-          </Animated.View>
+          <Touchable activeOpacity={1} onPress={close} style={styles.button}>
+            <Animated.View style={[styles.content, style]}>
+              <CustomText fontSize={40} fontWeight={FontWeight.bold} color={LIGHT_COLORS.white}>
+                {t('HOME_SWIPE_HINT')}
+              </CustomText>
+              <Animation source={SwipeLeftLottie} autoPlay loop style={styles.hand} />
+            </Animated.View>
+          </Touchable>
         </View>
       </GestureDetector>
     </BaseModalWithoutWrapper>
@@ -57,7 +59,8 @@ export function showSwipeHint(profile: UserProfile | null, onSwipeRight: () => v
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'center', cursor: 'pointer' },
+  screen: { flex: 1 },
+  button: { flex: 1, justifyContent: 'center' },
   content: { alignItems: 'center', padding: 20 },
   hand: { width: 200, height: 200 },
 })

@@ -9,6 +9,7 @@ import { StepButton, StepFooter } from '#/features/onboarding/steps/step-button'
 import { useIsShortScreen } from '#/features/onboarding/steps/step-page'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
+import { announce } from '#/platform/announce'
 import { setInert } from '#/platform/inert'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -105,6 +106,9 @@ export function IntroScreen() {
     trackEvent({ eventName: EventNames.user_appearance_mode, data: { mode } })
   }, [])
   useEffect(() => trackEvent({ eventName: pageEvents[index] }), [index])
+  const title = t(pages[index]!.title)
+  // The focus stays on the button that turns the pages.
+  useEffect(() => announce(title), [title])
 
   function goOn(): void {
     if (turn(1)) return

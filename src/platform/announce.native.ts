@@ -1,0 +1,4 @@
+import { AccessibilityInfo } from 'react-native'
+
+export const announce = (text: string): void => AccessibilityInfo.announceForAccessibility(text)
+export const announceNow = announce
