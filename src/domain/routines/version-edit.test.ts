@@ -116,6 +116,17 @@ describeInTimeZones('an edit of the settings', () => {
     expect(describe(editVersions(stored(), edit))).toEqual(expected)
   })
 
+  test.each([
+    [{ title: 'Therapy' }, ['01-01 Therapy (secret)']],
+    [{ highlightColor: '#FFEDED' }, ['01-01 Run', '05-10 Run (secret)']],
+  ])('shows nobody what was written in secret: %o', (changes, expected) => {
+    const seen = [run(), version('2024-05-10', 'Run', SECRET)]
+    const edited = seen[1].copyWith(changes)
+    const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }
+    const edit = { seen, edited, changed: Object.keys(changes), ...days }
+    expect(describe(editVersions(seen, edit))).toEqual(expected)
+  })
+
   test('that changes nothing gives all days what the form shows, and keeps what it never saw', () => {
     const seen = [run(), version('2024-05-10', 'Run far')]
     const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }

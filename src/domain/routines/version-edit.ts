@@ -10,6 +10,7 @@ interface Version<Self> {
   readonly validAfter: Date
   generateId(): string
   data(): StoredValues
+  publicData(): StoredValues
   copyWith(changes: object): Self
 }
 
@@ -87,7 +88,8 @@ function pickSettings(version: object, edited: object, names: readonly string[])
 /**
  * The versions after an edit. An edit of one day ends at midnight: what held before returns the next
  * day, unless another version begins then anyway. What another phone has changed meanwhile stays,
- * and so do the versions themselves that the edit does not touch.
+ * and so do the versions themselves that the edit does not touch. What was written in secret is so on
+ * all days that it comes to.
  */
 export function editVersions<Item extends Version<Item>>(
   stored: readonly Item[],
@@ -103,6 +105,7 @@ export function editVersions<Item extends Version<Item>>(
     .filter(day => !stored.some(({ validAfter }) => dayNumber(validAfter) === dayNumber(day)))
     .map(startingOn)
 
+  const hidden = changedNames(edited.data(), edited.publicData())
   const results: Item[] = []
   for (const version of orderTemplates([...stored, ...begun]).reverse()) {
     const day = dayNumber(version.validAfter)
@@ -110,8 +113,9 @@ export function editVersions<Item extends Version<Item>>(
     const saw = getEffectiveTemplate({ allTemplates: seen, selectedDate: version.validAfter })
     const names =
       changed.length > 0 ? changed : changedSettings((saw ?? inEffect).data(), edited.data())
+    const secrecy = names.some(name => hidden.includes(name)) ? ['isSecret'] : []
     const next = isEdited
-      ? version.copyWith(pickSettings(version, edited, [...names, 'updatedAt']))
+      ? version.copyWith(pickSettings(version, edited, [...names, ...secrecy, 'updatedAt']))
       : version
     const former = results.at(-1)
     // One that brings nothing new any more goes.

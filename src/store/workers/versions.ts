@@ -19,6 +19,7 @@ interface Version<Self> {
   readonly validAfter: Date
   generateId(): string
   data(): StoredValues
+  publicData(): StoredValues
   copyWith(changes: object): Self
   serialize(): string
 }
