@@ -28,7 +28,7 @@ const bundles: Partial<Record<Language, Resources>> = {
 export const getChangeResource = (language: Language): Resources =>
   bundles[language] ?? globalResources
 
-export const getCurrent = (): Resources => getChangeResource(getDeviceLanguage())
+const getCurrent = (): Resources => getChangeResource(getDeviceLanguage())
 
 /**
  * The bundle of the device's language, for pictures that are the same everywhere. Pictures with

@@ -51,7 +51,7 @@ const suggestions = new FollowingSuggestionRepository()
 const diaryTemplates = new DailyRetrospectTemplateRepository()
 const achievements = new AchievementsRepository()
 
-export const getDefaultWeekStartsOn = (language: Language): DayOfTheWeek =>
+const getDefaultWeekStartsOn = (language: Language): DayOfTheWeek =>
   language === Language.KO ? DayOfTheWeek.Monday : DayOfTheWeek.Sunday
 
 function newProfile(params: CreateUserProfileParams): UserProfile {

@@ -34,7 +34,7 @@ const families: Record<string, string> = {
   accessoryInline: 'accessory inline',
 }
 
-export const formatIOSWidgetInfo = ({ kind, family }: WidgetConfiguration): string =>
+const formatIOSWidgetInfo = ({ kind, family }: WidgetConfiguration): string =>
   `${kinds[kind] ?? kinds.RoutineListWidget} ${families[family] ?? families.systemSmall}`
 
 const IOS_WIDGET_CONFIGS = 'IOS_WIDGET_CONFIGS'

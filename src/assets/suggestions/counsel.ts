@@ -2,7 +2,7 @@
 import type { RoutineTime } from '#/domain/enums'
 
 /** They stand in route parameters and analytics events: never change one. */
-export const COUNSEL_THEMES = [
+const COUNSEL_THEMES = [
   'morning',
   'night',
   'daily-life',

@@ -24,7 +24,7 @@ export enum HomeTableItemVariant {
 /** A row has the states of a routine's day and its times; todos know fewer of them. */
 export const HomeTableItemStatus = RoutineRecordStatus
 export type HomeTableItemStatus = RoutineRecordStatus
-export const parseHomeTableItemStatus = parseRoutineRecordStatus
+const parseHomeTableItemStatus = parseRoutineRecordStatus
 export const HomeTableItemTime = RoutineTime
 export type HomeTableItemTime = RoutineTime
 export const parseHomeTableItemTime = parseRoutineTime

@@ -31,7 +31,7 @@ type Rows = NormalizedHomeTableItemState['dataById']
 const isGroup = (row?: HomeTableItemInfo) => row?.variant === HomeTableItemVariant.GroupOwner
 
 /** What names no time of day belongs to all of them. */
-export const isAtTimeOfDay = ({ time }: HomeTableItemInfo, filter: HomeTimeFilter): boolean =>
+const isAtTimeOfDay = ({ time }: HomeTableItemInfo, filter: HomeTimeFilter): boolean =>
   filter === HomeTimeFilter.All || time.length === 0 || time.some(one => `${one}` === filter)
 
 const completed = [HomeTableItemStatus.success, HomeTableItemStatus.rest, HomeTableItemStatus.skip]

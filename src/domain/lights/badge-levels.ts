@@ -47,7 +47,7 @@ export const ROUTINE_BADGES = ladder('routine')
 export const RETROSPECT_BADGES = ladder('retrospect')
 
 /** The counts at which the app congratulates: those of levels 2 to 8. */
-export const BADGE_CONDITION_INDEX = levels.slice(2).map(level => level[2])
+const BADGE_CONDITION_INDEX = levels.slice(2).map(level => level[2])
 
 export interface BadgeCounts {
   accRoutineSuccessCount?: number | null
@@ -66,7 +66,7 @@ export function getBadgeInfo(kind: Badge, counts: BadgeCounts): BadgeInfo | unde
 }
 
 /** The levels held, routine first; a kind without one is left out. */
-export const getBadgesInfo = (counts: BadgeCounts): BadgeInfo[] =>
+const getBadgesInfo = (counts: BadgeCounts): BadgeInfo[] =>
   [getBadgeInfo(Badge.routine, counts), getBadgeInfo(Badge.retrospect, counts)].filter(
     info => info !== undefined,
   )

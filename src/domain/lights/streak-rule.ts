@@ -2,7 +2,7 @@
 import { daysBetween, formatDateId } from '#/domain/dates'
 
 const GREEN_DAYS_PER_SHIELD = 5
-export const MOST_SHIELDS = 2
+const MOST_SHIELDS = 2
 /** The first green day of all brings these. */
 export const FIRST_SHIELDS = 2
 

@@ -12,7 +12,7 @@ export enum FormRule {
   GENDER,
 }
 
-export const VALIDATION_PATTERN = {
+const VALIDATION_PATTERN = {
   NONE: /(?:)/,
   EMAIL: /^[\w.!#$%&'*+/=?^`{|}~-]+@(?:[\w-]+\.)+[\w-]{2,63}$/,
   /** Older passwords may not follow today's rule. */

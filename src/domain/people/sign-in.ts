@@ -22,7 +22,7 @@ const providersByText: [string, SignInProvider][] = [
 export const parseSignInProvider = (providerId: string): SignInProvider | null =>
   providersByText.find(([text]) => providerId.includes(text))?.[1] ?? null
 
-export const LINE_MAIL_DOMAIN = 'line.me'
+const LINE_MAIL_DOMAIN = 'line.me'
 
 /** LINE tells no address, so an account's is made from its user id. */
 export const getLineAuthEmail = (userId: string): string =>

@@ -77,7 +77,7 @@ export interface ProfileUrls {
   externalUrl?: string | null
 }
 
-export const defaultUrls: ProfileUrls = { instagram: null, externalUrl: null }
+const defaultUrls: ProfileUrls = { instagram: null, externalUrl: null }
 
 /** A stored null stays null; only a field that the document lacks gets its default. */
 const whenAbsent = (initial: number) => ({

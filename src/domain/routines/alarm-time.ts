@@ -16,7 +16,7 @@ export const wrapMinutes = (minutes: number): number =>
   ((minutes % MINUTES_OF_A_DAY) + MINUTES_OF_A_DAY) % MINUTES_OF_A_DAY
 
 /** Minutes from UTC midnight at a local time "HH:mm" of today. */
-export function parseAlarmTime(localTime: string): number {
+function parseAlarmTime(localTime: string): number {
   const [hours, minutes] = localTime.split(':').map(Number)
   return wrapMinutes(hours * 60 + minutes + new Date().getTimezoneOffset())
 }

@@ -6,7 +6,7 @@ import { GROUP_END, type NormalizedHomeTableItemState } from '#/domain/home-tabl
 import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 
 export const SECOND = 1_000
-export const DEFAULT_TIMER_SECONDS = 60
+const DEFAULT_TIMER_SECONDS = 60
 /** So many seconds before its end a member is announced to be nearly over. */
 export const WARNING_SECONDS = 30
 /** A warning that is more seconds late than this would tell a wrong time. */

@@ -9,7 +9,7 @@ const GREEN = '#F3FDF1'
 const challengeColor = (stored: StoredValues): string | null =>
   stored.isChallenging === true ? YELLOW : null
 
-export function parseHighlightColor(stored: StoredValues): string | null {
+function parseHighlightColor(stored: StoredValues): string | null {
   if (stored.highlightColor && isText(stored.highlightColor)) return stored.highlightColor
   if (stored.isSecret === true && !('highlightColor' in stored)) return GREEN
   return challengeColor(stored)

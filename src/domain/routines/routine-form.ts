@@ -75,7 +75,7 @@ const partsOfDay: Record<string, PartOfDay> = {
 const part = `(${Object.keys(partsOfDay).join('|')})`
 
 /** An occasion such as "오후 07:30", "7:30 PM" or "19:30" names the time for a reminder. */
-export const timeRegex = new RegExp(`^(?:${part} ?)?(\\d\\d?):([0-5]\\d)(?: ?${part})?$`, 'i')
+const timeRegex = new RegExp(`^(?:${part} ?)?(\\d\\d?):([0-5]\\d)(?: ?${part})?$`, 'i')
 
 /** That time as "19:30"; null for every other occasion, and for hours that the noon rules out. */
 export function readClockTime(occasion: string): string | null {

@@ -8,7 +8,7 @@ import { asTexts, emoji, numeric, numericOrNull, text, texts, yesOrNo } from '#/
 import { highlightColor } from './highlight-color'
 import { RoutineRecordTemplate, routineTimes } from './routine-record-template'
 
-export const defaultEmotions: string[] = []
+const defaultEmotions: string[] = []
 
 /**
  * One day of one routine: its result, and a copy of the settings in effect that day, so that the

@@ -8,7 +8,7 @@ import { fieldSetter } from '#/store/request'
 
 /** Sunday first; labels name the days in this order. */
 export const defaultRecurrenceDays: RecurrenceDay[] = [...RECURRENCE_WEEKDAYS]
-export const initialTimeFilter: HomeTableItemTime[] = ALL_ROUTINE_TIMES
+const initialTimeFilter: HomeTableItemTime[] = ALL_ROUTINE_TIMES
 
 const getInitialState = (): RoutineFormState => ({
   recurrenceDays: defaultRecurrenceDays,

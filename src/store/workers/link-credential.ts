@@ -8,7 +8,7 @@ const OFFERED_KEY = 'ROUTINE_SUCCESS_COUNT_LINK_CRED_MODAL'
 const TWO_DAYS = 48 * 3_600_000
 
 /** An anonymous person should be asked to keep their account by a way to sign in. */
-export const shouldShowLinkWithCredentialModalAtom = atom(false)
+const shouldShowLinkWithCredentialModalAtom = atom(false)
 
 /** Asked once per installation, of somebody who has come to use the app. */
 export function* offerCredentialLink() {

@@ -18,13 +18,7 @@ interface BaseRecordCellProps extends CellProps {
 }
 
 /** Days without a record cannot be pressed, whatever the caller says. */
-export const BaseRecordCell = ({
-  status,
-  width,
-  disabled,
-  style,
-  ...rest
-}: BaseRecordCellProps) => (
+const BaseRecordCell = ({ status, width, disabled, style, ...rest }: BaseRecordCellProps) => (
   <Cell
     {...rest}
     underlayColor={gray5}

@@ -22,7 +22,7 @@ import { Body16Medium, FontWeight, Title16Bold } from '#/ui/text-presets'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'
 
-export const ROW_HEIGHT = 64
+const ROW_HEIGHT = 64
 const SUBMIT_BAR_HEIGHT = 72
 
 interface WrapperProps extends Pick<ComponentProps<typeof Page>, 'children' | 'scrollRef'> {

@@ -30,7 +30,7 @@ interface LightProps extends ViewProps {
 }
 
 /** The number stays readable on a day without a light. */
-export const Light = ({ backgroundColor, dayDisplay, fontWeight, style, ...rest }: LightProps) => (
+const Light = ({ backgroundColor, dayDisplay, fontWeight, style, ...rest }: LightProps) => (
   <View {...rest} style={[styles.circle, { backgroundColor }, style]}>
     <Paragraph3 color={backgroundColor === gray10 ? gray50 : white} fontWeight={fontWeight}>
       {dayDisplay}

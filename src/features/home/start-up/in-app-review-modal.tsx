@@ -19,7 +19,7 @@ import { closeStartUpModal, GradientButton, openStartUpModal } from './start-up-
 
 const ENTRY_KEY = 'InAppReviewHomeModal'
 /** "true" once the question was answered, either way. */
-export const IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY = 'IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY'
+const IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY = 'IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY'
 const DAYS = 7
 
 function answer(CTA: string): void {

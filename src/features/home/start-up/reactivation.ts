@@ -1,7 +1,7 @@
 import { addDays, dayNumber, startOfDay } from '#/domain/dates'
 
 /** What greets a person after so many days without a record; a row's days begin at `from`. */
-export const reactivations = [
+const reactivations = [
   { from: 7, variant: 'restart', type: '초기이탈유저 7일 이상' },
   { from: 3, variant: 'rest', type: '장기이탈유저 3~6일' },
   { from: 2, variant: 'greeting', type: '초기이탈유저' },

@@ -23,7 +23,7 @@ interface TimeFilterRowButtonProps {
 }
 
 /** Chooses the time of day that a table shows. */
-export function TimeFilterRowButton({ time, onPressTime }: TimeFilterRowButtonProps) {
+function TimeFilterRowButton({ time, onPressTime }: TimeFilterRowButtonProps) {
   const list = useRef<ScrollView>(null)
   const starts = useRef<Partial<Record<HomeTimeFilter, number>>>({})
   return (
@@ -59,7 +59,7 @@ export function TimeFilterRowButton({ time, onPressTime }: TimeFilterRowButtonPr
   )
 }
 
-export const RetrospectButton = ({ onPressRetrospect }: { onPressRetrospect(): void }) => (
+const RetrospectButton = ({ onPressRetrospect }: { onPressRetrospect(): void }) => (
   <Touchable
     aria-label={translate(RouteName.Retrospect)}
     onPress={onPressRetrospect}

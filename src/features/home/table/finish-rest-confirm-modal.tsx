@@ -19,7 +19,7 @@ const answer = (CTA: string, then?: () => void) => () => {
   trackEvent({ eventName: EventNames.press_user_rest_finish_modal, data: { CTA } })
 }
 
-export const FinishRestConfirmModal = ({ onFinishUserRest }: { onFinishUserRest(): void }) => (
+const FinishRestConfirmModal = ({ onFinishUserRest }: { onFinishUserRest(): void }) => (
   <SimpleModal overlayColor={opacityGray20} onRequestClose={close}>
     <View style={styles.content}>
       <Image

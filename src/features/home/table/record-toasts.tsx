@@ -16,7 +16,7 @@ import { ALARM_NUDGE_KEY, AlarmNudgeModal } from './alarm-nudge-modal'
  */
 type User = RootState['user']
 
-export const FIRST_TOAST_DELAY = 1_500
+const FIRST_TOAST_DELAY = 1_500
 const REST_TOAST_DELAY = 1_500
 const TIP_DELAY = 3_000
 /** Nobody is nudged on the first day, or told about rests in the first three. */
