@@ -1,4 +1,5 @@
-import { hasEdit, withStamp } from '#/domain/last-edits'
+import { changedFields } from '#/domain/changes'
+import { hasEdit, type Stamped, withStamp } from '#/domain/last-edits'
 import { editGoals, Goal, type GoalEdit } from '#/domain/routines/goal'
 import { readRecords } from '#/domain/routines/record-lists'
 import { inBackground } from '#/platform/background'
@@ -14,17 +15,30 @@ interface KeptEdit {
   after: string
 }
 
+const readEdit = ({ before, after }: KeptEdit): GoalEdit => ({
+  before: Goal.deserialize(before),
+  after: Goal.deserialize(after),
+})
+
 /** An edit of one goal can change others: the edited one tells whether they have it. */
-function applyEdit(goals: readonly Goal[], { edit, ...stamp }: Kept<KeptEdit>): Goal[] {
-  const [before, after] = [edit.before, edit.after].map(text => Goal.deserialize(text)) as [
-    Goal,
-    Goal,
-  ]
-  const isEdited = ({ id }: Goal) => id === after.id
-  const stored = goals.find(isEdited)
-  if (!stored || hasEdit(stored, stamp)) return [...goals]
-  return editGoals(goals, { before, after }).map(goal =>
-    isEdited(goal) ? withStamp(goal, stamp) : goal,
+function applyEdits(goals: readonly Goal[], kept: readonly Kept<KeptEdit>[]): Goal[] {
+  const joined: Stamped<GoalEdit>[] = []
+  for (const { edit, ...stamp } of kept) {
+    const { before, after } = readEdit(edit)
+    const stored = goals.find(({ id }) => id === after.id)
+    if (!stored || hasEdit(stored, stamp)) continue
+    // One that goes on from the last is one with it, so what was changed back was never changed.
+    const last = joined.at(-1)
+    const goesOn = last && changedFields(last.edit.after, before).length === 0
+    if (goesOn) joined.pop()
+    joined.push({ ...stamp, edit: { before: goesOn ? last.edit.before : before, after } })
+  }
+  return joined.reduce<Goal[]>(
+    (next, { edit, ...stamp }) =>
+      editGoals(next, edit).map(goal =>
+        goal.id === edit.after.id ? withStamp(goal, stamp) : goal,
+      ),
+    [...goals],
   )
 }
 
@@ -54,7 +68,7 @@ export class GoalRepository {
       async () => (await getDocsFromServer(goals)).docs.map(({ ref }) => ref),
       (transaction, found) => {
         const stored = readRecords(Goal, found, 'GoalRepository.edit')
-        const edited = edits.reduce<Goal[]>(applyEdit, stored)
+        const edited = applyEdits(stored, edits)
         for (const goal of edited.filter(next => !stored.includes(next)))
           transaction.update(this.document(goal), goal.data())
       },
@@ -70,7 +84,7 @@ export class GoalRepository {
     const goals = this.getCollection(userUid)
     return listen('goalRepository.onList', Goal, goals, found => {
       const own = this.edits.waiting.filter(({ edit }) => edit.userUid === userUid)
-      callback(own.reduce<Goal[]>(applyEdit, found))
+      callback(applyEdits(found, own))
     })
   }
 

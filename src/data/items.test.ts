@@ -2,9 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { addDays, firstDay, formatDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { type Todo, TodoStatus } from '#/domain/home-table/todo'
+import { Goal } from '#/domain/routines/goal'
 import { getVacationRecords } from '#/domain/routines/paused-days'
 import { unrecordedDay } from '#/domain/routines/routine-days'
-import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/samples'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
@@ -17,22 +17,63 @@ const { success, empty } = TodoStatus
 const date = startOfDay(new Date())
 const minutes = (count: number) => new Date(Date.now() + count * 60_000)
 
-test("a habit's name that was changed back offline was never changed", async () => {
+test.each([
+  ['changed back was never changed', ['Jog', 'Run'], -1],
+  ['changed earlier than elsewhere is overruled', ['Jog'], 1],
+])("a habit's name that was %s", async (_name, titles, later) => {
   const { uid: userUid } = await signUp()
   await core.routine.set(sampleRoutine({ userUid }))
-  const version = await core.routineRecordTemplate.set(sampleVersion({ userUid, title: 'Run' }))
+  let seen = await core.routineRecordTemplate.set(sampleVersion({ userUid, title: 'Run' }))
   await disableNetwork(database)
-  const rename = (title: string, seen: RoutineRecordTemplate) => {
+  const taken = titles.map(title => {
     const edited = seen.copyWith({ title })
     const days = { from: firstDay(), to: addDays(date, 3650) }
-    return core.routineRecordTemplate.edit({ edited, changed: ['title'], seen: [seen], ...days })
-  }
-  const taken = [rename('Jog', version), rename('Run', version.copyWith({ title: 'Jog' }))]
-  const path = `users/${userUid}/routines/water/private_routine_record_templates/${version.id}`
-  await serverDatabase().doc(path).update({ title: 'Run far' })
+    const isTaken = core.routineRecordTemplate.edit({
+      edited,
+      changed: ['title'],
+      seen: [seen],
+      ...days,
+    })
+    seen = edited
+    return isTaken
+  })
+  const path = `users/${userUid}/routines/water/private_routine_record_templates/${seen.id}`
+  const lastEdits = `tablet:${+minutes(later)}`
+  await serverDatabase().doc(path).update({ title: 'Run far', lastEdits })
   await enableNetwork(database)
-  expect(await Promise.all(taken)).toEqual([true, true])
+  expect(await Promise.all(taken)).not.toContain(false)
   expect((await serverDatabase().doc(path).get()).get('title')).toBe('Run far')
+})
+
+test("a goal's name that was changed back, or earlier than elsewhere, is the other one", async () => {
+  const { uid: userUid } = await signUp()
+  const now = new Date()
+  for (const [titles, later] of [
+    [['Poem', 'Marathon'], -1],
+    [['Poem'], 1],
+  ] as const) {
+    const goals: Goal[] = []
+    const stop = core.goal.onList(found => void goals.splice(0, 9, ...found), { userUid })
+    core.goal.set(new Goal({ userUid, title: 'Marathon', createdAt: now, updatedAt: now }))
+    await expect.poll(() => goals.length).toBe(1)
+    const id = goals[0]!.id
+    const stored = serverDatabase().doc(`users/${userUid}/goals/${id}`)
+    await expect.poll(async () => (await stored.get()).exists).toBe(true)
+    await disableNetwork(database)
+    let before = goals[0]!
+    const taken = titles.map(title => {
+      const after = before.copyWith({ title, updatedAt: new Date() })
+      const isTaken = core.goal.edit({ before, after })
+      before = after
+      return isTaken
+    })
+    await stored.update({ title: 'Triathlon', updatedAt: minutes(later) })
+    await enableNetwork(database)
+    expect(await Promise.all(taken)).not.toContain(false)
+    expect((await stored.get()).get('title')).toBe('Triathlon')
+    stop()
+    await stored.delete()
+  }
 })
 
 test('a tick on a paused day counts although another device has resumed the habit before it came', async () => {

@@ -1,5 +1,11 @@
-import equal from 'fast-deep-equal'
-import { changedFields, type FieldEdit, joinEdits, pickFields } from '#/domain/changes'
+import {
+  applyEdit,
+  changedFields,
+  editOf,
+  type FieldEdit,
+  joinEdits,
+  pickFields,
+} from '#/domain/changes'
 import { withEdits } from '#/domain/last-edits'
 import { groupBy } from '#/domain/lists'
 import { isOneLine } from '#/domain/memo-fields'
@@ -41,34 +47,26 @@ function applyEdits<Item extends Edited>(
   edits: readonly ItemEdit<Item>[],
   words: readonly string[],
 ): Item {
-  const valueIn = (of: Item, name: string) => of[name as keyof Item]
   const others: FieldEdit[] = []
   const texts = new Map<string, TextEdit[]>()
   for (const { before, after, memos } of edits) {
-    const changed = changedFields(before, after)
-    const names = changed.filter(name => !memos.includes(name))
-    others.push({ found: pickFields(before, names), left: pickFields(after, names) })
-    for (const name of changed.filter(one => memos.includes(one))) {
-      const text: TextEdit = [String(valueIn(before, name)), String(valueIn(after, name))]
+    const { found, left } = editOf(before, after)
+    const names = Object.keys(left).filter(name => !memos.includes(name))
+    others.push({ found: pickFields(found, names), left: pickFields(left, names) })
+    for (const name of Object.keys(left).filter(one => memos.includes(one))) {
+      const text: TextEdit = [String(found[name]), String(left[name])]
       texts.set(name, [...(texts.get(name) ?? []), text])
     }
   }
 
-  const { found, left } = joinEdits(others)
   const { updatedAt, isSecret } = edits.at(-1)!.after
-  const isOverruled = (name: string) =>
-    item.updatedAt > updatedAt && !equal(valueIn(item, name), found[name])
-  const changes = Object.entries(left).filter(([name]) => !isOverruled(name))
   const memos = [...texts].map(([name, own]) => [
     name,
-    mergeTexts(String(valueIn(item, name)), own, isOneLine(name)),
+    mergeTexts(String(item[name as keyof Item]), own, isOneLine(name)),
   ])
-  const hasWords = [...changes, ...memos].some(([name]) => words.includes(String(name)))
-  return item.copyWith({
-    ...Object.fromEntries([...changes, ...memos]),
-    ...(isSecret && hasWords && { isSecret }),
-    updatedAt: new Date(Math.max(+item.updatedAt, +updatedAt)),
-  })
+  const next = applyEdit(item, joinEdits(others), updatedAt).copyWith(Object.fromEntries(memos))
+  const hasWords = changedFields(item, next).some(name => words.includes(name))
+  return isSecret && hasWords ? next.copyWith({ isSecret }) : next
 }
 
 /** Days and todos: what a person does to them on several phones adds up. */

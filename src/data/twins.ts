@@ -25,7 +25,12 @@ export interface SecretRecord {
   lastEdits: LastEdits
   data(): StoredValues
   publicData(): StoredValues
-  copyWith(changes: { id?: string; updatedAt?: Date; lastEdits?: LastEdits }): this
+  copyWith(changes: {
+    id?: string
+    isSecret?: boolean
+    updatedAt?: Date
+    lastEdits?: LastEdits
+  }): this
 }
 
 export interface TwinTable<Item> {

@@ -1,5 +1,5 @@
 import { formatDateId, parseDateId, startOfDay } from '#/domain/dates'
-import { hasEdit, withStamp } from '#/domain/last-edits'
+import { hasEdit, isEditedSince, withStamp } from '#/domain/last-edits'
 import { chunkArray, groupBy } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
@@ -111,12 +111,15 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
   /** All versions that an edit can have changed tell that they contain it. */
   private change(versions: readonly Item[], { edit, ...stamp }: Kept<KeptEdit>): Item[] {
     const from = parseDateId(edit.from)
+    const before = this.read(edit.before).data()
     const changed = editVersions(versions, {
       edited: this.read(edit.edited),
       changed: edit.changed,
       seen: readCachedRecords(this.table.Kind, edit.seen),
       from,
       to: parseDateId(edit.to),
+      isOverruled: (version, name) =>
+        isEditedSince(version, stamp) && changedSettings(before, version.data()).includes(name),
     })
     const inForce = getEffectiveTemplate({ allTemplates: changed, selectedDate: from })
     return changed.map(version =>

@@ -38,3 +38,29 @@ export function joinEdits(edits: readonly FieldEdit[]): FieldEdit {
   const changed = Object.keys(left).filter(name => !equal(found[name], left[name]))
   return { found: pickFields(found, changed), left: pickFields(left, changed) }
 }
+
+export const editOf = (
+  before: Stored,
+  after: Stored,
+  names: readonly string[] = changedFields(before, after),
+): FieldEdit => ({ found: pickFields(before, names), left: pickFields(after, names) })
+
+interface Edited {
+  readonly updatedAt: Date
+  copyWith(changes: object): this
+}
+
+/** The thing with an edit that can arrive late: of two changes of one field the later one holds. */
+export function applyEdit<Item extends Edited>(
+  item: Item,
+  { found, left }: FieldEdit,
+  updatedAt: Date,
+): Item {
+  const isOverruled = (name: string) =>
+    item.updatedAt > updatedAt && !equal(item[name as keyof Item], found[name])
+  const held = Object.keys(left).filter(name => !isOverruled(name))
+  return item.copyWith({
+    ...pickFields(left, held),
+    updatedAt: item.updatedAt > updatedAt ? item.updatedAt : updatedAt,
+  })
+}

@@ -58,6 +58,10 @@ interface Editable<Self> extends Edited {
 export const hasEdit = ({ lastEdits }: Edited, { device, number }: Stamp): boolean =>
   number <= (lastEdits[device] ?? 0)
 
+/** Another phone has edited it later, by the phones' clocks. */
+export const isEditedSince = ({ lastEdits }: Edited, { device, number }: Stamp): boolean =>
+  Object.entries(lastEdits).some(([other, last]) => other !== device && last > number)
+
 export const withStamp = <Thing extends Editable<Thing>>(
   thing: Thing,
   { device, number }: Stamp,

@@ -1,6 +1,6 @@
 /** Brings an edit of a diary into the stored one, which may hold answers that the edit never saw. */
 import equal from 'fast-deep-equal'
-import { applyChanges } from '#/domain/changes'
+import { applyEdit, editOf } from '#/domain/changes'
 import { changeOrder } from '#/domain/home-table/order-edits'
 import { type Stamped, withEdits, withStamp } from '#/domain/last-edits'
 import { groupBy } from '#/domain/lists'
@@ -59,7 +59,7 @@ function mergeEdit(stored: DailyRetrospect, { before, after }: DiaryEdit): Daily
     if (!storedItem || !beforeItem) return storedItem ? [storedItem] : []
     return storedItem.contents ? [{ ...storedItem, enabled: false }] : []
   })
-  return applyChanges(stored, before, after).copyWith({ items })
+  return applyEdit(stored, editOf(before, after), after.updatedAt).copyWith({ items })
 }
 
 /** An edit that goes on from the one before is one with it, as successive edits of a text are. */

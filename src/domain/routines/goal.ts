@@ -1,4 +1,4 @@
-import { changedFields, pickFields } from '#/domain/changes'
+import { applyEdit, changedFields, editOf } from '#/domain/changes'
 import { lastEdits } from '#/domain/last-edits'
 import {
   instant,
@@ -76,7 +76,7 @@ export function editGoals(goals: readonly Goal[], { before, after }: GoalEdit): 
     const added = after.routines.filter(id => !before.routines.includes(id))
     const removed = before.routines.filter(id => !after.routines.includes(id))
     const routines = [...new Set([...goal.routines, ...added])].filter(id => !removed.includes(id))
-    const edited = goal.copyWith({ ...pickFields(after, [...fields, 'updatedAt']), routines })
+    const edited = applyEdit(goal, editOf(before, after), after.updatedAt).copyWith({ routines })
     return isReached ? edited.copyWith({ isSelected: false }) : edited
   })
 }

@@ -23,6 +23,8 @@ export interface VersionEdit<Item> {
   seen: readonly Item[]
   from: Date
   to: Date
+  /** What was done later to a version, on another phone: of two changes of one setting it holds. */
+  isOverruled?(version: Item, name: string): boolean
 }
 
 /** The last day of an edit that holds from a day on. */
@@ -93,7 +95,7 @@ function pickSettings(version: object, edited: object, names: readonly string[])
  */
 export function editVersions<Item extends Version<Item>>(
   stored: readonly Item[],
-  { edited, changed, seen, from, to }: VersionEdit<Item>,
+  { edited, changed, seen, from, to, isOverruled }: VersionEdit<Item>,
 ): Item[] {
   const inEffect = getEffectiveTemplate({ allTemplates: stored, selectedDate: from })
   if (!inEffect) return [...stored]
@@ -111,8 +113,9 @@ export function editVersions<Item extends Version<Item>>(
     const day = dayNumber(version.validAfter)
     const isEdited = day >= dayNumber(from) && day <= dayNumber(to)
     const saw = getEffectiveTemplate({ allTemplates: seen, selectedDate: version.validAfter })
-    const names =
+    const settings =
       changed.length > 0 ? changed : changedSettings((saw ?? inEffect).data(), edited.data())
+    const names = settings.filter(name => !isOverruled?.(version, name))
     const secrecy = names.some(name => hidden.includes(name)) ? ['isSecret'] : []
     const next = isEdited
       ? version.copyWith(pickSettings(version, edited, [...names, ...secrecy, 'updatedAt']))
