@@ -95,14 +95,6 @@ async function hasBegun([first]: Edits): Promise<boolean> {
   return Boolean(person?.startedAt && startOfDay(person.startedAt) <= date)
 }
 
-/** Whether the phone of this edit holds the light as it has become. */
-function isHeld(light: TrafficLight | undefined, last: Edits[number]): boolean {
-  const held = withStamp(readLight(last), last)
-  const describe = ({ light, ratio, lastEdits }: TrafficLight) =>
-    `${light} ${ratio} ${writeLastEdits(lastEdits)}`
-  return light !== undefined && describe(light) === describe(held)
-}
-
 /** The server counts streaks and badges from these. */
 function countGreenDay(
   transaction: Transaction,
@@ -130,7 +122,6 @@ export class TrafficLightRepository {
     apply: edits => this.apply(edits),
     causes: () => this.untilDaysAreSent(),
   })
-  private readonly listeners = new Set<() => void>()
 
   constructor(
     private readonly readDay: ReadDay,
@@ -147,30 +138,22 @@ export class TrafficLightRepository {
     return last?.edit.light === text ? withStamp(light, last) : light
   }
 
-  /** Calls back when a light became another one than this phone had made of its day. */
-  onOverruled(listener: () => void): Unsubscribe {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
-
   private async apply(edits: Edits) {
     const { userUid, day } = edits[0]!.edit
     const document = documentAt(`users/${userUid}/traffic_lights/${day}`)
-    const isOverruled = await runTransaction(database, async transaction => {
+    await runTransaction(database, async transaction => {
       const snapshot = await readIn(transaction, document)
       const stored = snapshot.exists() ? TrafficLight.from(snapshot) : undefined
       const lacking = listLacking(stored, edits)
       // A first light comes too late where there is one.
-      if (stored && lacking.length === 0) return edits.some(kept => !hasEdit(stored, kept))
+      if (stored && lacking.length === 0) return
       const isKnown = areOfThisDay(stored, lacking) && (stored || (await hasBegun(lacking)))
       const light = isKnown ? layOver(stored, lacking) : await this.workOut(stored, lacking)
       if (light) {
         transaction.set(document, light.data(), { merge: true })
         countGreenDay(transaction, stored, light)
       }
-      return !isHeld(light, lacking.at(-1)!)
     })
-    if (isOverruled) for (const listener of this.listeners) listener()
     return [document]
   }
 
@@ -194,6 +177,13 @@ export class TrafficLightRepository {
     const source = this.source(bounds, orderBy('date', 'asc'))
     const found = await list('TrafficLightRepository.list', TrafficLight, source, read)
     return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
+  }
+
+  onList(callback: (lights: Answer<TrafficLight>) => void, bounds: LightBounds): Unsubscribe {
+    const label = 'trafficLightRepository.onList'
+    return listen(label, TrafficLight, this.source(bounds), callback, found =>
+      asAnswer(this.withEdits(found, bounds), found.isConfirmed),
+    )
   }
 
   withEdits(

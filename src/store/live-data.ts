@@ -9,6 +9,7 @@ import { core } from '#/data/core'
 import type { AnyOrder, OrderRepository } from '#/data/orders'
 import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
 import { isUnknownOrder } from '#/domain/home-table/order-template'
+import type { TrafficLight } from '#/domain/lights/traffic-light'
 import type { Goal, GoalWithRoutines } from '#/domain/routines/goal'
 import { inBackground } from '#/platform/background'
 import type { AppStore } from './create-store'
@@ -16,7 +17,6 @@ import { publishGoals } from './edit-goal'
 import type { RootState } from './reducers'
 import {
   dailyRetrospectsCleaned,
-  dailyRetrospectsConfirmed,
   dailyRetrospectsEmitted,
   dailyRetrospectTemplateCleaned,
   dailyRetrospectTemplateFetched,
@@ -125,10 +125,10 @@ export const startTodoOrderTemplate = (store: AppStore): Stop =>
 
 const startDiaries = (store: AppStore): Stop =>
   follow(store, visibleWeek, week => {
-    const stop = core.dailyRetrospect.onList(diaries => {
-      store.dispatch(dailyRetrospectsEmitted(diaries))
-      if (diaries.isConfirmed) store.dispatch(dailyRetrospectsConfirmed())
-    }, week)
+    const stop = core.dailyRetrospect.onList(
+      diaries => store.dispatch(dailyRetrospectsEmitted(diaries)),
+      week,
+    )
     return () => {
       stop()
       store.dispatch(dailyRetrospectsCleaned())
@@ -197,9 +197,22 @@ export const startGoals = (store: AppStore): Stop =>
     }
   })
 
-/** Another phone has changed a day that stands open here: Home lacks what was done there. */
-const startLights = ({ dispatch }: AppStore): Stop =>
-  core.trafficLight.onOverruled(() => void dispatch(refreshingHomeData()))
+/**
+ * Whatever another phone does to a day shows in its light, so the week is read again when one comes that
+ * is not held here.
+ */
+export const startLights = (store: AppStore): Stop =>
+  follow(store, visibleWeek, week => {
+    // At first Home loads the week anyway.
+    let isFollowing = false
+    return core.trafficLight.onList(lights => {
+      const { trafficLights } = store.getState().trafficLight
+      const isHeld = (light: TrafficLight) =>
+        trafficLights.some(held => held.id === light.id && equal(held.lastEdits, light.lastEdits))
+      if (isFollowing && !lights.every(isHeld)) store.dispatch(refreshingHomeData())
+      isFollowing = lights.isConfirmed
+    }, week)
+  })
 
 /** Keeps the store in step with the signed-in person's documents. */
 export function startLiveData(store: AppStore): Stop {

@@ -55,7 +55,10 @@ function* watchReset() {
   })
 }
 
-/** The week is read, not listened to: it is read again whenever the phone may have missed something. */
+/**
+ * The week is read, not listened to: it is read again whenever the phone may have missed something, and
+ * when another phone has changed a day's light (`live-data.ts`).
+ */
 function* watchReturns() {
   let isWaiting = false
   yield takingEvery([weekPartAnswered], function* reloadWhenCloudAnswers({ payload }) {
