@@ -40,8 +40,9 @@ export type Condition =
   | { same: [Operand, Operand] }
   /** The written document lacks this field, or has null in it. */
   | { leavesEmpty: string }
-  /** This moment may only become an earlier one, once it is told. */
+  /** This moment may only become an earlier one, or only a later one, once it is told. */
   | { movesBack: string }
+  | { movesOn: string }
   /** A person can be called by this written text (`isNickname`). */
   | { names: string }
   /** The written field is the calendar day that this part of the path spells. */
@@ -84,6 +85,7 @@ export const keeps = (...fields: string[]): Condition => ({ keeps: fields })
 export const changesOnly = (...fields: string[]): Condition => ({ changesOnly: fields })
 export const leavesEmpty = (field: string): Condition => ({ leavesEmpty: field })
 export const movesBack = (field: string): Condition => ({ movesBack: field })
+export const movesOn = (field: string): Condition => ({ movesOn: field })
 export const names = (field: string): Condition => ({ names: field })
 export const isDayOfPath = (field: string, name: string): Condition => ({ dayOfPath: name, field })
 export const exists = (collection: string, id: Operand): Condition => ({

@@ -37,6 +37,7 @@ import {
   keeps,
   leavesEmpty,
   movesBack,
+  movesOn,
   names,
   not,
   type Operand,
@@ -110,6 +111,12 @@ const SHIELDS = 'shieldGreenLightStreakCount'
 const grantsFirstShields = all(same(stored(SHIELDS), null), same(written(SHIELDS), FIRST_SHIELDS))
 
 const writeOwnItem = { create: own, update: all(own, undoesNothing), delete: own }
+
+/** Whether it runs says who has decided that last, whichever phone is heard first. */
+const writeLifetime = {
+  ...writeOwnItem,
+  update: all(writeOwnItem.update, movesOn('lifetimeSetAt')),
+}
 
 /**
  * For documents that are also found across all routines of a user, by their field `userUid`: with
@@ -232,7 +239,7 @@ export const accessTable: AccessRow[] = [
     delete: own,
   },
 
-  { path: ROUTINE, holds: shapeOf(Routine), read: shown, ...writeOwnItem },
+  { path: ROUTINE, holds: shapeOf(Routine), read: shown, ...writeLifetime },
   ...datedTwins(ROUTINE, 'routine_records', shapeOf(RoutineRecord)),
   ...datedTwins(ROUTINE, 'routine_record_templates', shapeOf(RoutineRecordTemplate), writeVersion),
   {
@@ -241,7 +248,7 @@ export const accessTable: AccessRow[] = [
     ...readAsOwner,
     ...writeUnderOwnName,
   },
-  { path: GROUP, holds: shapeOf(RoutineGroupOwner), read: shown, ...writeOwnItem },
+  { path: GROUP, holds: shapeOf(RoutineGroupOwner), read: shown, ...writeLifetime },
   ...datedTwins(
     GROUP,
     'routine_group_owner_templates',

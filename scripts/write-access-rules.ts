@@ -57,11 +57,13 @@ function printWhole(condition: Condition): string {
   if ('same' in condition) return condition.same.map(printOperand).join(' == ')
   if ('leavesEmpty' in condition)
     return `request.resource.data.get(${quote(condition.leavesEmpty)}, null) == null`
-  if ('movesBack' in condition) {
+  if ('movesBack' in condition || 'movesOn' in condition) {
+    const [field, order] =
+      'movesBack' in condition ? [condition.movesBack, '<='] : [condition.movesOn, '>=']
     const [before, after] = ['resource', 'request.resource'].map(
-      document => `${document}.data.get(${quote(condition.movesBack)}, null)`,
+      document => `${document}.data.get(${quote(field)}, null)`,
     )
-    return `(${before} == null || ${after} == null || ${after} <= ${before})`
+    return `(${before} == null || ${after} == null || ${after} ${order} ${before})`
   }
   if ('names' in condition) return `isNickname(request.resource.data.${condition.names})`
   if ('dayOfPath' in condition) return printDayOfPath(condition.dayOfPath, condition.field)

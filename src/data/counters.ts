@@ -57,7 +57,7 @@ export class StatisticsRepository {
   decrement({ userUid, name, value = 1 }: Count): Promise<boolean> {
     const lowered = { value: increment(-value), updatedAt: new Date() }
     const counter = counterAt(userUid, name)
-    const write = ifStored(updateDoc(counter, lowered), counter)
+    const write = ifStored(updateDoc(counter, lowered), [counter])
     return reported('StatisticsRepository.decrement', write)
   }
 
@@ -72,7 +72,7 @@ export class StatisticsRepository {
     const commit = (write: (batch: WriteBatch) => void) => {
       const batch = writeBatch(database).update(routine, { updatedAt: now })
       write(batch)
-      return ifStored(batch.commit(), routine, counter)
+      return ifStored(batch.commit(), [routine, counter])
     }
     const counted = [
       commit(batch => batch.update(counter, { value: increment(-1), updatedAt: now })),
@@ -149,7 +149,7 @@ export class BadgeRepository {
   updateReacquisitionPopupShown(userUid: string): Promise<boolean> {
     const badge = this.document(userUid)
     const write = updateDoc(badge, { isReacquisitionPopupShown: true })
-    return reported('BadgeRepository.update', ifStored(write, badge))
+    return reported('BadgeRepository.update', ifStored(write, [badge]))
   }
 
   private document(userUid: string) {

@@ -45,6 +45,19 @@ test.each([
   expect((await serverDatabase().doc(path).get()).get('title')).toBe('Run far')
 })
 
+test('a habit that was resumed elsewhere since is not paused again', async () => {
+  const { uid: userUid } = await signUp()
+  const paused = sampleRoutine({ userUid, vacationStartDate: date })
+  await core.routine.set(paused.copyWith({ vacationStartDate: null }))
+  await disableNetwork(database)
+  const isTaken = core.routine.update(paused, ['vacationStartDate'])
+  const stored = serverDatabase().doc(`users/${userUid}/routines/water`)
+  await stored.update({ vacationStartDate: null, lifetimeSetAt: minutes(1) })
+  await enableNetwork(database)
+  expect(await isTaken).toBe(false)
+  expect((await stored.get()).get('vacationStartDate')).toBeNull()
+})
+
 test("a goal's name that was changed back, or earlier than elsewhere, is the other one", async () => {
   const { uid: userUid } = await signUp()
   const now = new Date()

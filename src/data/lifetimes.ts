@@ -1,5 +1,5 @@
 import { pickFields } from '#/domain/changes'
-import type { RecordKind, StoredValues } from '#/domain/record'
+import { asDate, type RecordKind, type StoredValues } from '#/domain/record'
 import { type Query, query, setDoc, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
 import { reported } from './calls'
@@ -20,6 +20,8 @@ interface LifetimeRecord {
   finishDate: Date | null
   data(): StoredValues
 }
+
+const LIFETIME = ['finishDate', 'vacationStartDate']
 
 /** Routines and routine groups: what an item is and from when to when it runs. */
 export abstract class LifetimeRepository<Item extends LifetimeRecord> {
@@ -74,10 +76,22 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     )
   }
 
-  /** Writes only the named fields (`changedFields`). False for an item that is gone, and stays so. */
+  /**
+   * Writes only the named fields (`changedFields`). False for an item that is gone, and stays so, or was
+   * ended, paused or resumed on another phone since.
+   */
   update(item: Item, fields: readonly string[]): Promise<boolean> {
     const stored = this.getDocument(item.userUid, item.id)
-    return updateFields(this.label('update'), stored, pickFields(item.data(), fields))
+    const changes = pickFields(item.data(), fields)
+    if (!fields.some(name => LIFETIME.includes(name)))
+      return updateFields(this.label('update'), stored, changes)
+    const lifetimeSetAt = new Date()
+    return updateFields(
+      this.label('update'),
+      stored,
+      { ...changes, lifetimeSetAt },
+      document => (asDate(document.get('lifetimeSetAt')) ?? 0) > lifetimeSetAt,
+    )
   }
 
   /** The server clears away what is below them. */

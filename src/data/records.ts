@@ -225,19 +225,15 @@ export async function commitAll<Item>(
 export const writeAll = <Item>(label: string, ...writes: Parameters<typeof commitAll<Item>>) =>
   reported(label, commitAll(...writes))
 
-async function isAnyGone(documents: DocumentReference[]): Promise<boolean> {
-  const found = await Promise.all(documents.map(getDocFromServer)).catch(() => [])
-  return found.some(document => !document.exists())
-}
-
 /**
- * Lets an update of these documents end quietly where one of them is not there, and tells whether
- * they are. The cloud's rules come first, and refuse an update that they would have to compare with
- * a missing document.
+ * Lets an update of these documents end quietly where one of them is not there, or has overruled it,
+ * and tells whether it was taken. The cloud's rules come first, and refuse an update that they would
+ * have to compare with a missing document.
  */
 export async function ifStored(
   update: Promise<void>,
-  ...documents: DocumentReference[]
+  documents: readonly DocumentReference[],
+  isOverruled = (_: DocumentSnapshot) => false,
 ): Promise<boolean> {
   try {
     await update
@@ -245,15 +241,20 @@ export async function ifStored(
   } catch (error) {
     const code = String((error as { code?: unknown }).code)
     if (code.endsWith('not-found')) return false
-    if (code.endsWith('permission-denied') && (await isAnyGone(documents))) return false
+    if (!code.endsWith('permission-denied')) throw error
+    const found = await Promise.all(documents.map(getDocFromServer)).catch(() => [])
+    if (found.some(document => !document.exists() || isOverruled(document))) return false
     throw error
   }
 }
 
 /** Writes some fields of a document, and the time. False for one that is gone, and stays so. */
-export const updateFields = (
+export function updateFields(
   label: string,
   reference: DocumentReference,
   fields: StoredValues,
-): Promise<boolean> =>
-  reported(label, ifStored(updateDoc(reference, { ...fields, updatedAt: new Date() }), reference))
+  isOverruled?: (document: DocumentSnapshot) => boolean,
+): Promise<boolean> {
+  const update = updateDoc(reference, { ...fields, updatedAt: new Date() })
+  return reported(label, ifStored(update, [reference], isOverruled))
+}

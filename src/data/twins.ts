@@ -127,7 +127,7 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     const stored = items.map(item => this.references(item).closed)
     const stamped = items.map(item => item.copyWith({ updatedAt: new Date() }))
     const write = commitAll(stamped, (batch, item) => this.addFields(batch, item, fields), 2)
-    return reported(this.label('update'), ifStored(write, ...stored))
+    return reported(this.label('update'), ifStored(write, stored))
   }
 
   /** For a new item: all its fields. Returns it under the id that its document has. */

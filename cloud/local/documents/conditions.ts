@@ -48,11 +48,13 @@ export function judge(condition: Condition, facts: Facts): Verdict {
   }
   if ('leavesEmpty' in condition)
     return (key(valueAt(facts.after, condition.leavesEmpty)) ?? NULL_KEY) === NULL_KEY
-  if ('movesBack' in condition) {
+  if ('movesBack' in condition || 'movesOn' in condition) {
+    const field = 'movesBack' in condition ? condition.movesBack : condition.movesOn
     const [before, after] = [facts.before, facts.after].map(
-      fields => key(valueAt(fields, condition.movesBack)) ?? NULL_KEY,
-    )
-    return before === NULL_KEY || after === NULL_KEY || after! <= before!
+      fields => key(valueAt(fields, field)) ?? NULL_KEY,
+    ) as [string, string]
+    if (before === NULL_KEY || after === NULL_KEY) return true
+    return 'movesBack' in condition ? after <= before : after >= before
   }
   if ('names' in condition) {
     const name = textOf(valueAt(facts.after, condition.names))

@@ -1,6 +1,13 @@
 import { formatDateId } from '#/domain/dates'
 import { lastEdits } from '#/domain/last-edits'
-import { day, instant, optionalDay, recordClass, withDefault } from '#/domain/record'
+import {
+  day,
+  instant,
+  optionalDay,
+  optionalInstant,
+  recordClass,
+  withDefault,
+} from '#/domain/record'
 import {
   asMap,
   asNumber,
@@ -21,6 +28,8 @@ export class RoutineGroupOwner extends recordClass({
     startDate: optionalDay(),
     /** Null while the group runs. */
     finishDate: optionalDay(),
+    /** When its person last ended it, or began it again. */
+    lifetimeSetAt: optionalInstant(),
     createdAt: instant(),
     updatedAt: instant(),
   },

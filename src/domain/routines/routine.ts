@@ -1,5 +1,5 @@
 import { addDays } from '#/domain/dates'
-import { instant, optionalDay, recordClass, withDefault } from '#/domain/record'
+import { instant, optionalDay, optionalInstant, recordClass, withDefault } from '#/domain/record'
 import { asNumberOrNull, asTextOrNull, text } from '#/domain/typed-fields'
 import { uuid } from '#/platform/uuid'
 import { parseRoutineVariant, RoutineVariant } from './routine-variant'
@@ -18,6 +18,8 @@ export class Routine extends recordClass({
     successCount: withDefault<number | null>(null, asNumberOrNull),
     /** Paused from this day on. */
     vacationStartDate: optionalDay(),
+    /** When its person last ended, paused or resumed it. */
+    lifetimeSetAt: optionalInstant(),
     userRestStartDate: optionalDay(),
     userRestFinishDate: optionalDay(),
     createdAt: instant(),

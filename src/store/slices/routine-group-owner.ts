@@ -14,7 +14,10 @@ export type RoutineGroupSettings = Omit<
 /** A new group with its first version. */
 export interface CreateRoutineGroupOwnerPayload
   extends RoutineGroupSettings,
-    Omit<RecordValues<typeof RoutineGroupOwner.fields>, 'startDate' | Bookkeeping> {
+    Omit<
+      RecordValues<typeof RoutineGroupOwner.fields>,
+      'startDate' | 'lifetimeSetAt' | Bookkeeping
+    > {
   id: string
   startDate: Date
 }
