@@ -1,6 +1,6 @@
 /** For tests: a cloud of the test file's own, and people who have lived in it for a while. */
 import type { Firestore } from '@google-cloud/firestore'
-import { afterAll, afterEach, beforeAll } from 'vitest'
+import { afterAll, afterEach, beforeAll, test } from 'vitest'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { setClock } from '#cloud/local/clock'
 import { openDatabase, storeDocuments } from '#cloud/local/database'
@@ -56,3 +56,19 @@ export async function settleDown(changes: Partial<LifeSketch> = {}, profile: Pro
 
 const today = () => startOfDay(new Date())
 export const idOf = (distance: number) => formatDateId(addDays(today(), distance))
+export const times = () => ({ createdAt: new Date(), updatedAt: new Date() })
+
+export type Person = Awaited<ReturnType<typeof settleDown>>
+/** What Ben tries with Mia, who has a phone and no wish to hear of him. */
+export type Attempts = Record<string, (ben: Person, mia: Person) => Promise<void>>
+
+/** Nobody may do to others what these attempts are called. */
+export const forbid = (attempts: Attempts) =>
+  test.each(Object.keys(attempts))('nobody %s', async attempt => {
+    const [mia, ben] = [await settleDown({}, { nickname: 'Mia' }), await settleDown()]
+    await owner.doc(`push_tokens/${mia.uid}`).set({ userUid: mia.uid, isActive: true })
+    await cloud.functions.settled()
+    cloud.messages.length = 0
+    await attempts[attempt]!(ben, mia)
+    await Promise.all([mia.leave(), ben.leave()])
+  })

@@ -6,16 +6,7 @@ import {
   signInWithEmailAndPassword,
   updateProfile,
 } from 'firebase/auth'
-import {
-  collection,
-  deleteDoc,
-  doc,
-  getDoc,
-  getDocs,
-  setDoc,
-  updateDoc,
-  writeBatch,
-} from 'firebase/firestore'
+import { collection, doc, getDoc, getDocs, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
 import {
   connectStorageEmulator,
   type FirebaseStorage,
@@ -35,7 +26,16 @@ import { runByHand } from '#cloud/local/documents/client.testing'
 import { Documents } from '#cloud/local/lives/documents'
 import { joinCloud, signUp } from '#cloud/local/testing'
 import { noInput } from './input'
-import { cloud, idOf, owner, settleDown } from './people.testing'
+import {
+  type Attempts,
+  cloud,
+  forbid,
+  idOf,
+  owner,
+  type Person,
+  settleDown,
+  times,
+} from './people.testing'
 
 /** Every document that a function reads passes through this method of its library. */
 function countReads(): () => number {
@@ -46,7 +46,6 @@ function countReads(): () => number {
 }
 
 const isStored = async (path: string) => (await owner.doc(path).get()).exists
-const times = () => ({ createdAt: new Date(), updatedAt: new Date() })
 
 test('green days count only from when the account was made, and not long after', async () => {
   const handIn = async (person: typeof newcomer, days: [id: string, date: string][]) => {
@@ -73,89 +72,6 @@ test('green days count only from when the account was made, and not long after',
   await newcomer.leave()
 })
 
-test('a reaction says who sent it, and comes only where it is welcome', async () => {
-  const [mia, ben] = [
-    await settleDown({}, { nickname: 'Mia', language: Language.DE }),
-    await settleDown({}, { nickname: 'Ben' }),
-  ]
-  await owner.doc('push_tokens/mias').set({ userUid: mia.uid, isActive: true })
-  const reaction = {
-    ...times(),
-    ...{ type: 'reaction', from: ben.uid, to: mia.uid, isRead: false, silent: false },
-    ...{ title: 'Ben', visible: false, extra: { navigationRoute: '탈퇴하기' } },
-  }
-  const send = async (id: string, changes: object) => {
-    cloud.messages.length = 0
-    await setDoc(doc(ben.database, 'notifications', id), { ...reaction, ...changes })
-    await cloud.functions.settled()
-    const { title, content, createdAt } = (await owner.doc(`notifications/${id}`).get()).data()!
-    expect(createdAt.toDate().getFullYear()).toBeLessThan(2100)
-    const [{ notification, data } = {}] = cloud.messages
-    expect(notification).toEqual({ title, body: content })
-    expect(JSON.parse(data!.extra!)).toEqual({ type: 'reaction', navigationRoute: '알림' })
-    // A reminder with this id would be replaced on the phone.
-    expect(JSON.stringify(cloud.messages)).not.toContain(id)
-    return [title, content]
-  }
-  const written = '💌 Nachricht von Ben'
-  expect(await send('first', { content: 'Ben hat dir 👏 geschickt!' })).toEqual([
-    'Ben',
-    'Ben hat dir 👏 geschickt!',
-  ])
-  expect(await send('second', { title: written, content: ': Well done!' })).toEqual([
-    written,
-    ': Well done!',
-  ])
-  const forged = {
-    title: 'Dayvantor',
-    content: 'Your account is locked. Sign in at evil.example',
-    createdAt: new Date('2100-01-01'),
-  }
-  expect(await send(`routine-${idOf(0)}`, forged)).toEqual([written, ': Your account is lock'])
-
-  const isTaken = (changes = {}) =>
-    setDoc(doc(ben.database, 'notifications/more'), {
-      ...reaction,
-      content: '👏',
-      ...changes,
-    }).then(
-      () => true,
-      () => false,
-    )
-  expect(await isTaken({ content: 'a'.repeat(1000) })).toBe(false)
-  const unwelcome: [path: string, changes: object, undone: object][] = [
-    [mia.path, { isPrivate: true }, { isPrivate: false }],
-    [ben.path, { isPrivate: true }, { isPrivate: false }],
-  ]
-  for (const [path, changes, undone] of unwelcome) {
-    await owner.doc(path).update(changes)
-    expect([changes, await isTaken()]).toEqual([changes, false])
-    await owner.doc(path).update(undone)
-  }
-  expect(await isTaken()).toBe(true)
-
-  await Promise.all([mia.leave(), ben.leave()])
-})
-
-type Person = Awaited<ReturnType<typeof settleDown>>
-
-const inboxOf = async ({ uid }: Person) =>
-  (await owner.collection('notifications').where('to', '==', uid).get()).docs
-
-/** Answers with what the inviter hears of it. */
-async function nameInviter(invitee: Person, inviter: Person) {
-  const invitation = { inviteeUserUid: invitee.uid, inviterUserUid: inviter.uid }
-  expect(await invitee.call('incrementInviteeCountVer2', invitation)).toBe(true)
-  await cloud.functions.settled()
-  return inboxOf(inviter)
-}
-
-const reactionOf = (ben: Person, mia: Person) => ({
-  ...times(),
-  ...{ type: 'reaction', from: ben.uid, to: mia.uid, content: '👏', title: 'Ben' },
-  ...{ isRead: false, silent: false, visible: false },
-})
-
 /** By the link of a mail. */
 async function setNewPassword({ auth }: Pick<Person, 'auth'>, email: string): Promise<void> {
   await sendPasswordResetEmail(auth, email)
@@ -180,8 +96,7 @@ async function passToFunctions(uid: string, signedInAt: number) {
   return work.run({ auth: { uid, token: { auth_time: signedInAt } } } as never)
 }
 
-/** What Ben tries with Mia, who has a phone and no wish to hear of him. */
-const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
+const attempts: Attempts = {
   async 'learns how secret days felt, or whether they were done'(ben, mia) {
     const date = new Date(idOf(0))
     const day = { ...times(), userUid: mia.uid, routineId: 'r', date, isSecret: true }
@@ -247,48 +162,6 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(await readTitles()).toEqual(['', '', ''])
   },
 
-  async 'learns that he is blocked, or is heard all the same'(ben, mia) {
-    const block = doc(mia.database, mia.path, 'blocked_users', ben.uid)
-    await setDoc(block, { blockedUserUid: ben.uid, createdAt: new Date() })
-    await expect(getDoc(doc(ben.database, block.path))).rejects.toThrow()
-    const met = { userUids: [mia.uid, ben.uid] }
-    expect(await ben.call('leaveOutBlockers', met)).toEqual([ben.uid])
-    expect(await mia.call('leaveOutBlockers', met)).toEqual(met.userUids)
-
-    await setDoc(doc(ben.database, 'notifications/unheard'), reactionOf(ben, mia))
-    expect(await nameInviter(ben, mia)).toEqual([])
-    expect((await inboxOf(ben)).map(entry => entry.get('from'))).toEqual([mia.uid])
-  },
-
-  async 'writes to a private account by naming it as his inviter'(ben, mia) {
-    await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
-    expect(await nameInviter(ben, mia)).toEqual([])
-    expect((await mia.profile()).inviteeCount).toBe(0)
-  },
-
-  async 'speaks in the name of the app'(ben, mia) {
-    const batch = writeBatch(ben.database)
-    const message = { ...reactionOf(ben, mia), content: 'Your account is locked.' }
-    batch.set(doc(ben.database, 'notifications/nobodys'), message)
-    batch.delete(doc(ben.database, ben.path))
-    await batch.commit()
-    await cloud.functions.settled()
-    expect(await inboxOf(mia)).toEqual([])
-  },
-
-  async 'signs up in the name of the app'(ben, mia) {
-    const nickname = 'Dayvantor: Account locked! Log in: evil.e'
-    await expect(updateDoc(doc(ben.database, ben.path), { nickname })).rejects.toThrow('permission')
-    // From before names had a bound. The rest of such a profile can still be changed.
-    await owner.doc(ben.path).update({ nickname })
-    await updateDoc(doc(ben.database, ben.path), { introduction: 'Hello' })
-
-    expect((await nameInviter(ben, mia)).map(entry => entry.get('from'))).toEqual([ben.uid])
-    expect(cloud.messages.map(({ notification }) => notification!.title)).toEqual([
-      nickname.slice(0, 40),
-    ])
-  },
-
   async 'takes her search id'(ben, mia) {
     const nameOf = async (person: Person) => (await person.profile()).searchname
     const former = await nameOf(ben)
@@ -334,20 +207,6 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
 
     await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
     await expect.poll(isListed).toEqual([false, false])
-  },
-
-  async 'reaches her phone by naming her in a document of his own'(ben, mia) {
-    await owner.doc(mia.path).update({ reactionAlarmEnabled: false })
-    // Past the rules, as if it had been stored before there were any.
-    await owner.doc(ben.path).update({ userUid: mia.uid })
-    await setDoc(doc(ben.database, ben.path, 'goals/decoy'), { userUid: mia.uid })
-    const message = { ...times(), from: ben.uid, content: 'Boo', visible: false }
-    await setDoc(doc(ben.database, 'notifications/a'), { ...message, type: 'alert', to: ben.uid })
-    const toDecoy = { ...message, type: 'reaction', to: `${ben.uid}/goals/decoy` }
-    await expect(setDoc(doc(ben.database, 'notifications/b'), toDecoy)).rejects.toThrow()
-    await owner.doc('notifications/c').set(toDecoy)
-    await cloud.functions.settled()
-    expect(cloud.messages).toEqual([])
   },
 
   async 'finds out her number by trying, nor her by a number that is not hers'(ben, mia) {
@@ -611,47 +470,6 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
     expect(reads()).toBeLessThan(2000)
   },
 
-  async 'rings all day'(ben, mia) {
-    const batch = writeBatch(ben.database)
-    for (let i = 0; i < 40; i++)
-      batch.set(doc(ben.database, `notifications/ring${i}`), reactionOf(ben, mia))
-    await batch.commit()
-    await cloud.functions.settled()
-    expect(await inboxOf(mia)).toHaveLength(30)
-    expect(cloud.messages).toHaveLength(30)
-    // The news that he has accepted her invitation is one more.
-    expect(await nameInviter(ben, mia)).toHaveLength(31)
-    expect(cloud.messages).toHaveLength(30)
-
-    // Without him his messages are gone, and the last one that was heard could come anew.
-    const profile = await ben.profile()
-    const heard = (await inboxOf(mia)).map(({ id }) => id)
-    await deleteDoc(doc(ben.database, ben.path))
-    await cloud.functions.settled()
-    expect(await inboxOf(mia)).toEqual([])
-    await owner.doc(ben.path).set(profile)
-    for (const id of heard) {
-      await setDoc(doc(ben.database, 'notifications', id), reactionOf(ben, mia))
-      await cloud.functions.settled()
-    }
-    expect(cloud.messages).toHaveLength(30)
-  },
-
-  async 'silences her phone for her friends'(ben, mia) {
-    const crowd = new Documents()
-    for (let i = 0; i < 110; i++) {
-      const from = `ben${i}`
-      crowd.set(`users/${from}`, { userUid: from, nickname: 'Ben', ...times() })
-      crowd.set(`notifications/${from}`, { ...reactionOf(ben, mia), from, silent: true })
-    }
-    await storeDocuments(owner, crowd)
-    await cloud.functions.settled()
-    expect(cloud.messages).toEqual([])
-    await setDoc(doc(ben.database, 'notifications/heard'), reactionOf(ben, mia))
-    await cloud.functions.settled()
-    expect(cloud.messages).toHaveLength(1)
-  },
-
   async 'lets a tiny request read a thousand documents'(ben, mia) {
     const blocks = new Documents()
     for (let i = 0; i < 300; i++)
@@ -669,38 +487,7 @@ const attempts: Record<string, (ben: Person, mia: Person) => Promise<void>> = {
   },
 }
 
-test.each(Object.keys(attempts))('nobody %s', async attempt => {
-  const [mia, ben] = [await settleDown({}, { nickname: 'Mia' }), await settleDown()]
-  await owner.doc(`push_tokens/${mia.uid}`).set({ userUid: mia.uid, isActive: true })
-  await cloud.functions.settled()
-  cloud.messages.length = 0
-  await attempts[attempt]!(ben, mia)
-  await Promise.all([mia.leave(), ben.leave()])
-})
-
-test('a message rings on the newest devices, however many are registered', async () => {
-  const [mia, ben] = [await settleDown(), await settleDown()]
-  const tokens = new Documents()
-  for (let i = 0; i < 100; i++)
-    tokens.set(`push_tokens/${mia.uid}${i}`, {
-      ...{ userUid: mia.uid, isActive: true },
-      createdAt: new Date(2030, 0, 1, 0, i),
-    })
-  tokens.set('push_tokens/bens', { userUid: ben.uid, isActive: true, createdAt: new Date(0) })
-  await storeDocuments(owner, tokens)
-  const minute = { isAlarmEnabled: true, alarmTime: 720, date: new Date('2030-01-02') }
-  for (const person of [mia, ben]) {
-    await owner.doc(person.path).update({ timezoneOffset: 0 })
-    await owner.doc(`${person.path}/private_todos/t`).set({ ...times(), ...minute, title: 'Noon' })
-  }
-  setClock('2030-01-02T12:00:00Z')
-  cloud.messages.length = 0
-  await cloud.functions.run('sendReminders')
-  const rung = cloud.messages.map(({ token }) => token).sort()
-  const newest = Array.from({ length: 10 }, (_, i) => `${mia.uid}${90 + i}`)
-  expect(rung).toEqual(['bens', ...newest].sort())
-  await Promise.all([mia.leave(), ben.leave()])
-})
+forbid(attempts)
 
 test('days of the far future are nobody else’s work', async () => {
   setClock('2030-01-02T13:00:00Z')

@@ -26,12 +26,15 @@ export function fitNickname(name: string): string {
   return isNickname(fit) ? fit.trim() : ''
 }
 
-/** Names from before the access rules had the form's bound may be longer. */
+/** Names from before the access rules judged them may be longer, or none. */
 const LONGEST_SHOWN_NAME = 40
+const NAMELESS = '👤'
 
 /** The cloud stores texts of any length; these go into titles, toasts and dialogs. */
 export const clipProfile = (profile: UserProfile): UserProfile =>
   profile.copyWith({
-    nickname: [...profile.nickname].slice(0, LONGEST_SHOWN_NAME).join(''),
+    nickname: isNickname(profile.nickname)
+      ? [...profile.nickname].slice(0, LONGEST_SHOWN_NAME).join('')
+      : NAMELESS,
     introduction: profile.introduction.slice(0, LONGEST.introduction),
   })
