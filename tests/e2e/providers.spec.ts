@@ -1,5 +1,7 @@
 /** Into an account through the five providers, played by the local cloud's pages. */
+import { addDays } from '#/domain/dates'
 import { RouteName } from '#/services/routes'
+import { openDatabase } from '#cloud/local/database'
 import {
   answerStandIn,
   button,
@@ -178,6 +180,29 @@ test('what Kakao tells is not asked again, and the phone remembers the way', asy
     await logInWith(phone, 'Kakao', address('mia'))
     await expectRefusal(phone, 'already registered')
   })
+})
+
+test('a guest who has come to stay is asked whether to sign up', async ({
+  phone,
+  installation,
+}) => {
+  await openSignIn(phone)
+  await startAsGuest(phone)
+  await addRoutine(phone, 'Water')
+  const { userUid } = await heldProfile(phone)
+  const database = openDatabase(installation)
+  const past = { createdAt: addDays(new Date(), -3), 'interactionFlag.alarmNudgeComplete': true }
+  await database.doc(`users/${userUid}`).update(past)
+  await database.terminate()
+  await expect
+    .poll(() => heldProfile(phone))
+    .toMatchObject({ interactionFlag: { alarmNudgeComplete: true } })
+
+  await button(phone, 'Water').last().click()
+  const question = phone.page.getByRole('dialog')
+  await expect(question).toContainText('as a guest')
+  await question.getByRole('button', { name: 'Sign up' }).click()
+  await expect(button(phone, 'Continue with Google')).toBeVisible()
 })
 
 test('without a network no overlay stays, and the next attempt works', async ({

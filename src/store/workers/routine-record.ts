@@ -33,8 +33,8 @@ import { isLoading } from '#/store/status'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
 import { noteFirstDay } from './first-day'
+import { remindGuest } from './guest-reminder'
 import { askInAppReviewOnSuccess } from './in-app-review'
-import { offerCredentialLink } from './link-credential'
 import { logFieldsOf, writeRecord } from './record-write'
 import { WeekRecords } from './week-records'
 
@@ -144,7 +144,7 @@ function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
   targetLogger('handleRoutineRecordUpdateCompleted', logFieldsOf(record), record.userUid)
   refreshAppWidgets()
   yield* spawn(askInAppReviewOnSuccess, record)
-  yield* call(offerCredentialLink)
+  yield* call(remindGuest)
 }
 
 export function* routineRecordWorker() {

@@ -16,6 +16,7 @@ import { useChallengeRoutineCompleteModal } from './challenge-complete-modal'
 import { useInAppReviewAfter7Days } from './in-app-review-modal'
 import { useJapanUserAppReview } from './japan-user-app-review'
 import { useSystemFontScaleConfirm } from './system-font-scale-modal'
+import { useGuestReminder } from './use-guest-reminder'
 import { useHabitGroupDetailOnboardingModal } from './use-habit-group-detail-onboarding-modal'
 import { useInAppReview } from './use-in-app-review'
 import { useOnlineStatus } from './use-online-status'
@@ -69,6 +70,7 @@ function useClearInvalidRoutine(): void {
 export function StartUp(): null {
   useRoutineTimerIntroduction()
   useHabitGroupDetailOnboardingModal()
+  useGuestReminder()
   useInAppReviewAfter7Days()
   useSystemFontScaleConfirm()
   usePinnedGoalEvent()
