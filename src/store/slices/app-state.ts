@@ -1,7 +1,7 @@
 import { createSlice } from '@reduxjs/toolkit'
-import { fieldSetter } from '#/store/request'
+import { fieldSetter, request } from '#/store/request'
 
-const initialState = { isAppForeground: true, isMinorUserCertificationSuccess: false }
+const initialState = { isMinorUserCertificationSuccess: false }
 
 const set = fieldSetter<typeof initialState>()
 
@@ -9,7 +9,7 @@ const appState = createSlice({
   name: 'appState',
   initialState,
   reducers: {
-    isAppForeground: set('isAppForeground'),
+    isAppForeground: request<boolean>(),
     isMinorUserCertificationSuccess: set('isMinorUserCertificationSuccess'),
   },
 })

@@ -9,14 +9,12 @@ export type RoutineGroupOwnerTemplateMap = Record<string, RoutineGroupOwnerTempl
 
 interface RoutineGroupOwnerTemplateState {
   rawRoutineGroupOwnerTemplates: RoutineGroupOwnerTemplate[]
-  rawRoutineGroupOwnerTemplatesStatus: StateStatus
   routineGroupOwnerTemplates: RoutineGroupOwnerTemplateMap
   routineGroupOwnerTemplatesStatus: StateStatus
 }
 
 const initialState: RoutineGroupOwnerTemplateState = {
   rawRoutineGroupOwnerTemplates: [],
-  rawRoutineGroupOwnerTemplatesStatus: StateStatus.Empty,
   routineGroupOwnerTemplates: {},
   routineGroupOwnerTemplatesStatus: StateStatus.Empty,
 }
@@ -31,7 +29,6 @@ const routineGroupOwnerTemplate = createSlice({
       { payload }: PayloadAction<RoutineGroupOwnerTemplate[]>,
     ) {
       state.rawRoutineGroupOwnerTemplates = payload
-      state.rawRoutineGroupOwnerTemplatesStatus = StateStatus.Fulfilled
     },
     routineGroupOwnerTemplatesFetched(
       state,

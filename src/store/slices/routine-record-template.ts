@@ -18,14 +18,12 @@ export interface RoutineEdit {
 
 interface RoutineRecordTemplateState {
   rawRoutineRecordTemplates: RoutineRecordTemplate[]
-  rawRoutineRecordTemplatesStatus: StateStatus
   routineRecordTemplates: RoutineRecordTemplateMap
   routineRecordTemplatesStatus: StateStatus
 }
 
 const initialState: RoutineRecordTemplateState = {
   rawRoutineRecordTemplates: [],
-  rawRoutineRecordTemplatesStatus: StateStatus.Empty,
   routineRecordTemplates: {},
   routineRecordTemplatesStatus: StateStatus.Empty,
 }
@@ -37,7 +35,6 @@ const routineRecordTemplate = createSlice({
     emittingRawRoutineRecordTemplates: request<WeekQuery & { routineIds: string[] }>(),
     rawRoutineRecordTemplatesEmitted(state, { payload }: PayloadAction<RoutineRecordTemplate[]>) {
       state.rawRoutineRecordTemplates = payload
-      state.rawRoutineRecordTemplatesStatus = StateStatus.Fulfilled
     },
     routineRecordTemplatesFetched(state, { payload }: PayloadAction<RoutineRecordTemplateMap>) {
       state.routineRecordTemplates = keepEqual(state.routineRecordTemplates, payload)

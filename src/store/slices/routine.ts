@@ -10,7 +10,7 @@ import { request, updateRequest, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
 /** What of a routine comes later than the routine. */
-type Pauses = 'vacationStartDate' | 'userRestStartDate' | 'userRestFinishDate'
+type Pauses = 'lifetimeSetAt' | 'vacationStartDate' | 'userRestStartDate' | 'userRestFinishDate'
 
 type NewRoutine = Omit<
   RecordValues<typeof Routine.fields>,
@@ -74,9 +74,6 @@ const routine = createSlice({
     routineDeleted(state, { payload }: PayloadAction<{ routineId: string }>) {
       state.deletedIds.push(payload.routineId)
     },
-    routineChunkDeleted(state, { payload }: PayloadAction<string[]>) {
-      state.deletedIds.push(...payload)
-    },
     /** With their group; without a last day they are deleted. */
     routineMembersEnded(
       state,
@@ -113,7 +110,6 @@ export const {
   routineFinished,
   routineChunkFinished,
   routineDeleted,
-  routineChunkDeleted,
   routineMembersEnded,
   routineVacationStarted,
   routineVacationFinished,

@@ -24,7 +24,6 @@ import {
   type CreateRoutinePayload,
   emittingRoutines,
   routineChunkCreated,
-  routineChunkDeleted,
   routineChunkFinished,
   routineCreated,
   routineDeleted,
@@ -179,13 +178,6 @@ function* deleteRoutine(routineId: string) {
   refreshAppWidgets()
 }
 
-function* deleteRoutines(routineIds: string[]) {
-  const { profile } = yield* select((state: RootState) => state.user)
-  if (!profile || routineIds.length === 0) return
-  yield* routines.remove(profile.userUid, routineIds)
-  refreshAppWidgets()
-}
-
 function* endMembers({
   routineIds,
   finishDate,
@@ -208,7 +200,6 @@ export function* routineWorker() {
   yield takingEvery([routineVacationFinished], ({ payload }) => resumeRoutine(payload))
   yield takingEvery([routineChunkCreated], ({ payload }) => createRoutines(payload))
   yield takingEvery([routineChunkFinished], ({ payload }) => finishRoutines(payload))
-  yield takingEvery([routineChunkDeleted], ({ payload }) => deleteRoutines(payload))
   yield takingEvery([routineMembersEnded], ({ payload }) => endMembers(payload))
   yield takingEvery([routineDuplicated], ({ payload }) => duplicateRoutine(payload))
 }

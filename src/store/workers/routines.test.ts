@@ -19,9 +19,9 @@ import type { AppStore } from '#/store/create-store'
 import { refreshingHomeData } from '#/store/slices/home'
 import {
   routineChunkCreated,
-  routineChunkDeleted,
   routineCreated,
   routineFinished,
+  routineMembersEnded,
   routineUpdated,
   routineVacationFinished,
   serializedRoutinesFetched,
@@ -159,7 +159,9 @@ test('an answer that is older than a tap brings nothing back', async () => {
   store.dispatch(refreshingHomeData())
   await expect.poll(() => list.mock.calls).toHaveLength(1)
   store.dispatch(routineFinished(find(over.id)!.copyWith({ finishDate: today })))
-  store.dispatch(routineChunkDeleted([gone.id]))
+  // What a group's end does; its order's edit tells the cloud.
+  store.dispatch(routineMembersEnded({ routineIds: [gone.id], finishDate: null }))
+  void core.routine.bulkDelete(profile.userUid, [gone.id])
   const late = newRoutine(profile.userUid)
   store.dispatch(routineCreated(late))
   answer(asAnswer(stale, true))

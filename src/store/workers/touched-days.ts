@@ -7,7 +7,6 @@ import { TOUCHED_DAYS_STORAGE_KEY } from '#/store/cache-keys'
 import type { RootState } from '#/store/reducers'
 import {
   routineChunkCreated,
-  routineChunkDeleted,
   routineChunkFinished,
   routineCreated,
   routineDeleted,
@@ -63,7 +62,6 @@ const changesOfHabits = [
   routineChunkFinished,
   routineMembersEnded,
   routineDeleted,
-  routineChunkDeleted,
   routineVacationStarted,
   routineVacationFinished,
   routineRecordTemplateUpdated,
