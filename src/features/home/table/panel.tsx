@@ -1,4 +1,3 @@
-import { useAtomValue } from 'jotai'
 import { HomeTabValue } from '#/domain/enums'
 import { GROUP_END, isGroupMarker } from '#/domain/home-table/home-table'
 import { type HomeTableItemInfo, HomeTableItemVariant } from '#/domain/home-table/home-table-item'
@@ -13,7 +12,7 @@ import { HomeTableFrame } from './frame'
 import type { HomeTablePanelProps } from './panel-props'
 import { FIRST_REST_DAY, showRestTip } from './record-toasts'
 import { StoredHomeTableRow } from './stored-row'
-import { hasStartedTimerAtom } from './timer-tooltip'
+import { useHintedGroup } from './timer-tooltip'
 import { useHomeTableData } from './use-home-table-data'
 import { useRecordActions } from './use-record-actions'
 import { closeRecordOptions, useRecordOptions } from './use-record-options'
@@ -45,7 +44,7 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
   })
   const { place, openRecordOptions } = useRecordOptions()
   const { rowReports, optionHandlers } = useRecordActions()
-  const hasStartedTimer = useAtomValue(hasStartedTimerAtom)
+  const hintedGroup = useHintedGroup(firstTimerGroupId)
   useStoredFilters()
 
   const pressRow = (info: HomeTableItemInfo, isCensored: boolean, measures: Measures | null) => {
@@ -103,7 +102,7 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
             isLast={getIsLast(index, entries)}
             isFolded={foldingInfo[entry] === true}
             shouldHighlightBorder={!hasGroups}
-            hasTimerTooltip={entry === firstTimerGroupId && !hasStartedTimer}
+            hasTimerTooltip={entry === hintedGroup}
             isTutorialRow={index === 0}
             {...rowReports}
             onPressHomeTableRow={pressRow}

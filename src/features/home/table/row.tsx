@@ -218,7 +218,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   if (!hasTimerTooltip) return row
   return (
     <>
-      <TimerTooltip />
+      <TimerTooltip isOver={info.isTimerComplete} />
       {row}
     </>
   )

@@ -1,4 +1,6 @@
-import { atom, getDefaultStore } from 'jotai'
+import { useIsFocused } from '@react-navigation/native'
+import { atom, getDefaultStore, useAtomValue } from 'jotai'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { t } from '#/localization/translation'
@@ -7,6 +9,8 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
+import { isWeekHeld } from '#/store/slices/week-sync'
 import { gray90, white } from '#/ui/colors'
 import { RoundTriangleDownIcon } from '#/ui/icons'
 import { Title14Bold } from '#/ui/text-presets'
@@ -14,7 +18,24 @@ import { Title14Bold } from '#/ui/text-presets'
 const SHOWN_KEY = 'IS_ROUTINE_GROUP_RUNNER_TOOTIP_ALREADY_SHOWN'
 
 /** The person has started a timed group from the table, and needs the hint no more. */
-export const hasStartedTimerAtom = atom(kvStorage.getBoolean(SHOWN_KEY) === true)
+const hasStartedTimerAtom = atom(kvStorage.getBoolean(SHOWN_KEY) === true)
+
+/**
+ * The group above which the hint stands, if any. It pushes the rows down, so it comes and goes with
+ * the day or the screen, never at a tick or when the records arrive.
+ */
+export function useHintedGroup(firstOpenGroup: string | undefined): string | undefined {
+  const isFocused = useIsFocused()
+  const hasStarted = useAtomValue(hasStartedTimerAtom)
+  const day = useAppSelector(({ home }) =>
+    home.isLoadingHomeTablePanel ? null : home.selectedDate.getTime(),
+  )
+  const isHeld = useAppSelector(isWeekHeld)
+  const group = isHeld ? firstOpenGroup : undefined
+  const [hinted, setHinted] = useState({ day, group })
+  if (hinted.day !== day || (!isFocused && hinted.group !== group)) setHinted({ day, group })
+  return hasStarted ? undefined : hinted.group
+}
 
 /** Opens the runner of a timed group that has something left to do. */
 export function startGroupTimer({ id, isTimerEnabled, isTimerComplete }: HomeTableItemInfo): void {
@@ -25,9 +46,9 @@ export function startGroupTimer({ id, isTimerEnabled, isTimerComplete }: HomeTab
   trackEvent({ eventName: EventNames.press_timer_routine_play })
 }
 
-/** Stands above the group's row and points at its record cell. */
-export const TimerTooltip = () => (
-  <View style={styles.place}>
+/** Stands above the group's row and points at its record cell. Its room stays when it is over. */
+export const TimerTooltip = ({ isOver }: { isOver: boolean }) => (
+  <View aria-hidden={isOver} style={[styles.place, isOver && styles.over]}>
     <View role="tooltip" style={styles.bubble}>
       <Title14Bold color={white}>{t('HOME_TABLE_ROW_TIMER_ROUTINE_TOOTIP_LABEL')}</Title14Bold>
     </View>
@@ -37,6 +58,7 @@ export const TimerTooltip = () => (
 
 const styles = StyleSheet.create({
   place: { alignItems: 'flex-end', marginLeft: 12, marginRight: 16 },
+  over: { opacity: 0 },
   bubble: { paddingVertical: 8, paddingHorizontal: 12, borderRadius: 8, backgroundColor: gray90 },
   tip: { marginTop: -6, marginRight: 12 },
 })
