@@ -1,4 +1,4 @@
-/** What a mouse and a keyboard may expect of a page that is built for fingers. */
+/** What mouse, keyboard and a quick finger may expect of a browser's page. */
 import { isTyping } from './window'
 
 const axes = {
@@ -82,11 +82,40 @@ function watchRows(): void {
   })
 }
 
+/**
+ * What has a `touch-action` follows swipes itself. Chromium runs on after those all the same, though
+ * it scrolls nothing, and for up to a second the next tap only stops that. So it must not see them.
+ */
+function hideSwipes(): void {
+  let start = { clientX: 0, clientY: 0 }
+  let isOwn = false
+  const hide = (event: TouchEvent) => {
+    const [{ clientX, clientY }] = event.touches
+    const isSideways = Math.abs(clientX - start.clientX) > Math.abs(clientY - start.clientY)
+    const isFollowed =
+      isSideways || (event.currentTarget as HTMLElement).style.touchAction === 'none'
+    if (isOwn && isFollowed && event.cancelable) event.preventDefault()
+  }
+  window.addEventListener(
+    'pointerdown',
+    event => {
+      const place = event.target as Element
+      const area = place.closest<HTMLElement>('[style*="touch-action"]')
+      const scrollers = [findScroller(place, 'x'), findScroller(place, 'y')]
+      start = event
+      isOwn = !place.closest('input, textarea') && !scrollers.some(part => area?.contains(part))
+      area?.addEventListener('touchmove', hide, { passive: false })
+    },
+    true,
+  )
+}
+
 /** Comes before anything is drawn: the first to listen decides. */
 export function serveMouseAndKeys(): void {
   window.addEventListener('wheel', scrollFromBeside, { passive: true })
   window.addEventListener('keydown', focusPage)
   watchRows()
+  hideSwipes()
   // React Native knows presses by the main button only, and would complain about the end of others.
   window.addEventListener(
     'mouseup',

@@ -34,17 +34,20 @@ export const hands = {
     }),
 }
 
+async function reach(target: Locator) {
+  // Waits until it stands still.
+  await target.click({ trial: true })
+  const box = (await target.boundingBox())!
+  const browser = await target.page().context().newCDPSession(target.page())
+  return { browser, x: box.x + box.width / 2, y: box.y + box.height / 2 }
+}
+
 async function press(
   target: Locator,
   hand: keyof typeof hands,
   { times = 1, held = HELD }: { times?: number; held?: number },
 ): Promise<void> {
-  // Waits until it stands still.
-  await target.click({ trial: true })
-  const box = (await target.boundingBox())!
-  const x = box.x + box.width / 2
-  const y = box.y + box.height / 2
-  const browser = await target.page().context().newCDPSession(target.page())
+  const { browser, x, y } = await reach(target)
   let time = Date.now()
   let count = 0
   const move = (type: Move, shift: number) =>
@@ -59,6 +62,24 @@ async function press(
     await wait(BETWEEN)
     time += BETWEEN
   }
+  await browser.detach()
+}
+
+/** A swipe to the side that is still fast when the finger leaves. */
+export async function flick(target: Locator, distance: number): Promise<void> {
+  const { browser, x, y } = await reach(target)
+  const steps = 6
+  const start = Date.now()
+  const move = (type: Move, step: number) =>
+    hands.finger(
+      browser,
+      type,
+      { x: x + (distance * step) / steps, y },
+      (start + 12 * step) / 1_000,
+    )
+  await move('down', 0)
+  for (let step = 1; step <= steps; step++) await move('move', step)
+  await move('up', steps)
   await browser.detach()
 }
 

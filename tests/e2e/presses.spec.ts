@@ -1,6 +1,6 @@
 /** What a hand presses is what it meant, and the keyboard begins where it is of use. */
 
-import { hands, hold, pressTwice } from './hand'
+import { flick, hands, hold, pressTwice } from './hand'
 import { expect, test } from './helpers'
 import { button, openLivedInHome } from './steps'
 
@@ -68,6 +68,29 @@ test('a habit that has just been ticked is held for its options, and stays ticke
   // The keyboard goes on in the bar.
   await page.keyboard.press('Tab')
   await expect(button(page, 'Note')).toBeFocused()
+})
+
+test('a tick moves no row, and counts right after a swipe', async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  await expect(page.getByText('Tap here to start the timer')).toBeVisible()
+  const run = button(page, '🏃 Run')
+  const place = await run.boundingBox()
+  await button(page, '⏰ Up early').tap()
+  await expect(button(page, 'Good morning, 3/3')).toBeVisible()
+  expect(await run.boundingBox()).toEqual(place)
+
+  const days = page.getByRole('tab', { name: /^\w{3} \d/ })
+  const water = button(page, '💧 Drink water')
+  for (const [day, distance] of [
+    [days.first(), 250],
+    [days.last(), -250],
+  ] as const) {
+    await flick(day, distance)
+    const wasDone = await water.getAttribute('aria-pressed')
+    await hold(water, 40)
+    await expect(water).toHaveAttribute('aria-pressed', String(wasDone !== 'true'))
+  }
 })
 
 test('the sheet of a new goal takes what is typed, and the back button closes it', async ({
