@@ -1,4 +1,5 @@
 import type { NavigationState, PartialState } from '@react-navigation/native'
+import { arePlacesWaiting } from '#/features/shell/page-places'
 import { handleBackButton } from '#/platform/back-button'
 import { addressOf, readAddress } from '#/services/addresses'
 import { goBack, navigationRef, openPlace } from '#/services/navigation'
@@ -22,7 +23,7 @@ function listAddresses(): (string | undefined)[] {
   let address: string | undefined
   return listRoutes(state).map(({ name, params }) => {
     address = addressOf(name, params) ?? address
-    return address
+    return arePlacesWaiting() ? undefined : address
   })
 }
 

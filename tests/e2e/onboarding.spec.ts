@@ -125,6 +125,7 @@ test('the arm with the target questions, its tutorial by keyboard, and then the 
   await joinArm(phone, 'ex108_onboarding_target')
   await answerBrowser(phone, 'granted')
   await newcomer.begin('/settings')
+  await page.reload()
   await newcomer.describeDay()
   await newcomer.passAppeal()
 

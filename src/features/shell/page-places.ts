@@ -10,6 +10,9 @@ import type { RootState } from '#/store/reducers'
 
 let waiting = readAddress(initialPath)
 
+/** Until they open, the page keeps its address: a newcomer may reload it in the middle. */
+export const arePlacesWaiting = (): boolean => waiting.length > 0
+
 /** Nothing leads a newcomer away from the questions and the tour after them. */
 export const isShownAround = ({ user, onboarding }: RootState): boolean =>
   !user.profile?.interactionFlag.habitShoppingOnboardingComplete ||
