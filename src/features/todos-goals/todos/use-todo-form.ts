@@ -53,7 +53,9 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
   const todo = edited.copyWith({ occasion, time: timeFilter.map(parseTodoTime) })
 
   const changes = changedFields(opened, todo)
-  const hasChanges = changes.some(field => !minorFields.includes(field))
+  // What the quick sheet hands over is as unsaved as what is typed here.
+  const isHandedOver = mode === TodoFormMode.Create && given !== undefined
+  const hasChanges = isHandedOver || changes.some(field => !minorFields.includes(field))
   // One that has rung already is no hindrance to a better title.
   const isMomentNew =
     mode !== TodoFormMode.Update || changes.some(field => momentFields.includes(field))
