@@ -3,16 +3,14 @@ import { Fragment, useEffect, useRef } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { reloadFollowings } from '#/features/social/following'
 import { t, translate } from '#/localization/translation'
-import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { openInvitations } from '#/services/open-invitations'
 import { PeerCurationListVariant } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
-import { useAppSelector, useAppStore } from '#/store/hooks'
+import { useAppSelector } from '#/store/hooks'
 import { gray5, gray90, LIGHT_COLORS, lightYellow10 } from '#/ui/colors'
 import { SearchIcon } from '#/ui/icons'
 import { BtAlarmIcon } from '#/ui/icons/later'
@@ -53,9 +51,7 @@ function Bell() {
 }
 
 function People({ viewer }: { viewer: UserProfile }) {
-  const store = useAppStore()
   const hasScrolled = useRef(false)
-  useEffect(() => inBackground(reloadFollowings(store, viewer.userUid)), [store, viewer.userUid])
 
   function trackScroll(): void {
     if (!hasScrolled.current) trackEvent({ eventName: EventNames.Scroll_PeerTab })

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { core } from '#/data/core'
 import { composeStrip } from '#/domain/people/peer-lists'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { reloadFollowings } from '#/features/social/following'
 import { parseLanguage } from '#/localization/languages'
 import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
@@ -11,7 +12,7 @@ import { remoteConfigRepository } from '#/services/remote-config'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { peersFeedFetched } from '#/store/slices/home'
 import { shouldRefreshPeerListUpdated } from '#/store/slices/navigation'
-import { useLoad } from '#/ui/screen/use-load'
+import { useLoad, useRefreshOnReturn } from '#/ui/screen/use-load'
 
 /** Somebody who is held already keeps their place and gets the newer profile. */
 const merge = (held: UserProfile[], page: UserProfile[]) => [
@@ -20,10 +21,13 @@ const merge = (held: UserProfile[], page: UserProfile[]) => [
 
 /** Keeps the store's strip of people composed, and reads the feed page by page. */
 export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
+  const { dispatch, getState } = store
   const followings = useAppSelector(({ user }) => user.followings)
   const shouldRefresh = useAppSelector(({ navigation }) => navigation.shouldRefreshPeerList)
   const language = parseLanguage(viewer.language)
+  /** Who stands first. Whom the viewer follows from here joins them later: nobody moves meanwhile. */
+  const [leading, setLeading] = useState(followings)
   /** Absent until the cloud has answered. */
   const [feed, setFeed] = useState<UserProfile[]>()
   /** Who has blocked the viewer. */
@@ -43,9 +47,17 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
     setFeed(held => merge(held ?? [], page.users))
   }
 
+  const lead = () => setLeading(getState().user.followings)
+  useRefreshOnReturn(lead)
+  useEffect(() => {
+    const reloading = reloadFollowings(store, viewer.userUid)
+    inBackground(reloading.then(() => setLeading(store.getState().user.followings)))
+  }, [store, viewer.userUid])
+
   const { refresh } = useLoad(language, async () => {
     dispatch(shouldRefreshPeerListUpdated(false))
     await fetchPage(0)
+    lead()
     onRestart()
   })
   const restart = useEffectEvent(refresh)
@@ -56,9 +68,10 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
 
   useEffect(() => {
     const hidden = [...remoteConfigRepository.getBlacklistUserIds(), ...blockers]
-    const strip = composeStrip({ viewer, followings, feed: feed ?? [], hidden })
+    const others = [...(feed ?? []), ...followings]
+    const strip = composeStrip({ viewer, followings: leading, feed: others, hidden })
     if (strip && !equal(strip, getState().home.peersFeed)) dispatch(peersFeedFetched(strip))
-  }, [viewer, followings, feed, blockers, dispatch, getState])
+  }, [viewer, leading, followings, feed, blockers, dispatch, getState])
 
   return {
     isAnswered: feed !== undefined,
