@@ -1,18 +1,13 @@
 import type { Ref } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { StreakConfettiLottie } from '#/assets/animations'
+import confetti from '#/assets/resources/animations/streak-confetti.json'
 import type { AnimationPlayer } from '#/ui/animation'
 import { OneShotAnimation } from '#/ui/animation/one-shot-animation'
 
-/** A band along the top of its parent. */
+/** A band along the top of its parent. Its film is large, and no part of the first download. */
 export const StreakLottieConfetti = ({ ref }: { ref: Ref<AnimationPlayer> }) => (
   <View style={styles.band}>
-    <OneShotAnimation
-      ref={ref}
-      source={StreakConfettiLottie}
-      fit="cover"
-      style={styles.animation}
-    />
+    <OneShotAnimation ref={ref} source={confetti} fit="cover" style={styles.animation} />
   </View>
 )
 
