@@ -46,6 +46,22 @@ export const CoveredScreens = ({ children }: { children: ReactNode }) => (
   </View>
 )
 
+function Layer({ entry }: { entry: QueuedEntry }) {
+  const body = <Body body={entry.body} />
+  const layer = entry.absoluteFill ? (
+    <View style={StyleSheet.absoluteFill} renderToHardwareTextureAndroid>
+      {body}
+    </View>
+  ) : (
+    body
+  )
+  return goesAboveSheets(entry) ? (
+    <WindowOverlay isModal={isDialog(entry)}>{layer}</WindowOverlay>
+  ) : (
+    layer
+  )
+}
+
 /** Draws the queue's current entry above all screens, and ends the time of those that have one. */
 export function ModalityProvider() {
   const entry = useAtomValue(drawnEntryAtom)
@@ -56,22 +72,19 @@ export function ModalityProvider() {
     return () => clearTimeout(timer)
   }, [entry])
 
-  if (!entry) return null
-  const body = <Body key={entry.timestamp} body={entry.body} />
-  const layer = entry.absoluteFill ? (
-    <View style={StyleSheet.absoluteFill} renderToHardwareTextureAndroid>
-      {body}
-    </View>
-  ) : (
-    body
-  )
-  return goesAboveSheets(entry) ? (
-    <WindowOverlay key={entry.timestamp} isModal={isDialog(entry)}>
-      {layer}
-    </WindowOverlay>
-  ) : (
-    layer
+  const layer = entry && <Layer key={entry.timestamp} entry={entry} />
+  return (
+    <>
+      {/* It stands before it speaks: some screen readers miss what comes together with its region. */}
+      <View role="status" style={styles.toasts}>
+        {!isDialog(entry) && layer}
+      </View>
+      {isDialog(entry) && layer}
+    </>
   )
 }
 
-const styles = StyleSheet.create({ screens: { flex: 1 } })
+const styles = StyleSheet.create({
+  screens: { flex: 1 },
+  toasts: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+})

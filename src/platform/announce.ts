@@ -2,20 +2,15 @@
 const SAID = 3_000
 
 /** It stands before it speaks: some screen readers miss what comes together with its region. */
-function openRegion(manner: 'polite' | 'assertive') {
-  const region = document.body.appendChild(document.createElement('div'))
-  region.ariaLive = manner
-  region.style.cssText = 'position:fixed;top:0;width:1px;height:1px;overflow:hidden;opacity:0'
-  let clearing: ReturnType<typeof setTimeout> | undefined
-  return (text: string): void => {
-    region.textContent = text
-    clearTimeout(clearing)
-    clearing = setTimeout(() => region.replaceChildren(), SAID)
-  }
-}
+const region = document.body.appendChild(document.createElement('div'))
+region.ariaLive = 'assertive'
+region.style.cssText = 'position:fixed;top:0;width:1px;height:1px;overflow:hidden;opacity:0'
+
+let clearing: ReturnType<typeof setTimeout> | undefined
 
 /** Has a screen reader say the text. React Native's own way does nothing in a browser. */
-export const announce = openRegion('polite')
-
-/** The same in place of what it is saying. */
-export const announceNow = openRegion('assertive')
+export function announce(text: string): void {
+  region.textContent = text
+  clearTimeout(clearing)
+  clearing = setTimeout(() => region.replaceChildren(), SAID)
+}

@@ -1,8 +1,7 @@
 import { useAtomValue } from 'jotai'
 import { useEffect } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { AccessibilityInfo, StyleSheet, View } from 'react-native'
 import Animated, { FadeInDown } from 'react-native-reanimated'
-import { announce } from '#/platform/announce'
 import { currentRouteNameAtom } from '#/services/current-route'
 import { dismissOwn, type ToastOptions } from '#/services/modality'
 import { RouteName } from '#/services/routes'
@@ -42,15 +41,13 @@ function ToastIcon({ icon }: { icon: NonNullable<ToastOptions['icon']> }) {
 }
 
 export function ToastBar({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) {
-  // Only the kit's own page shows more than words.
+  // Phones do not read out what appears. Only the kit's own page shows more than words.
   useEffect(() => {
-    if (typeof text === 'string') announce(text)
+    if (typeof text === 'string') AccessibilityInfo.announceForAccessibility(text)
   }, [text])
   return (
     <Animated.View
       entering={FadeInDown.duration(160)}
-      role="status"
-      aria-live="off"
       renderToHardwareTextureAndroid
       style={[styles.bar, type === 'error' && styles.error]}
     >

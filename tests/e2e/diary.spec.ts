@@ -49,7 +49,7 @@ test('two answers survive leaving at once, a secret one stays private, and each 
   await field(REFLECTION).pressSequentially('x')
   await field(REFLECTION).press('Backspace')
   await button('Back').click()
-  await expect(page.getByRole('status')).toBeHidden()
+  await expect(page.getByRole('status')).toBeEmpty()
   await page.getByRole('tab', { name: 'Wed 18' }).click()
 
   await button(/^Journal$/).click()

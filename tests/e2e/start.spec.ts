@@ -23,7 +23,7 @@ test('a first start without a network says so and succeeds later', async ({ phon
   await phone.passIntro()
   await startButton(phone).click()
   await expect(phone.page.getByRole('status')).toContainText('Internet connection error')
-  await expect(phone.page.getByRole('status')).toBeHidden()
+  await expect(phone.page.getByRole('status')).toBeEmpty()
   await restore()
   await startButton(phone).click()
   await expect(phone.page.getByRole('heading', { name: /what time do you/ })).toBeVisible()
