@@ -206,8 +206,12 @@ test('a rest leaves no red day, neither while it lasts nor after it', async () =
     undefined,
   ])
 
-  await mia.call('finishUserRestVer2', { today: idOf(0) })
-  await mia.call('finishUserRestVer2', { today: idOf(0) })
+  const finish = (finishDate: string) => mia.call('finishUserRestVer2', { ...days, finishDate })
+  // A phone that has missed something means another rest.
+  expect(await finish(idOf(-2))).toBe(false)
+  expect(await Promise.all([-3, 4].map(lightOn))).toEqual(Array(2).fill(TrafficLightColor.off))
+  expect(await finish(days.finishDate)).toBe(true)
+  expect(await finish(days.finishDate)).toBe(false)
   expect(await mia.profile()).toMatchObject({ restStartDate: null, restFinishDate: null })
   expect(await Promise.all([-3, -1, 0, 4].map(lightOn))).toEqual([
     TrafficLightColor.off,

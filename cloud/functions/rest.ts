@@ -1,4 +1,5 @@
 /** The rest of a whole account: its days have no records and their lights are off. */
+import equal from 'fast-deep-equal'
 import {
   addDays,
   dangerouslyStartOfDayUTC,
@@ -13,13 +14,13 @@ import {
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
 import { chunkArray, groupBy } from '#/domain/lists'
-import type { UserProfile } from '#/domain/people/user-profile'
+import { UserProfile } from '#/domain/people/user-profile'
 import { Routine } from '#/domain/routines/routine'
 import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { ownCall } from './calls'
-import { calendarDay, fields, invalid } from './input'
+import { calendarDay, fields, invalid, orNull } from './input'
 import { rateLimitOf, spend } from './rate-limits'
 import {
   deleteFound,
@@ -79,28 +80,6 @@ const recordsWithin = (userUid: string, name: string, first: Date, last: Date) =
     .where('date', '<=', dangerouslyStartOfDayUTC(last))
     .orderBy('date', 'desc')
 
-export const startUserRest = ownCall(
-  fields({ today: calendarDay, startDate: calendarDay, finishDate: calendarDay }),
-  async (uid, { startDate, finishDate }) => {
-    const days = dayNumber(finishDate) - dayNumber(startDate) + 1
-    if (days < 1 || days > LONGEST_REST) throw invalid('a rest that ends after it starts')
-    await userAt(uid).update({
-      restStartDate: dangerouslyStartOfDayUTC(startDate),
-      restFinishDate: dangerouslyStartOfDayUTC(finishDate),
-      updatedAt: new Date(),
-    })
-    const profile = await findProfile(uid)
-    if (!profile) return
-    await Promise.all(
-      ['routine_records', 'private_routine_records'].map(name =>
-        deleteFound(recordsWithin(uid, name, startDate, finishDate)),
-      ),
-    )
-    await writeMany(writer => turnOff(writer, profile, daysBetween(startDate, finishDate)))
-  },
-  BEGINNINGS,
-)
-
 /**
  * Excuses what would count as missed on the rested days, once the profile no longer says that they
  * were. A few weeks at a time: a year of them all is too much for the memory.
@@ -145,29 +124,74 @@ async function excuseMissed(profile: UserProfile, rested: Date[]): Promise<void>
   }
 }
 
-/** The rested days stay rested; those still to come are as if there had been no rest. */
-export const finishUserRestVer2 = ownCall(
-  fields({ today: calendarDay }),
-  async (uid, { today }) => {
+type Rest = Pick<UserProfile, 'restStartDate' | 'restFinishDate'>
+
+const isSameRest = (one: Rest, other: Rest): boolean =>
+  equal([one.restStartDate, one.restFinishDate], [other.restStartDate, other.restFinishDate])
+
+/**
+ * Ends the rest that the profile tells, and answers whether it did: another call may have been first.
+ * The rested days stay rested; those still to come are as if there had been no rest.
+ */
+async function endRest(profile: UserProfile, today: Date): Promise<boolean> {
+  const { userUid, restStartDate, restFinishDate } = profile
+  if (!restStartDate || !restFinishDate) return false
+  const lastRested = restFinishDate < today ? restFinishDate : addDays(today, -1)
+  const rested = daysBetween(restStartDate, lastRested)
+  const wish = { amount: rested.length, most: RECORDED_DAYS }
+  const recorded = rested.length && (await spend(rateLimitOf(userUid, 'rested_days'), wish))
+  if (recorded) await excuseMissed(profile, rested.slice(-recorded))
+  const upcoming = lightsOf(userUid)
+    .where('light', '==', TrafficLightColor.off)
+    .where('date', '>=', dangerouslyStartOfDayUTC(today))
+    .where('date', '<=', dangerouslyStartOfDayUTC(restFinishDate))
+    .select('date')
+  const off = await readBounded(upcoming, { documents: LONGEST_REST, bytes: 100_000 })
+  await writeMany(writer => {
+    turnOff(writer, profile, rested)
+    for (const { ref } of off) writer.delete(ref)
+  })
+  // Last, so that a call that failed half-way can be made again.
+  return database.runTransaction(async transaction => {
+    const stored = await transaction.get(userAt(userUid))
+    if (!stored.exists || !isSameRest(UserProfile.from(stored), profile)) return false
+    const ended = { restStartDate: null, restFinishDate: null, updatedAt: new Date() }
+    transaction.update(stored.ref, ended)
+    return true
+  })
+}
+
+/** Takes the place of any other rest, which the caller need not have heard of. */
+export const startUserRest = ownCall(
+  fields({ today: calendarDay, startDate: calendarDay, finishDate: calendarDay }),
+  async (uid, { today, startDate, finishDate }) => {
+    const days = dayNumber(finishDate) - dayNumber(startDate) + 1
+    if (days < 1 || days > LONGEST_REST) throw invalid('a rest that ends after it starts')
     const profile = await findProfile(uid)
     if (!profile) return
-    const { restStartDate, restFinishDate } = profile
-    const yesterday = addDays(today, -1)
-    const lastRested = restFinishDate && restFinishDate < today ? restFinishDate : yesterday
-    const rested = restStartDate && restFinishDate ? daysBetween(restStartDate, lastRested) : []
-    const wish = { amount: rested.length, most: RECORDED_DAYS }
-    const recorded = rested.length && (await spend(rateLimitOf(uid, 'rested_days'), wish))
-    if (recorded) await excuseMissed(profile, rested.slice(-recorded))
-    const upcoming = lightsOf(uid)
-      .where('light', '==', TrafficLightColor.off)
-      .where('date', '>=', dangerouslyStartOfDayUTC(today))
-      .select('date')
-    const off = await readBounded(upcoming, { documents: LONGEST_REST, bytes: 100_000 })
-    await writeMany(writer => {
-      turnOff(writer, profile, rested)
-      for (const { ref } of off) writer.delete(ref)
+    await endRest(profile, today)
+    await userAt(uid).update({
+      restStartDate: dangerouslyStartOfDayUTC(startDate),
+      restFinishDate: dangerouslyStartOfDayUTC(finishDate),
+      updatedAt: new Date(),
     })
-    // Last, so that a call that failed half-way can be made again.
-    await userAt(uid).update({ restStartDate: null, restFinishDate: null, updatedAt: new Date() })
+    await Promise.all(
+      ['routine_records', 'private_routine_records'].map(name =>
+        deleteFound(recordsWithin(uid, name, startDate, finishDate)),
+      ),
+    )
+    await writeMany(writer => turnOff(writer, profile, daysBetween(startDate, finishDate)))
+  },
+  BEGINNINGS,
+)
+
+/** Ends the rest of these days and no other one; older apps name none, and mean what is stored. */
+export const finishUserRestVer2 = ownCall(
+  fields({ today: calendarDay, startDate: orNull(calendarDay), finishDate: orNull(calendarDay) }),
+  async (uid, { today, startDate, finishDate }) => {
+    const profile = await findProfile(uid)
+    const meant = { restStartDate: startDate, restFinishDate: finishDate }
+    if (!profile || (startDate && !isSameRest(profile, meant))) return false
+    return endRest(profile, today)
   },
 )

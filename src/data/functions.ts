@@ -9,6 +9,14 @@ const ask = async <Name extends keyof CloudFunctions>(
   ...[sent]: Parameters<CloudFunctions[Name]>
 ) => (await call<ReturnType<CloudFunctions[Name]>>(name, sent)).data
 
+type RestRequest = Record<'today' | 'restStartDate' | 'restFinishDate', Date>
+
+const describeRest = ({ today, restStartDate, restFinishDate }: RestRequest) => ({
+  today: formatDateId(today),
+  startDate: formatDateId(restStartDate),
+  finishDate: formatDateId(restFinishDate),
+})
+
 /** Work that only the server can do. Days travel as local calendar dates. */
 export const functions = {
   createCustomAuthTokenV2: (request: CustomTokenRequest) => ask('createCustomAuthTokenV2', request),
@@ -21,14 +29,9 @@ export const functions = {
   /** Null where the network does not tell. */
   getUserCountry: () => ask('getUserCountry'),
 
-  startUserRest: (rest: { today: Date; restStartDate: Date; restFinishDate: Date }) =>
-    ask('startUserRest', {
-      today: formatDateId(rest.today),
-      startDate: formatDateId(rest.restStartDate),
-      finishDate: formatDateId(rest.restFinishDate),
-    }),
-  finishUserRestVer2: ({ today }: { today: Date }) =>
-    ask('finishUserRestVer2', { today: formatDateId(today) }),
+  startUserRest: (rest: RestRequest) => ask('startUserRest', describeRest(rest)),
+  /** Ends the rest of these days, and answers whether that was still to be done. */
+  finishUserRestVer2: (rest: RestRequest) => ask('finishUserRestVer2', describeRest(rest)),
 
   // The store deletes the documents themselves instead, which also works offline.
   deleteRoutine: (routineId: string) => ask('deleteRoutine', { routineId }),

@@ -42,7 +42,12 @@ export interface CloudFunctions {
   getUserCountry: () => string | null
 
   startUserRest: (sent: { today: string; startDate: string; finishDate: string }) => void
-  finishUserRestVer2: (sent: { today: string }) => void
+  /** Whether this call has ended it. */
+  finishUserRestVer2: (sent: {
+    today: string
+    startDate: string | null
+    finishDate: string | null
+  }) => boolean
 
   /** The record's cache text, to which `changed` may add the names of the changed fields. */
   setRoutineRecords: (record: string) => void

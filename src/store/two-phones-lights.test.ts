@@ -4,7 +4,7 @@
  */
 import type { DocumentReference } from 'firebase-admin/firestore'
 import { beforeAll, expect, test, vi } from 'vitest'
-import { addDays, formatDateId } from '#/domain/dates'
+import { addDays, daysBetween, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
 import { wait } from '#/domain/wait'
@@ -38,6 +38,28 @@ async function playAndJudge(seed: number): Promise<void> {
   const firstDay = today()
   const todos: { id: string; date: Date }[] = []
   const wake = (which: number) => life.wake(phones[which]!, addDays(today(), -4))
+  /** Who has slept hears first what day it is. */
+  async function settle() {
+    for (const which of [0, 1]) await wake(which)
+    await life.settle()
+  }
+
+  let rest: [Date, Date] | null = null
+  /** In the morning, a rest can be booked, changed or ended. One that is over has ended by itself. */
+  async function planRest(which: number) {
+    const phone = noting(phones[which]!, 'ab'[which]!, log)
+    if (rest && rest[1] < today()) rest = null
+    const booked = rest?.map(formatDateId).join(' to ') ?? null
+    const findRest = async () => (await phones[which]!.lookAtRest()).booked
+    await expect.poll(findRest, { message: log.join('\n') }).toBe(booked)
+    const plan = chance(['none', 'none', 'none', 'start', 'finish'])
+    if (plan === 'none') return
+    const first = addDays(today(), chance([0, 0, 1]))
+    rest = plan === 'start' ? [first, addDays(first, chance([0, 1, 2]))] : null
+    await (rest ? phone.startRest(...rest) : phone.finishRest())
+    days.rest(today(), rest ? daysBetween(...rest) : [])
+    await expect.poll(async () => (await phone.lookAtRest()).isBusy).toBe(false)
+  }
 
   const { user, person } = await life.signUp()
   await wake(0)
@@ -53,7 +75,7 @@ async function playAndJudge(seed: number): Promise<void> {
     if (day === DAY_OF_CHANGE) {
       nights.fill(0)
       isAway.fill(false)
-      await life.settle()
+      await settle()
       // What was done offline is gone over once more when the cloud has answered.
       for (const which of [0, 1]) await wake(which)
       await wait(500)
@@ -84,6 +106,8 @@ async function playAndJudge(seed: number): Promise<void> {
       }
     }
     const awake = [0, 1].filter(which => nights[which] === 0)
+    const online = awake.filter(which => !isAway[which])
+    if (online.length > 0) await planRest(chance(online))
     for (let step = 0; step < STEPS_PER_DAY; step += 1) {
       const which = chance(awake)
       const letter = 'ab'[which]!
@@ -120,12 +144,12 @@ async function playAndJudge(seed: number): Promise<void> {
       await chance([markHabit, markHabit, markHabit, markTodo, ...Object.values(others)])()
     }
   }
-  await life.settle()
+  await settle()
   await newPhone.signIn(person)
 
   const context = () => `seed ${seed}\n${log.join('\n')}`
   const played = Array.from({ length: DAYS }, (_, day) => formatDateId(addDays(firstDay, day)))
-  const expected = Object.fromEntries(played.map(day => [day, days.lights[day] ?? 'red']))
+  const expected = Object.fromEntries(played.map(day => [day, days.lightOn(day)]))
   const green = played.filter(day => expected[day] === 'green')
   await vi.waitFor(
     async () => {

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest'
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { addDays } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
@@ -24,10 +24,10 @@ describe('the light of a day', () => {
     { records: [empty, empty, empty], todos: [done], light: yellow, ratio: 0.25 },
     { records: [empty, empty, empty], todos: [done], threshold: 0.9, light: red, ratio: 0.25 },
     { records: [success, skip, inactive, vacation, disabled], light: green, ratio: 1 },
-    { records: [skip, skip], light: noLight, ratio: Number.NaN },
+    { records: [skip, skip], light: noLight, ratio: 0 },
     { todos: [open, open], light: noLight, ratio: 0 },
     { todos: [done, open], light: yellow, ratio: 0.5 },
-    { light: noLight, ratio: Number.NaN },
+    { light: noLight, ratio: 0 },
   ])('$records $todos $threshold: $light', ({ records = [], todos = [], ...expected }) => {
     const items = {
       records: records.map(status => sampleRecord({ date: today, status })),
@@ -55,6 +55,8 @@ test.each(GREEN_LIGHT_SUCCESS_RATIOS)('what is said of a goal of %d is so', rati
 })
 
 describeInTimeZones('a changed day', () => {
+  beforeAll(() => void vi.useFakeTimers({ now: localDay('2024-03-14') }))
+  afterAll(() => void vi.useRealTimers())
   const inStreak = { isGreenLightToastShown: true, isGreenLightStreakApplied: true }
 
   // Its records, over the light that it had.

@@ -20,7 +20,7 @@ const yellowFrom = (greenLightSuccessRatio: number): number => greenLightSuccess
 
 export interface DayLightResult {
   light: TrafficLightColor
-  /** Not a number on a day without items. */
+  /** None of nothing is done on a day without items. */
   ratio: number
   greenLightSuccessRatio: number
   successRecordCount: number
@@ -45,7 +45,7 @@ export function computeDayLight(
   const restRecordCount = countOf(rest)
   const ratio =
     (doneTodoCount + successRecordCount + restRecordCount / 2) /
-    (todos.length + validRecords.length)
+    (todos.length + validRecords.length || 1)
 
   const chooseLight = (): TrafficLightColor => {
     if (ratio >= greenLightSuccessRatio) return green
@@ -104,7 +104,8 @@ function isLit(light: TrafficLight, { profile, today }: KnownDay): boolean {
   const firstDay = startedAt ? max([startedAt, createdAt]) : today
   const day = dayNumber(light.date)
   if (day < dayNumber(firstDay) || day > dayNumber(today)) return false
-  return !isRestDay(profile, light.date) && !isKeptOff(light, profile, today)
+  // However early a change was made: by now the day may have been rested.
+  return !isRestDay(profile, light.date) && !isKeptOff(light, profile, new Date())
 }
 
 /**

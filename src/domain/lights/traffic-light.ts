@@ -36,8 +36,10 @@ export class TrafficLight extends recordClass({
     userUid: text(),
     createdAt: instant(),
     updatedAt: instant(),
-    /** How much of the day is done, rests counting half; not a number on a day without items. */
-    ratio: withDefault<number | null>(null, stored => (typeof stored === 'number' ? stored : null)),
+    /** How much of the day is done, rests counting half. */
+    ratio: withDefault<number | null>(null, stored =>
+      Number.isFinite(stored) ? (stored as number) : null,
+    ),
     /** The share that turned this day green; yellow is a third of it. */
     greenLightSuccessRatio: withDefault<number>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
     /** The day was handed to the server as a green one. */

@@ -9,6 +9,7 @@ import { EventNames } from '#/services/analytics-names'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { recordMemoDismissed } from '#/store/slices/home'
+import { userRestFinishRequested } from '#/store/slices/user'
 import { gray5, white } from '#/ui/colors'
 import { Pager } from '#/ui/pager'
 import { Pressable } from '#/ui/pressable'
@@ -22,7 +23,7 @@ import { openRowMenu } from './menus/open-row-menu'
 import { RecommendRoutineOnboarding, useDiscoverDot } from './start-up/discover-hints'
 import { StartUp } from './start-up/start-up'
 import { NoticeBanner, useNotice } from './start-up/use-notice'
-import { useUserRestEnd } from './start-up/use-user-rest-end'
+import { useRestWelcome } from './start-up/use-rest-welcome'
 import { HomeTabBar, homeTabs } from './tab-bar'
 import { HomeTablePanel } from './table/panel'
 import { closeRecordOptions } from './table/use-record-options'
@@ -45,7 +46,7 @@ export default function HomeScreen() {
   const hasAddButton = useAppSelector(mayAdd)
   const { refresh, isFocused } = useHomeRefresh(selectedTab)
   const notice = useNotice(isFocused)
-  const finishUserRest = useUserRestEnd()
+  useRestWelcome()
   useDiscoverDot(isFocused)
 
   const selectTab = (tab: HomeTabValue) => {
@@ -89,7 +90,7 @@ export default function HomeScreen() {
               onRefresh={refresh}
               // The table shows by itself that it is loading.
               refreshing={false}
-              onFinishUserRest={finishUserRest}
+              onFinishUserRest={() => dispatch(userRestFinishRequested())}
               openRowMenu={openRowMenu}
             />
           )

@@ -5,12 +5,16 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { fieldSetter, request } from '#/store/request'
 import { currentDateUpdate } from './home'
 
+export type Rest = Record<'restStartDate' | 'restFinishDate', Date>
+
 interface UserState {
   profile: UserProfile | null
   followings: UserProfile[]
   /** Days since the user started, the first one counted as 1; 0 before that. */
   dayCount: number
   restProgress: boolean
+  /** The rest that has just ended here: its person is welcomed back. */
+  endedRest: Rest | null
   inviterInfo: { userUid: string; nickname: string; via: string }
   selectedJob: { job: string; occupation: string }
 }
@@ -20,6 +24,7 @@ const initialState: UserState = {
   followings: [],
   dayCount: 0,
   restProgress: false,
+  endedRest: null,
   inviterInfo: { userUid: '', nickname: '', via: '' },
   selectedJob: { job: '', occupation: '' },
 }
@@ -47,10 +52,7 @@ const user = createSlice({
     followingsRemoved(state, { payload }: PayloadAction<string>) {
       state.followings = state.followings.filter(({ userUid }) => userUid !== payload)
     },
-    userRestStartRequested(
-      state,
-      _action: PayloadAction<{ restStartDate: Date; restFinishDate: Date }>,
-    ) {
+    userRestStartRequested(state, _action: PayloadAction<Rest>) {
       state.restProgress = true
     },
     userRestStarted(state) {
@@ -59,8 +61,9 @@ const user = createSlice({
     userRestFinishRequested(state) {
       state.restProgress = true
     },
-    userRestFinished(state) {
+    userRestFinished(state, { payload }: PayloadAction<Rest | null>) {
       state.restProgress = false
+      state.endedRest = payload
     },
     inviterInfoUpdated: set('inviterInfo'),
     selectedJobUpdated: set('selectedJob'),

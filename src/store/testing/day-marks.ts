@@ -11,7 +11,8 @@ const [GREEN_FROM, YELLOW_FROM] = [0.6, 0.2]
 
 export class DayMarks {
   /** By day. */
-  readonly lights: Record<string, string> = {}
+  private readonly lights: Record<string, string> = {}
+  private rested: string[] = []
   private readonly marks: Record<string, Record<string, Mark>> = {}
 
   constructor(readonly habits: string[]) {}
@@ -33,6 +34,16 @@ export class DayMarks {
     this.habits.splice(this.habits.indexOf(id), 1)
     for (const marks of Object.values(this.marks)) delete marks[id]
     this.light(formatDateId(today))
+  }
+
+  /** The only ones that are rested from today on. */
+  rest(today: Date, days: Date[]): void {
+    const past = this.rested.filter(day => day < formatDateId(today))
+    this.rested = [...past, ...days.map(formatDateId)]
+  }
+
+  lightOn(day: string): string {
+    return this.rested.includes(day) ? 'off' : (this.lights[day] ?? 'red')
   }
 
   private light(day: string): void {

@@ -22,6 +22,7 @@ import { held, today } from './phone/held'
 import { journalCommands } from './phone/journal'
 import { look } from './phone/look'
 import { closeOrder, orderCommands } from './phone/orders'
+import { restCommands } from './phone/rests'
 import { closeForms, textCommands } from './phone/texts'
 import { signUpWithProfile } from './sign-up'
 
@@ -60,6 +61,7 @@ const commands = {
   ...orderCommands,
   ...textCommands,
   ...journalCommands,
+  ...restCommands,
   look,
 
   async signUp() {

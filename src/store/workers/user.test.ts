@@ -40,12 +40,9 @@ test('a rest that cannot be ended stays, and nobody waits for it', async () => {
   store.dispatch(userProfileFetched(profile.copyWith(rest)))
   vi.spyOn(core.functions, 'finishUserRestVer2').mockRejectedValueOnce(new Error('unavailable'))
   store.dispatch(userRestFinishRequested())
-  expect(store.getState().user).toMatchObject({
-    restProgress: true,
-    profile: { restStartDate: null },
-  })
+  expect(store.getState().user.restProgress).toBe(true)
   await expect.poll(() => store.getState().user.restProgress).toBe(false)
-  expect(store.getState().user.profile).toMatchObject(rest)
+  expect(store.getState().user).toMatchObject({ profile: rest, endedRest: null })
 })
 
 test('whom one follows is known after a restart, nobody included', async () => {

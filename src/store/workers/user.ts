@@ -17,6 +17,7 @@ import { PEER_LIST_FOLLOWINGS_STORAGE_KEY, USER_PROFILE_STORAGE_KEY } from '#/st
 import { serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import {
+  currentDateUpdate,
   homeWeekStartDateChanged,
   refreshingHomeData,
   selectedDateUpdated,
@@ -25,6 +26,7 @@ import {
   followingAdded,
   followingRemoved,
   followingsFetched,
+  type Rest,
   serializedFollowingsFetched,
   userProfileFetched,
   userRestFinished,
@@ -49,35 +51,46 @@ function* cacheFollowings() {
   kvStorage.set(PEER_LIST_FOLLOWINGS_STORAGE_KEY, serializeList(followings))
 }
 
-type Rest = Pick<UserProfile, 'restStartDate' | 'restFinishDate'>
-
-/** Shows a rest before the profile's own listener brings it. */
-function* showRest({ restStartDate, restFinishDate }: Rest) {
+/** Shows what the cloud has done before the profile's own listener brings it. */
+function* showRest(rest: Pick<UserProfile, keyof Rest>) {
   const profile = yield* select(getProfile)
-  if (profile) yield* put(userProfileFetched(profile.copyWith({ restStartDate, restFinishDate })))
+  if (profile) yield* put(userProfileFetched(profile.copyWith(rest)))
 }
 
 function* finishRest() {
   const profile = yield* select(getProfile)
+  const today = startOfDay(new Date())
+  let ended: Rest | null = null
   if (profile?.restStartDate && profile.restFinishDate) {
-    const { userUid } = profile
-    yield* showRest({ restStartDate: null, restFinishDate: null })
+    const { userUid, restStartDate, restFinishDate } = profile
+    const rest = { restStartDate, restFinishDate }
     try {
-      yield* call(core.functions.finishUserRestVer2, { today: new Date() })
-      inBackground(core.statistics.increment({ userUid, name: StatisticsName.userRestUseCount }))
+      // Another phone may have ended it, and begun one that this phone has not heard of.
+      if (yield* call(core.functions.finishUserRestVer2, { today, ...rest })) {
+        inBackground(core.statistics.increment({ userUid, name: StatisticsName.userRestUseCount }))
+        yield* showRest({ restStartDate: null, restFinishDate: null })
+        if (restStartDate <= today) ended = rest
+      }
     } catch (error) {
       reportError(error, 'finishUserRestVer2')
-      notifyNetworkFailure(error)
-      yield* showRest(profile)
+      // Nobody has asked for the end of one that is over.
+      if (restFinishDate >= today) notifyNetworkFailure(error)
     }
   }
-  yield* put(userRestFinished())
-  yield* put(refreshingHomeData())
+  yield* put(userRestFinished(ended))
   refreshAppWidgets()
 }
 
+/** A rest ends by itself when its days are over, or as soon as there is a network after that. */
+function* finishPastRest() {
+  const { user, home } = yield* select((state: RootState) => state)
+  const finishDate = user.profile?.restFinishDate
+  if (finishDate && finishDate < home.currentDate && !user.restProgress)
+    yield* put(userRestFinishRequested())
+}
+
 /** Nothing on today's table would show that past days have become a rest. */
-function announcePastRest({ restStartDate, restFinishDate }: Record<keyof Rest, Date>): void {
+function announcePastRest({ restStartDate, restFinishDate }: Rest): void {
   const format = (day: Date) =>
     formatLocaleDateString(day, 'month_2_digit_day_2_digit', getCurrentLanguage())
   const days = { startDate: format(restStartDate), restFinishDate: format(restFinishDate) }
@@ -85,11 +98,8 @@ function announcePastRest({ restStartDate, restFinishDate }: Record<keyof Rest, 
 }
 
 function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
-  const profile = yield* select(getProfile)
   const today = new Date()
   try {
-    if (profile?.restStartDate || profile?.restFinishDate)
-      yield* call(core.functions.finishUserRestVer2, { today })
     yield* call(core.functions.startUserRest, { today, ...payload })
     if (payload.restFinishDate < startOfDay(today)) announcePastRest(payload)
     yield* showRest(payload)
@@ -118,5 +128,6 @@ export function* userWorker() {
   yield hydrating(serializedFollowingsFetched, UserProfile, followingsFetched)
   yield takingLatest([followingsFetched, followingAdded, followingRemoved], cacheFollowings)
   yield takingLatest([userRestFinishRequested], finishRest)
+  yield takingEvery([userProfileFetched, currentDateUpdate, refreshingHomeData], finishPastRest)
   yield takingLatest([userRestStartRequested], startRest)
 }

@@ -2,6 +2,7 @@
 import { addDays, firstDay } from '#/domain/dates'
 import type { RoutineRecordStatus } from '#/domain/enums'
 import type { TodoStatus } from '#/domain/home-table/todo'
+import { isRestDay } from '#/domain/lights/daily-light'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import type { RoutineSettings } from '#/domain/routines/routine-settings'
 import { pickChangedSettings } from '#/domain/routines/version-edit'
@@ -16,10 +17,21 @@ import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
 import { todoCreated, todoDeleted, todoUpdated } from '#/store/slices/todo'
 import { newRoutine, newTodo } from '#/store/testing/new-items'
-import { findDay, findRoutine, findTodo, findVersion, held, today, versionsOf } from './held'
+import {
+  findDay,
+  findRoutine,
+  findTodo,
+  findVersion,
+  getState,
+  held,
+  today,
+  versionsOf,
+} from './held'
 
 /** Open forms, with the settings that each has opened with. */
 const forms = new Map<string, RoutineRecordTemplate>()
+
+const isRested = (date: Date) => isRestDay(getState().user.profile!, date)
 
 export const habitCommands = {
   addHabit(id: string) {
@@ -50,10 +62,13 @@ export const habitCommands = {
     held.store.dispatch(routineVacationFinished({ routine, routineRecordTemplate }))
     return true
   },
-  /** Success, rest, or empty for a tick that is taken back. What shows so already nobody can tap. */
+  /**
+   * Success, rest, or empty for a tick that is taken back. What shows so already nobody can tap, and
+   * nothing on a day on which the whole account rests.
+   */
   mark(id: string, date: Date, status: RoutineRecordStatus) {
     const before = findDay(id, date)
-    if (!before || before.status === status || !findRoutine(id)) return false
+    if (!before || before.status === status || !findRoutine(id) || isRested(date)) return false
     held.store.dispatch(routineRecordUpdated({ record: before.copyWith({ status }), before }))
     return true
   },
@@ -85,7 +100,7 @@ export const habitCommands = {
   },
   markTodo(id: string, status: TodoStatus) {
     const todo = findTodo(id)
-    if (!todo || todo.status === status) return false
+    if (!todo || todo.status === status || isRested(todo.date)) return false
     held.store.dispatch(todoUpdated(todo.copyWith({ status }), todo))
     return true
   },

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { dayNumber } from '#/domain/dates'
@@ -7,7 +7,6 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { userRestFinishRequested } from '#/store/slices/user'
 import { gray90, LIGHT_COLORS, opacityGray50 } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { SimpleButtonModal } from '#/ui/modals'
@@ -43,23 +42,16 @@ const WelcomeBackModal = ({ nickname }: { nickname: string }) => (
   </SimpleButtonModal>
 )
 
-/** Ends the account's rest when its time is over; returns how to end it before. */
-export function useUserRestEnd(): () => void {
-  const { dispatch, getState } = useAppStore()
-  const endedAt = useRef<number>(null)
-  const finishDay = useAppSelector(({ user }) =>
-    user.profile?.restStartDate && user.profile.restFinishDate
-      ? dayNumber(user.profile.restFinishDate)
-      : null,
-  )
-  const today = useAppSelector(({ home }) => dayNumber(home.currentDate))
-
-  const finish = () => {
+/** Welcomes the person back from a rest of the account that has ended here. */
+export function useRestWelcome(): void {
+  const { getState } = useAppStore()
+  const ended = useAppSelector(({ user }) => user.endedRest)
+  useEffect(() => {
     const { profile } = getState().user
-    if (!profile?.restStartDate || !profile.restFinishDate) return
-    const { nickname, restStartDate, restFinishDate } = profile
-    const [start, end] = [dayNumber(restStartDate), dayNumber(restFinishDate)]
-    openStartUpModal(ENTRY_KEY, <WelcomeBackModal nickname={nickname} />, RouteName.Home)
+    if (!ended || !profile) return
+    const [start, end] = [dayNumber(ended.restStartDate), dayNumber(ended.restFinishDate)]
+    const body = <WelcomeBackModal nickname={profile.nickname} />
+    openStartUpModal(ENTRY_KEY, body, RouteName.Home)
     trackEvent({
       eventName: EventNames.view_congrats_on_finish_user_rest,
       data: {
@@ -67,19 +59,7 @@ export function useUserRestEnd(): () => void {
         actualRestFinishDate: Math.min(end, dayNumber(new Date())) - start,
       },
     })
-    dispatch(userRestFinishRequested())
-  }
-
-  const finishByItself = useEffectEvent(finish)
-  useEffect(() => {
-    // A request that failed brings the dates back: the next start tries again, not this one.
-    if (finishDay === null || finishDay === endedAt.current) return
-    if (finishDay >= today) return
-    endedAt.current = finishDay
-    finishByItself()
-  }, [finishDay, today])
-
-  return finish
+  }, [ended, getState])
 }
 
 const styles = StyleSheet.create({
