@@ -28,6 +28,7 @@ test('from the first page to a habit and its statistics by keyboard alone', asyn
   const said = page.locator('body > [aria-live="assertive"]')
   for (let turned = 1; turned < pages; turned++) {
     await press('Next')
+    await expect(dots).toHaveAttribute('aria-valuenow', String(turned + 1))
     await expect(said).toHaveText(await page.getByRole('heading', { level: 1 }).innerText())
   }
   await press(/^(Next|I'm ready)$/)
