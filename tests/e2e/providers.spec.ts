@@ -199,6 +199,10 @@ test('a guest who has come to stay is asked whether to sign up', async ({
     .toMatchObject({ interactionFlag: { alarmNudgeComplete: true } })
 
   await button(phone, 'Water').last().click()
+  // The green day is celebrated first, and its shield.
+  await button(phone, 'OK').click()
+  await expect(phone.page.getByRole('heading', { name: 'Shield earned' })).toBeVisible()
+  await button(phone, 'OK').click()
   const question = phone.page.getByRole('dialog')
   await expect(question).toContainText('as a guest')
   await question.getByRole('button', { name: 'Sign up' }).click()

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react'
 import { t } from '#/localization/translation'
 import { showDialog } from '#/services/modality'
+import type { RouteName } from '#/services/routes'
 import { ConfirmModal } from './confirm-modal'
 
 export interface Question
@@ -10,6 +11,8 @@ export interface Question
   > {
   /** Of the queue's entry. */
   key: string
+  /** It waits until this one is on the screen. */
+  route?: RouteName
   negativeButtonLabel?: string
   /** Follows a positive answer, once. */
   onConfirm(): void
@@ -18,8 +21,8 @@ export interface Question
 }
 
 /** Asks before something lasting is done. */
-export function confirm({ key, onConfirm, onCancel, ...question }: Question): void {
-  showDialog(key, close => {
+export function confirm({ key, route, onConfirm, onCancel, ...question }: Question): void {
+  const render = (close: () => boolean) => {
     const cancel = () => {
       if (close()) onCancel?.()
     }
@@ -34,5 +37,6 @@ export function confirm({ key, onConfirm, onCancel, ...question }: Question): vo
         }}
       />
     )
-  })
+  }
+  showDialog(key, render, route)
 }

@@ -6,17 +6,24 @@ import { RouteName } from '#/services/routes'
 import { guestReminderDueAtom } from '#/store/workers/guest-reminder'
 import { confirm } from '#/ui/modals'
 
+/** A day that has turned green is celebrated first, on a screen of its own. */
+const CELEBRATION_OPENS = 3_000
+
 /** A guest's habits are lost with the phone. */
 export function useGuestReminder(): void {
   const isDue = useAtomValue(guestReminderDueAtom)
   useEffect(() => {
     if (!isDue) return
-    confirm({
-      key: 'guestReminder',
-      title: t('PROFILE_INFORMATION_LINK_CREDENTIAL_DESCRIPTION'),
-      negativeButtonLabel: t('USE_IN_APP_REVIEW_NEGATIVE_BUTTON_LABEL'),
-      positiveButtonLabel: t('PROFILE_INFORMATION_LINK_CREDENTIAL_BUTTON_LABEL'),
-      onConfirm: () => navigateTo(RouteName.SignIn, { from: 'reminder' }),
-    })
+    const ask = () =>
+      confirm({
+        key: 'guestReminder',
+        route: RouteName.Home,
+        title: t('PROFILE_INFORMATION_LINK_CREDENTIAL_DESCRIPTION'),
+        negativeButtonLabel: t('USE_IN_APP_REVIEW_NEGATIVE_BUTTON_LABEL'),
+        positiveButtonLabel: t('PROFILE_INFORMATION_LINK_CREDENTIAL_BUTTON_LABEL'),
+        onConfirm: () => navigateTo(RouteName.SignIn, { from: 'reminder' }),
+      })
+    const timer = setTimeout(ask, CELEBRATION_OPENS)
+    return () => clearTimeout(timer)
   }, [isDue])
 }
