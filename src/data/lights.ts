@@ -162,9 +162,9 @@ export class TrafficLightRepository {
     const today = startOfDay(edited.updatedAt)
     const day = await this.readDay(edited.userUid, edited.date)
     const relit = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })
-    const light = relit?.light ?? stored
-    if (!light || (!stored && light.light === TrafficLightColor.empty)) return undefined
-    return edits.reduce<TrafficLight>(withStamp, light)
+    // A rested day stays without a trace: with one, this phone's next edit would pass for one of it.
+    if (!relit || (!stored && relit.light.light === TrafficLightColor.empty)) return undefined
+    return edits.reduce<TrafficLight>(withStamp, relit.light)
   }
 
   async getById(id: string, userUid: string): Promise<TrafficLight> {

@@ -4,7 +4,7 @@ import { core } from '#/data/core'
 import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { serverDatabase } from '#/data/testing/people'
 import { routineOf, versionOf } from '#/data/testing/samples'
-import { addDays, formatDateId } from '#/domain/dates'
+import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { TodoStatus } from '#/domain/home-table/todo'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
@@ -21,7 +21,7 @@ import { userProfileFetched } from '#/store/slices/user'
 import { isWeekConfirmed } from '#/store/slices/week-sync'
 import { openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
 
-const { green, yellow } = TrafficLightColor
+const { green, yellow, red, off } = TrafficLightColor
 /** Longer than the workers take to answer anything. */
 const SETTLED = 1_200
 
@@ -185,4 +185,19 @@ test('a tick from before a new start elsewhere lights nothing', async () => {
   await enableNetwork(database)
   await sendWaitingEdits()
   expect(await lightOn(today)).toBeUndefined()
+})
+
+test('two changes in a row of a phone that has not heard of the rest leave the day off', async () => {
+  const { userUid } = profile
+  const restDay = dangerouslyStartOfDayUTC(today)
+  const rest = { restStartDate: restDay, restFinishDate: restDay }
+  await serverDatabase().doc(`users/${userUid}`).update(rest)
+  const stored = at(`traffic_lights/${formatDateId(today)}`)
+  await stored.set(sampleLight({ userUid, date: today, light: off }).data())
+  let held = sampleLight({ userUid, date: today, light: red })
+  for (const light of [yellow, green]) {
+    held = core.trafficLight.edit(held.copyWith({ light }), 'day')
+    await sendWaitingEdits()
+    expect((await stored.get()).get('light')).toBe(off)
+  }
 })
