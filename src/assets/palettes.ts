@@ -1,3 +1,6 @@
+/** Under it the phone keeps which one its person has chosen. */
+export const THEME_KEY = 'THEME'
+
 /** Every colour name with its value in the light and in the dark palette. */
 const colors = {
   white: ['#FFFFFF', '#1C1D1F'],

@@ -1,11 +1,9 @@
 import { Appearance } from 'react-native'
 import { kvStorage } from '#/platform/storage'
 import { hasContrastTheme } from '#/platform/system-theme'
-import { DARK_COLORS, LIGHT_COLORS, matchHighlightColor, type Palette } from './palettes'
+import { DARK_COLORS, LIGHT_COLORS, matchHighlightColor, type Palette, THEME_KEY } from './palettes'
 
 /** The theme is chosen once per run; a new choice takes effect through a restart of the app. */
-export const THEME_KEY = 'THEME'
-
 export const themePreference = kvStorage.getString(THEME_KEY) ?? 'system'
 
 /** A contrast theme holds whatever was chosen here: only icons and pictures still have our colours. */

@@ -7,15 +7,15 @@ import { safeParseJSON } from '#/domain/json'
 import { withTimeout } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
 import { database, forgetDocuments, waitForPendingWrites } from '#/platform/documents'
+import { PUSH_TOKEN_KEY } from '#/platform/push-types'
 import { kvStorage } from '#/platform/storage'
 import { keepWaitingEdits } from './optimistic-edits'
-import { savePushRegistration } from './push-tokens'
-import { signInHistory } from './sign-in-history'
+import { PUSH_REGISTRATION_KEY } from './push-tokens'
+import { SIGN_IN_HISTORY_KEY } from './sign-in-history'
 
 const UNSENT_WRITES_KEY = 'peopleWithUnsentWrites'
 const LONGEST_WAIT = 2_000
 
-// Held in memory as well, because signing out empties the phone's storage.
 const peopleWithUnsentWrites = new Set(
   safeParseJSON<string[]>(kvStorage.getString(UNSENT_WRITES_KEY) ?? '[]'),
 )
@@ -29,12 +29,16 @@ function saveUnsentWrites(): void {
 export const sendPendingWrites = (milliseconds: number): Promise<void> =>
   withTimeout(milliseconds, waitForPendingWrites(database))
 
-/** Empties the key-value store, but for what still waits to be sent and how people signed in. */
-export function clearPhoneStorage(): void {
+const KEPT_KEYS = [UNSENT_WRITES_KEY, PUSH_TOKEN_KEY, PUSH_REGISTRATION_KEY, SIGN_IN_HISTORY_KEY]
+
+/**
+ * Empties the key-value store when its person has gone, but for what still waits to be sent, the
+ * device's address, which is given up by itself, and how people signed in.
+ */
+export function clearPhoneStorage(alsoKept: readonly string[] = []): void {
+  const kept = [...KEPT_KEYS, ...alsoKept].map(key => [key, kvStorage.getString(key)] as const)
   keepWaitingEdits(() => kvStorage.clearAll())
-  saveUnsentWrites()
-  savePushRegistration()
-  signInHistory.save()
+  for (const [key, text] of kept) if (text !== undefined) kvStorage.set(key, text)
 }
 
 let leavingUid: string | undefined

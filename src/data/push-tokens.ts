@@ -23,19 +23,14 @@ import { collectionAt, documentAt, find, list } from './records'
 
 type Registration = Pick<PushToken, 'userUid' | 'token' | 'signedInAt'>
 
-const REGISTRATION_KEY = 'pushRegistration'
+export const PUSH_REGISTRATION_KEY = 'pushRegistration'
 
-// Held in memory as well, because signing out empties the phone's storage.
-let registration = safeParseJSON<Registration>(kvStorage.getString(REGISTRATION_KEY))
+let registration = safeParseJSON<Registration>(kvStorage.getString(PUSH_REGISTRATION_KEY))
 
 function keepRegistration(next: Registration | null): void {
   registration = next
-  savePushRegistration()
-}
-
-export function savePushRegistration(): void {
-  if (registration) kvStorage.set(REGISTRATION_KEY, JSON.stringify(registration))
-  else kvStorage.delete(REGISTRATION_KEY)
+  if (next) kvStorage.set(PUSH_REGISTRATION_KEY, JSON.stringify(next))
+  else kvStorage.delete(PUSH_REGISTRATION_KEY)
 }
 
 const documentOf = ({ token }: Pick<Registration, 'token'>) => documentAt(`push_tokens/${token}`)

@@ -8,11 +8,12 @@ interface Entry {
   updatedAt: number
 }
 
-const HISTORY_KEY = 'signInHistory'
+export const SIGN_IN_HISTORY_KEY = 'signInHistory'
 const KEPT_ENTRIES = 10
 
-// Held in memory as well, because signing out empties the phone's storage.
-let entries = safeParseJSON<Entry[]>(kvStorage.getString(HISTORY_KEY)) ?? []
+let entries = safeParseJSON<Entry[]>(kvStorage.getString(SIGN_IN_HISTORY_KEY)) ?? []
+
+const save = (): void => kvStorage.set(SIGN_IN_HISTORY_KEY, JSON.stringify(entries))
 
 export const signInHistory = {
   /** Newest first, each once. */
@@ -21,13 +22,11 @@ export const signInHistory = {
   add(userUid: string): void {
     const others = entries.filter(entry => entry.userUid !== userUid)
     entries = [{ userUid, updatedAt: Date.now() }, ...others].slice(0, KEPT_ENTRIES)
-    signInHistory.save()
+    save()
   },
 
   remove(userUid: string): void {
     entries = entries.filter(entry => entry.userUid !== userUid)
-    signInHistory.save()
+    save()
   },
-
-  save: (): void => kvStorage.set(HISTORY_KEY, JSON.stringify(entries)),
 }

@@ -3,7 +3,7 @@ import { kvStorage } from '#/platform/storage'
 import { getDeviceLanguage, parseLanguage } from './languages'
 import { changeLanguage } from './translation'
 
-const CUSTOM_LANGUAGE = 'CUSTOM_LANGUAGE'
+export const CUSTOM_LANGUAGE = 'CUSTOM_LANGUAGE'
 
 /** The language to use from this start on: the person's choice, else the device's. */
 export function getSettledLanguage(): Language {

@@ -1,3 +1,6 @@
+/** Under it a browser keeps its address for messages. */
+export const PUSH_TOKEN_KEY = 'PUSH_TOKEN'
+
 export interface PushMessage {
   data?: Record<string, string>
   notification?: { title?: string; body?: string }

@@ -7,12 +7,10 @@ import { inBackground } from './background'
 import { cloudApp } from './cloud-app'
 import { onFragment, takeFragment } from './fragment'
 import { keepOutsideCall } from './outside-services'
-import type { PushMessage } from './push-types'
+import { PUSH_TOKEN_KEY, type PushMessage } from './push-types'
 import { type LocalCloud, settings } from './settings'
 import { kvStorage } from './storage'
 import { uuid } from './uuid'
-
-const TOKEN_KEY = 'PUSH_TOKEN'
 
 const isSupported =
   'serviceWorker' in (globalThis.navigator ?? {}) &&
@@ -60,8 +58,8 @@ export const handleBackgroundPush = (_handler: (message: PushMessage) => Promise
 let outbox: EventSource | undefined
 
 function listenToOutbox({ host, services }: LocalCloud, worker: ServiceWorkerRegistration): string {
-  const token = kvStorage.getString(TOKEN_KEY) ?? `web-${uuid()}`
-  kvStorage.set(TOKEN_KEY, token)
+  const token = kvStorage.getString(PUSH_TOKEN_KEY) ?? `web-${uuid()}`
+  kvStorage.set(PUSH_TOKEN_KEY, token)
   outbox ??= new EventSource(`http://${host}:${services}/outbox/${token}`)
   outbox.onmessage = ({ data }) => worker.active?.postMessage(JSON.parse(data))
   return token
@@ -81,7 +79,7 @@ export async function getPushToken(): Promise<string | null> {
 /** Ends the browser's address for messages, for which no network is needed. The next one is another. */
 export async function dropPushToken(): Promise<void> {
   if (!isSupported) return
-  kvStorage.delete(TOKEN_KEY)
+  kvStorage.delete(PUSH_TOKEN_KEY)
   outbox?.close()
   outbox = undefined
   const registration = await navigator.serviceWorker.getRegistration()

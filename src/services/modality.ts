@@ -47,6 +47,8 @@ export interface ModalityEntry {
   absoluteFill?: boolean
   /** Waits until this route is on the screen. */
   route?: RouteName | null
+  /** Covers work under way, which takes it away when it is done. */
+  isWork?: boolean
 }
 
 export interface QueuedEntry extends ModalityEntry {
@@ -111,6 +113,10 @@ export function dismissOwn(key: string): boolean {
   store.set(modalityQueueAtom, rest)
   return rest.length < queue.length
 }
+
+/** What it says was meant for a person who has gone. */
+export const dismissAll = (): void =>
+  store.set(modalityQueueAtom, queue => queue.filter(({ isWork }) => isWork))
 
 /** The end of an entry's time; called by what draws it. */
 export const removeEntry = ({ timestamp }: QueuedEntry): void =>

@@ -1,7 +1,8 @@
+import { getDefaultStore } from 'jotai'
 import { expect, test } from 'vitest'
 import { core } from '#/data/core'
-import { clearPhoneStorage } from '#/data/left-documents'
 import { hasWaitingEdits, sendWaitingEdits } from '#/data/optimistic-edits'
+import { SIGN_IN_HISTORY_KEY, signInHistory } from '#/data/sign-in-history'
 import { become, serverDatabase } from '#/data/testing/people'
 import { addDays, formatDateId } from '#/domain/dates'
 import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
@@ -10,6 +11,7 @@ import { sampleTodo } from '#/domain/testing/samples'
 import { signOut } from '#/platform/accounts'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
+import { dialog, modalityQueueAtom, pushModal } from '#/services/modality'
 import * as cacheKeys from './cache-keys'
 import { startOrderTemplate, startTodoOrderTemplate } from './live-data'
 import { homeWeekStartDateChanged, refreshingHomeData, selectedDateUpdated } from './slices/home'
@@ -49,6 +51,31 @@ test('the next person finds nothing of the former one, not even what was still l
   for (const stop of stops) stop()
 })
 
+test('what stands on the phone and on its screen goes with its person, how they signed in stays', async () => {
+  const former = await signUpWithProfile()
+  const store = openStoreOf(former)
+  signInHistory.add(former.userUid)
+  const atoms = getDefaultStore()
+  const keys = ['recentWords', 'THEME', SIGN_IN_HISTORY_KEY]
+  const leave = async (action: Parameters<typeof store.dispatch>[0]) => {
+    for (const key of keys.slice(0, 2)) kvStorage.set(key, 'Yoga')
+    pushModal(dialog('Yoga', { toast: { key: 'Yoga', text: 'Yoga' } }))
+    await expect.poll(() => atoms.get(modalityQueueAtom)).toHaveLength(1)
+    store.dispatch(action)
+    expect(atoms.get(modalityQueueAtom)).toEqual([])
+    return keys.filter(key => kvStorage.getString(key))
+  }
+  // A guest who has an account goes on in the same app.
+  const next = userProfileFetched(await signUpWithProfile())
+  expect(await leave(next)).toEqual(['THEME', SIGN_IN_HISTORY_KEY])
+  expect(await leave(userProfileCleared())).toEqual([SIGN_IN_HISTORY_KEY])
+
+  // Nobody was here: a newcomer's choices outlast the starts before they sign up.
+  kvStorage.set('THEME', 'dark')
+  store.dispatch(userProfileCleared())
+  expect(kvStorage.getString('THEME')).toBe('dark')
+})
+
 test('what a person could not send before their session ended waits for them alone', async () => {
   const former = await signUpWithProfile()
   const { userUid } = former
@@ -62,7 +89,6 @@ test('what a person could not send before their session ended waits for them alo
   const items = [{ ...answer, isAppliedInSecretRetrospectCount: false }]
   void core.dailyRetrospect.edit({ before, after: before.copyWith({ items }) })
   store.dispatch(userProfileCleared())
-  clearPhoneStorage()
   await signOut()
   await enableNetwork(database)
 

@@ -1,11 +1,13 @@
 /**
  * The phone belongs to one person at a time. When the held profile goes, or another person's
- * arrives, everything of the former one goes first: work under way, slices and caches.
+ * arrives, everything of the former one goes first: work under way, slices, dialogs and what is stored.
  */
 import { combineReducers, createAction, type UnknownAction } from '@reduxjs/toolkit'
-import { kvStorage } from '#/platform/storage'
+import { THEME_KEY } from '#/assets/palettes'
+import { clearPhoneStorage } from '#/data/left-documents'
+import { CUSTOM_LANGUAGE } from '#/localization/language-choice'
+import { dismissAll } from '#/services/modality'
 import { refreshAppWidgets } from '#/services/widget-refresh'
-import * as cacheKeys from './cache-keys'
 import { type RootState, reducers } from './reducers'
 import { homeReducer } from './slices/home'
 import { userProfileCleared, userProfileFetched, userReducer } from './slices/user'
@@ -18,8 +20,10 @@ export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
     user.profile !== null &&
     user.profile.userUid !== action.payload.userUid)
 
-export function clearAccountCaches(): void {
-  for (const key of Object.values(cacheKeys).flat()) kvStorage.delete(key)
+/** `isFollowed`: by the next person at once, mostly a guest who has an account after all. */
+export function clearPhone(isFollowed: boolean): void {
+  dismissAll()
+  clearPhoneStorage(isFollowed ? [THEME_KEY, CUSTOM_LANGUAGE] : [])
   refreshAppWidgets()
 }
 

@@ -1,8 +1,11 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit'
 import createSagaMiddleware, { type Task } from 'redux-saga'
 import { reportError } from '#/platform/diagnostics'
-import { accountLeft, clearAccountCaches, leavesAccount, rootReducer } from './account'
+import { kvStorage } from '#/platform/storage'
+import { accountLeft, clearPhone, leavesAccount, rootReducer } from './account'
+import { USER_PROFILE_STORAGE_KEY } from './cache-keys'
 import type { RootState } from './reducers'
+import { userProfileFetched } from './slices/user'
 import { workers } from './workers'
 
 /** A store of its own with its workers running; the app has one, each test makes another. */
@@ -18,10 +21,12 @@ export function createStore() {
     next =>
     action => {
       if (!leavesAccount(getState(), action)) return next(action)
+      // Every start without a session says so too, and what a newcomer has chosen by then stays.
+      const hadPerson = getState().user.profile ?? kvStorage.getString(USER_PROFILE_STORAGE_KEY)
       // An answer that the former account still waits for must not arrive in the next one's lists.
       for (const task of running) task.cancel()
       next(accountLeft())
-      clearAccountCaches()
+      if (hadPerson) clearPhone(userProfileFetched.match(action))
       startWorkers()
       return next(action)
     }

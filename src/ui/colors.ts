@@ -4,12 +4,11 @@ import { Platform } from 'react-native'
 import { DARK_COLORS } from '#/assets/palettes'
 import { colors, isLightTheme } from '#/assets/theme'
 
-export { DARK_COLORS, LIGHT_COLORS } from '#/assets/palettes'
+export { DARK_COLORS, LIGHT_COLORS, THEME_KEY } from '#/assets/palettes'
 export {
   calibrateHighlightColor,
   colors,
   isLightTheme,
-  THEME_KEY,
 } from '#/assets/theme'
 
 /**

@@ -2,6 +2,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { safeParseJSON } from '#/domain/json'
 import { kvStorage } from '#/platform/storage'
+import { useAppStore } from '#/store/hooks'
 
 const LONGEST = 5
 
@@ -23,8 +24,11 @@ function keepRecentChoice(key: string, choice: string): void {
 export function useRecentChoices(key: string, choice: string | undefined) {
   const [recent] = useState(() => getRecentChoices(key))
   const isChanged = useRef(false)
+  const { getState } = useAppStore()
   const keep = useEffectEvent(() => {
-    if (isChanged.current && choice !== undefined) keepRecentChoice(key, choice)
+    // The end of a session takes the screen away too, and leaves nothing behind.
+    if (isChanged.current && choice !== undefined && getState().user.profile)
+      keepRecentChoice(key, choice)
   })
   useEffect(() => () => keep(), [])
 

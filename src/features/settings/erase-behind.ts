@@ -4,7 +4,7 @@ import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { waitAtMost } from '#/domain/wait'
 import { reportOnce } from '#/platform/diagnostics'
 import { onNextFrame } from '#/platform/schedule'
-import { dismissOwn, showDialog } from '#/services/modality'
+import { dialog, dismissOwn, showModal } from '#/services/modality'
 import { notifyNetworkFailure } from '#/services/network-failure'
 
 const LONGEST_SENDING = 5_000
@@ -18,7 +18,7 @@ export async function eraseBehind(
   waitDialog: ReactElement,
   erase: () => Promise<unknown>,
 ): Promise<boolean> {
-  showDialog(key, () => waitDialog)
+  showModal({ ...dialog(key, waitDialog), isWork: true })
   // The dialog has to be in the queue before it can be taken out.
   await new Promise<void>(onNextFrame)
   try {

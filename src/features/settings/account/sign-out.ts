@@ -1,5 +1,4 @@
 import { core } from '#/data/core'
-import { clearPhoneStorage } from '#/data/left-documents'
 import { canLeaveEdits, sendWaitingEdits } from '#/data/optimistic-edits'
 import { waitAtMost } from '#/domain/wait'
 import { t } from '#/localization/translation'
@@ -33,8 +32,6 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
   await waitAtMost(LONGEST_TOKEN_STEP, stopPushes())
   await core.auth.signOut()
   dispatch(userProfileCleared())
-  // Last, because listeners write their caches for as long as there is a profile.
-  clearPhoneStorage()
   trackEvent({ eventName: EventNames.sign_out })
 }
 

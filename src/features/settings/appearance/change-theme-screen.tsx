@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { THEME_KEY, themePreference } from '#/assets/theme'
+import { THEME_KEY } from '#/assets/palettes'
+import { themePreference } from '#/assets/theme'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
