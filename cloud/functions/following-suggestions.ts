@@ -4,6 +4,7 @@ import { chunkArray, groupBy } from '#/domain/lists'
 import { FollowingSuggestion, MOST_CONTACTS } from '#/domain/people/social-profiles'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
 import { asText } from '#/domain/typed-fields'
+import { findWelcoming } from './blocks'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
 import { rateLimitOf, spend } from './rate-limits'
@@ -78,13 +79,17 @@ async function findByMobiles(mobiles: string[]): Promise<string[]> {
   return [...new Set(uids)]
 }
 
-/** Suggests the people whose numbers are in the caller's contacts, in place of earlier ones. */
+/**
+ * Suggests the people whose numbers are in the caller's contacts, in place of earlier ones: nobody
+ * private, and nobody who has blocked the caller.
+ */
 export const initializeFollowingSuggestions = ownCall(
   fields({ mobiles: listOf(text, MOST_CONTACTS) }),
   async (uid, { mobiles }) => {
     const numbers = [...new Set(mobiles.map(digitsOf))].filter(isNumber)
     await spendLimit(uid, numbers)
-    const found = (await findByMobiles(numbers)).filter(userUid => userUid !== uid)
+    const owners = (await findByMobiles(numbers)).filter(userUid => userUid !== uid)
+    const found = await findWelcoming(uid, owners)
     const suggestions = userAt(uid).collection('following_suggestions')
     const current = new Set<string>()
     for (const chunk of chunkArray(found, VALUES_PER_QUERY)) {
@@ -92,6 +97,7 @@ export const initializeFollowingSuggestions = ownCall(
       const people = await list(UserProfile, profiles)
       await writeMany(writer => {
         for (const person of people) {
+          if (person.isPrivate) continue
           const suggestion = new FollowingSuggestion({
             ...person,
             followerUserUid: uid,

@@ -6,7 +6,16 @@ import {
   signInWithEmailAndPassword,
   updateProfile,
 } from 'firebase/auth'
-import { collection, doc, getDoc, getDocs, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
+import {
+  collection,
+  deleteDoc,
+  doc,
+  getDoc,
+  getDocs,
+  setDoc,
+  updateDoc,
+  writeBatch,
+} from 'firebase/firestore'
 import {
   connectStorageEmulator,
   type FirebaseStorage,
@@ -227,6 +236,22 @@ const attempts: Attempts = {
     expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
     await expect(find(ben, numbers(3000, 1))).rejects.toThrow('Too many numbers')
     await stranger.leave()
+  },
+
+  async 'finds her by her number once she has blocked him, or is private'(ben, mia) {
+    await owner.doc(`${mia.path}/privates/mobile`).set({ name: 'mobile', value: '01055550000' })
+    const find = () => ben.call('initializeFollowingSuggestions', { mobiles: ['01055550000'] })
+    const suggestion = `${ben.path}/following_suggestions/${mia.uid}`
+    expect([await find(), await isStored(suggestion)]).toEqual([{ size: 1 }, true])
+
+    const block = doc(mia.database, mia.path, 'blocked_users', ben.uid)
+    await setDoc(block, { blockedUserUid: ben.uid, createdAt: new Date() })
+    expect([await find(), await isStored(suggestion)]).toEqual([{ size: 0 }, false])
+
+    await deleteDoc(block)
+    expect(await find()).toEqual({ size: 1 })
+    await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
+    expect([await find(), await isStored(suggestion)]).toEqual([{ size: 0 }, false])
   },
 
   async 'is suggested to the customers of a shop whose number he claims'(_, mia) {
