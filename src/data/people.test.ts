@@ -223,9 +223,14 @@ test('the lists that the server makes are paged', async () => {
   const followed = await core.user.listPeersByFollowers({ language })
   expect(followed.users.map(user => user.nickname)).toEqual(['2', '1', '0'])
 
+  // Who has blocked the viewer is in none of them.
+  await writeAsServer(`users/0/blocked_users/${kim.uid}`, { blockedUserUid: kim.uid })
+  const others = await core.user.listPeersByFollowers({ language })
+  expect(others.users.map(user => user.nickname)).toEqual(['2', '1'])
+
   await core.user.deleteSuggestions(kim.uid, ['1', ...Array.from({ length: 11 }, () => 'x')])
   const suggestions = await core.user.listFollowingSuggestions(kim.uid)
-  expect(suggestions.map(person => person.nickname)).toEqual(['0', '2'])
+  expect(suggestions.map(person => person.nickname)).toEqual(['2'])
 })
 
 test('every message of the inbox is on one page, with its sender, and is read once', async () => {

@@ -23,6 +23,7 @@ import {
   where,
 } from '#/platform/documents'
 import type { Answer } from './answers'
+import { leaveOutBlockers } from './blocks'
 import { reported } from './calls'
 import { collectionAt, documentAt, find, list, writeAll } from './records'
 
@@ -107,7 +108,7 @@ export interface CurationPage {
 
 const BEYOND_EVERY_COUNT = 99_999_999
 
-/** Lists of people that the server puts together. */
+/** Lists of people that the server puts together, without those who have blocked the viewer. */
 export class PeerCurationRepository {
   listByJob({ job, ...page }: CurationPage & { job: string }) {
     return this.list('listByJob', page, ['accRoutineSuccessCount'], {
@@ -155,13 +156,15 @@ export class PeerCurationRepository {
       limit(length),
     )
     const { docs } = await reported(label, getDocsFromServer(source))
-    return { users: readRecords(PeerCurationProfile, docs, label), cursor: docs.at(-1)?.ref.path }
+    const users = await leaveOutBlockers(readRecords(PeerCurationProfile, docs, label))
+    return { users, cursor: docs.at(-1)?.ref.path }
   }
 }
 
 /** People the server suggests to follow. */
 export class FollowingSuggestionRepository {
-  list(page: {
+  /** Who has blocked the person since then is left out as soon as there is a network. */
+  async list(page: {
     followerUserUid: string
     cursor: number
     limit: number
@@ -172,7 +175,8 @@ export class FollowingSuggestionRepository {
       startAt(page.cursor),
       limit(page.limit),
     )
-    return list('FollowingSuggestionRepository.list', FollowingSuggestion, source)
+    const found = await list('FollowingSuggestionRepository.list', FollowingSuggestion, source)
+    return found.isConfirmed ? leaveOutBlockers(found) : found
   }
 
   /** A suggestion's id is its person's. Nothing is looked up first, so the next read lacks them. */
