@@ -21,6 +21,7 @@ import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
+import { letRing } from '#/store/switch-alarms'
 import { gray50, gray60, gray80 } from '#/ui/colors'
 import { FormRow, RowLabel, RowLine } from '#/ui/form/form-components'
 import { ArrowRightIcon } from '#/ui/icons'
@@ -94,6 +95,7 @@ interface AlarmRowProps {
 /** With the line below it: a browser that cannot ring has no such row, unless it is on for a phone. */
 export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
   const store = useAppStore()
+  const isTodo = day !== undefined
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
@@ -102,6 +104,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
   const switchOn = () => {
     const named = readClockTime(store.getState().routineForm.occasion)
     setAlarm(switchedOn(alarm, { day, named }))
+    letRing(store, isTodo)
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
   useEffect(() => {
@@ -119,6 +122,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
 
   const pick = (time: Date) => {
     setAlarm(alarmAt(`${time.getHours()}:${time.getMinutes()}`))
+    letRing(store, isTodo)
     if (isKeyboardOpen) return
     notify({
       text: t('ROUTINE_FORM_SCREEN_ALARM_TOAST_MESSAGE'),

@@ -8,6 +8,7 @@ import { EventNames, UserProperty } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { changeProfile } from '#/store/change-profile'
 import { useAppSelector, useAppStore } from '#/store/hooks'
+import { alarmSwitches, switchAlarms } from '#/store/switch-alarms'
 
 const kindEvents = {
   morningAlarmEnabled: EventNames.morning_alarm_enabled,
@@ -27,12 +28,6 @@ const channels = {
 export type AlarmKind = keyof typeof kindEvents
 export type MarketingChannel = keyof typeof channels
 
-/** The weekly message has no switch of its own. */
-const masterFields = [
-  ...(Object.keys(kindEvents) as AlarmKind[]),
-  'weeklyRetrospectAlarmEnabled',
-] as const
-
 const trackSwitch = (eventName: string, isOn: boolean) =>
   trackEvent({ eventName, data: { 'On-Off': formatAlarmOnOff(isOn) } })
 
@@ -50,15 +45,12 @@ async function withPermission(change: () => void): Promise<void> {
 export function useAlarmSwitches() {
   const store = useAppStore()
   const profile = useAppSelector(({ user }) => user.profile)
-  const isAnyOn = masterFields.some(field => profile?.[field])
+  const isAnyOn = alarmSwitches.some(field => profile?.[field])
   const isMuted = !profile?.weekendAlarmEnabled
 
   const master = {
     checked: isAnyOn,
-    onChange() {
-      const changes = Object.fromEntries(masterFields.map(field => [field, !isAnyOn]))
-      inBackground(withPermission(() => changeProfile(store, changes)))
-    },
+    onChange: () => inBackground(withPermission(() => switchAlarms(store, !isAnyOn))),
   }
 
   const weekendMute = {
@@ -72,7 +64,7 @@ export function useAlarmSwitches() {
   function kind(field: AlarmKind) {
     const checked = Boolean(profile?.[field])
     const change = () => {
-      changeProfile(store, { [field]: !checked })
+      switchAlarms(store, !checked, [field])
       trackSwitch(kindEvents[field], !checked)
     }
     return { checked, onChange: () => inBackground(withPermission(change)) }

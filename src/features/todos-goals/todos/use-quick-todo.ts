@@ -12,6 +12,7 @@ import { TodoFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
 import { todoCreated } from '#/store/slices/todo'
+import { letRing } from '#/store/switch-alarms'
 import { refuse } from '#/ui/form/refuse'
 import { createBlankTodo, type SaveTodoType, toCreatePayload, trackTodo } from './new-todo'
 
@@ -19,7 +20,8 @@ const BANNER_DURATION = 1_200
 
 /** The to-do being typed, and which of keyboard, calendar and time wheel is in view. */
 export function useQuickTodo() {
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
+  const { dispatch, getState } = store
   const field = useRef<TextInput>(null)
   const [todo, setTodo] = useState(() => {
     const { user, home } = getState()
@@ -60,6 +62,7 @@ export function useQuickTodo() {
     if (todo.isAlarmEnabled) switchAlarmOff()
     else {
       set(switchedOn(todo, { day: todo.date }))
+      letRing(store, true)
       show('time')
       inBackground(checkPermission(), 'checkPermission')
     }

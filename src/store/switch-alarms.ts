@@ -1,0 +1,36 @@
+import { changeProfile } from './change-profile'
+import type { AppStore } from './create-store'
+
+/** What "All notifications" switches. The weekly message has no switch of its own. */
+export const alarmSwitches = [
+  'morningAlarmEnabled',
+  'eveningAlarmEnabled',
+  'routineAlarmEnabled',
+  'badgeDowngradeImminentAlarmEnabled',
+  'retentionAlarmEnabled',
+  'reactionAlarmEnabled',
+  'weeklyRetrospectAlarmEnabled',
+] as const
+
+type AlarmSwitch = (typeof alarmSwitches)[number]
+
+/** Which kinds of messages the person wants. */
+export function switchAlarms(
+  store: AppStore,
+  isOn: boolean,
+  switches: readonly AlarmSwitch[] = alarmSwitches,
+): void {
+  const { profile } = store.getState().user
+  // "Maybe later" in the first questions used to mute the weekends too. Nothing else writes this field.
+  const isMutedUnasked = isOn && profile?.badgeUpgradeImminentAlarmEnabled === false
+  const changes = {
+    ...Object.fromEntries(switches.map(name => [name, isOn])),
+    ...(isMutedUnasked && { badgeUpgradeImminentAlarmEnabled: true, weekendAlarmEnabled: true }),
+  }
+  if (Object.keys(changes).some(name => profile?.[name as AlarmSwitch] !== isOn))
+    changeProfile(store, changes)
+}
+
+/** Who sets a reminder wants it to ring. Those of to-dos have no switch. */
+export const letRing = (store: AppStore, isTodo: boolean): void =>
+  switchAlarms(store, true, isTodo ? [] : ['routineAlarmEnabled'])
