@@ -207,8 +207,14 @@ export const startLights = (store: AppStore): Stop =>
     let isFollowing = false
     return core.trafficLight.onList(lights => {
       const { trafficLights } = store.getState().trafficLight
-      const isHeld = (light: TrafficLight) =>
-        trafficLights.some(held => held.id === light.id && equal(held.lastEdits, light.lastEdits))
+      const describe = ({ id, light, ratio, lastEdits }: TrafficLight) => [
+        id,
+        light,
+        ratio,
+        lastEdits,
+      ]
+      const held = trafficLights.map(describe)
+      const isHeld = (light: TrafficLight) => held.some(one => equal(one, describe(light)))
       if (isFollowing && !lights.every(isHeld)) store.dispatch(refreshingHomeData())
       isFollowing = lights.isConfirmed
     }, week)

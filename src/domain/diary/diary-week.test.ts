@@ -66,6 +66,9 @@ test('past diaries stay as written, later ones follow the questions of today', (
     icon: '😐',
     items: [answer('Best', ''), answer('New', ''), answer('Back', '')],
   })
+  // Another phone has answered a question that was gone by then.
+  const late = build([diary(3).copyWith({ updatedAt: monday })])[3]!
+  expect(late.items.at(-1)).toEqual(answer('Worst', 'Rain'))
   // Nothing new to ask: the same diary, so that nothing is drawn again.
   expect(build([week[3]!])[3]).toBe(week[3])
 })

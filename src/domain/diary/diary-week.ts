@@ -20,7 +20,8 @@ const enabledLabels = (template: DailyRetrospectTemplate): string[] =>
 
 /**
  * Asks the template's present questions. An answer to one that is no longer asked stays hidden
- * below them, and shows again with its question.
+ * below them, and shows again with its question; but not what was written after that, on a phone
+ * that still asked it.
  */
 export function syncDailyRetrospectWithTemplate(
   diary: DailyRetrospect,
@@ -33,7 +34,7 @@ export function syncDailyRetrospectWithTemplate(
   })
   const answeredBefore = diary.items
     .filter(({ label, contents }) => contents && !labels.includes(label))
-    .map(item => ({ ...item, enabled: false }))
+    .map(item => ({ ...item, enabled: item.enabled && diary.updatedAt > template.updatedAt }))
   const items = [...asked, ...answeredBefore]
   return equal(items, diary.items) ? diary : diary.copyWith({ items, updatedAt: new Date() })
 }

@@ -143,6 +143,9 @@ test('what another phone does shows while Home stands open', async () => {
   await expect.poll(async () => (await lightOn(today))?.ratio).toBeCloseTo(2 / 3)
   await wait(SETTLED)
   expect(dispatched).not.toHaveBeenCalledWith(refreshingHomeData())
+  // Made of this phone's own change, but with what only the cloud knew.
+  await at(`traffic_lights/${formatDateId(today)}`).update({ light: yellow })
+  await expect.poll(() => dispatched.mock.calls.flat()).toContainEqual(refreshingHomeData())
 
   await doElsewhere(today)
   const countDone = () =>
