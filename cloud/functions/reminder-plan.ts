@@ -13,6 +13,7 @@ import { asDate } from '#/domain/record'
 import { wrapMinutes } from '#/domain/routines/alarm-time'
 import { mapAtOnce } from './at-once'
 import { isDocumentId } from './input'
+import { makeUpFor, savedAt } from './late-reminders'
 import { findTimeZone, hasMoved } from './person-zones'
 import { isWithin, rateLimitOf, spend } from './rate-limits'
 import { type Get, readBounded, userAt } from './records'
@@ -42,6 +43,7 @@ export interface SingleReminder {
 const SURELY_BEGUN = 86_400_000
 const ENDS = ['finishDate', 'vacationStartDate']
 const ALARM = ['isAlarmEnabled', 'alarmTime', 'alarmOffset']
+const SAVED = ['updatedAt', 'lastEdits']
 const TODO = [...ALARM, 'date', 'status']
 /** Of one routine or group. */
 const VERSIONS = { documents: 50, bytes: 50_000 }
@@ -116,7 +118,7 @@ const readAlarms = (item: DocumentReference, stored: DocumentSnapshot, get: Get)
     : readBounded(
         versionsOf(item)
           .orderBy('validAfter', 'desc')
-          .select('validAfter', 'updatedAt', ...ALARM),
+          .select('validAfter', ...SAVED, ...ALARM),
         VERSIONS,
         get,
       )
@@ -126,17 +128,20 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
   database.runTransaction(async transaction => {
     const get: Get = query => transaction.get(query)
     const plan = item.collection('reminders')
-    const [stored] = await transaction.getAll(item, { fieldMask: [...ENDS, ...TODO, 'updatedAt'] })
+    const [stored] = await transaction.getAll(item, { fieldMask: [...ENDS, ...TODO, ...SAVED] })
     const [former, timeZone, alarms] = await Promise.all([
-      get(plan.select()),
+      get(plan),
       findTimeZone(item.parent.parent!.id, get),
       readAlarms(item, stored!, get),
     ])
     const planKind = isTodo(item) ? planTodo : planVersions
     const reminders = hasEnded(stored!) ? [] : planKind(alarms, timeZone)
     for (const { id, ref } of former.docs) if (!reminders[Number(id)]) transaction.delete(ref)
-    for (const [index, reminder] of reminders.entries())
-      transaction.set(plan.doc(String(index)), reminder)
+    const saved = Math.max(...alarms.map(savedAt))
+    for (const [index, reminder] of reminders.entries()) {
+      const madeUp = makeUpFor(reminder, former.docs, saved)
+      transaction.set(plan.doc(String(index)), { ...reminder, ...madeUp })
+    }
     // An older version of the app has just saved it here. After a journey nobody could tell.
     for (const stored of alarms) {
       const alarm = readAlarm(stored, timeZone)

@@ -21,6 +21,7 @@ import {
   type PersonsDay,
 } from './due-alarms'
 import { writeText } from './inbox-texts'
+import { dueAt, MINUTE, MINUTES_MADE_UP } from './late-reminders'
 import { readTogether } from './records'
 import {
   type DailyReminder,
@@ -34,10 +35,6 @@ import {
 import { database } from './setup'
 import { type SweepPart, sweep, sweepOptions } from './sweep'
 import { dayIn, momentOf, type TimeZone } from './time-zones'
-
-const MINUTE = 60_000
-/** A reminder that is later than this is of no use. */
-const MINUTES_MADE_UP = 15
 
 /** By the collection that the item is in. */
 const kinds: Record<string, [NotificationType, typeof findRoutineAlarm]> = {
@@ -164,6 +161,16 @@ const findSingle: FindReminder = async (planned, moment, reading) => {
   return announce(NotificationType.Todo, todo, due, person, { moment, timeZone })
 }
 
+/** One that was planned too late for this minute has got another. */
+const findTimely: FindReminder = async (planned, moment, reading) =>
+  Number(dueAt(planned)) === Number(moment) ? null : findDaily(planned, moment, reading)
+
+/** Todos, and routines and groups for which this minute makes up. */
+const findOwn: FindReminder = (planned, _, reading) => {
+  const find = planned.get('minute') === undefined ? findSingle : findDaily
+  return find(planned, dueAt(planned)!, reading)
+}
+
 const remind = (find: FindReminder, moment: Date) => async (page: QueryDocumentSnapshot[]) => {
   const reading = startReading()
   const { results, failures } = await mapAtOnce(page, page.length, planned =>
@@ -182,9 +189,9 @@ function remindersAt(moment: Date): SweepPart[] {
   return [
     {
       query: planned.where('minute', '==', minuteOf(moment)),
-      work: remind(findDaily, moment),
+      work: remind(findTimely, moment),
     },
-    { query: planned.where('moment', '==', moment), work: remind(findSingle, moment) },
+    { query: planned.where('moment', '==', moment), work: remind(findOwn, moment) },
   ]
 }
 

@@ -19,6 +19,7 @@ async function withReminder(minute: number, profile = {}) {
   await owner.doc(`push_tokens/${person.uid}`).set({ userUid: person.uid, isActive: true })
   await person.leave()
   const sentAt = async (day: number, time: string) => {
+    await cloud.functions.settled()
     goTo(day, time)
     cloud.messages.length = 0
     await Promise.all([run('sendReminders'), run('sendReminders')])
@@ -41,6 +42,43 @@ test('a missed minute is made up for, once, unless it is long past or the weeken
   ]
   for (const [day, time, sent] of runs)
     expect([day, time, await mia.sentAt(day, time)]).toEqual([day, time, sent])
+})
+
+test('a reminder that reaches the cloud after its minute rings in the next one, once, unless it was set too late', async () => {
+  const mia = await withReminder(7 * 60)
+  const versions = owner.collection(`${mia.routine}/private_routine_record_templates`)
+  const first = (await versions.doc('1970-01-01').get()).data()
+  /** For today alone, so that two versions tell the cloud of it. */
+  const setHabit = async (minute: number, savedAt: string) => {
+    const lastEdits = `phone:${january(3, savedAt).getTime()}`
+    const changes = { alarmTime: minute, alarmOffset: 0, lastEdits, updatedAt: new Date() }
+    await versions.doc('2030-01-03').set({ ...first, ...changes, validAfter: january(3) })
+    await versions.doc('2030-01-04').set({ ...first, lastEdits, validAfter: january(4) })
+  }
+  const setTodo = (minute: number, savedAt: string) =>
+    owner.doc(`${mia.path}/private_todos/${minute}`).set({
+      ...{ title: 'Tax', date: january(3), createdAt: january(3, savedAt) },
+      ...{ updatedAt: january(3, savedAt), isAlarmEnabled: true, alarmTime: minute },
+    })
+  const rings = async (...times: string[]) => {
+    const sent: number[] = []
+    for (const time of times) sent.push(await mia.sentAt(3, time))
+    return sent
+  }
+
+  for (const [hour, set] of [setHabit, setTodo, setHabit, setTodo].entries()) {
+    const at = (minute: number) => `${10 + hour}:${String(minute).padStart(2, '0')}`
+    const isInTime = hour < 2
+    await rings(at(1))
+    await set((10 + hour) * 60, isInTime ? '09:50' : at(1))
+    expect([hour, await rings(at(1), at(2), at(3))]).toEqual([hour, [0, isInTime ? 1 : 0, 0]])
+  }
+
+  // Here the schedule has not come to that minute yet.
+  await rings('14:58')
+  goTo(3, '15:02')
+  await setHabit(15 * 60, '14:50')
+  expect(await rings('15:02', '15:03', '15:04')).toEqual([0, 1, 0])
 })
 
 test('the last minute of a day, made up for on the next one, reaches only browsers that listen', async () => {
@@ -67,7 +105,9 @@ test('a crowded minute is sent whole and once by runs that overlap', async () =>
   expect([cloud.messages.length, titles().size]).toEqual([301, 301])
 
   // Somebody's hundreds do not keep the others waiting, whether they come before or after.
+  goTo(8, '07:00')
   await addTodos(550, () => people[0]!.path)
+  await cloud.functions.settled()
   setClock(january(8, '08:00').toISOString())
   await owner.doc('sweeps/sendReminders').delete()
   await mia.sentAt(8, '08:00')
@@ -120,6 +160,7 @@ test('a group rings while one of its routines is open, and again when run by han
       `${mia.path}/routine_group_owners/${mia.uid}-group/private_routine_group_owner_templates/1970-01-01`,
     )
     .update({ isAlarmEnabled: true, alarmTime: 11 * 60 })
+  await cloud.functions.settled()
   goTo(20, '11:00')
   const sentByHand = async () => {
     cloud.messages.length = 0

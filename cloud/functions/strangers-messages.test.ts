@@ -222,6 +222,7 @@ test('a message rings on the newest devices, however many are registered', async
     await owner.doc(person.path).update({ timezoneOffset: 0 })
     await owner.doc(`${person.path}/private_todos/t`).set({ ...times(), ...minute, title: 'Noon' })
   }
+  await cloud.functions.settled()
   setClock('2030-01-02T12:00:00Z')
   cloud.messages.length = 0
   await cloud.functions.run('sendReminders')

@@ -1,0 +1,46 @@
+/** Reminders of which the cloud has heard only after their minute. */
+import type { DocumentSnapshot, QueryDocumentSnapshot } from 'firebase-admin/firestore'
+import { pickFields } from '#/domain/changes'
+import { readLastEdits } from '#/domain/last-edits'
+import { asDate } from '#/domain/record'
+import { wrapMinutes } from '#/domain/routines/alarm-time'
+import type { DailyReminder, SingleReminder } from './reminder-plan'
+
+export const MINUTE = 60_000
+/** A reminder that is later than this is of no use. */
+export const MINUTES_MADE_UP = 15
+/** As long as it may take to store a plan. */
+const STORING = 1_000
+
+/** When the person has set it: it may have waited on their phone. */
+export const savedAt = (stored: DocumentSnapshot): number =>
+  Math.max(0, ...Object.values(readLastEdits(stored.get('lastEdits')))) ||
+  Number(asDate(stored.get('updatedAt')))
+
+/**
+ * A reminder that was set in time, but whose minute has begun when it is planned, rings in the next one.
+ * Whether the schedule has passed its own or not, it is left out there. One that was planned before
+ * has had its turn.
+ */
+export function makeUpFor(
+  reminder: DailyReminder | SingleReminder,
+  former: QueryDocumentSnapshot[],
+  saved: number,
+) {
+  const isDaily = 'minute' in reminder
+  const known = former.find(planned =>
+    isDaily
+      ? planned.get('minute') === reminder.minute
+      : Number(dueAt(planned)) === Number(reminder.moment),
+  )
+  if (known) return pickFields(known.data(), ['missed', 'moment'])
+  const now = Math.floor((Date.now() + STORING) / MINUTE)
+  const late = isDaily ? wrapMinutes(now - reminder.minute) : now - Number(reminder.moment) / MINUTE
+  const missed = new Date((now - late) * MINUTE)
+  const isMadeUp = late >= 0 && late <= MINUTES_MADE_UP && saved < Number(missed)
+  return isMadeUp ? { missed, moment: new Date((now + 1) * MINUTE) } : {}
+}
+
+/** For which moment a reminder was set that rings at one of its own. */
+export const dueAt = (planned: DocumentSnapshot): Date | null =>
+  asDate(planned.get('missed') ?? planned.get('moment'))
