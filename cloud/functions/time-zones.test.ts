@@ -16,6 +16,8 @@ test.each([
   ['Australia/Lord_Howe', '2026-04-05 01:45', '2026-04-04T14:45Z'],
   // The day begins at one.
   ['America/Santiago', '2026-09-06 00:30', '2026-09-06T04:30Z'],
+  // The day ends at eleven.
+  ['America/Nuuk', '2026-03-28 23:15', '2026-03-29T00:15Z'],
 ])('in %s it is %s at %s', (timeZone, time, moment) => {
   const [day = '', clock = ''] = time.split(' ')
   const [hours, minutes] = clock.split(':').map(Number)

@@ -47,12 +47,13 @@ export const dayIn = (timeZone: TimeZone, moment: Date): Date =>
 
 /**
  * The moment of a day's minute. One that the clocks leave out comes when it would have come the day
- * before, and of one that they show twice the first counts.
+ * before, unless that is after midnight, and of one that they show twice the first counts.
  */
 export function momentOf(timeZone: TimeZone, day: Date, minute: number): Date {
   const unmoved = dangerouslyStartOfDayUTC(day).getTime() + minute * MINUTE
   const offsets = [-DAY, DAY].map(distance => offsetAt(timeZone, new Date(unmoved + distance)))
-  const [first, second] = offsets.map(offset => new Date(unmoved + offset * MINUTE))
-  const isShown = (moment: Date, offset: number) => offsetAt(timeZone, moment) === offset
-  return !isShown(first!, offsets[0]!) && isShown(second!, offsets[1]!) ? second! : first!
+  const moments = offsets.map(offset => new Date(unmoved + offset * MINUTE))
+  const isShown = (moment: Date, index: number) => offsetAt(timeZone, moment) === offsets[index]
+  const isOfDay = (moment: Date) => Number(dayIn(timeZone, moment)) === Number(day)
+  return moments.find(isShown) ?? moments.find(isOfDay) ?? moments[0]!
 }
