@@ -2,7 +2,7 @@ import { type ImageSourcePropType, StyleSheet } from 'react-native'
 import { commonImages } from '#/assets/images'
 import type { SignInButton } from '#/domain/people/sign-in-buttons'
 import { type TranslationKey, t } from '#/localization/translation'
-import { gray20, isLightTheme, LIGHT_COLORS } from '#/ui/colors'
+import { gray20, isLightTheme, LIGHT_COLORS, ownColors } from '#/ui/colors'
 import { KakaoLoginIcon } from '#/ui/icons/later'
 import { Image } from '#/ui/image'
 import { Title16SemiBold } from '#/ui/text-presets'
@@ -82,6 +82,7 @@ export function WayButton({ way, onPress }: { way: SignInButton; onPress(): void
 
 const styles = StyleSheet.create({
   button: {
+    ...ownColors,
     minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',

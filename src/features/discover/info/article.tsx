@@ -18,6 +18,7 @@ import {
   LIGHT_COLORS,
   opacityGray40,
   opacityGray50,
+  ownColors,
   routineGreen50,
   white,
 } from '#/ui/colors'
@@ -140,7 +141,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: white },
   ground: { backgroundColor: gray5 },
   column: { width: '100%', maxWidth: 600, alignSelf: 'center' },
-  header: { minHeight: 261, justifyContent: 'space-between' },
+  header: { ...ownColors, minHeight: 261, justifyContent: 'space-between' },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: opacityGray40 },
   back: { alignSelf: 'flex-start', padding: 16 },
   titles: { width: '70%', maxWidth: 400, gap: 8, marginLeft: 20, marginBottom: 27 },

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native'
 import Animated from 'react-native-reanimated'
-import { shadow30 } from '#/ui/colors'
+import { ownColors, shadow30 } from '#/ui/colors'
 import { PlusIcon } from '#/ui/icons'
 import { Touchable } from '#/ui/touchable'
 
@@ -48,6 +48,7 @@ export const RoundAddButton = ({
 
 const styles = StyleSheet.create({
   button: {
+    ...ownColors,
     position: 'absolute',
     right: ADD_BUTTON_MARGIN,
     bottom: BELOW,
