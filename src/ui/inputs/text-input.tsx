@@ -72,6 +72,23 @@ interface TextInputProps extends PassedOn {
 /** The red of the light theme is too dark to read on a dark screen. */
 export const errorColor = isLightTheme ? lightRed40 : lightRed50
 
+interface FieldMessageProps {
+  error?: string
+  success?: string
+  successColor?: string
+}
+
+/** Below a field. What is wrong is also read out. */
+export function FieldMessage({ error, success, successColor = lightGreen40 }: FieldMessageProps) {
+  if (error)
+    return (
+      <Paragraph3 role="alert" color={errorColor} style={styles.error}>
+        {error}
+      </Paragraph3>
+    )
+  return !!success && <Paragraph3 color={successColor}>{success}</Paragraph3>
+}
+
 /** The labelled field of forms. For layouts that draw their own frame there is `PlainTextInput`. */
 export function TextInput({
   inputRef,
@@ -82,7 +99,7 @@ export function TextInput({
   label,
   errorMessage,
   successMessage,
-  successMessageColor = lightGreen40,
+  successMessageColor,
   hasLiveMessage = false,
   fill = false,
   padding = 16,
@@ -93,14 +110,15 @@ export function TextInput({
   secureTextEntry,
   value,
   style,
+  onChangeText,
+  onSubmitEditing,
   ...rest
 }: TextInputProps) {
-  const [isFocused, setIsFocused] = useState(false)
+  const [isWriting, setIsWriting] = useState(false)
   const family = getFontFamily(useAtomValue(languageAtom))
   const { paddingRight: marginHorizontal, paddingBottom: marginBottom } = parsePadding(
     `0px ${marginLeftRight}`,
   )
-  const message = errorMessage || (value && successMessage)
 
   return (
     <View style={[!fill && styles.limited, { marginHorizontal, marginBottom }]}>
@@ -121,11 +139,19 @@ export function TextInput({
         secureTextEntry={secureTextEntry}
         editable={!disabled}
         onFocus={() => {
-          setIsFocused(true)
+          setIsWriting(true)
           onFocus?.()
         }}
+        onChangeText={text => {
+          setIsWriting(true)
+          onChangeText?.(text)
+        }}
+        onSubmitEditing={event => {
+          setIsWriting(false)
+          onSubmitEditing?.(event)
+        }}
         onBlur={event => {
-          setIsFocused(false)
+          setIsWriting(false)
           onBlur?.(event)
         }}
         style={[
@@ -140,14 +166,12 @@ export function TextInput({
           style,
         ]}
       />
-      {(hasLiveMessage || !isFocused) && !!message && (
-        <Paragraph3
-          role={errorMessage ? 'alert' : undefined}
-          color={errorMessage ? errorColor : successMessageColor}
-          style={errorMessage ? styles.error : undefined}
-        >
-          {message}
-        </Paragraph3>
+      {(hasLiveMessage || !isWriting) && (
+        <FieldMessage
+          error={errorMessage}
+          success={value && successMessage}
+          successColor={successMessageColor}
+        />
       )}
     </View>
   )

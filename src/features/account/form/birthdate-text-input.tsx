@@ -1,13 +1,13 @@
 import { useAtomValue } from 'jotai'
-import { Fragment, useRef } from 'react'
+import { Fragment, useRef, useState } from 'react'
 import { Platform, StyleSheet, TextInput, View } from 'react-native'
 import { type BirthdateParts, isBirthdateFilled } from '#/domain/people/birthdate'
 import { fontFamilyAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
-import { black, gray10, gray30, gray40, gray80, lightGreen40 } from '#/ui/colors'
+import { black, gray10, gray30, gray40, gray80 } from '#/ui/colors'
 import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
-import { errorColor } from '#/ui/inputs/text-input'
-import { Paragraph2, Paragraph3 } from '#/ui/typography'
+import { FieldMessage } from '#/ui/inputs/text-input'
+import { Paragraph2 } from '#/ui/typography'
 import { FIELD_HEIGHT } from './field'
 
 type Part = keyof BirthdateParts
@@ -28,6 +28,7 @@ interface BirthdateTextInputProps {
   onChange(change: (value: BirthdateParts) => BirthdateParts): void
   /** The last part is complete: the focus may go on to the form's next field. */
   onFilled?(): void
+  /** It waits until the fields are full or left. */
   isErrorMessageShown: boolean
   isSuccessMessageShown: boolean
 }
@@ -44,7 +45,9 @@ export function BirthdateTextInput({
 }: BirthdateTextInputProps) {
   const font = fontFace(useAtomValue(fontFamilyAtom), 'Regular')
   const fields = useRef<(TextInput | null)[]>([])
+  const [isWriting, setIsWriting] = useState(false)
   const parts = Array.from(order).flatMap(letter => partsByLetter[letter] ?? [])
+  const isFull = parts.every(part => value[part].length === placeholders[part].length)
 
   function type(part: Part, index: number, text: string): void {
     // Autofill changes all three before the next render.
@@ -68,6 +71,8 @@ export function BirthdateTextInput({
               }}
               aria-label={`${label} ${placeholders[part]}`}
               value={value[part]}
+              onFocus={() => setIsWriting(true)}
+              onBlur={() => setIsWriting(false)}
               onChangeText={text => type(part, index, text)}
               onKeyPress={({ nativeEvent }) => {
                 if (nativeEvent.key === 'Backspace' && !value[part])
@@ -84,15 +89,11 @@ export function BirthdateTextInput({
           </Fragment>
         ))}
       </View>
-      {isErrorMessageShown && (
-        <Paragraph3 color={errorColor}>
-          {t('SIGN_UP_SCREEN_BIRTH_DATE_TEXT_INPUT_ERROR_MESSAGE')}
-        </Paragraph3>
+      {isErrorMessageShown && (isFull || !isWriting) && (
+        <FieldMessage error={t('SIGN_UP_SCREEN_BIRTH_DATE_TEXT_INPUT_ERROR_MESSAGE')} />
       )}
       {isSuccessMessageShown && isBirthdateFilled(value) && (
-        <Paragraph3 color={lightGreen40}>
-          {t('SIGN_UP_SCREEN_BIRTH_DATE_TEXT_INPUT_SUCCESS_MESSAGE')}
-        </Paragraph3>
+        <FieldMessage success={t('SIGN_UP_SCREEN_BIRTH_DATE_TEXT_INPUT_SUCCESS_MESSAGE')} />
       )}
     </View>
   )
