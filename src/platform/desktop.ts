@@ -110,12 +110,24 @@ function hideSwipes(): void {
   )
 }
 
+/**
+ * React Native takes the focus from a field at its Enter, to put the screen's keyboard away. Without
+ * one nothing would have it then.
+ */
+function keepFieldsFocused(): void {
+  const { blur } = HTMLInputElement.prototype
+  HTMLInputElement.prototype.blur = function () {
+    if (matchMedia('(pointer: coarse)').matches) blur.call(this)
+  }
+}
+
 /** Comes before anything is drawn: the first to listen decides. */
 export function serveMouseAndKeys(): void {
   window.addEventListener('wheel', scrollFromBeside, { passive: true })
   window.addEventListener('keydown', focusPage)
   watchRows()
   hideSwipes()
+  keepFieldsFocused()
   // React Native knows presses by the main button only, and would complain about the end of others.
   window.addEventListener(
     'mouseup',
