@@ -1,3 +1,4 @@
+import './choice-keys'
 import { onNextFrame } from './schedule'
 
 /** Milliseconds between two looks, and how many there are: a screen may still be loading. */
@@ -10,15 +11,15 @@ const visited = new Set<HTMLElement>()
 /** All that the latest lies in, from the inside out, each with what stands before that part of it. */
 let trail: { around: Element; before: Element | null }[] = []
 
+/** Not every browser takes the focus from what has become inert. */
 const isShown = (element: Element | null): boolean =>
-  !!element && element !== document.body && element.checkVisibility()
+  !!element && element !== document.body && element.checkVisibility() && !element.closest('[inert]')
 
 /** A text field would open a phone's keyboard. */
 const isQuiet = (element: HTMLElement): boolean =>
   !element.matches('input, textarea') || !matchMedia('(pointer: coarse)').matches
 
-const canTake = (element: HTMLElement): boolean =>
-  isShown(element) && isQuiet(element) && !element.closest('[inert]')
+const canTake = (element: HTMLElement): boolean => isShown(element) && isQuiet(element)
 
 /** In the same part of the screen: what has moved up into the gap, or else the last before it. */
 function findNeighbour(heading: Element): HTMLElement | undefined {
@@ -34,12 +35,19 @@ function findNeighbour(heading: Element): HTMLElement | undefined {
   }
 }
 
+/** Of the page that has been turned to from within another. Their tabs stand before them. */
+function findTab(): HTMLElement | undefined {
+  const tabs = trail.find(({ before }) => before?.role === 'tablist')?.before
+  const tab = tabs?.querySelector<HTMLElement>('[aria-selected=true]')
+  if (tab && canTake(tab) && [...visited].at(-1)?.closest('[inert]')) return tab
+}
+
 function findPlace(): HTMLElement | undefined {
   for (const element of visited) if (!element.isConnected) visited.delete(element)
   const heading = [...document.querySelectorAll('h1')].findLast(
     element => element.textContent && isShown(element),
   )
-  const place = (heading && findNeighbour(heading)) ?? [...visited].findLast(canTake)
+  const place = findTab() ?? (heading && findNeighbour(heading)) ?? [...visited].findLast(canTake)
   if (place || !heading) return place
   heading.tabIndex = -1
   return heading

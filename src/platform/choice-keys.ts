@@ -1,0 +1,34 @@
+const GROUPS = '[role=radiogroup], [role=tablist]'
+const CHOICES = '[role=radio], [role=tab]'
+
+const steps: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 }
+
+const listChoices = (group: Element) => [...group.querySelectorAll<HTMLElement>(CHOICES)]
+
+/** The Tab key stops once in each group: at what has the focus or is chosen, else at any of them. */
+function placeStops(): void {
+  for (const group of document.querySelectorAll(GROUPS)) {
+    const choices = listChoices(group)
+    const stop =
+      choices.find(choice => choice === document.activeElement) ??
+      choices.find(({ ariaChecked, ariaSelected }) => (ariaChecked ?? ariaSelected) === 'true')
+    for (const choice of choices) choice.tabIndex = !stop || choice === stop ? 0 : -1
+  }
+}
+
+/** The arrow keys lead through a group. They choose nothing: that may turn pages, or restart the app. */
+function followArrow(event: KeyboardEvent): void {
+  const step = steps[event.key]
+  const choice = (event.target as Element).closest<HTMLElement>(CHOICES)
+  const group = choice?.closest(GROUPS)
+  if (!step || !group || event.altKey || event.ctrlKey || event.metaKey) return
+  event.preventDefault()
+  const choices = listChoices(group)
+  choices.at((choices.indexOf(choice!) + step) % choices.length)?.focus()
+}
+
+document.addEventListener(
+  'keydown',
+  event => (event.key === 'Tab' ? placeStops() : followArrow(event)),
+  true,
+)
