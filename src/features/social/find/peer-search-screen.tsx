@@ -15,6 +15,7 @@ import { gray5, gray40, gray50, gray60, gray90, routineGreen50 } from '#/ui/colo
 import { SearchIcon } from '#/ui/icons'
 import { RoundXFillIcon } from '#/ui/icons/later'
 import { PlainTextInput } from '#/ui/inputs/plain-text-input'
+import { PlatformText } from '#/ui/platform-text'
 import { Badges, ProfileImage } from '#/ui/profile'
 import { Loaded } from '#/ui/screen/loaded'
 import { UnseenHeading } from '#/ui/screen/unseen-heading'
@@ -25,6 +26,8 @@ import { Touchable } from '#/ui/touchable'
 import { Paragraph2 } from '#/ui/typography'
 
 const LONGEST_WORD = 11
+/** So many of those who are found are read out by themselves. */
+const SAID = 3
 
 const fields = [
   {
@@ -84,6 +87,7 @@ function Results({ word }: { word: string }) {
   // Until the person chooses a tab, it is the first with somebody in it.
   const first = found.findIndex(({ value }) => value?.length !== 0)
   const index = chosen ?? Math.max(0, first)
+  const names = found[index]!.value?.slice(0, SAID).map(({ nickname }) => nickname)
   return (
     <>
       <TabLabels
@@ -91,6 +95,9 @@ function Results({ word }: { word: string }) {
         index={index}
         onChoose={setChosen}
       />
+      <PlatformText role="status" style={styles.said}>
+        {names?.join(', ')}
+      </PlatformText>
       <Loaded data={found[index]!}>
         {peers => (
           <FlatList
@@ -176,6 +183,7 @@ const styles = StyleSheet.create({
     backgroundColor: gray5,
   },
   field: { flex: 1, minWidth: 0, paddingVertical: 12, outlineStyle: 'solid', outlineWidth: 0 },
+  said: { position: 'absolute', opacity: 0 },
   message: { padding: 16 },
   row: {
     flexDirection: 'row',
