@@ -122,13 +122,13 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     return asAnswer(items, areConfirmed([finishing, starting]))
   }
 
-  /** Items without an end, and those that end after the day. */
+  /** Items without an end, and those that end on the day, when they may still be done, or later. */
   async listRunning({ userUid, day }: { userUid: string; day: Date }, read?: Read) {
     const ask = (...conditions: Parameters<typeof query>[1][]) =>
       this.read('listRunning', query(this.getCollection(userUid), ...conditions), read)
     const [open, ending] = await Promise.all([
       ask(where('finishDate', '==', null)),
-      ask(...days('finishDate', { after: day })),
+      ask(...days('finishDate', { from: day })),
     ])
     // One that was finished between the two answers is in both; the finished one is newer.
     const byId = new Map([...open, ...ending].map(item => [item.id, item]))

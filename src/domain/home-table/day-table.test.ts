@@ -10,7 +10,7 @@ const [yesterday, date] = [localDay('2024-05-06'), localDay('2024-05-07')]
 it.each([
   { day: 'of its pause', end: { vacationStartDate: date }, shown: [success, rest] },
   { day: 'after that', end: { vacationStartDate: yesterday }, shown: [success, rest] },
-  { day: 'on which it is finished', end: { finishDate: date }, shown: [] },
+  { day: 'on which it is finished', end: { finishDate: date }, shown: [success, rest] },
   { day: 'like any other', end: {}, shown: [success, rest, empty, disabled] },
 ])('on the day $day a routine shows if it is $shown', ({ end, shown }) => {
   const routine = sampleRoutine(end)

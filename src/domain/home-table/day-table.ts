@@ -68,14 +68,11 @@ export function findRoutineDays({
   return { days, isIncomplete }
 }
 
-/**
- * A routine is gone on the day it is finished, and on the first day of its pause unless it had been
- * done by then.
- */
+/** A routine is gone from the day on which it is finished or paused, unless it was done that day. */
 function isOver({ date, status, vacationStartDate, finishDate }: HomeTableItemInfo): boolean {
   const hasCome = (end: Date | null) => end !== null && dayNumber(date) >= dayNumber(end)
   const isDone = status === HomeTableItemStatus.success || status === HomeTableItemStatus.rest
-  return hasCome(finishDate) || (hasCome(vacationStartDate) && !isDone)
+  return (hasCome(finishDate) || hasCome(vacationStartDate)) && !isDone
 }
 
 /** The rows in their order, with the markers of the groups. */

@@ -34,13 +34,17 @@ export const unrecordedDay = (routine: Routine, template: RoutineRecordTemplate,
     updatedAt: new Date(0),
   })
 
+export const isDone = ({ status }: Pick<RoutineRecord, 'status'>): boolean =>
+  [success, rest].includes(status)
+
 /** Whether a day holds something that its person recorded. */
-export const hasResult = ({ status, shortMemo, longMemo }: RoutineRecord): boolean =>
-  [success, rest, skip].includes(status) || shortMemo !== '' || longMemo !== ''
+export const hasResult = (record: RoutineRecord): boolean =>
+  isDone(record) || record.status === skip || record.shortMemo !== '' || record.longMemo !== ''
 
 /**
  * A routine's record for each day, stored or not. What a person recorded survives every change of
- * schedule; only the routine's end, the days before the person began and their rest outrank it.
+ * schedule; only the days before the person began and their rest outrank it. Of the days after the
+ * routine's end, those on which it was done stay.
  *
  * The home table keeps a tapped row over an older record, so a record says "now" only where this
  * computation overrules what is stored.
@@ -72,7 +76,7 @@ export function calculateRoutineRecords({
     const overrule = (record: RoutineRecord, status: RoutineRecordStatus) =>
       record.copyWith({ status, updatedAt: now })
 
-    const isOver = finishDate != null && day >= finishDate
+    const isOver = finishDate != null && day >= finishDate && !(stored && isDone(stored))
     if (isOver || (userStart && day < userStart)) return overrule(unrecorded(), disabled)
 
     const isInUse =
