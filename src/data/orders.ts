@@ -161,7 +161,10 @@ export abstract class OrderRepository<Order extends AnyOrder> {
         const others = found.filter(one => !routines.includes(one))
         const stored = readRecords(this.Kind, others, `${this.name}.edit`)
         const orders = edits.reduce<Order[]>((next, kept) => {
-          const ending = routines.filter(({ id }) => this.endsWithGroup(next, kept.edit, id))
+          const ending = routines.filter(
+            // A paused one keeps its place in the group, but nobody sees it there.
+            one => !one.get('vacationStartDate') && this.endsWithGroup(next, kept.edit, one.id),
+          )
           for (const routine of ending) endRoutine(transaction, routine, kept.edit.end!)
           return this.change(next, kept)
         }, stored)

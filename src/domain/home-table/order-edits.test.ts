@@ -56,6 +56,12 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     [['g', 'b', 'c'], 'd', 'a'],
   ],
   [
+    'or where the person has moved it, past what is hidden',
+    ['hidden', 'b', 'a', 'c'],
+    arrange(['hidden', 'b', 'a', 'c'], ['a', ['g', 'b', 'c']]),
+    ['hidden', 'a', ['g', 'b', 'c']],
+  ],
+  [
     'a moved group keeps who has joined it, and who leaves it stands behind it',
     ['a', ['g', 'b', 'c', 'joined']],
     arrange(['a', ['g', 'b', 'c']], [['g', 'b'], 'c', 'a']),

@@ -89,7 +89,9 @@ const namesIn = (entries: Entries, groupId?: string): string[] =>
 
 /** The habit that a new group stands in for: all others stand around it as they stood around that. */
 function findReplaced(old: readonly string[], next: readonly string[], group: readonly string[]) {
-  const countOthers = (names: readonly string[]) => names.filter(id => !group.includes(id)).length
+  // The old order also names what is hidden, as a paused habit.
+  const isOther = (id: string) => !group.includes(id) && next.includes(id)
+  const countOthers = (names: readonly string[]) => names.filter(isOther).length
   const place = countOthers(next.slice(0, next.indexOf(group[0]!)))
   return old.find((id, index) => group.includes(id) && countOthers(old.slice(0, index)) === place)
 }

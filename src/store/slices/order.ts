@@ -52,7 +52,6 @@ const order = createSlice({
       isFirstOrder?: boolean
     }>(),
     orderRemovedByAllTemplates: request<{ userUid: string; removedOrderIds: string[] }>(),
-    orderRemovedBySelectedTemplate: request<{ userUid: string; removedOrderIds: string[] }>(),
     orderUngroupedByAllTemplates: request<{ userUid: string; groupId: string; end?: MembersEnd }>(),
     orderUngrouped: request<{ userUid: string; groupId: string; end?: MembersEnd }>(),
     orderDuplicated: request<{
@@ -69,7 +68,6 @@ export const {
   orderChanged,
   orderAdded,
   orderRemovedByAllTemplates,
-  orderRemovedBySelectedTemplate,
   orderUngroupedByAllTemplates,
   orderUngrouped,
   orderDuplicated,

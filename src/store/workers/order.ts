@@ -20,7 +20,6 @@ import {
   orderChanged,
   orderDuplicated,
   orderRemovedByAllTemplates,
-  orderRemovedBySelectedTemplate,
   orderUngrouped,
   orderUngroupedByAllTemplates,
   selectedOrderTemplateUpdated,
@@ -87,9 +86,6 @@ export function* orderWorker() {
     from: firstDay(),
     end,
   }))
-  yield editing(orderRemovedBySelectedTemplate, ({ removedOrderIds: ids }) => ({
-    change: { kind: 'remove', ids },
-  }))
   yield editing(orderUngrouped, ({ groupId, end }) => ({
     change: { kind: 'ungroup', groupId },
     end,
@@ -97,10 +93,7 @@ export function* orderWorker() {
   yield editing(orderDuplicated, ({ copyTargetItemId, copiedItemId }) => ({
     change: { kind: 'copy', copyTargetItemId, copiedItemId },
   }))
-  yield takingEvery(
-    [orderChanged, orderRemovedBySelectedTemplate, orderUngrouped],
-    function* reload() {
-      yield* put(refreshingHomeData())
-    },
-  )
+  yield takingEvery([orderChanged, orderUngrouped], function* reload() {
+    yield* put(refreshingHomeData())
+  })
 }

@@ -78,15 +78,17 @@ function* readTodaysOrder(userUid: string) {
 }
 
 /**
- * The routines that stand in the group on the selected day and have not left it since; null when the
- * day does not have it.
+ * The routines that stand in the group on the selected day and neither have left it since nor are
+ * paused, which nobody sees there; null when the day does not have it.
  */
 function* findMembers(group: RoutineGroupOwner) {
-  const { selectedOrderTemplate } = yield* select((state: RootState) => state.order)
+  const { order, routine } = yield* select((state: RootState) => state)
+  const { selectedOrderTemplate } = order
   const shown = findGroup(selectedOrderTemplate.orderedIds, group.id)
   if (!shown) return null
   const present = findGroup(yield* readTodaysOrder(group.userUid), group.id) ?? []
-  return shown.slice(1).filter(id => present.includes(id))
+  const paused = routine.routines.filter(({ vacationStartDate }) => vacationStartDate)
+  return shown.slice(1).filter(id => present.includes(id) && !paused.some(held => held.id === id))
 }
 
 const readToday = () => select(({ home }: RootState) => formatDateId(home.currentDate))

@@ -11,7 +11,11 @@ import type { AppStore } from '#/store/create-store'
 import { startOrderTemplate } from '#/store/live-data'
 import { selectedDateUpdated } from '#/store/slices/home'
 import { orderChanged } from '#/store/slices/order'
-import { routineChunkCreated } from '#/store/slices/routine'
+import {
+  routineChunkCreated,
+  routineVacationFinished,
+  routineVacationStarted,
+} from '#/store/slices/routine'
 import {
   routineGroupDeleted,
   routineGroupFinished,
@@ -110,6 +114,27 @@ test.each([
     expect(await runningRoutines(profile)).toEqual([left, alone].sort())
   },
 )
+
+test('a paused member keeps its place, and goes on when its group is finished', async () => {
+  const { profile, store } = await openStore()
+  const { owner, members, alone } = await createGroup(store, profile)
+  const [paused, other] = members
+  const find = () => store.getState().routine.routines.find(({ id }) => id === paused)!
+  const pause = () =>
+    store.dispatch(routineVacationStarted(find().copyWith({ vacationStartDate: today })))
+  const [routineRecordTemplate] =
+    store.getState().routineRecordTemplate.routineRecordTemplates[paused]
+  pause()
+  store.dispatch(routineVacationFinished({ routine: find(), routineRecordTemplate }))
+  expect(find().vacationStartDate).toBeNull()
+  const { orderedIds } = store.getState().order.selectedOrderTemplate
+  expect(orderedIds).toEqual([[owner.id, paused, other], alone])
+
+  pause()
+  store.dispatch(routineGroupFinished({ owner, finishDate: today }))
+  expect(find().finishDate).toBeNull()
+  await expect.poll(() => runningRoutines(profile)).toEqual([paused, alone].sort())
+})
 
 test("a group's edit holds from its day on and leaves the days before", async () => {
   const { profile, store } = await openStore()

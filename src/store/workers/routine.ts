@@ -14,12 +14,7 @@ import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINES_STORAGE_KEY } from '#/store/cache-keys'
 import type { RootState } from '#/store/reducers'
 import { refreshingHomeData } from '#/store/slices/home'
-import {
-  orderAdded,
-  orderDuplicated,
-  orderRemovedByAllTemplates,
-  orderRemovedBySelectedTemplate,
-} from '#/store/slices/order'
+import { orderAdded, orderDuplicated, orderRemovedByAllTemplates } from '#/store/slices/order'
 import {
   type CreateRoutinePayload,
   emittingRoutines,
@@ -146,12 +141,6 @@ function* finishRoutines(given: Routine[]) {
   refreshAppWidgets()
 }
 
-function* pauseRoutine(routine: Routine) {
-  const { id, userUid } = routine
-  yield* put(orderRemovedBySelectedTemplate({ userUid, removedOrderIds: [id] }))
-  yield* put(routineUpdated(routine))
-}
-
 function* resumeRoutine({
   routine: paused,
   routineRecordTemplate: version,
@@ -161,6 +150,7 @@ function* resumeRoutine({
   const { saved } = yield* routines.update([routine], [paused])
   // The missed days would count as failed.
   inBackground(core.routineRecord.fillDays(getVacationRecords(paused, version)))
+  // It has kept its place, unless an earlier version of the app has paused it.
   yield* put(placeRoutines(userUid, [routineId]))
   yield* put(refreshingHomeData())
   refreshAppWidgets()
@@ -196,7 +186,9 @@ export function* routineWorker() {
   yield takingEvery([routineUpdated], updateRoutine)
   yield takingEvery([routineFinished], ({ payload }) => finishRoutine(payload))
   yield takingEvery([routineDeleted], ({ payload }) => deleteRoutine(payload.routineId))
-  yield takingEvery([routineVacationStarted], ({ payload }) => pauseRoutine(payload))
+  yield takingEvery([routineVacationStarted], function* ({ payload }) {
+    yield* put(routineUpdated(payload))
+  })
   yield takingEvery([routineVacationFinished], ({ payload }) => resumeRoutine(payload))
   yield takingEvery([routineChunkCreated], ({ payload }) => createRoutines(payload))
   yield takingEvery([routineChunkFinished], ({ payload }) => finishRoutines(payload))
