@@ -70,10 +70,13 @@ test('what stands on the phone and on its screen goes with its person, how they 
   expect(await leave(next)).toEqual(['THEME', SIGN_IN_HISTORY_KEY])
   expect(await leave(userProfileCleared())).toEqual([SIGN_IN_HISTORY_KEY])
 
-  // Nobody was here: a newcomer's choices outlast the starts before they sign up.
-  kvStorage.set('THEME', 'dark')
+  // A start without a session: a newcomer's choices stay, what another tab has gone on writing does not.
+  for (const key of ['recentWords', 'todos']) kvStorage.set(key, 'Yoga')
   store.dispatch(userProfileCleared())
-  expect(kvStorage.getString('THEME')).toBe('dark')
+  expect([kvStorage.getString('recentWords'), kvStorage.getString('todos')]).toEqual([
+    'Yoga',
+    undefined,
+  ])
 })
 
 test('what a person could not send before their session ended waits for them alone', async () => {

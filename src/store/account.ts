@@ -6,8 +6,10 @@ import { combineReducers, createAction, type UnknownAction } from '@reduxjs/tool
 import { THEME_KEY } from '#/assets/palettes'
 import { clearPhoneStorage } from '#/data/left-documents'
 import { CUSTOM_LANGUAGE } from '#/localization/language-choice'
+import { kvStorage } from '#/platform/storage'
 import { dismissAll } from '#/services/modality'
 import { refreshAppWidgets } from '#/services/widget-refresh'
+import * as cacheKeys from './cache-keys'
 import { type RootState, reducers } from './reducers'
 import { homeReducer } from './slices/home'
 import { userProfileCleared, userProfileFetched, userReducer } from './slices/user'
@@ -20,10 +22,15 @@ export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
     user.profile !== null &&
     user.profile.userUid !== action.payload.userUid)
 
-/** `isFollowed`: by the next person at once, mostly a guest who has an account after all. */
-export function clearPhone(isFollowed: boolean): void {
-  dismissAll()
-  clearPhoneStorage(isFollowed ? [THEME_KEY, CUSTOM_LANGUAGE] : [])
+export function clearPhone({ user }: RootState, action: unknown): void {
+  if (user.profile) {
+    dismissAll()
+    // A guest who signs in to an account goes on in the same theme and language.
+    clearPhoneStorage(userProfileFetched.match(action) ? [THEME_KEY, CUSTOM_LANGUAGE] : [])
+  } else {
+    // At a start without a session: another tab may have gone on writing while its person left.
+    for (const key of Object.values(cacheKeys).flat()) kvStorage.delete(key)
+  }
   refreshAppWidgets()
 }
 

@@ -1,11 +1,8 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit'
 import createSagaMiddleware, { type Task } from 'redux-saga'
 import { reportError } from '#/platform/diagnostics'
-import { kvStorage } from '#/platform/storage'
 import { accountLeft, clearPhone, leavesAccount, rootReducer } from './account'
-import { USER_PROFILE_STORAGE_KEY } from './cache-keys'
 import type { RootState } from './reducers'
-import { userProfileFetched } from './slices/user'
 import { workers } from './workers'
 
 /** A store of its own with its workers running; the app has one, each test makes another. */
@@ -20,13 +17,12 @@ export function createStore() {
     ({ getState }) =>
     next =>
     action => {
-      if (!leavesAccount(getState(), action)) return next(action)
-      // Every start without a session says so too, and what a newcomer has chosen by then stays.
-      const hadPerson = getState().user.profile ?? kvStorage.getString(USER_PROFILE_STORAGE_KEY)
+      const former = getState()
+      if (!leavesAccount(former, action)) return next(action)
       // An answer that the former account still waits for must not arrive in the next one's lists.
       for (const task of running) task.cancel()
       next(accountLeft())
-      if (hadPerson) clearPhone(userProfileFetched.match(action))
+      clearPhone(former, action)
       startWorkers()
       return next(action)
     }
