@@ -104,10 +104,13 @@ class Habits {
     await this.page.keyboard.type(text)
   }
 
-  async edit(title: string, newTitle: string, range: string): Promise<void> {
+  async rename(title: string, newTitle: string): Promise<void> {
     await this.page.getByText(title, { exact: true }).click()
     await this.page.getByRole('dialog').getByRole('button', { name: 'Edit' }).click()
     await this.page.getByRole('textbox', { name: /name/ }).fill(newTitle)
+  }
+
+  async save(range: string): Promise<void> {
     await this.button('Save').click()
     await this.button(range).click()
   }
@@ -203,6 +206,7 @@ test('each kind of habit is on the table on exactly its days', async ({ phone })
 test('an edit holds for one day or from a day on, and results stay', async ({ phone }) => {
   const email = `${test.info().testId}@example.com`
   await phone.setClock('2026-11-11T10:00+09:00')
+  await phone.page.context().grantPermissions(['notifications'])
   await phone.giveLivedInDay(email)
   await phone.signIn(email)
   const habits = new Habits(phone)
@@ -215,8 +219,19 @@ test('an edit holds for one day or from a day on, and results stay', async ({ ph
     await habits.expectRows(2, ['Drink tea ✓', 'Do yoga ✓', '⏰ Up early'], read)
     await habits.expectRows(3, ['💧 Drink water', 'Do yoga', '⏰ Up early'], read)
   }
-  await habits.edit('💧 Drink water', 'Drink tea', 'Apply only to November 11')
-  await habits.edit('🧘 Stretch', 'Do yoga', 'Edit all from November 11')
+
+  await habits.rename('💧 Drink water', 'Drink tea')
+  await test.step('a reminder for one day is still to come', async () => {
+    const reminder = phone.page.getByRole('switch', { name: 'Reminder' })
+    await reminder.click()
+    await expect(reminder).toBeChecked()
+    await habits.save('Apply only to November 11')
+    await expect(phone.page.getByText('time has already passed').first()).toBeVisible()
+    await reminder.click()
+  })
+  await habits.save('Apply only to November 11')
+  await habits.rename('🧘 Stretch', 'Do yoga')
+  await habits.save('Edit all from November 11')
   await expectWeek()
   await phone.open()
   await expectWeek()

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { core } from '#/data/core'
 import { firstDay, startOfDay } from '#/domain/dates'
+import { isMissed } from '#/domain/routines/alarm-time'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { getSettings } from '#/domain/routines/routine-settings'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
@@ -16,6 +17,7 @@ import { notify } from '#/services/modality'
 import { useAppStore } from '#/store/hooks'
 import { routineUpdated } from '#/store/slices/routine'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
+import { refuse } from '#/ui/form/refuse'
 import { countSettings } from './counters'
 import { trackEdit } from './tracking'
 import type { RoutineFormParams, RoutineFormValues } from './values'
@@ -49,6 +51,13 @@ export function useEditRoutine(
     if (!profile || !routine || !routineRecordTemplate) return
     const { userUid, nickname } = profile
     const day = startOfDay(home.selectedDate)
+    const settings = getSettings(values, routineForm)
+    const changes = pickChangedSettings(routineRecordTemplate, settings)
+    const isAlarmNew = settings.isAlarmEnabled && 'alarmTime' in changes
+    if (range === EditRange.SelectedDay && isAlarmNew && isMissed(values, day)) {
+      refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_ALARM')
+      return
+    }
     setIsSaving(true)
     const versions = await getVersions.current?.()
     if (!versions?.length) {
@@ -62,7 +71,6 @@ export function useEditRoutine(
       return
     }
 
-    const settings = getSettings(values, routineForm)
     const edited = routine.copyWith({ goalCount: routineForm.goalCount, updatedAt: new Date() })
     store.dispatch(routineUpdated(edited, routine))
     store.dispatch(
@@ -72,7 +80,7 @@ export function useEditRoutine(
           getEffectiveTemplate({ allTemplates: versions, selectedDate: day }) ??
           routineRecordTemplate,
         currentTemplates: versions,
-        updateParams: { userUid, ...pickChangedSettings(routineRecordTemplate, settings) },
+        updateParams: { userUid, ...changes },
         from: range === EditRange.EveryDay ? firstDay() : day,
         to: range === EditRange.SelectedDay ? day : openEnd(day),
       }),
