@@ -78,17 +78,22 @@ function* readTodaysOrder(userUid: string) {
 }
 
 /**
- * The routines that stand in the group on the selected day and neither have left it since nor are
- * paused, which nobody sees there; null when the day does not have it.
+ * The routines that stand in the group on the selected day and have not left it since, without those
+ * that nobody sees there, being paused or long finished; null when the day does not have it.
  */
 function* findMembers(group: RoutineGroupOwner) {
-  const { order, routine } = yield* select((state: RootState) => state)
+  const { order, routine, home } = yield* select((state: RootState) => state)
   const { selectedOrderTemplate } = order
   const shown = findGroup(selectedOrderTemplate.orderedIds, group.id)
   if (!shown) return null
   const present = findGroup(yield* readTodaysOrder(group.userUid), group.id) ?? []
-  const paused = routine.routines.filter(({ vacationStartDate }) => vacationStartDate)
-  return shown.slice(1).filter(id => present.includes(id) && !paused.some(held => held.id === id))
+  const ids = routine.routines
+    .filter(
+      ({ vacationStartDate, finishDate }) =>
+        !vacationStartDate && (!finishDate || finishDate >= home.currentDate),
+    )
+    .map(({ id }) => id)
+  return shown.slice(1).filter(id => present.includes(id) && ids.includes(id))
 }
 
 const readToday = () => select(({ home }: RootState) => formatDateId(home.currentDate))

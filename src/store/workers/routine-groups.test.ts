@@ -13,6 +13,7 @@ import { selectedDateUpdated } from '#/store/slices/home'
 import { orderChanged } from '#/store/slices/order'
 import {
   routineChunkCreated,
+  routineFinished,
   routineVacationFinished,
   routineVacationStarted,
 } from '#/store/slices/routine'
@@ -115,7 +116,7 @@ test.each([
   },
 )
 
-test('a paused member keeps its place, and goes on when its group is finished', async () => {
+test('a paused member keeps its place, and outlasts its group as a finished one does', async () => {
   const { profile, store } = await openStore()
   const { owner, members, alone } = await createGroup(store, profile)
   const [paused, other] = members
@@ -131,9 +132,14 @@ test('a paused member keeps its place, and goes on when its group is finished', 
   expect(orderedIds).toEqual([[owner.id, paused, other], alone])
 
   pause()
-  store.dispatch(routineGroupFinished({ owner, finishDate: today }))
-  expect(find().finishDate).toBeNull()
-  await expect.poll(() => runningRoutines(profile)).toEqual([paused, alone].sort())
+  const finished = store.getState().routine.routines.find(({ id }) => id === other)!
+  store.dispatch(routineFinished(finished.copyWith({ finishDate: addDays(today, -1) })))
+  store.dispatch(routineGroupDeleted(owner))
+  const left = () => store.getState().routine.routines.map(({ id }) => id)
+  expect(left().sort()).toEqual([paused, other, alone].sort())
+  await sendWaitingEdits()
+  expect(await runningRoutines(profile)).toEqual([paused, alone].sort())
+  expect(await core.routine.find(profile.userUid, other)).not.toBeNull()
 })
 
 test("a group's edit holds from its day on and leaves the days before", async () => {
