@@ -38,9 +38,16 @@ export function RoutineRowPopOver({ info, ...menu }: RoutineRowPopOverProps) {
     },
     {
       variant: PopOverVariant.Vacation,
-      buttonLabel: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_BOTTOM_SHEET_ITEM_PARAGRAPH_3'),
       Icon: LeafIcon,
-      onPress: actions.pause,
+      ...(info.vacationStartDate
+        ? {
+            buttonLabel: t('VACATION_RESTART_MODAL_POSITIVE_BUTTON_LABEL'),
+            onPress: actions.restart,
+          }
+        : {
+            buttonLabel: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_BOTTOM_SHEET_ITEM_PARAGRAPH_3'),
+            onPress: actions.pause,
+          }),
     },
   ]
   const endings: PopOverEntry[] = [
@@ -58,6 +65,9 @@ export function RoutineRowPopOver({ info, ...menu }: RoutineRowPopOverProps) {
       onPress: actions.remove,
     },
   ]
+  // It is only there for having been done that day.
+  const isFinished = info.finishDate !== null && info.date >= info.finishDate
+  const ofRunning = [PopOverVariant.Vacation, PopOverVariant.Finish]
   return (
     <RowMenu
       {...menu}
@@ -67,7 +77,7 @@ export function RoutineRowPopOver({ info, ...menu }: RoutineRowPopOverProps) {
         modify,
         ...(isChallengeRoutine(info.routineVariant) ? [] : notForChallenges),
         ...endings,
-      ]}
+      ].filter(({ variant }) => !isFinished || !ofRunning.includes(variant))}
       overlayColor={opacityGray20}
     />
   )

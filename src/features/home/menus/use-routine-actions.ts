@@ -25,9 +25,11 @@ import {
   routineDeleted,
   routineDuplicated,
   routineFinished,
+  routineVacationFinished,
   routineVacationStarted,
 } from '#/store/slices/routine'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
+import { confirmRestart } from './confirm-restart'
 import { copyRoutine } from './copies'
 
 async function leaveParty({ userUid, partyId }: Routine): Promise<void> {
@@ -128,6 +130,13 @@ export function useRoutineActions(info: HomeTableItemInfo) {
     })
   })
 
+  const restart = withRoutine((routine, routineRecordTemplate) =>
+    confirmRestart(routine, routineRecordTemplate, () => {
+      dispatch(routineVacationFinished({ routine, routineRecordTemplate }))
+      notify({ text: t('VACATION_ROUTINE_SCREEN_RESTART_TOAST_TITLE') })
+    }),
+  )
+
   const finish = withRoutine((routine, version) => {
     const finishDate = startOfDay(getState().home.selectedDate)
     const date = formatLocaleDateString(finishDate, 'month_long_day_numeric', getCurrentLanguage())
@@ -178,5 +187,5 @@ export function useRoutineActions(info: HomeTableItemInfo) {
     })
   })
 
-  return { openStatistics, modify, duplicate, pause, finish, remove }
+  return { openStatistics, modify, duplicate, pause, restart, finish, remove }
 }

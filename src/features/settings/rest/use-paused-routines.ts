@@ -5,6 +5,7 @@ import { addDays, startOfDay } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
+import { confirmRestart } from '#/features/home/menus/confirm-restart'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
@@ -52,18 +53,10 @@ export function usePausedRoutines() {
   }
 
   function restart({ routine, version }: PausedRoutine): void {
-    confirm({
-      key: 'restartConfirmModal',
-      title: t('VACATION_ROUTINE_SCREEN_RESTART_MODAL_TITLE'),
-      body: t('VACATION_RESTART_MODAL_BODY', { title: version.title }),
-      negativeButtonLabel: t('ROUTINE_ACTION_NEGATIVE_BUTTON_LABEL'),
-      positiveButtonLabel: t('VACATION_RESTART_MODAL_POSITIVE_BUTTON_LABEL'),
-      onConfirm() {
-        dispatch(routineVacationFinished({ routine, routineRecordTemplate: version }))
-        settle(routine, t('VACATION_ROUTINE_SCREEN_RESTART_TOAST_TITLE'))
-      },
+    confirmRestart(routine, version, () => {
+      dispatch(routineVacationFinished({ routine, routineRecordTemplate: version }))
+      settle(routine, t('VACATION_ROUTINE_SCREEN_RESTART_TOAST_TITLE'))
     })
-    trackRoutineMenuPress(routine.variant, 'restart')
   }
 
   function finish({ routine, version }: PausedRoutine): void {
