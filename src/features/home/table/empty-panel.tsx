@@ -3,6 +3,7 @@ import { resourceRef } from '#/assets/resources'
 import { dayNumber } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { hasOpenItem } from '#/domain/home-table/home-table-view'
+import { useLowWindow } from '#/features/home/use-low-window'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
 import { gray90, white } from '#/ui/colors'
@@ -47,12 +48,13 @@ export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
           )
     return hasAny && !hasOpenItem(home.homeTableData, variant, home.selectedDate)
   })
+  const isLow = useLowWindow()
   if (isLoading) return <LoadingRows />
   if (!hasChosenRoutines) return null
   if (isBeforeStart) return <Empty text={t('PEER_HOME_SCREEN_EMPTY_DAY')} />
 
   return (
-    <View style={styles.message}>
+    <View style={[styles.message, isLow && styles.lowMessage]}>
       <Image
         source={resourceRef.current.pelkoBasicIcon}
         contentFit="contain"
@@ -77,6 +79,8 @@ const styles = StyleSheet.create({
   loadingRow: { flexDirection: 'row', marginVertical: 1, padding: 15, backgroundColor: white },
   loadingOccasion: { marginHorizontal: 19 },
   message: { alignItems: 'center', paddingTop: 98.5, paddingHorizontal: 24 },
+  /** The add button stands below it. */
+  lowMessage: { paddingTop: 24 },
   mascot: { width: 76, height: 76, marginBottom: 28 },
   text: { marginTop: 8 },
 })

@@ -1,6 +1,7 @@
 import { useAtomValue } from 'jotai'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
+import { isRestDay } from '#/domain/lights/daily-light'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
@@ -19,15 +20,13 @@ interface UserRestBannerProps {
 export function UserRestBanner({ isLoading, onPressFinishUserRestButton }: UserRestBannerProps) {
   const language = useAtomValue(languageAtom)
   const isBusy = useAppSelector(({ user }) => user.restProgress)
-  const start = useAppSelector(({ user }) => user.profile?.restStartDate)
-  const finish = useAppSelector(({ user }) => user.profile?.restFinishDate)
+  const rest = useAppSelector(({ user }) => user.startingRest ?? user.profile)
   const today = useAppSelector(({ home }) => home.currentDate)
-  const isResting = Boolean(start && finish && start <= today)
-  if (isLoading || !(isBusy || isResting)) return null
+  if (isLoading || !rest || !isRestDay(rest, today)) return null
 
   return (
     <View style={styles.banner}>
-      {finish && (
+      {rest.restFinishDate && (
         <View style={styles.line}>
           <Image
             source={resourceRef.current.pelkoRestModalIcon2x}
@@ -36,7 +35,7 @@ export function UserRestBanner({ isLoading, onPressFinishUserRestButton }: UserR
           />
           <Paragraph1 color={gray80} textAlign="center" style={styles.text}>
             {t('HOME_TABLE_PANEL_RESTING_UNTIL_DATE_TEXT', {
-              date: formatLocaleDateString(finish, 'dateStyle_short', language),
+              date: formatLocaleDateString(rest.restFinishDate, 'dateStyle_short', language),
             })}
           </Paragraph1>
         </View>
