@@ -34,7 +34,7 @@ export const unrecordedDay = (routine: Routine, template: RoutineRecordTemplate,
     updatedAt: new Date(0),
   })
 
-export const isDone = ({ status }: Pick<RoutineRecord, 'status'>): boolean =>
+const isDone = ({ status }: Pick<RoutineRecord, 'status'>): boolean =>
   [success, rest].includes(status)
 
 /** Whether a day holds something that its person recorded. */
