@@ -12,7 +12,8 @@ export {
 } from '#/assets/theme'
 
 /**
- * For areas whose colour is what they say: a browser's contrast theme paints all others alike.
+ * For areas whose colour is what they say, and under icons of a fixed colour: a browser's contrast
+ * theme paints all other grounds alike, and no icon.
  * What is chosen gets a line around it there (public/index.html).
  */
 export const ownColors: object = Platform.OS === 'web' ? { forcedColorAdjust: 'none' } : {}

@@ -9,7 +9,15 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { gray60, gray70, gray100, LIGHT_COLORS, routineGreen60, white } from '#/ui/colors'
+import {
+  gray60,
+  gray70,
+  gray100,
+  LIGHT_COLORS,
+  ownColors,
+  routineGreen60,
+  white,
+} from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { Meadow } from '#/ui/meadow'
 import { Pressable } from '#/ui/pressable'
@@ -80,7 +88,7 @@ export default function IntroSignInScreen() {
           aria-busy={isBusy}
           disabled={isBusy}
           onPress={start}
-          style={styles.start}
+          style={[styles.start, isBusy && ownColors]}
         >
           {isBusy ? (
             <ActivityIndicator size="small" color={LIGHT_COLORS.white} />

@@ -10,6 +10,7 @@ import {
   gray90,
   highlightColor13,
   LIGHT_COLORS,
+  ownColors,
   routineGreen50,
   routineGreen60,
   white,
@@ -172,6 +173,7 @@ export function SubmitButtonWrapper({
         styles.submit,
         { minHeight: SUBMIT_BAR_HEIGHT + bottom, paddingBottom: bottom },
         { backgroundColor: isIncomplete ? gray10 : routineGreen50 },
+        isSaving && ownColors,
       ]}
     >
       {isSaving ? (

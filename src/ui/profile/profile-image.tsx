@@ -8,7 +8,7 @@ import {
 } from 'react-native'
 import { t } from '#/localization/translation'
 import { isSafePicture } from '#/services/pictures'
-import { gray30, LIGHT_COLORS, opacityGray50, white } from '#/ui/colors'
+import { gray30, LIGHT_COLORS, opacityGray50, ownColors, white } from '#/ui/colors'
 import { CameraIcon } from '#/ui/icons/later'
 import { Image } from '#/ui/image'
 import { Touchable } from '#/ui/touchable'
@@ -85,7 +85,7 @@ export function ProfileImage({
 
 const styles = StyleSheet.create({
   center: { alignItems: 'center', justifyContent: 'center' },
-  veil: { backgroundColor: opacityGray50 },
+  veil: { ...ownColors, backgroundColor: opacityGray50 },
   camera: {
     position: 'absolute',
     left: -2,

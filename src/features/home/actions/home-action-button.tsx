@@ -13,7 +13,7 @@ import {
   habitDetailModalVisibleUpdated,
   homeActionButtonVisibleUpdated,
 } from '#/store/slices/extra'
-import { gray80, routineGreen60, routineGreen70, routineGreen100, white } from '#/ui/colors'
+import { gray80, LIGHT_COLORS, routineGreen60, routineGreen70, white } from '#/ui/colors'
 import { AddMenu } from './add-menu'
 import { RoundAddButton } from './round-add-button'
 
@@ -83,7 +83,7 @@ function RoutineButton() {
         label={t('HOME_ACTION_BUTTON_TOOLTIP_LABEL')}
         color={routineGreen60}
         ringColor={routineGreen70}
-        plusColor={routineGreen100}
+        plusColor={LIGHT_COLORS.routineGreen100}
         isOpen={isOpen}
         onPress={press}
       />
