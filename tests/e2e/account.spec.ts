@@ -292,7 +292,7 @@ test('the survey keeps its entries while a job is picked, and saves before it sa
   await openRoute(phone.page, RouteName.RequestInfo)
   await field(phone, /mm$/).click()
   await page.keyboard.type('04311994')
-  await expect(page.getByText('*Invalid format.')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('*Invalid format.')
   await field(phone, /dd$/).fill('30')
   await button(phone, 'Gender').click()
   await page.getByRole('radio', { name: 'Male', exact: true }).click()

@@ -3,6 +3,8 @@ import { DARK_COLORS } from '#/assets/palettes'
 import { expect, test } from './helpers'
 import { button, openLivedInHome } from './steps'
 
+test.use({ hasTouch: false })
+
 /** No screen has so many stops. */
 const LONGEST_WAY = 60
 
@@ -147,6 +149,37 @@ test('what goes, or ends, leaves the focus beside it, and a held key presses onc
   await expect(next).toBeFocused()
 })
 
+test('arrows lead through choices, and what ends or turns a page leaves the focus beside it', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const { keyboard } = page
+  await openLivedInHome(phone)
+  const filter = (name: string) => page.getByRole('radio', { name }).first()
+  await filter('All').press('ArrowRight')
+  await expect(filter('Morning')).toBeFocused()
+  await expect(filter('All')).toBeChecked()
+  await keyboard.press(' ')
+  await expect(filter('Morning')).toBeChecked()
+  await keyboard.press('Tab')
+  await expect(button(page, 'Journal')).toBeFocused()
+  await keyboard.press('Shift+Tab')
+  await expect(filter('Morning')).toBeFocused()
+
+  await page.getByRole('tab', { name: 'MY' }).press('Enter')
+  await button(page, /^Journal/).press('Enter')
+  await expect(page.getByRole('tab', { name: 'Collectibles' })).toBeFocused()
+
+  await phone.open('/social/search')
+  const search = page.getByRole('textbox')
+  await search.fill('maya')
+  await expect(page.getByRole('status').filter({ hasText: /^Maya/ })).toBeAttached()
+  await search.press('Enter')
+  // React Native would take it a moment later.
+  await page.waitForTimeout(100)
+  await expect(search).toBeFocused()
+})
+
 test.describe('under a contrast theme', () => {
   test.use({ contextOptions: { forcedColors: 'active' }, colorScheme: 'dark' })
 
@@ -170,6 +203,8 @@ test.describe('under a contrast theme', () => {
       expect(await look(part, 'forced-color-adjust')).toBe('none')
     const day = page.getByRole('tab', { name: /\d$/, selected: false }).first()
     await keepsColors(day.locator('div').last())
+    await page.getByRole('tab', { name: 'To-dos' }).click()
+    await keepsColors(button(page, 'Add To-do'))
     await page.getByRole('tab', { name: 'MY' }).click()
     await keepsColors(page.getByRole('switch').first())
   })
