@@ -15,8 +15,11 @@ export const followProfile = onDocumentWritten(
       await deleteFound(database.collection('notifications').where('from', '==', uid))
       return
     }
-    if (after.get('isPrivate') === true && before.get('isPrivate') !== true)
+    if (after.get('isPrivate') === true && before.get('isPrivate') !== true) {
       await dropFromLists(uid)
+      const suggestions = database.collectionGroup('following_suggestions')
+      await deleteFound(suggestions.where('userUid', '==', uid))
+    }
     if (after.get('searchname') !== before.get('searchname'))
       await claimSearchId(uid, asText(before.get('searchname')))
   },

@@ -251,6 +251,7 @@ const attempts: Attempts = {
     await deleteDoc(block)
     expect(await find()).toEqual({ size: 1 })
     await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
+    await expect.poll(() => isStored(suggestion)).toBe(false)
     expect([await find(), await isStored(suggestion)]).toEqual([{ size: 0 }, false])
   },
 
