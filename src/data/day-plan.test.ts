@@ -22,6 +22,7 @@ test('routines and groups are found by when they run', async () => {
     future: { startDate: localDay('2024-03-06'), finishDate: null },
     ending: { startDate: localDay('2024-01-01'), finishDate: localDay('2024-03-06') },
     over: { startDate: localDay('2024-01-01'), finishDate: localDay('2024-03-05') },
+    past: { startDate: localDay('2024-01-01'), finishDate: localDay('2024-03-04') },
   }
   const entries = Object.entries(runs)
   await core.routine.bulkSet(entries.map(([id, run]) => routineOf(userUid, { id, ...run })))
@@ -33,7 +34,8 @@ test('routines and groups are found by when they run', async () => {
   for (const repository of [core.routine, core.routineGroupOwner]) {
     const asked = { userUid, targetDate }
     const running = repository.listRunning({ userUid, day: targetDate })
-    expect(await ids(running)).toEqual(['ending', 'future', 'open'])
+    // On the day on which one is finished it can have been done.
+    expect(await ids(running)).toEqual(['ending', 'future', 'open', 'over'])
     expect(await ids(repository.listByFinishDate(asked))).toEqual(['ending'])
     expect(await ids(repository.listAllByNullFinishDate(asked))).toEqual(['future', 'open'])
     const span = { userUid, startDateLte: targetDate }

@@ -97,7 +97,7 @@ test('lights are one a day and keep the share that turned them green', async () 
   ]).toEqual([0.6, 0.7, 0.6])
   const span = { userUid, dateGte: localDay('2024-03-05'), dateLte: localDay('2024-03-06') }
   expect(await core.trafficLight.list(span)).toMatchObject([
-    { id: '2024-03-05', ratio: Number.NaN },
+    { id: '2024-03-05', ratio: null },
     { id: '2024-03-06' },
   ])
   expect(await core.trafficLight.greenLightCountOfInterval(span)).toBe(1)
