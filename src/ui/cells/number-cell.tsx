@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { oliveGreen90, routineGreen100, white } from '#/ui/colors'
+import { oliveGreen90, ownColors, routineGreen100, white } from '#/ui/colors'
 import { AlarmIcon } from '#/ui/icons'
 import { Paragraph5 } from '#/ui/typography'
 import { Cell, type CellProps } from './cell'
@@ -32,5 +32,5 @@ const styles = StyleSheet.create({
   cell: { borderWidth: 0, backgroundColor: 'transparent' },
   box: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
   clock: { position: 'absolute', top: 0, left: 0 },
-  onClock: { fontSize: 10, lineHeight: 24, letterSpacing: -0.3 },
+  onClock: { ...ownColors, fontSize: 10, lineHeight: 24, letterSpacing: -0.3 },
 })
