@@ -85,13 +85,24 @@ const shown = mayLookAt(inPath('uid'))
 const isNew = (side: (name: string) => Operand) => same(side('createdAt'), side('updatedAt'))
 const undoesNothing = some(leavesEmpty('createdAt'), not(isNew(written)), isNew(stored))
 
-/** What most rows ask. The hosted rules say each of these once, under its name. */
-export const commonConditions = { own, namesItsOwner, shown, undoesNothing }
+/** Whether it runs says who has decided that last, whichever phone is heard first. */
+const runsAsDecided = movesOn('lifetimeSetAt')
 
 /** Profiles can be read by everybody, so what is private must not stand in them. */
 const holdsNoPrivateValues = all(
   ...['email', 'mobile', 'birthdate'].map(field => same(written(field), '')),
 )
+
+/** What several rows ask. The hosted rules say each of these once, under its name. */
+export const commonConditions = {
+  own,
+  namesItsOwner,
+  shown,
+  undoesNothing,
+  runsAsDecided,
+  holdsNoPrivateValues,
+}
+
 const KEPT_COUNTERS = [
   'accRoutineSuccessCount',
   'accRoutineSuccessMaxCount',
@@ -112,11 +123,7 @@ const grantsFirstShields = all(same(stored(SHIELDS), null), same(written(SHIELDS
 
 const writeOwnItem = { create: own, update: all(own, undoesNothing), delete: own }
 
-/** Whether it runs says who has decided that last, whichever phone is heard first. */
-const writeLifetime = {
-  ...writeOwnItem,
-  update: all(writeOwnItem.update, movesOn('lifetimeSetAt')),
-}
+const writeLifetime = { ...writeOwnItem, update: all(writeOwnItem.update, runsAsDecided) }
 
 /**
  * For documents that are also found across all routines of a user, by their field `userUid`: with

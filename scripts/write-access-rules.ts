@@ -6,8 +6,6 @@ import type { Condition, Elsewhere, Operand } from '#cloud/access-conditions'
 import { type IndexRow, indexTable, sparselyIndexed } from '#cloud/indexes'
 import { FieldChecks, list, measures, quote } from './field-checks'
 
-const CHANGED = 'request.resource.data.diff(resource.data).affectedKeys()'
-
 const checks = new FieldChecks()
 const commonNames = new Map<Condition, string>(
   Object.entries(commonConditions).map(([name, condition]) => [condition, name]),
@@ -58,12 +56,11 @@ function printWhole(condition: Condition): string {
   if ('leavesEmpty' in condition)
     return `request.resource.data.get(${quote(condition.leavesEmpty)}, null) == null`
   if ('movesBack' in condition || 'movesOn' in condition) {
-    const [field, order] =
-      'movesBack' in condition ? [condition.movesBack, '<='] : [condition.movesOn, '>=']
-    const [before, after] = ['resource', 'request.resource'].map(
+    const field = 'movesBack' in condition ? condition.movesBack : condition.movesOn
+    const moments = ['request.resource', 'resource'].map(
       document => `${document}.data.get(${quote(field)}, null)`,
     )
-    return `(${before} == null || ${after} == null || ${after} ${order} ${before})`
+    return `inOrder(${('movesBack' in condition ? moments : moments.reverse()).join(', ')})`
   }
   if ('names' in condition) return `isNickname(request.resource.data.${condition.names})`
   if ('dayOfPath' in condition) return printDayOfPath(condition.dayOfPath, condition.field)
@@ -72,8 +69,8 @@ function printWhole(condition: Condition): string {
     return `flagged(${printPath(condition.flagged)}, ${quote(condition.field)})`
   if ('fits' in condition) return checks.call(condition.fits)
   return 'keeps' in condition
-    ? `!${CHANGED}.hasAny(${list(condition.keeps)})`
-    : `${CHANGED}.hasOnly(${list(condition.changesOnly)})`
+    ? `!touched().hasAny(${list(condition.keeps)})`
+    : `touched().hasOnly(${list(condition.changesOnly)})`
 }
 
 function printRow(row: AccessRow): string {
@@ -103,6 +100,8 @@ const rules = `// Written by scripts/write-access-rules.ts from cloud/access.ts.
 rules_version = '2';
 service cloud.firestore {
   match /databases/{database}/documents {
+    function touched() { return request.resource.data.diff(resource.data).affectedKeys(); }
+    function inOrder(one, next) { return one == null || next == null || one <= next; }
     function skipsNothing() { return request.query.get('offset', 0) in [0, null]; }
     function isNickname(name) {
       let seen = name.replace(${quote(UNSEEN)}, '').lower();
