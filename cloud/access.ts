@@ -76,6 +76,8 @@ const mayLookAt = (owner: Operand) => {
   return some(same(caller, owner), all('signedIn', isOpen))
 }
 const shown = mayLookAt(inPath('uid'))
+/** The same in a query across all people: each document names its own. */
+export const shownByName = mayLookAt(stored('userUid'))
 
 /**
  * A phone that was cut off before it heard that a new item is stored sends it again, maybe hours
@@ -149,7 +151,7 @@ const datedTwins = (
     path: `${parent}/${name}/{date}`,
     holds,
     read: shown,
-    group: mayLookAt(stored('userUid')),
+    group: shownByName,
     ...writing,
   },
   { path: `${parent}/private_${name}/{date}`, holds, ...readAsOwner, ...writing },

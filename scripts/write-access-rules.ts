@@ -1,7 +1,13 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { readFileSync, writeFileSync } from 'node:fs'
 import { APP_NAME, UNSEEN } from '#/domain/people/profile-form'
-import { type AccessRow, accessTable, commonConditions, conditionOf } from '#cloud/access'
+import {
+  type AccessRow,
+  accessTable,
+  commonConditions,
+  conditionOf,
+  shownByName,
+} from '#cloud/access'
 import type { Condition, Elsewhere, Operand } from '#cloud/access-conditions'
 import { type IndexRow, indexTable, sparselyIndexed } from '#cloud/indexes'
 import { FieldChecks, list, measures, quote } from './field-checks'
@@ -40,6 +46,7 @@ function printDayOfPath(name: string, field: string): string {
 }
 
 function printCondition(condition: Condition): string {
+  if (condition === shownByName) return 'shown(resource.data.userUid)'
   const name = commonNames.get(condition)
   return name ? `${name}(uid)` : printWhole(condition)
 }
