@@ -34,6 +34,7 @@ import {
 } from './records'
 import { database } from './setup'
 
+/** Far more than the app offers: it only bounds what one call can cost. */
 const LONGEST_REST = 366
 const BEGINNINGS = { name: 'rests_begun', most: 50 }
 /**

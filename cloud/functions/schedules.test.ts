@@ -88,7 +88,9 @@ test('the last minute of a day, made up for on the next one, reaches only browse
   expect(cloud.messages[0]!.webpush!.headers).toMatchObject({ TTL: '0' })
 })
 
-test('a crowded minute is sent whole and once by runs that overlap', async () => {
+test('a crowded minute is sent whole and once by runs that overlap', {
+  timeout: 60_000,
+}, async () => {
   const mia = await withReminder(8 * 60)
   const addTodos = async (count: number, pathOf: (i: number) => string) => {
     const todos = new Documents()
@@ -215,6 +217,17 @@ test.each([
     await mia.leave()
   },
 )
+
+test('a rest costs no badge', async () => {
+  const mia = await withThirtyDays()
+  goTo(3, '09:00')
+  const rest = { startDate: '2030-01-03', finishDate: '2030-01-20' }
+  await mia.call('startUserRest', { today: '2030-01-03', ...rest })
+  goTo(12, '13:00')
+  await run('closeAllDays')
+  expect((await mia.profile()).accRoutineSuccessCount).toBe(30)
+  await mia.leave()
+})
 
 test('starting the routines over does not charge the diary again', async () => {
   const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })

@@ -39,11 +39,13 @@ test('two answers survive leaving at once, a secret one stays private, and each 
   phone,
   installation,
 }) => {
-  const { page, button, field, published, counter } = await arriveAtDiary(
+  const { page, button, field, published, counter, user } = await arriveAtDiary(
     phone,
     installation,
     'two@example.com',
   )
+  // The fifth diary would be celebrated, which covers the screen.
+  await user.update({ accRetrospectSuccessCount: 8 })
   // A look at Monday, of which nothing is written, leaves nothing there and is not praised.
   for (const _ of ['Tuesday', 'Monday']) await button('Previous day').click()
   await field(REFLECTION).pressSequentially('x')

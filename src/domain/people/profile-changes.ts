@@ -1,51 +1,26 @@
 import equal from 'fast-deep-equal'
-import type { UserProfile } from './user-profile'
+import { type UserProfile, userProfileFields } from './user-profile'
 
-/** The fields that a screen shows or a rule reads. Others, such as the last visit, change all day. */
-const watchedFields = [
-  'id',
-  'nickname',
-  'searchname',
-  'country',
-  'email',
-  'startedAt',
-  'restStartDate',
-  'restFinishDate',
-  'introduction',
-  'urls',
-  'profileImage',
-  'birthdate',
-  'job',
-  'accRoutineSuccessCount',
-  'accRoutineFailCount',
-  'accRetrospectSuccessCount',
-  'accRetrospectFailCount',
-  'greenLightStreakCount',
-  'lastCountedGreenDay',
-  'shieldGreenLightStreakCount',
-  'shieldEarnedOn',
-  'badgeDowngradeImminentAlarmEnabled',
-  'badgeUpgradeAlarmEnabled',
-  'badgeUpgradeImminentAlarmEnabled',
-  'eveningAlarmEnabled',
-  'appPushEnabled',
-  'morningAlarmEnabled',
-  'reactionAlarmEnabled',
-  'routineAlarmEnabled',
-  'retentionAlarmEnabled',
-  'weekendAlarmEnabled',
-  'weeklyRetrospectAlarmEnabled',
-  'emailEnabled',
-  'smsEnabled',
-  'interactionFlag',
-  'isPrivate',
-  'inviteeCount',
-  'blockedUserUids',
-  'weekStartsOn',
-  'isAnonymous',
-  'greenLightSuccessRatio',
-  'mobile',
-] as const satisfies (keyof UserProfile)[]
+/** No screen of an open app shows them and no rule reads them there; some change all day. */
+const UNNOTICED: readonly (keyof UserProfile)[] = [
+  'userUid',
+  'language',
+  'timezoneOffset',
+  'gender',
+  'createdAt',
+  'updatedAt',
+  'startedOn',
+  'isOnline',
+  'lastOnline',
+  'accRoutineSuccessMaxCount',
+  'accRetrospectSuccessMaxCount',
+  'lastEdits',
+  'activeHabitCompleteCount',
+]
+
+const watchedFields = (Object.keys(userProfileFields) as (keyof typeof userProfileFields)[]).filter(
+  name => !UNNOTICED.includes(name),
+)
 
 /** Whether a delivered profile brings the app anything new. */
 export const shouldUpdateUser = (next: UserProfile, held: UserProfile | null): boolean =>
