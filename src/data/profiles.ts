@@ -1,12 +1,7 @@
-import { changedFields, type FieldEdit, joinEdits, pickFields } from '#/domain/changes'
 import { formatDateId } from '#/domain/dates'
-import { type Stamped, withEdits } from '#/domain/last-edits'
-import type { InteractionFlag, ProfileUrls } from '#/domain/people/user-profile'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
-import type { StoredValues } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
-  type DocumentReference,
   type DocumentSnapshot,
   database,
   getDocs,
@@ -19,43 +14,22 @@ import {
   where,
   writeBatch,
 } from '#/platform/documents'
-import { isSafePicture } from '#/services/pictures'
 import { leaveOutBlockers, listBlocked, onBlocks } from './blocks'
 import { reported } from './calls'
 import { onWaitingCounts, withWaitingCounts } from './diaries'
-import { isRefused, type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
+import { isRefused } from './optimistic-edits'
 import { isOwner } from './owner'
+import {
+  onWaitingEdits,
+  type ProfileChanges,
+  pickPublic,
+  profileAt,
+  withWaitingEdits,
+} from './profile-edits'
 import { collectionAt, documentAt, find, follow, list, listIn, notFound } from './records'
 
 const privateNames = ['email', 'mobile', 'birthdate'] as const
 type PrivateValues = Partial<Record<(typeof privateNames)[number], string | null>>
-
-type Nested<Name extends string, Map> = {
-  [Key in keyof Map & string as `${Name}.${Key}`]?: Map[Key]
-}
-
-/** Some of a profile's fields; single flags and links are named with a dot. */
-export type ProfileChanges = { userUid: string } & Partial<
-  Pick<UserProfile, Exclude<keyof UserProfile, 'id' | 'userUid' | 'data' | 'publicData'>>
-> &
-  Nested<'interactionFlag', InteractionFlag> &
-  Nested<'urls', ProfileUrls>
-
-/** The profile with such changes. */
-export const withChanges = (profile: UserProfile, changes: Partial<ProfileChanges>): UserProfile =>
-  profile.copyWith({
-    urls: {
-      instagram: changes['urls.instagram'] ?? profile.urls.instagram,
-      externalUrl: changes['urls.externalUrl'] ?? profile.urls.externalUrl,
-    },
-    ...changes,
-  })
-
-/** Of a field, or of one in a map, named with a dot. */
-const valueAt = (profile: UserProfile, name: string) =>
-  name.split('.').reduce<unknown>((found, part) => (found as StoredValues)[part], profile.data())
-
-const profileAt = (userUid: string): DocumentReference => documentAt(`users/${userUid}`)
 
 const noProfile = (userUid: string) => notFound(`user profile with id ${userUid}`)
 
@@ -75,56 +49,6 @@ function writePrivates(batch: WriteBatch, userUid: string, values: PrivateValues
   }
 }
 
-/** Empty values are left out: "" clears a public field, null none. */
-const pickPublic = (changes: Partial<ProfileChanges>) =>
-  Object.fromEntries(
-    Object.entries(changes).filter(
-      ([name, value]) =>
-        value != null &&
-        !(name in blankPrivates) &&
-        // The cloud would refuse all of the change for it.
-        !(name === 'profileImage' && value && !isSafePicture(String(value))),
-    ),
-  )
-
-/** What a person has set in their profile, by the names of `ProfileChanges`. */
-interface ProfileEdit extends FieldEdit {
-  userUid: string
-}
-
-const edits = new OptimisticEdits<ProfileEdit>({
-  name: 'UserProfileRepository.edit',
-  ownerOf: ({ userUid }) => userUid,
-  thingOf: ({ userUid }) => userUid,
-  apply: applyEdits,
-})
-
-/** The diary counts its edits in the same profile, and sends them apart from these. */
-const asOwnDevice = (kept: Kept<ProfileEdit>): Stamped<ProfileEdit> => ({
-  ...kept,
-  device: `${kept.device}-profile`,
-})
-
-const withProfileEdits = (profile: UserProfile, kept: Kept<ProfileEdit>[]): UserProfile =>
-  withEdits(profile, kept.map(asOwnDevice), (person, own) =>
-    withChanges(person, joinEdits(own).left),
-  )
-
-async function applyEdits(kept: Kept<ProfileEdit>[]) {
-  const profile = profileAt(kept[0]!.edit.userUid)
-  await rewrite(
-    () => [profile],
-    (transaction, found) => {
-      const [stored] = readRecords(UserProfile, found, 'UserProfileRepository.edit')
-      const next = stored && withProfileEdits(stored, kept)
-      if (!next || next === stored) return
-      const names = [...changedFields(stored, next), 'lastEdits']
-      transaction.update(profile, { ...pickFields(next.data(), names), updatedAt: new Date() })
-    },
-  )
-  return [profile]
-}
-
 async function withPrivates(profile: UserProfile): Promise<UserProfile> {
   const { userUid } = profile
   const [{ docs }, blockedUserUids] = await Promise.all([
@@ -132,11 +56,7 @@ async function withPrivates(profile: UserProfile): Promise<UserProfile> {
     listBlocked(userUid),
   ])
   const stored = Object.fromEntries(docs.map(entry => [entry.id, entry.data().value ?? '']))
-  const whole = profile.copyWith({ ...blankPrivates, ...stored, blockedUserUids })
-  return withProfileEdits(
-    whole,
-    edits.waiting.filter(({ edit }) => edit.userUid === userUid),
-  )
+  return withWaitingEdits(profile.copyWith({ ...blankPrivates, ...stored, blockedUserUids }))
 }
 
 /** The first text that sorts after everything that begins with the word. */
@@ -158,13 +78,6 @@ export class UserProfileRepository {
     batch.set(profileAt(userUid), { ...profile.data(), ...blankPrivates }, { merge: true })
     await reported('UserProfileRepository.create', batch.commit())
     return profile.copyWith({ id: userUid })
-  }
-
-  /** What the person sets on several phones adds up. Tells whether the cloud has taken it. */
-  edit(profile: UserProfile, changes: Omit<ProfileChanges, 'userUid'>): Promise<boolean> {
-    const left = pickPublic(changes)
-    const found = Object.fromEntries(Object.keys(left).map(name => [name, valueAt(profile, name)]))
-    return edits.add({ userUid: profile.userUid, found, left })
   }
 
   /** Changes only what is given, whatever other phones have written. */
@@ -219,7 +132,7 @@ export class UserProfileRepository {
           onSnapshot(profileAt(userUid), hear, fail),
           onBlocks(userUid, () => latest && next(latest), fail),
           onWaitingCounts(() => latest && next(latest)),
-          edits.onChange(() => latest && next(latest)),
+          onWaitingEdits(() => latest && next(latest)),
         ]
         return () => {
           for (const stop of stops) stop()

@@ -12,7 +12,8 @@ import { blockUser, leaveOutBlockers } from './blocks'
 import { AchievementsRepository } from './counters'
 import { DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
-import { type ProfileChanges, UserProfileRepository } from './profiles'
+import { editProfile, type ProfileChanges } from './profile-edits'
+import { UserProfileRepository } from './profiles'
 import {
   type CurationPage,
   type Follow,
@@ -123,8 +124,7 @@ export const userRepository = {
     userUid: string,
     onDeletedElsewhere = () => {},
   ) => profiles.onGetById(callback, userUid, () => isDeletedHere || onDeletedElsewhere()),
-  edit: (profile: UserProfile, changes: Omit<ProfileChanges, 'userUid'>) =>
-    profiles.edit(profile, changes),
+  edit: editProfile,
   updatePartial: (changes: ProfileChanges) => profiles.updatePartial(changes),
   blockUser,
   leaveOutBlockers,

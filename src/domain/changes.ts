@@ -39,11 +39,10 @@ export function joinEdits(edits: readonly FieldEdit[]): FieldEdit {
   return { found: pickFields(found, changed), left: pickFields(left, changed) }
 }
 
-export const editOf = (
-  before: Stored,
-  after: Stored,
-  names: readonly string[] = changedFields(before, after),
-): FieldEdit => ({ found: pickFields(before, names), left: pickFields(after, names) })
+export function editOf(before: Stored, after: Stored): FieldEdit {
+  const names = changedFields(before, after)
+  return { found: pickFields(before, names), left: pickFields(after, names) }
+}
 
 interface Edited {
   readonly updatedAt: Date

@@ -1,5 +1,5 @@
 import { core } from '#/data/core'
-import { type ProfileChanges, withChanges } from '#/data/profiles'
+import { type ProfileChanges, withChanges } from '#/data/profile-edits'
 import { inBackground } from '#/platform/background'
 import type { AppStore } from './create-store'
 import { userProfileFetched } from './slices/user'

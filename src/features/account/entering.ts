@@ -4,7 +4,8 @@
  */
 import { getDefaultStore } from 'jotai'
 import { core } from '#/data/core'
-import { isNotFound, type ProfileChanges } from '#/data/profiles'
+import type { ProfileChanges } from '#/data/profile-edits'
+import { isNotFound } from '#/data/profiles'
 import { signInHistory } from '#/data/sign-in-history'
 import type { CreateUserProfileParams } from '#/data/users'
 import { fitNickname } from '#/domain/people/profile-form'
