@@ -28,7 +28,7 @@ test('an edit is reported with what it changed; a mere new order is no change', 
     'Start Date': '2025-06-01',
     FromStartToFixed: 3,
     'Fixed List': ['제목', '비밀루틴'],
-    'Fixed Detail': ['Read -> Write', 'false -> true'],
+    'Fixed Detail': ['', 'false -> true'],
     Alarm: 'Push',
     Secret: 'O',
   })

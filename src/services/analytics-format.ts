@@ -10,15 +10,6 @@ import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-tem
 export const asTexts = (data: Record<string, unknown> = {}): Record<string, string> =>
   Object.fromEntries(Object.entries(data).map(([key, value]) => [key, String(value)]))
 
-/**
- * Whatever a person wrote of a routine, group, todo or answer passes through here on its way into an
- * event or a log: `{ ...unlessSecret(todo, { Title: todo.title }), Alarm }`.
- */
-export const unlessSecret = <Texts extends object>(
-  { isSecret }: { isSecret: boolean },
-  texts: Texts,
-): Partial<Texts> => (isSecret ? {} : texts)
-
 export const formatBoolean = (value: unknown): 'O' | 'X' => (value === true ? 'O' : 'X')
 
 export function formatAlarmData(isAlarmEnabled?: boolean, isSoundAlarm?: boolean): string {
@@ -70,12 +61,14 @@ interface Change {
   detail: string
 }
 
-type PlainField =
-  'title' | 'time' | 'occasion' | 'icon' | 'reason' | 'recurrenceDay' | 'category' | 'isSecret'
+type WrittenField = 'title' | 'occasion' | 'icon' | 'reason'
+type ChosenField = 'time' | 'recurrenceDay' | 'category' | 'isSecret'
 
-/** What an edit changed, in the dashboards' order. */
+/** What an edit changed, in the dashboards' order. What the person wrote is not told. */
 function listChanges(before: RoutineRecordTemplate, after: RoutineRecordTemplate): Change[] {
-  const compare = (field: PlainField, label: string): Change[] => {
+  const compareTexts = (field: WrittenField, label: string): Change[] =>
+    before[field] === after[field] ? [] : [{ label, detail: '' }]
+  const compare = (field: ChosenField, label: string): Change[] => {
     const [old, now] = [before[field], after[field]]
     return isSame(old, now) ? [] : [{ label, detail: `${old ?? null} -> ${now ?? null}` }]
   }
@@ -83,14 +76,14 @@ function listChanges(before: RoutineRecordTemplate, after: RoutineRecordTemplate
     (before.isAlarmEnabled !== after.isAlarmEnabled || before.alarmTime !== after.alarmTime) &&
     Boolean(before.alarmTime && after.alarmTime)
   return [
-    ...compare('title', '제목'),
+    ...compareTexts('title', '제목'),
     ...compare('time', '타임필터'),
-    ...compare('occasion', '상황시간 상세'),
-    ...compare('icon', '수행 이모지'),
+    ...compareTexts('occasion', '상황시간 상세'),
+    ...compareTexts('icon', '수행 이모지'),
     ...(alarmChanged
       ? [{ label: '알람', detail: `${describeAlarm(before)} -> ${describeAlarm(after)}` }]
       : []),
-    ...compare('reason', '하고 싶은 이유'),
+    ...compareTexts('reason', '하고 싶은 이유'),
     ...compare('recurrenceDay', '수행 요일'),
     ...compare('category', '테마'),
     ...compare('isSecret', '비밀루틴'),
@@ -102,7 +95,6 @@ export function checkModification(before: RoutineVersion, after: RoutineVersion,
   const { routine, recordTemplate } = after
   const changes = listChanges(before.recordTemplate, recordTemplate)
   return {
-    Title: recordTemplate.title,
     'Start Date': routine.startDate ? formatDateId(routine.startDate) : '',
     'Fixed Date': formatDateId(now),
     FromStartToFixed: routine.startDate ? dayNumber(now) - dayNumber(routine.startDate) : 0,

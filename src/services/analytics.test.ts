@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { Gender } from '#/domain/enums'
 import { UserProfile } from '#/domain/people/user-profile'
 import { outsideCalls } from '#/platform/outside-services'
-import { type AnalyticsEvent, trackEvent } from './analytics'
+import { trackEvent } from './analytics'
+import { notPrivate } from './analytics-data'
 import { EventNames } from './analytics-names'
 import { initializeAnalyticsUser } from './analytics-user'
 
@@ -14,7 +15,7 @@ beforeEach(() => {
   vi.useFakeTimers()
 })
 
-test.each<[AnalyticsEvent, unknown[], unknown[]]>([
+test.each<[{ eventName: string; data?: { method: string; step: number } }, unknown[], unknown[]]>([
   [
     { eventName: EventNames.press_sign_up_complete, data: { method: 'email', step: 2 } },
     ['logSignUp', { method: 'email' }],
@@ -40,6 +41,15 @@ test.each<[AnalyticsEvent, unknown[], unknown[]]>([
   expect(callsTo('datadog')).toEqual([['info', event.eventName, event.data]])
 })
 
+test('no event takes a text that somebody may have written', () => {
+  const routine = { title: 'Read' }
+  // @ts-expect-error: it may be private.
+  trackEvent({ eventName: 'saved', data: routine })
+  // @ts-expect-error: so may a text further in.
+  trackEvent({ eventName: 'saved', data: { routines: [routine] } })
+  trackEvent({ eventName: 'saved', data: { title: notPrivate(routine.title), variant: 'basic' } })
+})
+
 test('a person is described from the profile, in the zone where the phone is', async () => {
   vi.setSystemTime(new Date(2025, 5, 1))
   const profile = new UserProfile({
@@ -48,6 +58,7 @@ test('a person is described from the profile, in the zone where the phone is', a
     gender: Gender.Female,
     birthdate: '1990-01-01',
     mobile: '010-1234-5678',
+    email: 'mina@example.com',
     createdAt: new Date(2024, 0, 2),
     startedAt: null,
     accRoutineSuccessCount: 4,
@@ -61,10 +72,10 @@ test('a person is described from the profile, in the zone where the phone is', a
     '1_SignupDate': '2024-01-02',
     'start date': null,
     '1_Badge': ['🥉'],
-    '1_Phone': 8201012345678,
     'evening alarm enabled': 'O',
     'morning alarm enabled': 'X',
   })
-  expect(callsTo('googleAnalytics')[1][1]).toMatchObject({ ge: 'f', db: '19900101' })
+  expect(callsTo('googleAnalytics')[1][1]).toMatchObject({ ge: 'f' })
   expect(callsTo('airbridge')[1][2]).toMatchObject({ '1_Age': '36', 'start date': 'null' })
+  expect(JSON.stringify(outsideCalls)).not.toMatch(/Mina|example.com|5678|0101/i)
 })

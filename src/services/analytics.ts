@@ -8,14 +8,15 @@ import {
   type UserPropertyChanges,
 } from '#/platform/analytics-clients'
 import { afterInteractions } from '#/platform/schedule'
+import type { Told } from './analytics-data'
 import { asTexts } from './analytics-format'
 import { EventNames } from './analytics-names'
 import { remoteConfigRepository } from './remote-config'
 
-export interface AnalyticsEvent {
+export interface AnalyticsEvent<Data = object> {
   /** A value of `EventNames`, or the name that a link brought along. */
   eventName: string
-  data?: EventData
+  data?: Data & Told<Data>
 }
 
 /** For code that reports to one service only. */
@@ -27,17 +28,20 @@ const airbridgeCategories: Record<string, string> = {
   [EventNames.view_home_screen]: 'airbridge.ecommerce.home.viewed',
 }
 
-export function trackGoogleAnalyticsEvent({ eventName, data }: AnalyticsEvent): void {
+function sendToGoogle(eventName: string, data?: EventData): void {
   const method = data?.method
   if (eventName === EventNames.press_sign_up_complete && typeof method === 'string')
     void googleAnalytics.logSignUp({ method })
   else void googleAnalytics.logEvent(eventName.replaceAll(' ', '_'), data)
 }
 
-export function trackEvent({ eventName, data }: AnalyticsEvent): void {
+export function trackEvent<const Data extends EventData>({
+  eventName,
+  data,
+}: AnalyticsEvent<Data>): void {
   afterInteractions(() => {
     void amplitude.logEvent(eventName, data)
-    trackGoogleAnalyticsEvent({ eventName, data })
+    sendToGoogle(eventName, data)
     void airbridge.track(airbridgeCategories[eventName] ?? eventName, asTexts(data))
     void datadog.info(eventName, data)
   })
@@ -48,11 +52,16 @@ export function trackExperimentActivation(experimentId: string): void {
   if (short) void googleAnalytics.logEvent(`experiment_activation_${short}`)
 }
 
-export const identifyUserProperty = (changes: UserPropertyChanges): void =>
-  void amplitude.identify(changes)
+export const identifyUserProperty = <const Properties extends EventData>(
+  changes: UserPropertyChanges & { set: Properties & Told<Properties> },
+): void => void amplitude.identify(changes)
 
 /** Detailed events of the accounts that the operators look into, and of nobody else. */
-export function targetLogger(eventName: string, data: EventData, userUid: string): void {
+export function targetLogger<const Data extends EventData>(
+  eventName: string,
+  data: Data & Told<Data>,
+  userUid: string,
+): void {
   if (remoteConfigRepository.getDetailedLoggingTargetUserIds().includes(userUid))
     void amplitude.logEvent(eventName, data)
 }

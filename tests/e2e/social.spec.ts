@@ -83,7 +83,7 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await expect(shown(page, 'Wrap the present')).toHaveCount(0)
   await page.getByRole('tab', { name: 'Routines' }).click()
   expect(await sentEvents(phone, 'View_OtherPeerDiary')).toMatchObject([
-    { Where: '검색; 검색 ID', Dizidaza: 'Mia' },
+    { Where: '검색; 검색 ID', Dizidaza: mia.userUid },
   ])
 
   await button(phone, 'Follow, Mia').click()

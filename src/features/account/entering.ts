@@ -16,6 +16,7 @@ import { countryAtom, languageAtom } from '#/localization/atoms'
 import { ready } from '#/platform/accounts'
 import { uuid } from '#/platform/uuid'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
+import { notPrivate } from '#/services/analytics-data'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames, UserProperty } from '#/services/analytics-names'
 import { initializeAmplitudeUser } from '#/services/analytics-user'
@@ -87,7 +88,7 @@ export function identifySignUp(store: AppStore, provider: SignInProvider): void 
   identifyUserProperty({
     set: {
       [UserProperty.sign_up_provider]: provider,
-      [UserProperty.inviter]: inviter.userUid || 'none',
+      [UserProperty.inviter]: notPrivate(inviter.userUid || 'none'),
     },
   })
 }

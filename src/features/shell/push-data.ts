@@ -23,14 +23,8 @@ export const readExtra = ({ data }: PushMessage) =>
 export const readAnalyticsParams = ({ data }: PushMessage) =>
   safeParseJSON<PushAnalyticsParams>(data?.amplitudeEventParams)
 
-export function pushEventProperties(message: PushMessage): Record<string, unknown> {
-  const { data, notification } = message
-  if (!data?.amplitudeEventParams || !notification) return {}
+/** Not its words: a reminder's are the person's own. */
+export function pushEventProperties(message: PushMessage): { Type?: string; SentAt?: string } {
   const params = readAnalyticsParams(message)
-  return {
-    Type: params?.Type ?? 'alert',
-    Title: notification.title,
-    SubTitle: notification.body,
-    SentAt: params?.SentAt ?? '',
-  }
+  return params ? { Type: params.Type ?? 'alert', SentAt: params.SentAt ?? '' } : {}
 }

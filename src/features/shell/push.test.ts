@@ -48,7 +48,7 @@ test('a tapped message opens what it names, and nothing else', () => {
   }
 })
 
-test('a message that comes in the background is reported, but not a reminder that Android rings for', async () => {
+test('a message that comes in the background is reported without its words, but not a reminder that Android rings for', async () => {
   setBackgroundMessaging()
   const receive = vi.mocked(handleBackgroundPush).mock.calls[0][0]
   const calls = () => outsideCalls.map(({ name, values }) => [name, ...values])
@@ -63,11 +63,6 @@ test('a message that comes in the background is reported, but not a reminder tha
 
   await receive(alarm)
   expect(calls()).toContainEqual(['setUserId', 'kim'])
-  const properties = {
-    Type: 'routineAlarm',
-    Title: 'Hello',
-    SubTitle: 'A light is waiting',
-    SentAt: 'now',
-  }
+  const properties = { Type: 'routineAlarm', SentAt: 'now' }
   await expect.poll(calls).toContainEqual(['logEvent', 'receive push notification', properties])
 })

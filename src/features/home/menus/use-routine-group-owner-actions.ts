@@ -5,7 +5,6 @@ import { getEffectiveTemplate } from '#/domain/routines/routine-template-version
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
-import { unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
@@ -47,7 +46,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
         ownerTemplate,
       }),
     ),
-    release: withGroup((owner, { title, isSecret }) =>
+    release: withGroup(owner =>
       confirm({
         ...warning,
         key: 'terminationRoutineConfirmModal',
@@ -63,16 +62,13 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
           dispatch(routineGroupTermination({ finishDate: info.date, owner }))
           trackEvent({
             eventName: EventNames.termination_active_routine_group,
-            data: {
-              ...unlessSecret({ isSecret }, { Title: title }),
-              finishDate: formatDateId(info.date),
-            },
+            data: { finishDate: formatDateId(info.date) },
           })
           notify({ text: t('ROUTINE_GROUP_OWNER_ROW_POP_OVER_TERMINATION_TOAST_TEXT') })
         },
       }),
     ),
-    finish: withGroup((owner, { title, occasion, isSecret }) =>
+    finish: withGroup(owner =>
       confirm({
         ...warning,
         key: 'DeleteRoutineConfirmModal',
@@ -86,7 +82,6 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
             trackEvent({
               eventName: EventNames.complete_active_routine_group,
               data: {
-                ...unlessSecret({ isSecret }, { Title: title, MomentDetail: occasion }),
                 'Start Date': formatDateId(owner.startDate),
                 'Delete Date': formatDateId(info.date),
                 FromStartToRest: dayNumber(new Date()) - dayNumber(owner.startDate),
@@ -96,7 +91,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
         },
       }),
     ),
-    remove: withGroup((owner, { title, isSecret }) =>
+    remove: withGroup(owner =>
       confirm({
         ...warning,
         key: 'DeleteRoutineConfirmModal',
@@ -106,10 +101,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
         positiveButtonLabel: t('ROUTINE_GROUP_OWNER_ROW_POP_OVER_DELETE_POSITIVE_BUTTON_LABEL'),
         onConfirm() {
           dispatch(routineGroupDeleted(owner))
-          trackEvent({
-            eventName: EventNames.delete_active_routine_group,
-            data: unlessSecret({ isSecret }, { Title: title }),
-          })
+          trackEvent({ eventName: EventNames.delete_active_routine_group })
           notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_DELETE_ROUTINE') })
         },
       }),

@@ -9,6 +9,7 @@ import {
 import { StepButton } from '#/features/onboarding/steps/step-button'
 import { StepPage } from '#/features/onboarding/steps/step-page'
 import { t } from '#/localization/translation'
+import { notPrivate } from '#/services/analytics-data'
 import type { ScreenProps } from '#/services/navigation'
 import { CounselOnboardingOngoingRoutine } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
@@ -53,7 +54,7 @@ export function CounselOnboardingOngoingRoutineScreen({
     trackAnswer({
       key: `ongoing_${option}_routine`,
       selectedRoutineCount: selection.length,
-      selectedRoutines: selection.map(({ title }) => title),
+      selectedRoutines: selection.map(({ title }) => notPrivate(title)),
     })
   }
 

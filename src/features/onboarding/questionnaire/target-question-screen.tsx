@@ -12,6 +12,7 @@ import { StepButton } from '#/features/onboarding/steps/step-button'
 import { StepPage } from '#/features/onboarding/steps/step-page'
 import { t } from '#/localization/translation'
 import { identifyUserProperty } from '#/services/analytics'
+import { notPrivate } from '#/services/analytics-data'
 import { UserProperty } from '#/services/analytics-names'
 import type { ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -53,7 +54,10 @@ function SeveralAnswers({ id, onDone }: StepProps & { id: UserTargetQuestionId }
     const stored = getState().onboarding.userTargetAnswers
     const added = selection.filter(choice => !stored.some(answer => answer.id === choice.id))
     dispatch(userTargetAnswersUpdated([...stored, ...added]))
-    trackAnswer({ step: `target-question-${id}`, answer: selection.map(({ data }) => data) })
+    trackAnswer({
+      step: `target-question-${id}`,
+      answer: selection.map(({ data }) => notPrivate(data)),
+    })
     onDone(selection.includes(HAS_A_GOAL) ? Goal : id + 1)
   }
 
@@ -82,7 +86,7 @@ function GoalQuestion({ onDone }: StepProps) {
   const title = t(userTargetQuestions[Goal].title)
 
   function submit(): void {
-    trackAnswer({ step: 'target-question-goal', answer: goal })
+    trackAnswer({ step: 'target-question-goal' })
     onDone(Traits)
   }
 
@@ -123,7 +127,7 @@ function FeatureQuestion() {
         [UserProperty.target_with_the_highest_score]: leaders,
       },
     })
-    trackAnswer({ step: `target-question-${Feature}`, answer: [choice.data] })
+    trackAnswer({ step: `target-question-${Feature}`, answer: [notPrivate(choice.data)] })
     await wait(ANSWER_PAUSE)
     open(RouteName.CounselOnboardingQuestion, { questionId: QuestionListId.Theme })
     isLeaving.current = false

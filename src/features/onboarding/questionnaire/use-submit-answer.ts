@@ -7,6 +7,7 @@ import {
 } from '#/features/onboarding/steps/navigation'
 import { getNotificationPermission } from '#/platform/notifications'
 import { mayReceivePush } from '#/platform/push'
+import { notPrivate } from '#/services/analytics-data'
 import { CounselOnboardingOngoingRoutine } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
@@ -35,7 +36,8 @@ export function useSubmitAnswer(id: number, { key }: Question): (choice: Choice)
       selectedOngoingRoutineListParams: getState().counselOnboarding.onboardingOngoingRoutineList,
     })
 
-  async function goOn({ event: answer, theme }: Choice): Promise<void> {
+  async function goOn({ event, theme }: Choice): Promise<void> {
+    const answer = notPrivate(event)
     const asksToNotify = id === QuestionListId.LastStatement && (await mayAskToNotify())
     trackAnswer(theme ? { key, answer } : { key, step: questionId, answer })
     await wait(ANSWER_PAUSE)

@@ -1,9 +1,10 @@
-/** What analytics hears of a saved routine. Texts of a private one stay with its owner. */
+/** What analytics hears of a saved routine. Its texts stay with its owner. */
 import { formatDateId } from '#/domain/dates'
 import { formatRecurrenceDay } from '#/domain/routines/recurrence-day'
 import { DEFAULT_ICON, type RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { formatHighlightColor } from '#/features/routine-editing/labels'
 import { trackEvent } from '#/services/analytics'
+import { notPrivate } from '#/services/analytics-data'
 import {
   checkModification,
   formatAlarmData,
@@ -11,7 +12,6 @@ import {
   getRecurrenceTrackingType,
   numberToDayString,
   type RoutineVersion,
-  unlessSecret,
 } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { RoutineFormMode } from '#/services/route-params'
@@ -23,11 +23,9 @@ const origins: Partial<Record<RoutineFormMode, string>> = {
 }
 
 export function trackNewRoutine(mode: RoutineFormMode, routine: CreateRoutinePayload): void {
-  const texts = { Title: routine.title, MomentDetail: routine.occasion, WhyDo: routine.reason }
   trackEvent({
     eventName: EventNames.save_new_routine,
     data: {
-      ...unlessSecret(routine, texts),
       Type: origins[mode] ?? '직접',
       'Routine Variant': routine.routineVariant,
       'Time Filter': routine.time,
@@ -44,23 +42,14 @@ export function trackNewRoutine(mode: RoutineFormMode, routine: CreateRoutinePay
   })
 }
 
+/** The suggestion as it stands in the catalogue. */
 export function trackSuggestion({ title, category }: RoutineRecordTemplate): void {
   trackEvent({
     eventName: EventNames.save_routine_in_recommend_by_category,
-    data: { title, category },
+    data: { title: notPrivate(title), category },
   })
 }
 
 export function trackEdit(before: RoutineVersion, after: RoutineVersion): void {
-  const isPrivate = before.recordTemplate.isSecret || after.recordTemplate.isSecret
-  const withoutTexts = (version: RoutineVersion): RoutineVersion => ({
-    ...version,
-    recordTemplate: version.recordTemplate.copyWith({ title: '', occasion: '', reason: '' }),
-  })
-  trackEvent({
-    eventName: EventNames.save_active_routine,
-    data: isPrivate
-      ? checkModification(withoutTexts(before), withoutTexts(after))
-      : checkModification(before, after),
-  })
+  trackEvent({ eventName: EventNames.save_active_routine, data: checkModification(before, after) })
 }

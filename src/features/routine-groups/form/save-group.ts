@@ -64,11 +64,7 @@ export function createGroup(
     finishDate: null,
   }
   dispatch(routineGroupOwnerCreated(group))
-  const { title, occasion, icon } = settings
-  trackEvent({
-    eventName: EventNames.save_new_routine_group,
-    data: { title, occasion, icon, ...describe(settings) },
-  })
+  trackEvent({ eventName: EventNames.save_new_routine_group, data: describe(settings) })
   return new OrganizeItemInfo({
     ...group,
     variant: HomeTableItemVariant.GroupOwner,

@@ -68,7 +68,6 @@ export async function sendReaction(
         To: peer.userUid,
         FromIsFollowing: formatBoolean(isFollowed),
         ToIsFollowing: formatBoolean(isFollowing(getState(), peer.userUid)),
-        ReactionContent: 'message' in reaction ? reaction.message : '',
         Reply: formatBoolean(fromWhere === FROM_INBOX),
       },
     })
