@@ -50,7 +50,7 @@ function useFirstAccessDate(): void {
 }
 
 /** The five tabs, Home first. */
-export default function MainTabNavigator() {
+export function MainTabs() {
   const store = useAppStore()
   const { dispatch, getState } = store
   useUnreadNotifications()

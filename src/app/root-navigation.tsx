@@ -27,6 +27,7 @@ import { useAccessibilityInfo } from '#/ui/reduced-motion'
 import { useWindowSizeUpdates } from '#/ui/window-size'
 import { headerOptions } from './headers'
 import { useAppInitializer } from './launch/use-app-initializer'
+import { MainTabs } from './main-tabs'
 import { CoveredScreens, ModalityProvider } from './modality-provider'
 import { NeedUpdateScreen } from './need-update-screen'
 import { RouteScreen } from './route-screen'
@@ -166,7 +167,7 @@ export function RootNavigation() {
                   <Stack.Screen
                     key={name}
                     name={name}
-                    component={RouteScreen}
+                    component={name === RouteName.Main ? MainTabs : RouteScreen}
                     initialParams={initialParams[name]}
                   />
                 ))}

@@ -15,8 +15,8 @@ const onboarding =
 
 /** What people mostly open next. It is loaded as soon as the first of them stands. */
 export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
-  [RouteName.Intro]: [RouteName.IntroSignIn, RouteName.SignIn, RouteName.Main, RouteName.Home],
-  [RouteName.IntroSignIn]: [RouteName.Main, RouteName.Home],
+  [RouteName.Intro]: [RouteName.IntroSignIn, RouteName.SignIn, RouteName.Home],
+  [RouteName.IntroSignIn]: [RouteName.Home],
   [RouteName.CounselOnboardingQuestion]: [
     RouteName.CounselOnboardingOngoingRoutine,
     RouteName.CounselOnboardingAppealPoint,
@@ -81,7 +81,6 @@ export const screens: Screens = {
   [RouteName.RequestInfo]: () => import('#/features/account/survey/request-user-info-screen'),
   [RouteName.SelectJob]: () => import('#/features/account/survey/select-user-job-screen'),
   // These two lie in the first download: a lazily loaded screen waits for what all screens share.
-  [RouteName.Main]: async () => require('./main-tabs'),
   [RouteName.Home]: async () => require('#/features/home/home-screen'),
   [RouteName.SaveRoutineFeed]: () =>
     import('#/features/home/images/save-home-table-item-feed-screen'),

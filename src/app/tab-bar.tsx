@@ -12,6 +12,7 @@ import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { gray20, gray80, lightRed30, routineGreen60, white } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import {
   HomeFillIcon,
   HomeIcon,
@@ -90,7 +91,7 @@ function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
     <Touchable role="tab" aria-selected={isFocused} onPress={onPress} style={styles.button}>
       <View>
         <Icon width={24} height={24} fillColor={color} />
-        {hasNews && !isFocused && <View style={styles.dot} />}
+        {hasNews && !isFocused && <Dot size={4} color={lightRed30} style={styles.dot} />}
       </View>
       <Paragraph5
         fontWeight="500"
@@ -144,13 +145,5 @@ const styles = StyleSheet.create({
   },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 7 },
   label: { marginTop: 4, lineHeight: 12 },
-  dot: {
-    position: 'absolute',
-    top: 0,
-    left: 24,
-    width: 4,
-    height: 4,
-    borderRadius: 2,
-    backgroundColor: lightRed30,
-  },
+  dot: { position: 'absolute', top: 0, left: 24 },
 })

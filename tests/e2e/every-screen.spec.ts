@@ -28,9 +28,8 @@ const byPresses: Record<MadeByTheApp, Name[]> & { [Route in RouteName]?: Name[] 
 
 const TODAY = new Date('2026-11-12T00:00+09:00')
 
-/** `Main` is only the frame of the tabs. */
 const otherRoutes = (Object.keys(screens) as RouteName[]).filter(
-  name => !(name in byPresses || signedOutRoutes.includes(name) || name === RouteName.Main),
+  name => !(name in byPresses || signedOutRoutes.includes(name)),
 )
 
 const nameInCode = (route: string) =>

@@ -45,9 +45,6 @@ export async function prepare(): Promise<void> {
   )
   // Somebody who was here before sees their day first: its modules run while the texts are fetched.
   const hasProfile = kvStorage.getString(USER_PROFILE_STORAGE_KEY)
-  await Promise.all([
-    prepareTexts(),
-    hasProfile && preloadScreens([RouteName.Main, RouteName.Home]),
-  ])
+  await Promise.all([prepareTexts(), hasProfile && preloadScreens([RouteName.Home])])
   hydrate(store)
 }
