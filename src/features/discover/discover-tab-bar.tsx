@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { RecommendRoutineTabValue } from '#/domain/enums'
 import { t } from '#/localization/translation'
 import { lightRed30 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { TabLabels } from '#/ui/tab-labels'
 
 export const DISCOVER_TABS = [
@@ -29,7 +30,7 @@ export const DiscoverTabBar = ({ chosen, hasSetsDot, onChoose }: DiscoverTabBarP
     tabs={DISCOVER_TABS.map(({ key, title }) => ({
       label: t(title),
       mark: hasSetsDot && key === RecommendRoutineTabValue.routines && (
-        <View testID="sets-dot" style={styles.dot} />
+        <Dot testID="sets-dot" size={4} color={lightRed30} style={styles.dot} />
       ),
     }))}
     index={DISCOVER_TABS.findIndex(({ key }) => key === chosen)}
@@ -38,13 +39,5 @@ export const DiscoverTabBar = ({ chosen, hasSetsDot, onChoose }: DiscoverTabBarP
 )
 
 const styles = StyleSheet.create({
-  dot: {
-    position: 'absolute',
-    top: 2,
-    right: -6,
-    width: 4,
-    height: 4,
-    borderRadius: 2,
-    backgroundColor: lightRed30,
-  },
+  dot: { position: 'absolute', top: 2, right: -6 },
 })

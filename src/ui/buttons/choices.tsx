@@ -7,11 +7,13 @@ import {
   gray90,
   gray100,
   LIGHT_COLORS,
+  ownColors,
   routineGreen5,
   routineGreen50,
   routineGreen60,
   white,
 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { RoundCheckFillIcon, RoundCheckIcon } from '#/ui/icons'
 import { Body16Medium, FontWeight } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
@@ -43,7 +45,7 @@ export const RadioButton = ({ title, checked, onPress, disabled }: ChoiceProps) 
     style={styles.row}
   >
     <View style={[styles.radio, checked && styles.radioChecked]}>
-      {checked && <View style={styles.radioDot} />}
+      {checked && <Dot size={8} color={LIGHT_COLORS.white} />}
     </View>
     {!!title && (
       <Paragraph1 color={gray80} style={styles.radioTitle}>
@@ -104,7 +106,7 @@ export const GreenRadioButton = ({ title, checked, onPress, disabled }: ChoicePr
     )}
     <View style={styles.optionEnd}>
       <View style={[styles.optionCircle, checked && { borderColor: routineGreen60 }]}>
-        {checked && <View style={styles.optionDot} />}
+        {checked && <Dot size={12} color={routineGreen60} />}
       </View>
     </View>
   </Touchable>
@@ -121,8 +123,11 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     borderColor: gray20,
   },
-  radioChecked: { borderColor: routineGreen50, backgroundColor: routineGreen50 },
-  radioDot: { width: 8, height: 8, borderRadius: 4, backgroundColor: LIGHT_COLORS.white },
+  radioChecked: {
+    ...ownColors,
+    borderColor: routineGreen50,
+    backgroundColor: routineGreen50,
+  },
   radioTitle: { flexShrink: 1, padding: 8 },
   checkTexts: { flexShrink: 1, marginLeft: 12 },
   description: { fontSize: 14, marginVertical: 4 },
@@ -156,5 +161,4 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderColor: gray10,
   },
-  optionDot: { width: 12, height: 12, borderRadius: 6, backgroundColor: routineGreen60 },
 })

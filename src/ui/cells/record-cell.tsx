@@ -5,7 +5,8 @@ import { HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 import { isDisabledStatus, TIMER_PLAY_ICON_STRING } from '#/domain/home-table/record-cell'
 import type { AnimationPlayer } from '#/ui/animation'
 import { OneShotAnimation } from '#/ui/animation/one-shot-animation'
-import { gray5, gray20, gray60, gray80, gray90, gray100, lightRed40, ownColors } from '#/ui/colors'
+import { gray5, gray20, gray60, gray80, gray90, gray100 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { ArrowRightTailIcon, PlayFillIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
 import { Paragraph5, Text, type TypographyWeight } from '#/ui/typography'
@@ -81,7 +82,7 @@ export function RecordCell({
     >
       <View style={styles.content}>
         <RecordMark status={status} icon={icon} />
-        {longMemo ? <View style={styles.memoDot} /> : null}
+        {longMemo ? <Dot size={4} style={styles.memoDot} /> : null}
         {shortMemo ? (
           <Paragraph5
             color={gray80}
@@ -124,16 +125,7 @@ const styles = StyleSheet.create({
     color: gray100,
   },
   picture: { width: 30, height: 30 },
-  memoDot: {
-    ...ownColors,
-    position: 'absolute',
-    top: 2,
-    right: 2,
-    width: 4,
-    height: 4,
-    borderRadius: 2,
-    backgroundColor: lightRed40,
-  },
+  memoDot: { position: 'absolute', top: 2, right: 2 },
   // Wide letters take a second line, and stay within the cell.
   shortMemo: { minWidth: 30, maxWidth: 42, lineHeight: 14 },
   // Two and a half times the cell, around its middle.

@@ -11,6 +11,7 @@ import {
   routineGreen60,
   white,
 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { Detail13SemiBold, FontWeight } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3, type TypographyWeight } from '#/ui/typography'
@@ -95,7 +96,7 @@ function DateButton({ button, isSelected, isToday, onPress }: DateButtonProps) {
             fontWeight={fontWeight}
           />
         )}
-        {!isContentEmpty && <View style={styles.diaryDot} />}
+        {!isContentEmpty && <Dot size={6} color={routineGreen60} style={styles.diaryDot} />}
       </View>
     </Touchable>
   )
@@ -155,14 +156,5 @@ const styles = StyleSheet.create({
     textShadowOffset: { width: 0, height: 0 },
     textShadowRadius: 2,
   },
-  diaryDot: {
-    ...ownColors,
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    width: 6,
-    height: 6,
-    borderRadius: 3,
-    backgroundColor: routineGreen60,
-  },
+  diaryDot: { position: 'absolute', top: 0, right: 0 },
 })

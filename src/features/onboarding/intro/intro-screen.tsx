@@ -17,7 +17,15 @@ import { ExperimentId, ExperimentVariant } from '#/services/experiments'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useExperimentVariant } from '#/store/use-experiment-variant'
-import { gray20, gray80, gray100, isLightTheme, routineGreen60, white } from '#/ui/colors'
+import {
+  gray20,
+  gray80,
+  gray100,
+  isLightTheme,
+  ownColors,
+  routineGreen60,
+  white,
+} from '#/ui/colors'
 import { Body15Regular, Heading26Bold } from '#/ui/text-presets'
 import { windowWidthAtom } from '#/ui/window-size'
 import { getIntroPages, type IntroPage } from './pages'
@@ -146,7 +154,13 @@ export function IntroScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: white },
-  dots: { height: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  dots: {
+    ...ownColors,
+    height: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   dot: { width: 8, height: 8, marginHorizontal: 4, borderRadius: 4, backgroundColor: gray20 },
   // Selected text would end a drag with the mouse.
   pager: { flex: 1, userSelect: 'none' },

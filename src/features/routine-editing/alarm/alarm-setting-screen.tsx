@@ -14,6 +14,7 @@ import {
   routineGreen60,
   white,
 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
 import { Touchable } from '#/ui/touchable'
@@ -52,7 +53,9 @@ function KindCard({ kind, isChosen, onPress }: KindCardProps) {
   const borderColor = isChosen ? routineGreen60 : gray20
   return (
     <Touchable role="radio" aria-checked={isChosen} onPress={onPress} style={styles.card}>
-      <View style={[styles.ring, { borderColor }]}>{isChosen && <View style={styles.dot} />}</View>
+      <View style={[styles.ring, { borderColor }]}>
+        {isChosen && <Dot size={12} color={routineGreen60} />}
+      </View>
       <View style={[styles.label, { borderColor }, isChosen && styles.chosenLabel]}>
         <Headline5 color={isChosen ? LIGHT_COLORS.white : gray60}>{t(label)}</Headline5>
       </View>
@@ -96,7 +99,6 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: 12,
   },
-  dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: routineGreen60 },
   label: { paddingVertical: 4, paddingHorizontal: 14, borderWidth: 1, borderRadius: 20 },
   chosenLabel: { backgroundColor: routineGreen60 },
   picture: { width: 112, height: 200, borderWidth: 2, borderRadius: 16 },

@@ -5,7 +5,6 @@ import {
   isShown,
   markShown,
 } from '#/features/routine-groups/flags'
-import { RedDot } from '#/features/routine-groups/red-dot'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -14,6 +13,7 @@ import { RouteName } from '#/services/routes'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { isRoutineOnboardingQuestionButtonRedDotVisibleUpdated as dotUpdated } from '#/store/slices/extra'
 import { gray90 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { InformationIcon } from '#/ui/icons/later'
 import { HeaderButton } from '#/ui/screen/header-buttons'
 
@@ -37,7 +37,7 @@ export function GuideButton() {
       icon={
         <View>
           <InformationIcon fillColor={gray90} />
-          {hasDot && <RedDot size={4} />}
+          {hasDot && <Dot size={4} style={{ position: 'absolute', top: 0, right: -2 }} />}
         </View>
       }
     />

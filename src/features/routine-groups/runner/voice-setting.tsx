@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { RedDot } from '#/features/routine-groups/red-dot'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
 import { showDialog } from '#/services/modality'
 import { gray10, gray70, gray90, opacityGray40 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { ActiveSpeakerIcon, OffSpeakerIcon } from '#/ui/icons/later'
 import { Switch } from '#/ui/inputs'
 import { HorizontalLine } from '#/ui/layout'
@@ -62,7 +62,7 @@ export function VoiceButton({ isOn, onChange }: { isOn: boolean; onChange(isOn: 
       icon={
         <View>
           <Speaker isOn={isOn} />
-          {!wasOpened && <RedDot size={6} />}
+          {!wasOpened && <Dot size={6} style={{ position: 'absolute', top: 0, right: -3 }} />}
         </View>
       }
     />

@@ -5,6 +5,7 @@ import { NotificationType } from '#/domain/people/notifications'
 import { Mascot } from '#/features/settings/parts'
 import { dateLocale, t } from '#/localization/translation'
 import { gray60, gray70, oliveGreen100, routineGreen5, routineGreen60 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { ProfileImage } from '#/ui/profile'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph2, Paragraph3, Paragraph5, Text } from '#/ui/typography'
@@ -62,7 +63,13 @@ export function NotificationItem({ entry, onPress }: { entry: InboxEntry; onPres
         </Paragraph5>
       </View>
       {!isRead && (
-        <View role="img" aria-label={t('NOTIFICATION_UNREAD_LABEL')} style={styles.dot} />
+        <Dot
+          role="img"
+          aria-label={t('NOTIFICATION_UNREAD_LABEL')}
+          size={11}
+          color="#e74c3c"
+          style={styles.dot}
+        />
       )}
     </Touchable>
   )
@@ -78,12 +85,5 @@ const styles = StyleSheet.create({
   },
   unread: { backgroundColor: routineGreen5 },
   texts: { flex: 1, gap: 2 },
-  dot: {
-    width: 11,
-    height: 11,
-    alignSelf: 'flex-start',
-    marginTop: 5,
-    borderRadius: 6,
-    backgroundColor: '#e74c3c',
-  },
+  dot: { alignSelf: 'flex-start', marginTop: 5 },
 })

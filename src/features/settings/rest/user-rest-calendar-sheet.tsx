@@ -31,6 +31,7 @@ import {
   lightYellow30,
   routineGreen60,
 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { useLoad } from '#/ui/screen/use-load'
 import { Touchable } from '#/ui/touchable'
 import { getLightName } from '#/ui/traffic-light/status'
@@ -90,7 +91,7 @@ function Day({ day: { date, day, isActive }, light, picks: { start, finish }, on
       )}
       <View style={[styles.circle, isEnd && styles.end]}>
         <Paragraph2 color={isEnd ? LIGHT_COLORS.white : numberColor}>{day}</Paragraph2>
-        {isActive && <View style={[styles.dot, { backgroundColor: dotColors[light] }]} />}
+        {isActive && <Dot size={8} color={dotColors[light]} style={styles.dot} />}
       </View>
     </Touchable>
   )
@@ -182,6 +183,6 @@ const styles = StyleSheet.create({
     borderRadius: DAY_SIZE / 2,
   },
   end: { backgroundColor: routineGreen60 },
-  dot: { position: 'absolute', top: 2, right: 2, width: 8, height: 8, borderRadius: 4 },
+  dot: { position: 'absolute', top: 2, right: 2 },
   caption: { minHeight: 40, paddingHorizontal: 20 },
 })

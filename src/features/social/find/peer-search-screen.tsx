@@ -12,6 +12,7 @@ import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { HeaderGoBackButton } from '#/ui/buttons'
 import { gray5, gray40, gray50, gray60, gray90, routineGreen50 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { SearchIcon } from '#/ui/icons'
 import { RoundXFillIcon } from '#/ui/icons/later'
 import { PlainTextInput } from '#/ui/inputs/plain-text-input'
@@ -69,7 +70,9 @@ const FoundRow = ({ peer, fromWhere }: { peer: UserProfile; fromWhere: string })
     <Paragraph2 color={gray50} numberOfLines={1} style={styles.searchname}>
       @{peer.searchname}
     </Paragraph2>
-    {peer.isOnline && <View role="img" aria-label={t('PEER_ONLINE_LABEL')} style={styles.online} />}
+    {peer.isOnline && (
+      <Dot role="img" aria-label={t('PEER_ONLINE_LABEL')} size={8} color={routineGreen50} />
+    )}
   </Touchable>
 )
 
@@ -195,5 +198,4 @@ const styles = StyleSheet.create({
   // The name gives way first: people are told apart by their ids.
   nickname: { flexShrink: 100, minWidth: 48, marginLeft: 4, fontSize: 15 },
   searchname: { flexShrink: 1 },
-  online: { width: 8, height: 8, borderRadius: 4, backgroundColor: routineGreen50 },
 })

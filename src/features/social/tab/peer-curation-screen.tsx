@@ -12,6 +12,7 @@ import { PeerCurationListVariant } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { gray5, gray90, LIGHT_COLORS, lightYellow10 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { SearchIcon } from '#/ui/icons'
 import { BtAlarmIcon } from '#/ui/icons/later'
 import { InviteFriendsBanner } from '#/ui/invite-friends-banner'
@@ -39,7 +40,7 @@ function Bell() {
       icon={
         <View>
           <BtAlarmIcon width={24} height={24} fillColor={gray90} />
-          {hasUnread && <View style={styles.dot} />}
+          {hasUnread && <Dot size={5} color={LIGHT_COLORS.lightRed40} style={styles.dot} />}
         </View>
       }
       onPress={() => {
@@ -118,15 +119,7 @@ const styles = StyleSheet.create({
     paddingRight: 8,
   },
   title: { flex: 1 },
-  dot: {
-    position: 'absolute',
-    top: -1,
-    right: -1,
-    width: 5,
-    height: 5,
-    borderRadius: 2.5,
-    backgroundColor: LIGHT_COLORS.lightRed40,
-  },
+  dot: { position: 'absolute', top: -1, right: -1 },
   fellows: { paddingTop: 12, paddingHorizontal: 20 },
   band: { height: 6, backgroundColor: gray5 },
   banner: { backgroundColor: lightYellow10 },

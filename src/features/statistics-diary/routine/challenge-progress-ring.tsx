@@ -21,6 +21,7 @@ import {
   oliveGreen60,
   oliveGreen100,
 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { Image } from '#/ui/image'
 import { RichText } from '#/ui/rich-text'
 import {
@@ -78,7 +79,7 @@ const commentColors = {
 
 const Legend = ({ color, label, count }: { color: string; label: string; count: number }) => (
   <View style={styles.legend}>
-    <View style={[styles.dot, { backgroundColor: color }]} />
+    <Dot size={8} color={color} />
     <Body14Regular color={gray70}>{label}</Body14Regular>
     <Title14Bold color={gray90}>{count}</Title14Bold>
   </View>
@@ -160,7 +161,6 @@ const styles = StyleSheet.create({
   chip: { paddingVertical: 3, paddingHorizontal: 10, borderRadius: 14 },
   legends: { flexDirection: 'row', justifyContent: 'center', gap: 40 },
   legend: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  dot: { width: 8, height: 8, borderRadius: 4 },
   words: { marginTop: 40, padding: 16, borderRadius: 12, backgroundColor: gray5 },
   mascot: { position: 'absolute', right: 16 },
 })

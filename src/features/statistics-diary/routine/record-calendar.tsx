@@ -10,7 +10,8 @@ import { useFormatDate } from '#/features/statistics-diary/controls/use-format-d
 import { t } from '#/localization/translation'
 import { WeekdayRow } from '#/ui/calendar/weekday-row'
 import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from '#/ui/cells/record-icon'
-import { gray20, gray30, gray60, lightRed40, ownColors, routineGreen100 } from '#/ui/colors'
+import { gray20, gray30, gray60, routineGreen100 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { ArrowRightTailIcon } from '#/ui/icons'
 import { Image } from '#/ui/image'
 import { Touchable } from '#/ui/touchable'
@@ -23,7 +24,7 @@ const Emoji = ({ children }: { children: string }) => (
 )
 
 function RecordMark({ record: { status, icon } }: { record: RoutineRecord }) {
-  if (isDisabledStatus(status)) return <View style={styles.off} />
+  if (isDisabledStatus(status)) return <Dot size={10} color={gray20} />
   if (status === RoutineRecordStatus.rest) return <Emoji>💬</Emoji>
   if (status === RoutineRecordStatus.skip)
     return <ArrowRightTailIcon width={12} height={17} fillColor={gray60} />
@@ -52,7 +53,7 @@ function Day({ date, record, isStrong, onOpen }: DayProps) {
       <Paragraph4 color={isStrong ? gray60 : gray30}>{date.getDate()}</Paragraph4>
       <View style={styles.mark}>
         {record && <RecordMark record={record} />}
-        {!!record?.longMemo && <View style={styles.dot} />}
+        {!!record?.longMemo && <Dot size={6} style={styles.dot} />}
       </View>
       <Paragraph5 color={routineGreen100} numberOfLines={1} style={styles.memo}>
         {record?.shortMemo || '\u00a0'}
@@ -113,15 +114,5 @@ const styles = StyleSheet.create({
   mark: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
   emoji: { fontSize: 22, lineHeight: 30 },
   memo: { maxWidth: '100%' },
-  off: { ...ownColors, width: 10, height: 10, borderRadius: 5, backgroundColor: gray20 },
-  dot: {
-    ...ownColors,
-    position: 'absolute',
-    top: 0,
-    right: -3,
-    width: 6,
-    height: 6,
-    borderRadius: 3,
-    backgroundColor: lightRed40,
-  },
+  dot: { position: 'absolute', top: 0, right: -3 },
 })

@@ -13,6 +13,7 @@ import { holds, type Period } from '#/domain/statistics/periods'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
 import { gray50, routineGreen60 } from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3 } from '#/ui/typography'
 import { ChartFrame, NoChart, PLOT_HEIGHT, useFormatNumber } from './chart-frame'
@@ -66,7 +67,7 @@ function Line({ variant, points, onPressDataPoint }: LineProps) {
               onPress={() => onPressDataPoint(date)}
               style={[styles.column, { left: slot * slotWidth, width: slotWidth }]}
             >
-              <View style={[styles.dot, { top: y(value) - 3 }]} />
+              <Dot size={6} color={routineGreen60} style={{ top: y(value) - 3 }} />
             </Touchable>
           ))}
         </>
@@ -132,5 +133,4 @@ const styles = StyleSheet.create({
   chosen: { borderColor: routineGreen60 },
   drawing: { position: 'absolute', top: -STROKE },
   column: { position: 'absolute', height: PLOT_HEIGHT, alignItems: 'center' },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: routineGreen60 },
 })

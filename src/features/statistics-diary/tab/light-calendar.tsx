@@ -11,6 +11,7 @@ import { t, translate } from '#/localization/translation'
 import { RouteName } from '#/services/routes'
 import { WeekdayRow } from '#/ui/calendar/weekday-row'
 import * as colors from '#/ui/colors'
+import { Dot } from '#/ui/dot'
 import { Touchable } from '#/ui/touchable'
 import { getLightName } from '#/ui/traffic-light/status'
 import { Headline4, Paragraph3 } from '#/ui/typography'
@@ -61,7 +62,7 @@ function DayCell({ date, today, light, isRetrospectFilled }: DayCellProps) {
         >
           {date.getDate()}
         </Paragraph3>
-        {isRetrospectFilled && <View style={styles.dot} />}
+        {isRetrospectFilled && <Dot size={6} color={colors.routineGreen60} style={styles.dot} />}
       </View>
     </Touchable>
   )
@@ -126,13 +127,5 @@ const styles = StyleSheet.create({
   },
   unlit: { backgroundColor: colors.gray10 },
   today: { fontSize: 14, textDecorationLine: 'underline' },
-  dot: {
-    position: 'absolute',
-    top: -4,
-    right: -4,
-    width: 6,
-    height: 6,
-    borderRadius: 3,
-    backgroundColor: colors.routineGreen60,
-  },
+  dot: { position: 'absolute', top: -4, right: -4 },
 })
