@@ -121,10 +121,21 @@ function keepFieldsFocused(): void {
   }
 }
 
+/**
+ * WebKit hides a focus that a script has set after a click, though it may follow the arrow keys. The
+ * page's own ring (public/index.html) shows whatever has the focus while keys are in use.
+ */
+function noteKeys(): void {
+  const { dataset } = document.documentElement
+  window.addEventListener('keydown', () => (dataset.input = 'keys'), true)
+  window.addEventListener('pointerdown', () => delete dataset.input, true)
+}
+
 /** Comes before anything is drawn: the first to listen decides. */
 export function serveMouseAndKeys(): void {
   window.addEventListener('wheel', scrollFromBeside, { passive: true })
   window.addEventListener('keydown', focusPage)
+  noteKeys()
   watchRows()
   hideSwipes()
   keepFieldsFocused()
