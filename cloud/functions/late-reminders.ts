@@ -1,10 +1,12 @@
 /** Reminders of which the cloud has heard only after their minute. */
 import type { DocumentSnapshot, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { pickFields } from '#/domain/changes'
+import { dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { readLastEdits } from '#/domain/last-edits'
 import { asDate } from '#/domain/record'
 import { wrapMinutes } from '#/domain/routines/alarm-time'
 import type { DailyReminder, SingleReminder } from './reminder-plan'
+import { dayIn, momentOf } from './time-zones'
 
 export const MINUTE = 60_000
 /** A reminder that is later than this is of no use. */
@@ -18,6 +20,17 @@ export const savedAt = (stored: DocumentSnapshot): number =>
   Number(asDate(stored.get('updatedAt')))
 
 /**
+ * Two minutes can be planned for one time of day: on most days it is the other one's turn. And a version
+ * is planned before its first day, and until some time after its last.
+ */
+export function ringsAt({ timeZone, clock, from, until }: DailyReminder, moment: Date): boolean {
+  const today = dayIn(timeZone, moment)
+  const day = dangerouslyStartOfDayUTC(today)
+  const isDue = Number(momentOf(timeZone, today, clock)) === Number(moment)
+  return isDue && day >= from.toDate() && !(until && day >= until.toDate())
+}
+
+/**
  * A reminder that was set in time, but whose minute has begun when it is planned, rings in the next one.
  * Whether the schedule has passed its own or not, it is left out there. One that was planned before
  * has had its turn.
@@ -28,15 +41,15 @@ export function makeUpFor(
   saved: number,
 ) {
   const isDaily = 'minute' in reminder
-  const known = former.find(planned =>
-    isDaily
-      ? planned.get('minute') === reminder.minute
-      : Number(dueAt(planned)) === Number(reminder.moment),
-  )
-  if (known) return pickFields(known.data(), ['missed', 'moment'])
   const now = Math.floor((Date.now() + STORING) / MINUTE)
   const late = isDaily ? wrapMinutes(now - reminder.minute) : now - Number(reminder.moment) / MINUTE
   const missed = new Date((now - late) * MINUTE)
+  const known = former.find(planned =>
+    isDaily
+      ? planned.get('clock') !== undefined && ringsAt(planned.data() as DailyReminder, missed)
+      : Number(dueAt(planned)) === Number(missed),
+  )
+  if (known) return pickFields(known.data(), ['missed', 'moment'])
   const isMadeUp = late >= 0 && late <= MINUTES_MADE_UP && saved < Number(missed)
   return isMadeUp ? { missed, moment: new Date((now + 1) * MINUTE) } : {}
 }

@@ -128,7 +128,8 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
   database.runTransaction(async transaction => {
     const get: Get = query => transaction.get(query)
     const plan = item.collection('reminders')
-    const [stored] = await transaction.getAll(item, { fieldMask: [...ENDS, ...TODO, ...SAVED] })
+    const fieldMask = [...ENDS, 'lifetimeSetAt', ...TODO, ...SAVED]
+    const [stored] = await transaction.getAll(item, { fieldMask })
     const [former, timeZone, alarms] = await Promise.all([
       get(plan),
       findTimeZone(item.parent.parent!.id, get),
@@ -137,7 +138,8 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
     const planKind = isTodo(item) ? planTodo : planVersions
     const reminders = hasEnded(stored!) ? [] : planKind(alarms, timeZone)
     for (const { id, ref } of former.docs) if (!reminders[Number(id)]) transaction.delete(ref)
-    const saved = Math.max(...alarms.map(savedAt))
+    const resumed = Number(asDate(stored!.get('lifetimeSetAt')))
+    const saved = Math.max(resumed, ...alarms.map(savedAt))
     for (const [index, reminder] of reminders.entries()) {
       const madeUp = makeUpFor(reminder, former.docs, saved)
       transaction.set(plan.doc(String(index)), { ...reminder, ...madeUp })

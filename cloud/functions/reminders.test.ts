@@ -108,6 +108,21 @@ test('a time that the clocks leave out rings an hour later, and one that they sh
   })
 })
 
+test('a reminder that is moved without a network by the hour of summer time still rings that day', async () => {
+  const mia = await withReminders('late', people.Boston)
+  await cloud.functions.settled()
+  setClock('2030-01-16T11:02Z')
+  await owner.doc(`${mia.routine}/private_routine_record_templates/1970-01-01`).update({
+    ...{ alarmTime: 11 * 60, updatedAt: new Date() },
+    lastEdits: `phone:${Date.parse('2030-01-16T10:50Z')}`,
+  })
+  await cloud.functions.settled()
+  const timeZones = { late: 'America/New_York' }
+  expect(await watch('2030-01-16T11:03Z', '2030-01-16T12:30Z', timeZones)).toEqual({
+    late: ['2030-01-16 06:03 💧 Drink water'],
+  })
+})
+
 test('reminders travel with the phone, not with a tablet, also those that an older app has saved', async () => {
   const mia = await withReminders('phone', people.Seoul)
   const version = owner.doc(`${mia.routine}/private_routine_record_templates/1970-01-01`)

@@ -1,7 +1,7 @@
 /** The reminders that people set for routines, groups and todos, to the minute. */
 import type { DocumentReference, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
-import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
+import { addDays, formatDateId } from '#/domain/dates'
 import { Todo } from '#/domain/home-table/todo'
 import { NotificationType } from '#/domain/people/notifications'
 import { UserProfile } from '#/domain/people/user-profile'
@@ -21,7 +21,7 @@ import {
   type PersonsDay,
 } from './due-alarms'
 import { writeText } from './inbox-texts'
-import { dueAt, MINUTE, MINUTES_MADE_UP } from './late-reminders'
+import { dueAt, MINUTE, MINUTES_MADE_UP, ringsAt } from './late-reminders'
 import { readTogether } from './records'
 import {
   type DailyReminder,
@@ -126,18 +126,16 @@ type FindReminder = (
 ) => Promise<Delivery | null>
 
 const findDaily: FindReminder = async (planned, moment, reading) => {
-  const { timeZone, clock, versionId, from, until } = planned.data() as DailyReminder
+  const reminder = planned.data() as DailyReminder
+  const { timeZone, clock, versionId, until } = reminder
   const item = planned.ref.parent.parent!
   // Older functions planned without a clock time.
   if (clock === undefined) return planAnew(item)
   // No trigger hears of what comes with time alone: a later version, or here the end.
   if (until && isPast(until.toDate())) return planAnew(item)
-  const today = dayIn(timeZone, moment)
-  const day = dangerouslyStartOfDayUTC(today)
-  // Two minutes can be planned for one time of day. On most days it is the other one's turn.
-  const isDue = isSame(momentOf(timeZone, today, clock), moment)
-  if (!isDue || day < from.toDate() || (until && day >= until.toDate())) return null
+  if (!ringsAt(reminder, moment)) return null
 
+  const today = dayIn(timeZone, moment)
   const [stored, version, person] = await Promise.all([
     reading.read(item),
     reading.read(versionsOf(item).doc(versionId)),

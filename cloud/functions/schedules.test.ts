@@ -79,6 +79,13 @@ test('a reminder that reaches the cloud after its minute rings in the next one, 
   goTo(3, '15:02')
   await setHabit(15 * 60, '14:50')
   expect(await rings('15:02', '15:03', '15:04')).toEqual([0, 1, 0])
+
+  // Paused at its minute, and resumed right after it.
+  await owner.doc(mia.routine).update({ vacationStartDate: january(1) })
+  await setHabit(16 * 60, '15:10')
+  await rings('16:01')
+  await owner.doc(mia.routine).update({ vacationStartDate: null, lifetimeSetAt: new Date() })
+  expect(await rings('16:02', '16:03')).toEqual([0, 0])
 })
 
 test('the last minute of a day, made up for on the next one, reaches only browsers that listen', async () => {
