@@ -3,7 +3,7 @@
 import type { DocumentSnapshot, Query } from 'firebase-admin/firestore'
 import type { TokenMessage } from 'firebase-admin/messaging'
 import { chunkArray, groupBy } from '#/domain/lists'
-import { NotificationType } from '#/domain/people/notifications'
+import { alarmSwitches, NotificationType } from '#/domain/people/notifications'
 import { dayAt } from '#/domain/people/person-day'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { asDate } from '#/domain/record'
@@ -33,7 +33,7 @@ export interface Delivery {
 
 type Switch = Extract<keyof UserProfile, `${string}AlarmEnabled`>
 
-/** Kinds that are not named here cannot be switched off. */
+/** Kinds that are not named here can only be switched off with all others. */
 const switches: Partial<Record<NotificationType, Switch>> = {
   [NotificationType.Morning]: 'morningAlarmEnabled',
   [NotificationType.Evening]: 'eveningAlarmEnabled',
@@ -57,6 +57,7 @@ const WEEKEND = [6, 0]
 function isWanted({ receiver, today, message }: Delivery): boolean {
   const alarmSwitch = switches[message.type]
   if (alarmSwitch && receiver[alarmSwitch] === false) return false
+  if (alarmSwitches.every(name => receiver[name] === false)) return false
   const isWeekend = WEEKEND.includes(today.getDay())
   return !(isWeekend && receiver.weekendAlarmEnabled === false)
 }
@@ -141,7 +142,8 @@ function toPush({ receiver, message }: Delivery, token: string): TokenMessage {
     },
     webpush: {
       headers: { Urgency: 'high', ...(expiresAt && { TTL: String(seconds) }) },
-      notification: { tag: id },
+      // As on phones, one that replaces another is heard too.
+      notification: { tag: id, renotify: true },
     },
   }
 }

@@ -1,16 +1,6 @@
+import { alarmSwitches } from '#/domain/people/notifications'
 import { changeProfile } from './change-profile'
 import type { AppStore } from './create-store'
-
-/** What "All notifications" switches. The weekly message has no switch of its own. */
-export const alarmSwitches = [
-  'morningAlarmEnabled',
-  'eveningAlarmEnabled',
-  'routineAlarmEnabled',
-  'badgeDowngradeImminentAlarmEnabled',
-  'retentionAlarmEnabled',
-  'reactionAlarmEnabled',
-  'weeklyRetrospectAlarmEnabled',
-] as const
 
 type AlarmSwitch = (typeof alarmSwitches)[number]
 
@@ -31,6 +21,6 @@ export function switchAlarms(
     changeProfile(store, changes)
 }
 
-/** Who sets a reminder wants it to ring. Those of to-dos have no switch. */
+/** Who sets a reminder wants it to ring. A to-do's does with any switch on: habits that are mute stay so. */
 export const letRing = (store: AppStore, isTodo: boolean): void =>
-  switchAlarms(store, true, isTodo ? [] : ['routineAlarmEnabled'])
+  switchAlarms(store, true, [isTodo ? 'weeklyRetrospectAlarmEnabled' : 'routineAlarmEnabled'])

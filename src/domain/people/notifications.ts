@@ -26,6 +26,20 @@ export enum NotificationType {
   RoutineAlarm = 'routineAlarm',
 }
 
+/**
+ * What "All notifications" switches. With all of them off nothing is sent, to-dos' reminders included,
+ * which have no switch of their own. Nor has the weekly message.
+ */
+export const alarmSwitches = [
+  'morningAlarmEnabled',
+  'eveningAlarmEnabled',
+  'routineAlarmEnabled',
+  'badgeDowngradeImminentAlarmEnabled',
+  'retentionAlarmEnabled',
+  'reactionAlarmEnabled',
+  'weeklyRetrospectAlarmEnabled',
+] as const
+
 /** What opening an entry of the inbox leads to. */
 export interface NotificationExtra {
   userUid?: string

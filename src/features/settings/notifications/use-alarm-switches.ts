@@ -1,3 +1,4 @@
+import { alarmSwitches } from '#/domain/people/notifications'
 import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
@@ -8,7 +9,7 @@ import { EventNames, UserProperty } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { changeProfile } from '#/store/change-profile'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { alarmSwitches, switchAlarms } from '#/store/switch-alarms'
+import { switchAlarms } from '#/store/switch-alarms'
 
 const kindEvents = {
   morningAlarmEnabled: EventNames.morning_alarm_enabled,
