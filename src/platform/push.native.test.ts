@@ -6,6 +6,8 @@ const phone = vi.hoisted(() => ({
   launchedBy: null as object | null,
   tell: (_message: object) => {},
   storage: new Map<string, boolean>(),
+  permission: 'granted',
+  comeBack: (_inFront: boolean) => {},
 }))
 
 vi.mock('react-native', () => ({
@@ -20,11 +22,20 @@ vi.mock('./storage', () => ({
     delete: (key: string) => phone.storage.delete(key),
   },
 }))
+vi.mock('./notifications', () => ({ getNotificationPermission: async () => phone.permission }))
+vi.mock('./app-state', () => ({
+  onAppForeground(listener: typeof phone.comeBack) {
+    phone.comeBack = listener
+  },
+}))
 vi.mock('expo', () => ({ reloadAppAsync: async () => vi.resetModules() }))
 vi.mock('expo-updates', () => ({ isEnabled: false }))
 vi.mock('expo-notifications', () => ({}))
 vi.mock('@react-native-firebase/messaging', () => ({
   getMessaging: () => ({}),
+  getToken: async () => 'address',
+  isDeviceRegisteredForRemoteMessages: () => true,
+  onTokenRefresh() {},
   async getInitialNotification() {
     const message = phone.launchedBy
     if (phone.OS === 'ios') phone.launchedBy = null
@@ -74,4 +85,21 @@ test('an iPhone’s message that opened the running app opens again only after a
   await restart()
   expect(await initialPush()).toBeNull()
   expect(opened).toHaveBeenCalledTimes(2)
+})
+
+test('who allows notifications only later, wherever that is done, gets an address then', async () => {
+  phone.OS = 'ios'
+  phone.permission = 'blocked'
+  const listener = vi.fn()
+  ;(await import('./push.native')).onPushTokenRefresh(listener)
+  const visitSettings = async (permission: string) => {
+    phone.comeBack(false)
+    phone.permission = permission
+    phone.comeBack(true)
+    await vi.advanceTimersByTimeAsync(0)
+    return listener.mock.calls
+  }
+  expect(await visitSettings('blocked')).toEqual([])
+  expect(await visitSettings('granted')).toEqual([['address']])
+  expect(await visitSettings('granted')).toHaveLength(1)
 })

@@ -14,7 +14,10 @@ import {
 } from '@react-native-firebase/messaging'
 import { AndroidImportance, setNotificationChannelAsync } from 'expo-notifications'
 import { Platform } from 'react-native'
+import { onAppForeground } from './app-state'
+import { inBackground } from './background'
 import { cloudApp } from './cloud-app.native'
+import { getNotificationPermission } from './notifications'
 import { PUSH_CHANNEL } from './push-channel'
 import type { PushMessage } from './push-types'
 import { hasRestarted } from './restart-note'
@@ -69,8 +72,28 @@ export async function getPushToken(): Promise<string> {
 /** Ends the phone's address for messages, which takes a network. The next one is another. */
 export const dropPushToken = (): Promise<void> => deleteToken(messaging)
 
-export const onPushTokenRefresh = (listener: (token: string) => void): (() => void) =>
-  onTokenRefresh(messaging, listener)
+/**
+ * Tells also of the phone's address once the person allows messages: who has blocked them is not
+ * registered. The system's question takes the app from the front, as its settings do.
+ */
+export function onPushTokenRefresh(listener: (token: string) => void): () => void {
+  let permission = getNotificationPermission()
+  const follow = async () => {
+    const former = permission
+    const current = getNotificationPermission()
+    permission = current
+    if ((await former) !== 'granted' && (await current) === 'granted')
+      listener(await getPushToken())
+  }
+  const stopRefresh = onTokenRefresh(messaging, listener)
+  const stopFollowing = onAppForeground(inFront => {
+    if (inFront) inBackground(follow(), 'onPushTokenRefresh')
+  })
+  return () => {
+    stopRefresh()
+    stopFollowing()
+  }
+}
 
 export const subscribeToTopic = (topic: string): Promise<void> => subscribe(messaging, topic)
 
