@@ -27,6 +27,6 @@ class ReminderReceiver : BroadcastReceiver() {
     // By a clock that is behind it has not come yet.
     if (Duration.between(moment, Instant.now()).abs() > LATEST) return
     val time = moment.atZone(ZoneId.systemDefault()).toLocalTime().toString()
-    Alarm(extra.optString("title"), time, extra.optString("stopLabel")).ring(context)
+    Alarm(extra.optString("title"), time, extra.optString("stopLabel")).ring(context, ::goAsync)
   }
 }
