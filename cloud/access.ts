@@ -65,7 +65,7 @@ export interface AccessRow extends Partial<Record<Action, Condition>> {
 const own = same(caller, inPath('uid'))
 const ownStored = (field: string) => same(stored(field), caller)
 const ownWritten = (field: string) => same(written(field), caller)
-const namesItsOwner = same(written('userUid'), inPath('uid'))
+const ownByName = all(own, same(written('userUid'), inPath('uid')))
 
 /**
  * Everybody who is signed in may look at a person's days, unless the account is private, or was
@@ -87,6 +87,9 @@ export const shownByName = mayLookAt(stored('userUid'))
 const isNew = (side: (name: string) => Operand) => same(side('createdAt'), side('updatedAt'))
 const undoesNothing = some(leavesEmpty('createdAt'), not(isNew(written)), isNew(stored))
 
+/** What was deleted meanwhile stays so: `functions/deletions.ts` notes it. */
+const isNotDeleted = not(exists('deleted_items', joined(inPath('uid'), '-', inPath('itemId'))))
+
 /** Whether it runs says who has decided that last, whichever phone is heard first. */
 const runsAsDecided = movesOn('lifetimeSetAt')
 
@@ -98,9 +101,10 @@ const holdsNoPrivateValues = all(
 /** What several rows ask. The hosted rules say each of these once, under its name. */
 export const commonConditions = {
   own,
-  namesItsOwner,
+  ownByName,
   shown,
   undoesNothing,
+  isNotDeleted,
   runsAsDecided,
   holdsNoPrivateValues,
 }
@@ -123,7 +127,11 @@ const REST = ['restStartDate', 'restFinishDate']
 const SHIELDS = 'shieldGreenLightStreakCount'
 const grantsFirstShields = all(same(stored(SHIELDS), null), same(written(SHIELDS), FIRST_SHIELDS))
 
-const writeOwnItem = { create: own, update: all(own, undoesNothing), delete: own }
+const writeOwnItem = {
+  create: all(own, isNotDeleted),
+  update: all(own, undoesNothing),
+  delete: own,
+}
 
 const writeLifetime = { ...writeOwnItem, update: all(writeOwnItem.update, runsAsDecided) }
 
@@ -132,13 +140,17 @@ const writeLifetime = { ...writeOwnItem, update: all(writeOwnItem.update, runsAs
  * another's id there, they would turn up among that person's own.
  */
 const writeUnderOwnName = {
-  create: all(own, namesItsOwner),
-  update: all(own, namesItsOwner),
+  create: ownByName,
+  update: ownByName,
   delete: own,
 }
 const readAsOwner = { read: own, group: ownStored('userUid') }
 
-const writeVersion = { ...writeUnderOwnName, update: all(own, namesItsOwner, undoesNothing) }
+const writeVersion = {
+  create: all(ownByName, isNotDeleted),
+  update: all(ownByName, undoesNothing),
+  delete: own,
+}
 
 /** Documents with a public copy for everybody and a private one for their owner. */
 const datedTwins = (
@@ -201,8 +213,8 @@ const privateAnswers: Shape = {
 }
 
 const USER = 'users/{uid}'
-const ROUTINE = `${USER}/routines/{routineId}`
-const GROUP = `${USER}/routine_group_owners/{ownerId}`
+const ROUTINE = `${USER}/routines/{itemId}`
+const GROUP = `${USER}/routine_group_owners/{itemId}`
 
 export const accessTable: AccessRow[] = [
   {
@@ -212,8 +224,7 @@ export const accessTable: AccessRow[] = [
     get: 'everybody',
     list: 'signedIn',
     create: all(
-      own,
-      namesItsOwner,
+      ownByName,
       holdsNoPrivateValues,
       names('nickname'),
       ...COUNTERS.map(field => same(written(field), 0)),
@@ -222,8 +233,7 @@ export const accessTable: AccessRow[] = [
       not(exists('withdrawals', inPath('uid'))),
     ),
     update: all(
-      own,
-      namesItsOwner,
+      ownByName,
       holdsNoPrivateValues,
       keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', 'shieldEarnedOn', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
@@ -265,8 +275,8 @@ export const accessTable: AccessRow[] = [
     writeVersion,
   ),
 
-  { path: `${USER}/todos/{todoId}`, holds: shapeOf(Todo), read: shown, ...writeOwnItem },
-  { path: `${USER}/private_todos/{todoId}`, holds: shapeOf(Todo), read: own, ...writeOwnItem },
+  { path: `${USER}/todos/{itemId}`, holds: shapeOf(Todo), read: shown, ...writeOwnItem },
+  { path: `${USER}/private_todos/{itemId}`, holds: shapeOf(Todo), read: own, ...writeOwnItem },
   {
     path: `${USER}/order_templates/{date}`,
     holds: shapeOf(OrderTemplate),
@@ -339,7 +349,7 @@ export const accessTable: AccessRow[] = [
     update: all(own, changesOnly('isReacquisitionPopupShown')),
   },
   { path: `${USER}/used_streak_shield_info/{date}`, read: own },
-  { path: `${USER}/goals/{goalId}`, holds: shapeOf(Goal), read: own, ...writeOwnItem },
+  { path: `${USER}/goals/{itemId}`, holds: shapeOf(Goal), read: own, ...writeOwnItem },
   { path: `${USER}/following_suggestions/{suggestedUid}`, read: own, delete: own },
 
   {

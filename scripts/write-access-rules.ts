@@ -45,10 +45,16 @@ function printDayOfPath(name: string, field: string): string {
   return `${name}.matches('[0-9]{4}-[0-9]{2}-[0-9]{2}') && ${isDay}`
 }
 
+/** The parts of the path that it asks for, which a function must be given. */
+const partsOfPath = (condition: Condition): string => {
+  const found = JSON.stringify(condition).matchAll(/"from":"path","name":"(\w+)"/g)
+  return [...new Set([...found].map(([, name]) => name))].join(', ')
+}
+
 function printCondition(condition: Condition): string {
   if (condition === shownByName) return 'shown(resource.data.userUid)'
   const name = commonNames.get(condition)
-  return name ? `${name}(uid)` : printWhole(condition)
+  return name ? `${name}(${partsOfPath(condition)})` : printWhole(condition)
 }
 
 function printWhole(condition: Condition): string {
@@ -100,7 +106,8 @@ function printRow(row: AccessRow): string {
 
 const places = accessTable.map(printRow)
 const commonFunctions = [...commonNames].map(
-  ([condition, name]) => `    function ${name}(uid) { return ${printWhole(condition)}; }`,
+  ([condition, name]) =>
+    `    function ${name}(${partsOfPath(condition)}) { return ${printWhole(condition)}; }`,
 )
 
 const rules = `// Written by scripts/write-access-rules.ts from cloud/access.ts.

@@ -1,9 +1,13 @@
 /** Deleting takes everything below, which clients cannot do. */
-import type { CollectionReference, DocumentReference } from 'firebase-admin/firestore'
+import type {
+  CollectionReference,
+  DocumentReference,
+  QueryDocumentSnapshot,
+} from 'firebase-admin/firestore'
 import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'
 import { ownCall } from './calls'
 import { documentId, fields, listOf, noInput } from './input'
-import { deleteTree, readBounded, userAt, writeMany } from './records'
+import { deleteTree, readBounded, twinsAt, userAt, writeMany } from './records'
 import { database } from './setup'
 
 const routinesOf = (uid: string) => userAt(uid).collection('routines')
@@ -30,12 +34,38 @@ export const deleteRoutineGroupOwner = ownCall(
   (uid, { ownerId }) => deleteTree(groupsOf(uid).doc(ownerId)),
 )
 
-/** Without a network a phone can only delete the item itself. The rest follows when that arrives. */
-const clearBelow = (document: string) =>
-  onDocumentDeleted({ document, retry: true }, ({ data }) => deleteTree(data!.ref))
+/** After this time no phone is still to send a part of an item, or to hear that it has arrived. */
+const TIME_TO_ARRIVE = 30 * 86_400_000
+const mayBeUnderWay = ({ createTime }: QueryDocumentSnapshot): boolean =>
+  createTime.toMillis() > Date.now() - TIME_TO_ARRIVE
 
-export const clearDeletedRoutine = clearBelow('users/{uid}/routines/{routineId}')
-export const clearDeletedRoutineGroup = clearBelow('users/{uid}/routine_group_owners/{ownerId}')
+/**
+ * The phone that has made the item can have missed the cloud's answer, and then sends it again. The
+ * access rules refuse what is noted here.
+ */
+async function keepDeleted(item: QueryDocumentSnapshot): Promise<void> {
+  const { id, parent } = item.ref
+  const user = parent.parent!
+  if (!mayBeUnderWay(item) || !(await user.get()).exists) return
+  const note = { userUid: user.id, createdAt: new Date() }
+  await database.doc(`deleted_items/${user.id}-${id}`).set(note)
+  // It may have come just before.
+  await item.ref.delete()
+}
+
+const followDeletion = (name: string, clear: (item: DocumentReference) => Promise<unknown>) =>
+  onDocumentDeleted({ document: `users/{uid}/${name}/{id}`, retry: true }, async ({ data }) => {
+    await keepDeleted(data!)
+    await clear(data!.ref)
+  })
+
+/** Without a network a phone can only delete the item itself. The rest follows when that arrives. */
+export const clearDeletedRoutine = followDeletion('routines', deleteTree)
+export const clearDeletedRoutineGroup = followDeletion('routine_group_owners', deleteTree)
+export const clearDeletedTodo = followDeletion('private_todos', ({ id, parent }) =>
+  twinsAt(parent.parent!, 'todos', id).open.delete(),
+)
+export const clearDeletedGoal = followDeletion('goals', async () => {})
 
 /** A phone that has not heard of the deletion makes the day or the week anew, words included. */
 const clearLate = (name: string) =>
@@ -50,7 +80,6 @@ const clearLate = (name: string) =>
 export const clearLateRecord = clearLate('private_routine_records')
 export const clearLateWeekMemo = clearLate('routine_retrospects')
 
-const TIME_TO_ARRIVE = 10 * 60_000
 const ITEMS = { documents: 2000, bytes: 1_000_000 }
 /** More starts than anybody has in a day. */
 const CHECKS = 200
@@ -72,9 +101,7 @@ async function deleteGhosts(collection: CollectionReference, versions: string): 
     readBounded(collection.select(), ITEMS),
     findOwners(`private_${versions}`),
   ])
-  const suspects = items.filter(
-    ({ id, createTime }) => !owners.has(id) && createTime.toMillis() < Date.now() - TIME_TO_ARRIVE,
-  )
+  const suspects = items.filter(item => !owners.has(item.id) && !mayBeUnderWay(item))
   // The query misses a damaged version and one that has just come, so each gets a second look.
   for (const { ref } of suspects) if (await hasNoVersion(ref)) await deleteTree(ref)
 }

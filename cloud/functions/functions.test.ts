@@ -138,7 +138,7 @@ test('only items that never got a version are cleared away, and not at once', as
     return (await Promise.all(ghosts.map(ghost => ghost.get()))).map(({ exists }) => exists)
   }
   expect(await clear()).toEqual([true, true])
-  setClock(new Date(Date.now() + 11 * 60_000).toISOString())
+  setClock(new Date(Date.now() + 31 * 86_400_000).toISOString())
   expect(await clear()).toEqual([false, false])
   expect(await mia.remains()).toEqual(before)
   await mia.leave()

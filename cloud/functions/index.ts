@@ -8,8 +8,10 @@ export { curatePeople } from './curated-people'
 export { closeAllDays, closeDaysAtNoon } from './daily-work'
 export {
   bulkDeleteRoutines,
+  clearDeletedGoal,
   clearDeletedRoutine,
   clearDeletedRoutineGroup,
+  clearDeletedTodo,
   clearLateRecord,
   clearLateWeekMemo,
   deleteGhostRoutine,

@@ -28,6 +28,7 @@ async function deleteAllOf(uid: string): Promise<void> {
     ['peers', 'userUid'],
     ['peers_v2', 'userUid'],
     ['affiliate_event_infos', 'userUid'],
+    ['deleted_items', 'userUid'],
   ]
   await Promise.all([
     deleteTree(userAt(uid)),

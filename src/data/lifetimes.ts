@@ -5,6 +5,7 @@ import { type Answer, areConfirmed, asAnswer } from './answers'
 import { reported } from './calls'
 import {
   collectionAt,
+  createAll,
   days,
   documentAt,
   find,
@@ -71,7 +72,7 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
   }
 
   bulkSet(items: Item[]): Promise<void> {
-    return writeAll(this.label('bulkSet'), items, (batch, item) =>
+    return createAll(this.label('bulkSet'), items, (batch, item) =>
       batch.set(this.getDocument(item.userUid, item.id), item.data()),
     )
   }

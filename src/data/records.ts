@@ -203,6 +203,8 @@ export interface Writer {
 }
 
 const WRITES_PER_BATCH = 500
+/** The rules look up of each new item whether it was deleted, which they may do so often. */
+const CREATIONS_PER_BATCH = 20
 
 /**
  * Writes many items, each wholly or not at all. All batches start at once, so that they are in the
@@ -212,8 +214,9 @@ export async function commitAll<Item>(
   items: Item[],
   write: (batch: WriteBatch, item: Item) => void,
   writesPerItem = 1,
+  writesPerBatch = WRITES_PER_BATCH,
 ): Promise<void> {
-  const commits = chunkArray(items, WRITES_PER_BATCH / writesPerItem).map(chunk => {
+  const commits = chunkArray(items, writesPerBatch / writesPerItem).map(chunk => {
     const batch = writeBatch(database)
     for (const item of chunk) write(batch, item)
     return batch.commit()
@@ -224,6 +227,14 @@ export async function commitAll<Item>(
 /** The same, with a failure reported under the label. */
 export const writeAll = <Item>(label: string, ...writes: Parameters<typeof commitAll<Item>>) =>
   reported(label, commitAll(...writes))
+
+/** The same for new items. */
+export const createAll = <Item>(
+  label: string,
+  items: Item[],
+  write: (batch: WriteBatch, item: Item) => void,
+  writesPerItem?: number,
+) => writeAll(label, items, write, writesPerItem, CREATIONS_PER_BATCH)
 
 /**
  * Lets an update of these documents end quietly where one of them is not there, or has overruled it,

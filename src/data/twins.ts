@@ -12,6 +12,7 @@ import { isOwner } from './owner'
 import {
   collectionAt,
   commitAll,
+  createAll,
   documentAt,
   find,
   ifStored,
@@ -84,7 +85,7 @@ export abstract class TwinRepository<Item extends SecretRecord> {
 
   private write(label: string, items: Item[]): Promise<void> {
     const { merge } = this.table
-    return writeAll(
+    return createAll(
       label,
       items,
       (batch, item) => {

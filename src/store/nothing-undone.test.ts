@@ -192,6 +192,26 @@ test('a todo added offline joins an order that the phone never saw', async () =>
     .toEqual(['b', 'a', 'offline'])
 })
 
+test('what was stored and deleted elsewhere before this phone heard of either leaves its Home', async () => {
+  const { userUid } = profile
+  await goOffline()
+  const habit = newRoutine(userUid, {})
+  store.dispatch(routineCreated(habit))
+  store.dispatch(todoCreated(newTodo(userUid, 'milk')))
+  const rows = () => [habit.id, 'milk'].map(id => Boolean(rowOf(id)))
+  await expect.poll(rows).toEqual([true, true])
+  const items = [`routines/${habit.id}`, 'private_todos/milk'].map(at)
+  for (const item of items) {
+    await item.set({ userUid })
+    await item.delete()
+  }
+  const notes = serverDatabase().collection('deleted_items').where('userUid', '==', userUid)
+  await expect.poll(async () => (await notes.get()).size).toBe(2)
+  await goOnline()
+  await expect.poll(rows).toEqual([false, false])
+  for (const item of items) expect((await item.get()).exists).toBe(false)
+})
+
 test('a week seen offline turns no green day red, and is loaded when the cloud is back', async () => {
   const { userUid } = profile
   const id = await addRoutine()

@@ -43,6 +43,9 @@ function placesOf({ group, collection, collectionPath }: Query): Place[] {
   return place ? [place] : []
 }
 
+/** As many documents may the hosted rules look up for one commit. */
+const MOST_LOOK_UPS = 20
+
 export class Guard {
   constructor(
     private readonly enforced: boolean,
@@ -58,9 +61,16 @@ export class Guard {
     if (!this.mayRead(caller, path, document)) throw refused()
   }
 
-  checkWrite(caller: Caller, { path, before, after }: Change, presumesStored: boolean): void {
+  /** `lookedUp`: the paths that the commit has asked for so far. */
+  checkWrite(
+    caller: Caller,
+    lookedUp: Set<string>,
+    { path, before, after }: Change,
+    presumesStored: boolean,
+  ): void {
     const action = !after ? 'delete' : presumesStored ? 'update' : 'create'
-    if (!this.allows(caller, action, path, before?.fields, after?.fields)) throw refused()
+    const isAllowed = this.allows(caller, action, path, before?.fields, after?.fields, lookedUp)
+    if (!isAllowed || lookedUp.size > MOST_LOOK_UPS) throw refused()
   }
 
   /** A query is judged by what it asks for, so that its results need no second look. */
@@ -89,6 +99,7 @@ export class Guard {
     documentPath: string,
     before?: Fields,
     after?: Fields,
+    lookedUp?: Set<string>,
   ): boolean {
     if (this.passes(caller)) return true
     const place = findPlace(documentPath)
@@ -96,11 +107,19 @@ export class Guard {
     const stored = (field: string) => valueAt(before, field)
     const { uid, signedInAt } = caller
     const facts = { uid, signedInAt, path: place.path, stored, before, after }
-    return this.meets(place.row, action, facts)
+    return this.meets(place.row, action, facts, lookedUp)
   }
 
-  private meets(row: AccessRow, action: Action, facts: Omit<Facts, 'lookUp'>): boolean {
-    const lookUp = (path: string) => this.store.get(path)?.fields
+  private meets(
+    row: AccessRow,
+    action: Action,
+    facts: Omit<Facts, 'lookUp'>,
+    lookedUp?: Set<string>,
+  ): boolean {
+    const lookUp = (path: string) => {
+      lookedUp?.add(path)
+      return this.store.get(path)?.fields
+    }
     return judge(conditionOf(row, action), { ...facts, lookUp }) === true
   }
 }

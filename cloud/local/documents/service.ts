@@ -18,11 +18,12 @@ export function commitWrites(
   caller: Caller,
   writes: unknown[],
 ): { answer: object; flushed: Promise<void> } {
+  const lookedUp = new Set<string>()
   const commit: Commit = store.commit(
     writes.map(write => readWrite(write, names)),
     {
       checkRead: (path, document) => guard.checkRead(caller, path, document),
-      checkWrite: (...change) => guard.checkWrite(caller, ...change),
+      checkWrite: (...change) => guard.checkWrite(caller, lookedUp, ...change),
     },
   )
   const commitTime = toTimestamp(commit.time)

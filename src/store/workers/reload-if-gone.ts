@@ -10,3 +10,12 @@ export function* reloadIfGone(writes: readonly Promise<boolean>[]) {
   if (results.some(result => result.status === 'fulfilled' && !result.value))
     yield* put(refreshingHomeData())
 }
+
+/** The same for what was made here: the cloud then refuses to have it again. */
+export function* reloadIfRefused(creation: Promise<unknown>) {
+  const isTaken = creation.then(
+    () => true,
+    () => false,
+  )
+  yield* reloadIfGone([isTaken])
+}

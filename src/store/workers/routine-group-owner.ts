@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga'
+import { call, put, select, spawn } from 'typed-redux-saga'
 import { whenConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
 import type { MembersEnd } from '#/data/orders'
@@ -26,6 +26,7 @@ import { emittingRawRoutineGroupOwnerTemplates } from '#/store/slices/routine-gr
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { LifetimeList } from './lifetimes'
+import { reloadIfRefused } from './reload-if-gone'
 import { groupVersions } from './routine-group-owner-template'
 
 const groups = new LifetimeList<RoutineGroupOwner>({
@@ -56,7 +57,7 @@ function* addGroup(payload: CreateRoutineGroupOwnerPayload) {
   const { group, version } = toGroupAndVersion(payload)
   yield* groupVersions.add([version])
   yield* groups.add([group])
-  inBackground(core.routineGroupOwner.bulkSet([group]))
+  yield* spawn(reloadIfRefused, core.routineGroupOwner.bulkSet([group]))
   inBackground(core.routineGroupOwnerTemplate.bulkSet([version]))
   refreshAppWidgets()
 }

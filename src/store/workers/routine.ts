@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga'
+import { call, put, select, spawn } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { firstDay } from '#/domain/dates'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
@@ -35,6 +35,7 @@ import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record
 import { takingEvery, takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { LifetimeList } from './lifetimes'
+import { reloadIfRefused } from './reload-if-gone'
 import { routineVersions } from './routine-record-template'
 
 const routines = new LifetimeList<Routine>({
@@ -97,7 +98,7 @@ function* addRoutines(payloads: CreateRoutinePayload[]) {
       value: items.length,
     }),
   )
-  inBackground(core.routine.bulkSet(items))
+  yield* spawn(reloadIfRefused, core.routine.bulkSet(items))
   inBackground(core.routineRecordTemplate.bulkSet(versions))
   refreshAppWidgets()
 }

@@ -37,7 +37,7 @@ import { takingEvery, takingLatest } from '#/store/watch'
 import { askForWeek } from './ask-for-week'
 import { noteFirstDay } from './first-day'
 import { askInAppReviewOnSuccess } from './in-app-review'
-import { reloadIfGone } from './reload-if-gone'
+import { reloadIfGone, reloadIfRefused } from './reload-if-gone'
 
 function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
   const now = new Date()
@@ -61,7 +61,7 @@ export function* todoWorker() {
   function* add(todo: Todo) {
     changes.note(todo.id)
     yield* put(todosFetched([...(yield* getTodos()), todo]))
-    inBackground(core.todo.set(todo))
+    yield* spawn(reloadIfRefused, core.todo.set(todo))
     refreshAppWidgets()
   }
 
