@@ -2,7 +2,6 @@ import {
   AndroidImportance,
   cancelAllScheduledNotificationsAsync,
   cancelScheduledNotificationAsync,
-  dismissAllNotificationsAsync,
   dismissNotificationAsync,
   getPermissionsAsync,
   IosAuthorizationStatus,
@@ -11,6 +10,7 @@ import {
   SchedulableTriggerInputTypes,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
+  setNotificationHandler,
 } from 'expo-notifications'
 import { Platform } from 'react-native'
 import { canScheduleExactAlarms, openSettings } from 'react-native-permissions'
@@ -45,13 +45,27 @@ const createChannel = () =>
 
 const inOrder = createCallOrder()
 
-/** The app sets no notification handler, so nothing shows while it is in front. */
+/** While the app is in front, it shows by itself what these would say; the cloud's messages still come. */
+const isHidden = { isHiddenInFront: true }
+
+setNotificationHandler({
+  async handleNotification({ request }) {
+    const isShown = !request.content.data?.isHiddenInFront
+    return {
+      shouldShowBanner: isShown,
+      shouldShowList: isShown,
+      shouldPlaySound: isShown,
+      shouldSetBadge: false,
+    }
+  },
+})
+
 export const scheduleNotification = ({ id, title, body, at }: LocalNotification): Promise<void> =>
   inOrder(async () => {
     await createChannel()
     await scheduleNotificationAsync({
       identifier: id,
-      content: { title, body, sound: 'default' },
+      content: { title, body, sound: 'default', data: isHidden },
       trigger: { type: SchedulableTriggerInputTypes.DATE, date: at, channelId: CHANNEL },
     })
   })
@@ -65,11 +79,9 @@ export const cancelNotification = (id: string): Promise<void> =>
     await dismissNotificationAsync(id)
   })
 
+/** What shows may be a reminder that nobody has seen yet. */
 export const cancelAllNotifications = (): Promise<void> =>
-  inOrder(async () => {
-    await cancelAllScheduledNotificationsAsync()
-    await dismissAllNotificationsAsync()
-  })
+  inOrder(cancelAllScheduledNotificationsAsync)
 
 export const shouldRequestAndroidTimerAlarmPermission = async (): Promise<boolean> =>
   Platform.OS === 'android' && !(await canScheduleExactAlarms())

@@ -35,6 +35,7 @@ vi.mock('@react-native-firebase/messaging', () => ({
   getMessaging: () => ({}),
   getToken: async () => 'address',
   isDeviceRegisteredForRemoteMessages: () => true,
+  onMessage() {},
   onTokenRefresh() {},
   async getInitialNotification() {
     const message = phone.launchedBy

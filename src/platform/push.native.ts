@@ -4,6 +4,7 @@ import {
   getMessaging,
   getToken,
   isDeviceRegisteredForRemoteMessages,
+  onMessage,
   onNotificationOpenedApp,
   onTokenRefresh,
   type RemoteMessage,
@@ -12,7 +13,12 @@ import {
   subscribeToTopic as subscribe,
   unsubscribeFromTopic as unsubscribe,
 } from '@react-native-firebase/messaging'
-import { AndroidImportance, setNotificationChannelAsync } from 'expo-notifications'
+import {
+  AndroidImportance,
+  addNotificationResponseReceivedListener,
+  scheduleNotificationAsync,
+  setNotificationChannelAsync,
+} from 'expo-notifications'
 import { Platform } from 'react-native'
 import { onAppForeground } from './app-state'
 import { inBackground } from './background'
@@ -48,11 +54,35 @@ export async function getInitialPush(): Promise<PushMessage | null> {
  */
 const forgetOpened = () => setTimeout(() => void getInitialNotification(messaging), 10_000)
 
-export const onPushOpened = (listener: (message: PushMessage) => void): (() => void) =>
-  onNotificationOpenedApp(messaging, message => {
+/** An Android phone leaves a message that comes while the app is in front to the app. */
+async function showInFront(message: RemoteMessage): Promise<void> {
+  const { title, body } = message.notification ?? {}
+  if (!title && !body) return
+  await scheduleNotificationAsync({
+    identifier: message.messageId,
+    content: { title, body, sound: 'default', data: { message: readMessage(message) } },
+    trigger: { channelId: PUSH_CHANNEL },
+  })
+}
+
+if (Platform.OS === 'android')
+  onMessage(messaging, message => inBackground(showInFront(message), 'showInFront'))
+
+export function onPushOpened(listener: (message: PushMessage) => void): () => void {
+  const stop = onNotificationOpenedApp(messaging, message => {
     listener(readMessage(message))
     forgetOpened()
   })
+  if (Platform.OS !== 'android') return stop
+  const shownInFront = addNotificationResponseReceivedListener(({ notification }) => {
+    const message = notification.request.content.data?.message
+    if (message) listener(message as PushMessage)
+  })
+  return () => {
+    stop()
+    shownInFront.remove()
+  }
+}
 
 export const handleBackgroundPush = (handler: (message: PushMessage) => Promise<void>): void =>
   setBackgroundMessageHandler(messaging, message => handler(readMessage(message)))

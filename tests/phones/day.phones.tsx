@@ -1,10 +1,18 @@
+import { onMessage } from '@react-native-firebase/messaging'
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native/pure'
 import { requestPermissionsAsync } from 'expo-media-library'
-import { setNotificationChannelAsync } from 'expo-notifications'
+import {
+  addNotificationResponseReceivedListener,
+  type NotificationRequest,
+  scheduleNotificationAsync,
+  setNotificationChannelAsync,
+  setNotificationHandler,
+} from 'expo-notifications'
 import { AccessibilityInfo, Appearance, Platform } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 import SingleAppShare from 'react-native-share'
 import { t } from '#/localization/translation'
+import { scheduleNotification } from '#/platform/notifications'
 import { PUSH_CHANNEL } from '#/platform/push-channel'
 import { notify } from '#/services/modality'
 import { goBack, navigateTo, navigationRef } from '#/services/navigation'
@@ -118,6 +126,30 @@ test('the keyboard and the system’s dialogs follow the chosen theme', async ()
   await pressText(t('CHANGE_THEME_SCREEN_BUTTON_LABEL'))
   await pressText(t('CHANGE_THEME_SCREEN_MODAL_POSITIVE_LABEL'))
   expect(setColorScheme).toHaveBeenLastCalledWith('dark')
+})
+
+test('with the app in front a reminder shows all the same, and what its own timers say does not', async () => {
+  const { handleNotification } = jest.mocked(setNotificationHandler).mock.lastCall![0]!
+  const isShown = async (request: object) =>
+    (await handleNotification({ date: 0, request: request as NotificationRequest }))
+      .shouldShowBanner
+  const lastRequest = () => jest.mocked(scheduleNotificationAsync).mock.lastCall![0]
+
+  await scheduleNotification({ id: 'timer', title: 'Stretch', body: 'is over', at: new Date() })
+  expect(await isShown(lastRequest())).toBe(false)
+
+  // An iPhone asks about the message itself, and Android leaves it to the app.
+  if (Platform.OS === 'ios') return expect(await isShown({ content: { data: null } })).toBe(true)
+  const data = { extra: JSON.stringify({ navigationRoute: RouteName.Notification }) }
+  const message = { messageId: 'cheer', notification: { title: 'Mia' }, data }
+  jest.mocked(onMessage).mock.lastCall![1](message as never)
+  await waitFor(() => expect(lastRequest().identifier).toBe('cheer'))
+  const request = lastRequest()
+  expect(await isShown(request)).toBe(true)
+  const press = jest.mocked(addNotificationResponseReceivedListener).mock.lastCall![0]
+  act(() => press({ notification: { request } } as never))
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.Notification))
+  act(goBack)
 })
 
 if (Platform.OS === 'android')

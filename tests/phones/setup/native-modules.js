@@ -38,6 +38,7 @@ jest.mock('@react-native-firebase/messaging', () => ({
   getInitialNotification: async () => null,
   getToken: async () => `phone-${process.pid}`,
   isDeviceRegisteredForRemoteMessages: () => true,
+  onMessage: jest.fn(),
   onNotificationOpenedApp: () => () => {},
   onTokenRefresh: () => () => {},
   setBackgroundMessageHandler() {},
@@ -48,16 +49,16 @@ jest.mock('expo-notifications', () => ({
   ...jest.requireActual('expo-notifications/build/NotificationChannelManager.types'),
   ...jest.requireActual('expo-notifications/build/NotificationPermissions.types'),
   ...jest.requireActual('expo-notifications/build/Notifications.types'),
+  addNotificationResponseReceivedListener: jest.fn(() => ({ remove() {} })),
   getPermissionsAsync: async () => ({ granted: true }),
   requestPermissionsAsync: async () => ({ granted: true }),
   setBadgeCountAsync: async () => true,
   setNotificationChannelAsync: jest.fn(async () => null),
-  setNotificationHandler() {},
-  scheduleNotificationAsync: async ({ identifier }) => identifier,
+  setNotificationHandler: jest.fn(),
+  scheduleNotificationAsync: jest.fn(async ({ identifier }) => identifier),
   cancelScheduledNotificationAsync: async () => {},
   cancelAllScheduledNotificationsAsync: async () => {},
   dismissNotificationAsync: async () => {},
-  dismissAllNotificationsAsync: async () => {},
 }))
 jest.mock('expo-audio', () => ({ setAudioModeAsync: async () => {} }))
 jest.mock('expo-contacts', () => ({
