@@ -7,13 +7,14 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { Language } from '#/domain/language'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
+import { alarmSwitches } from '#/domain/people/notifications'
 import { Routine } from '#/domain/routines/routine'
 import { unrecordedDay } from '#/domain/routines/routine-days'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { wait } from '#/domain/wait'
 import { setClock } from '#cloud/local/clock'
 import { signUp } from '#cloud/local/testing'
-import { cloud, idOf, owner, settleDown, water } from './people.testing'
+import { cloud, idOf, owner, settleDown, times, water } from './people.testing'
 
 test('a record that arrives late or twice never replaces a newer one', async () => {
   const mia = await settleDown()
@@ -356,8 +357,25 @@ test('a reminder comes at its minute of the right day, also in another time zone
   })
   expect(await sentAt('2030-01-07T22:00:00Z')).toEqual([])
 
-  await owner.doc(mia.path).update({ routineAlarmEnabled: false })
-  expect(await sentAt('2030-01-13T22:00:00Z')).toEqual([])
+  const todo = {
+    icon: '✅',
+    title: 'Tax',
+    date: new Date('2030-01-14'),
+    isAlarmEnabled: true,
+    alarmTime: 1320,
+  }
+  await owner.doc(`${mia.path}/private_todos/tax`).set({ ...todo, ...times() })
+  await cloud.functions.settled()
+  const sentWith = async (switches: object) => {
+    await owner.doc(mia.path).update(switches)
+    await owner.doc('sweeps/sendReminders').delete()
+    return sentAt('2030-01-13T22:00:00Z')
+  }
+  expect(await sentWith({ routineAlarmEnabled: false })).toMatchObject([
+    ['phone', { title: '✅ Tax' }],
+  ])
+  const allOff = Object.fromEntries(alarmSwitches.map(name => [name, false]))
+  expect(await sentWith(allOff)).toEqual([])
   await mia.leave()
 })
 
