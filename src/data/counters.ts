@@ -5,10 +5,12 @@ import {
   Achievements,
 } from '#/domain/lights/achievements'
 import { DemotionBadge, UsedStreakShieldInfo } from '#/domain/lights/badges'
-import { Statistics, StatisticsName } from '#/domain/lights/statistics'
+import { type Count, Statistics, StatisticsName, withCounts } from '#/domain/lights/statistics'
+import { groupBy } from '#/domain/lists'
+import { readRecords } from '#/domain/routines/record-lists'
+import { wait } from '#/domain/wait'
 import { inBackground } from '#/platform/background'
 import {
-  database,
   increment,
   limit,
   orderBy,
@@ -16,12 +18,11 @@ import {
   setDoc,
   type Unsubscribe,
   updateDoc,
-  type WriteBatch,
   where,
-  writeBatch,
 } from '#/platform/documents'
-import type { Answer } from './answers'
+import { type Answer, asAnswer } from './answers'
 import { reported } from './calls'
+import { type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
 import {
   collectionAt,
   documentAt,
@@ -33,68 +34,97 @@ import {
   writeAll,
 } from './records'
 
-export interface Count {
-  userUid: string
-  name: StatisticsName
-  /** One, unless given. */
-  value?: number
-}
-
 const counterAt = (userUid: string, name: StatisticsName) =>
   documentAt(`users/${userUid}/statistics/${name}`)
 
-/** Merging an increment also makes a missing counter, and two at once both count. */
+/** For a transaction that happens once by itself. Merging an increment also makes a missing counter. */
 export function raiseCounter(writer: Writer, { userUid, name, value = 1 }: Count): void {
   const raised = { userUid, name, value: increment(value), updatedAt: new Date() }
   writer.set(counterAt(userUid, name), raised, { merge: true })
 }
 
+const counts = new OptimisticEdits<Count>({
+  name: 'StatisticsRepository.increment',
+  ownerOf: ({ userUid }) => userUid,
+  thingOf: ({ name }) => name,
+  apply: applyCounts,
+  leaveBehind: count => count,
+})
+
+async function applyCounts(kept: Kept<Count>[]) {
+  const { userUid, name } = kept[0]!.edit
+  const counter = counterAt(userUid, name)
+  await rewrite(
+    () => [counter],
+    (transaction, found) => {
+      const [stored] = readRecords(Statistics, found, 'StatisticsRepository.increment')
+      const next = withCounts(stored, kept)
+      if (next && next !== stored) transaction.set(counter, next.data(), { merge: true })
+    },
+  )
+  return [counter]
+}
+
+/** With what is still to be sent. */
+function withWaitingCounts(userUid: string, found: Answer<Statistics>): Answer<Statistics> {
+  const own = counts.waiting.filter(({ edit }) => edit.userUid === userUid)
+  const counters = new Map(found.map(counter => [counter.name, counter]))
+  for (const kept of groupBy(own, ({ edit }) => edit.name).values()) {
+    const { name } = kept[0]!.edit
+    const counter = withCounts(counters.get(name), kept)
+    if (counter) counters.set(name, counter)
+  }
+  return asAnswer([...counters.values()], found.isConfirmed)
+}
+
+/** Each count arrives once, however often it is sent. */
 export class StatisticsRepository {
-  increment(count: Count): Promise<void> {
-    return writeAll('StatisticsRepository.increment', [count], raiseCounter)
+  /** Tells whether the cloud has taken it. */
+  increment(count: Count): Promise<boolean> {
+    return counts.add(count)
   }
 
-  decrement({ userUid, name, value = 1 }: Count): Promise<boolean> {
-    const lowered = { value: increment(-value), updatedAt: new Date() }
-    const counter = counterAt(userUid, name)
-    const write = ifStored(updateDoc(counter, lowered), [counter])
-    return reported('StatisticsRepository.decrement', write)
-  }
-
-  /**
-   * Counts a routine as deleted, once: where two phones delete it, the second change finds it gone
-   * and is dropped whole. So this comes before the deletion.
-   */
-  async countDeleted(userUid: string, routineId: string): Promise<void> {
-    const routine = documentAt(`users/${userUid}/routines/${routineId}`)
-    const counter = counterAt(userUid, StatisticsName.routineCount)
-    const now = new Date()
-    const commit = (write: (batch: WriteBatch) => void) => {
-      const batch = writeBatch(database).update(routine, { updatedAt: now })
-      write(batch)
-      return ifStored(batch.commit(), [routine, counter])
-    }
-    const counted = [
-      commit(batch => batch.update(counter, { value: increment(-1), updatedAt: now })),
-      commit(batch => raiseCounter(batch, { userUid, name: StatisticsName.deletedRoutineCount })),
-    ]
-    await reported('StatisticsRepository.countDeleted', Promise.all(counted))
+  /** Finished, deleted or both, on one phone or two: a routine ends once. */
+  async countEnded(userUid: string, routines: readonly string[]): Promise<void> {
+    const { routineCount, deletedRoutineCount } = StatisticsName
+    await Promise.all([
+      this.increment({ userUid, name: routineCount, value: -1, routines }),
+      this.increment({ userUid, name: deletedRoutineCount, routines }),
+    ])
   }
 
   onList(
     callback: (counters: Answer<Statistics>) => void,
     { userUid }: { userUid: string },
   ): Unsubscribe {
-    return listen('statisticsRepository.onList', Statistics, this.getCollection(userUid), callback)
+    let heard: Answer<Statistics> | undefined
+    const tell = () => {
+      if (heard) callback(withWaitingCounts(userUid, heard))
+    }
+    const hear = (found: Answer<Statistics>) => {
+      heard = found
+      tell()
+    }
+    const source = this.getCollection(userUid)
+    const stops = [
+      listen('statisticsRepository.onList', Statistics, source, hear),
+      // What has been tapped shows first.
+      counts.onChange(() => wait(0).then(tell)),
+    ]
+    return () => {
+      heard = undefined
+      for (const stop of stops) stop()
+    }
   }
 
   onListByName(callback: (counters: Statistics[]) => void, { userUid, name }: Count): Unsubscribe {
-    const named = query(this.getCollection(userUid), where('name', '==', name))
-    return listen('statisticsRepository.onListByName', Statistics, named, callback)
+    return this.onList(all => callback(all.filter(counter => counter.name === name)), { userUid })
   }
 
-  listByUserUid(userUid: string): Promise<Statistics[]> {
-    return list('StatisticsRepository.listByUserUid', Statistics, this.getCollection(userUid))
+  async listByUserUid(userUid: string): Promise<Answer<Statistics>> {
+    const counters = this.getCollection(userUid)
+    const found = await list('StatisticsRepository.listByUserUid', Statistics, counters)
+    return withWaitingCounts(userUid, found)
   }
 
   /** Replaces the counters, whatever other phones have counted. */

@@ -9,7 +9,10 @@ import { Goal } from '#/domain/routines/goal'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { sampleRoutine } from '#/domain/testing/samples'
 import { localDay } from '#/domain/testing/time-zones'
+import { database, disableNetwork, enableNetwork } from '#/platform/documents'
+import { kvStorage } from '#/platform/storage'
 import { core } from './core'
+import { canLeaveEdits, sendWaitingEdits } from './optimistic-edits'
 import { type Person, signUp, writeAsServer } from './testing/people'
 
 let owner: Person
@@ -19,36 +22,59 @@ beforeAll(async () => {
 
 const stamps = () => ({ userUid: owner.uid, createdAt: new Date(), updatedAt: new Date() })
 
+const readCounters = async () =>
+  Object.fromEntries(
+    (await core.statistics.listByUserUid(owner.uid)).map(({ name, value }) => [name, value]),
+  )
+
 test('counters count from nothing, two at once and by nothing', async () => {
   const { uid: userUid } = owner
   let counters: Statistics[] = []
   const stop = core.statistics.onList(all => (counters = all), { userUid })
-  const counter = { userUid, name: StatisticsName.routineCount }
-  await core.statistics.decrement(counter)
+  const counter = { userUid, name: StatisticsName.longMemoCount }
+  await core.statistics.increment({ ...counter, value: -1 })
+  expect(await readCounters()).toEqual({})
   await Promise.all([
     core.statistics.increment({ ...counter, value: 3 }),
     core.statistics.increment(counter),
   ])
-  await core.statistics.decrement({ ...counter, value: 0 })
-  await core.statistics.decrement(counter)
+  await core.statistics.increment({ ...counter, value: 0 })
+  await core.statistics.increment({ ...counter, value: -1 })
   await expect.poll(() => counters).toMatchObject([{ ...counter, value: 3 }])
   stop()
 })
 
-test('a routine that two phones delete counts once', async () => {
+test('what is counted offline shows at once, and counts once though it is sent again', async () => {
   const { uid: userUid } = owner
-  const run = sampleRoutine({ userUid })
-  await core.routine.set(run)
-  const read = async () =>
-    Object.fromEntries(
-      (await core.statistics.listByUserUid(userUid)).map(({ name, value }) => [name, value]),
-    )
-  const { routineCount } = await read()
-  for (const _ of ['one phone', 'the other']) {
-    await core.statistics.countDeleted(userUid, run.id)
-    await core.routine.bulkDelete(userUid, [run.id])
-  }
-  expect(await read()).toEqual({ routineCount: routineCount! - 1, deletedRoutineCount: 1 })
+  const { shortMemoCount: name } = StatisticsName
+  const shown: number[] = []
+  const show = ([counter]: Statistics[]) => shown.push(counter?.value ?? 0)
+  const stop = core.statistics.onListByName(show, { userUid, name })
+  await core.statistics.increment({ userUid, name, value: 8 })
+  await disableNetwork(database)
+  const taken = [1, 2].map(() => core.statistics.increment({ userUid, name }))
+  await expect.poll(() => shown.at(-1)).toBe(10)
+  expect(canLeaveEdits()).toBe(true)
+  const key = 'StatisticsRepository.increment'
+  const kept = kvStorage.getString(key)!
+  await enableNetwork(database)
+  await Promise.all(taken)
+
+  // The phone was closed before it heard that the cloud has them.
+  kvStorage.set(key, kept)
+  expect((await readCounters())[name]).toBe(10)
+  await sendWaitingEdits()
+  expect((await readCounters())[name]).toBe(10)
+  expect(shown.toSorted((one, other) => one - other)).toEqual(shown)
+  stop()
+})
+
+test('a routine ends once, whoever finishes or deletes it', async () => {
+  const { uid: userUid } = owner
+  await core.statistics.increment({ userUid, name: StatisticsName.routineCount, value: 3 })
+  for (const ended of [['run'], ['run', 'swim'], ['swim']])
+    await core.statistics.countEnded(userUid, ended)
+  expect(await readCounters()).toMatchObject({ routineCount: 1, deletedRoutineCount: 2 })
 })
 
 test('stamps are kept by name', async () => {

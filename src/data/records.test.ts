@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { recentErrors } from '#/platform/diagnostics'
 import { core } from './core'
-import { signUp, writeAsServer } from './testing/people'
+import { signUp } from './testing/people'
 import { recordOf } from './testing/samples'
 
 test('an update of what is gone ends quietly, and one that is refused does not', async () => {
@@ -10,10 +10,8 @@ test('an update of what is gone ends quietly, and one that is refused does not',
   const invited = { userUid, name: StatisticsName.inviteeCount }
   await core.routineRecord.update(recordOf(userUid, 'gone', '2024-03-05'), ['title'])
   await core.badge.updateReacquisitionPopupShown(userUid)
-  await core.statistics.decrement(invited)
   expect(recentErrors).toEqual([])
 
-  await writeAsServer(`users/${userUid}/statistics/inviteeCount`, { ...invited, value: 2 })
-  await expect(core.statistics.decrement(invited)).rejects.toThrow('permission')
-  expect(recentErrors).toMatchObject([{ label: 'StatisticsRepository.decrement' }])
+  expect(await core.statistics.increment(invited)).toBe(false)
+  expect(recentErrors).toMatchObject([{ label: 'StatisticsRepository.increment' }])
 })

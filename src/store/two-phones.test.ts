@@ -26,6 +26,9 @@ beforeAll(async () => {
   return life.end
 })
 
+/** Those that neither phone arranges. */
+const OTHER_HABITS = 10
+
 /** What both phones know from the start. */
 async function furnish(intended: Intentions, user: DocumentReference) {
   const [first] = life.phones
@@ -76,6 +79,25 @@ async function judgeDocuments(user: DocumentReference, { values }: Intentions, c
   const counted = docs.filter(diary => diary.get('isAppliedInRetrospectCount'))
   const { accRetrospectSuccessCount } = (await user.get()).data()!
   expect(accRetrospectSuccessCount, context).toBe(counted.length)
+}
+
+/** Each habit counts once as begun, and once as ended: whoever ends it, and however often. */
+async function judgeCounters(
+  user: DocumentReference,
+  { places, gone }: Intentions,
+  context: string,
+) {
+  const own = Object.values(places)
+    .flat()
+    .flatMap(entry => (typeof entry === 'string' ? entry : entry.slice(1)))
+  const { docs } = await user.collection('routines').get()
+  const finished = docs.filter(habit => habit.get('finishDate'))
+  const ended = finished.length + (gone.includes('old') ? 1 : 0)
+  const counters = await user.collection('statistics').get()
+  const found = Object.fromEntries(counters.docs.map(one => [one.id, one.get('value')]))
+  const begun = own.length + OTHER_HABITS
+  expect(found.routineCount, context).toBe(begun - ended)
+  expect(found.deletedRoutineCount ?? 0, context).toBe(ended)
 }
 
 /** What others can read of secret habits. */
@@ -171,6 +193,7 @@ async function playAndJudge(seed: number): Promise<void> {
     { timeout: 15_000, interval: 500 },
   )
   await judgeDocuments(user, intended, context())
+  await judgeCounters(user, intended, context())
 }
 
 for (const seed of seeds)

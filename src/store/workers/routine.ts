@@ -61,11 +61,8 @@ function toRoutineAndVersion({ routineVariant, ...given }: CreateRoutinePayload)
   return { routine, version: version.copyWith({ id: version.generateId() }) }
 }
 
-function countEnded(userUid: string, value: number): void {
-  const { statistics } = core
-  inBackground(statistics.decrement({ userUid, name: StatisticsName.routineCount, value }))
-  inBackground(statistics.increment({ userUid, name: StatisticsName.deletedRoutineCount, value }))
-}
+const countEnded = (userUid: string, routineIds: readonly string[]): void =>
+  inBackground(core.statistics.countEnded(userUid, routineIds))
 
 /** Waits for a routine's write and tells the analytics services how it went. */
 function* followWrite(eventName: string, { id, userUid }: Routine, write: Promise<unknown>) {
@@ -131,14 +128,17 @@ function* updateRoutine({ payload, meta: { before } }: ReturnType<typeof routine
 
 function* finishRoutine(routine: Routine) {
   yield* put(routineUpdated(routine))
-  countEnded(routine.userUid, 1)
+  countEnded(routine.userUid, [routine.id])
 }
 
 function* finishRoutines(given: Routine[]) {
   const { profile } = yield* select((state: RootState) => state.user)
   if (!profile || given.length === 0) return
   inBackground((yield* routines.update(given)).saved)
-  countEnded(profile.userUid, given.length)
+  countEnded(
+    profile.userUid,
+    given.map(({ id }) => id),
+  )
   refreshAppWidgets()
 }
 
@@ -163,7 +163,7 @@ function* deleteRoutine(routineId: string) {
   if (!profile) return
   const { userUid } = profile
   yield* put(orderRemovedByAllTemplates({ userUid, removedOrderIds: [routineId] }))
-  inBackground(core.statistics.countDeleted(userUid, routineId))
+  countEnded(userUid, [routineId])
   yield* routines.remove(userUid, [routineId])
   yield* put(refreshingHomeData())
   refreshAppWidgets()
@@ -176,7 +176,7 @@ function* endMembers({
   const { profile } = yield* select((state: RootState) => state.user)
   if (!profile || routineIds.length === 0) return
   yield* routines.endWithGroup(routineIds, finishDate)
-  if (finishDate) countEnded(profile.userUid, routineIds.length)
+  if (finishDate) countEnded(profile.userUid, routineIds)
   refreshAppWidgets()
 }
 
