@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { gray10, gray50, oliveGreen90 } from './colors'
+import { gray10, gray50, oliveGreen90, ownColors } from './colors'
 import { Touchable } from './touchable'
 import { Paragraph1 } from './typography'
 
@@ -43,6 +43,7 @@ const styles = StyleSheet.create({
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },
   label: { maxWidth: '100%' },
   indicator: {
+    ...ownColors,
     position: 'absolute',
     bottom: 0,
     width: 65,

@@ -3,9 +3,12 @@ import {
   type GestureResponderEvent,
   Platform,
   type StyleProp,
+  StyleSheet,
   View,
   type ViewStyle,
 } from 'react-native'
+import { hasContrastTheme } from '#/platform/system-theme'
+import { white } from '#/ui/colors'
 import { Pressable, type PressProps } from '#/ui/pressable'
 
 export interface TouchableProps extends Omit<PressProps, 'style'> {
@@ -52,6 +55,16 @@ function withSlop({ hitSlop, children }: TouchableProps): TouchableProps['childr
   )
 }
 
+const hasNoGrounds = hasContrastTheme()
+
+/** Whether a browser's contrast theme takes away the ground of this style. */
+export function losesGround(style: StyleProp<ViewStyle>): boolean {
+  if (!hasNoGrounds) return false
+  const { backgroundColor = white, ...rest } = StyleSheet.flatten(style) ?? {}
+  const hasGround = ![white, 'transparent'].includes(String(backgroundColor))
+  return hasGround && !('forcedColorAdjust' in rest)
+}
+
 /** What every pressable of the kit stands on: a button to screen readers, dimmed while pressed. */
 export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProps) => (
   <Pressable
@@ -59,7 +72,12 @@ export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProp
     {...rest}
     {...missingKey(rest)}
     {...pressedState(rest)}
-    style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
+    style={({ pressed }) => [
+      // A line tells a button from a text then.
+      losesGround(style) && { borderWidth: 1 },
+      style,
+      pressed && { opacity: activeOpacity },
+    ]}
   >
     {withSlop(rest)}
   </Pressable>

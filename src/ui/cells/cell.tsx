@@ -1,8 +1,8 @@
 import type { ReactNode, Ref } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { gray20, white } from '#/ui/colors'
+import { gray20, ownColors, white } from '#/ui/colors'
 import { Pressable, type PressProps } from '#/ui/pressable'
-import { pressedState } from '#/ui/touchable'
+import { losesGround, pressedState } from '#/ui/touchable'
 
 export interface CellProps extends Omit<PressProps, 'style' | 'children' | 'ref'> {
   /** Lets the caller measure the cell's place on the screen. */
@@ -14,10 +14,11 @@ export interface CellProps extends Omit<PressProps, 'style' | 'children' | 'ref'
 }
 
 /** Cells stand edge to edge: each leaves its upper line to the one above. */
-export function Cell({ cellRef, underlayColor = 'transparent', style, ...rest }: CellProps) {
+export function Cell({ cellRef, underlayColor = 'transparent', ...rest }: CellProps) {
+  // The ground says what is marked, and what has the day off.
+  const style = [styles.cell, rest.style, losesGround(rest.style) && ownColors]
   // A pressable costs several views, also one that does nothing.
-  if (!rest.onPress && !rest.onLongPress)
-    return <View {...rest} ref={cellRef} style={[styles.cell, style]} />
+  if (!rest.onPress && !rest.onLongPress) return <View {...rest} ref={cellRef} style={style} />
   return (
     <Pressable
       role="button"
@@ -25,7 +26,6 @@ export function Cell({ cellRef, underlayColor = 'transparent', style, ...rest }:
       {...pressedState(rest)}
       ref={cellRef}
       style={({ pressed }) => [
-        styles.cell,
         style,
         pressed && underlayColor !== 'transparent' && { backgroundColor: underlayColor },
       ]}

@@ -7,7 +7,7 @@ import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { setSystemTheme } from '#/platform/system-theme'
 import { restartAtHome } from '#/platform/updates'
-import { gray20, LIGHT_COLORS } from '#/ui/colors'
+import { gray20, LIGHT_COLORS, ownColors } from '#/ui/colors'
 import { confirm } from '#/ui/modals'
 import { Title15Bold } from '#/ui/text-presets'
 import { ChoicePage } from './choice-page'
@@ -64,6 +64,7 @@ export default function ChangeThemeScreen() {
 const styles = StyleSheet.create({
   theme: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   swatch: {
+    ...ownColors,
     width: 30,
     height: 30,
     borderWidth: 1,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { Badge, type BadgeInfo, getBadgeProgress } from '#/domain/lights/badge-levels'
 import { t } from '#/localization/translation'
-import { gray20, gray70, gray90, LIGHT_COLORS, routineGreen50 } from '#/ui/colors'
+import { gray20, gray70, gray90, LIGHT_COLORS, ownColors, routineGreen50 } from '#/ui/colors'
 import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
 import { CustomText, Detail12Bold, Detail12Medium, Title14Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
@@ -104,6 +104,7 @@ const styles = StyleSheet.create({
   end: { minWidth: 44, minHeight: 53, alignItems: 'center', justifyContent: 'center' },
   middle: { flex: 1, gap: 6, paddingTop: 10 },
   track: {
+    ...ownColors,
     height: TRACK_HEIGHT,
     borderRadius: TRACK_HEIGHT / 2,
     backgroundColor: gray20,
