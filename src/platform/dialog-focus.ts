@@ -51,6 +51,11 @@ function isInSheet(element: unknown): boolean {
 /** Whether something is open that Escape would close. */
 export const isFocusHeld = (): boolean => dialogs.some(dialog => dialog.checkVisibility())
 
+const arrowSteps: Record<string, Record<string, number>> = {
+  menu: { ArrowDown: 1, ArrowUp: -1 },
+  toolbar: { ArrowRight: 1, ArrowLeft: -1 },
+}
+
 const quietKeys = ['Tab', 'Escape', 'Shift', 'Control', 'Alt', 'Meta']
 
 /** For a hint with nothing to press. What is typed then goes on in the field that gets the focus. */
@@ -84,7 +89,7 @@ export function holdFocus(
   const onKeyDown = (event: KeyboardEvent) => {
     if (dialogs.at(-1) !== dialog || isInSheet(document.activeElement)) return
     if (event.key === 'Escape') onEscape()
-    const arrow = dialog.role === 'menu' && { ArrowDown: 1, ArrowUp: -1 }[event.key]
+    const arrow = arrowSteps[dialog.role ?? '']?.[event.key]
     if (event.key !== 'Tab' && !arrow) return
     const stops = getParts()
       .flatMap(part => [...part.querySelectorAll<HTMLElement>('input, textarea, [tabindex="0"]')])

@@ -6,6 +6,7 @@ import { Language } from '#/domain/language'
 import { t } from '#/localization/translation'
 import {
   black,
+  cardOutline,
   DARK_COLORS,
   elevation2,
   gray10,
@@ -105,7 +106,7 @@ function OptionBar({ groups, language, handlers, dividerColor, paddingLeft = 6 }
     </Touchable>
   )
   return (
-    <View role="toolbar" style={[styles.bar, { paddingLeft, maxWidth }]}>
+    <View style={[styles.bar, { paddingLeft, maxWidth }]}>
       {groups.memos.map(draw)}
       {groups.changes.length > 0 && (
         <>
@@ -181,6 +182,7 @@ export const TodoOptionToggle = ({
 
 const styles = StyleSheet.create({
   bar: {
+    ...cardOutline,
     alignSelf: 'flex-start',
     minHeight: 53,
     flexDirection: 'row',

@@ -51,7 +51,14 @@ function Options({ info, top, handlers }: OptionsProps) {
   const bar = useRef<View>(null)
   useRecordBarFocus(bar, () => closeRecordOptions(store))
   return (
-    <View ref={bar} id={OPTION_BAR_ID} tabIndex={-1} style={[styles.options, { top }]}>
+    <View
+      ref={bar}
+      id={OPTION_BAR_ID}
+      role="toolbar"
+      aria-label={info.title}
+      tabIndex={-1}
+      style={[styles.options, { top }]}
+    >
       <ItemOptionToggle info={info} {...handlers} />
     </View>
   )
