@@ -1,7 +1,7 @@
 import { endOfMonth } from 'date-fns/endOfMonth'
 import { startOfMonth } from 'date-fns/startOfMonth'
 import { useAtomValue } from 'jotai'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { core } from '#/data/core'
 import { formatDateId, startOfDay } from '#/domain/dates'
@@ -16,6 +16,7 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
+import { announce } from '#/platform/announce'
 import { useAppSelector } from '#/store/hooks'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { ActionButton, ButtonBar } from '#/ui/buttons'
@@ -109,6 +110,11 @@ function RestCalendar({ profile, picks, setPicks, onSubmit }: CalendarProps) {
   const { weeks } = useCalendar(month.getFullYear(), month.getMonth() + 1, profile.weekStartsOn)
   const getLight = useLightsOfMonth(profile, month)
   const verdict = judgeRestPicks(picks)
+  const isTooLong = verdict === 'tooLong'
+  // Only the button's text tells it, which a screen reader would have to look for.
+  useEffect(() => {
+    if (isTooLong) announce(t(submitLabels.tooLong))
+  }, [isTooLong])
 
   return (
     <>
