@@ -16,6 +16,8 @@ import {
   routineVacationFinished,
   routineVacationStarted,
 } from '#/store/slices/routine'
+import { routineGroupOwnerCreated } from '#/store/slices/routine-group-owner'
+import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
 import { todoCreated, todoDeleted, todoUpdated } from '#/store/slices/todo'
@@ -53,6 +55,9 @@ export class TouchedDays {
   }
 }
 
+/** These leave today's light as it is. By its edit another phone hears of them. */
+export const changesOfGroups = [routineGroupOwnerCreated, routineGroupOwnerTemplateUpdated]
+
 /** These change today. Days that are over stay as they closed. */
 const changesOfHabits = [
   routineCreated,
@@ -66,6 +71,7 @@ const changesOfHabits = [
   routineVacationFinished,
   routineRecordTemplateUpdated,
   greenLightSuccessRatioUpdated,
+  ...changesOfGroups,
 ]
 
 /** A memo or a title changes no day. */

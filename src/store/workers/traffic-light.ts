@@ -43,7 +43,7 @@ import { isLoading } from '#/store/status'
 import { takingLatest } from '#/store/watch'
 import { hydrating } from './hydrating'
 import { sendImminentLightNotification } from './imminent-light'
-import { TouchedDays, watchTouches } from './touched-days'
+import { changesOfGroups, TouchedDays, watchTouches } from './touched-days'
 import {
   loadTrafficLights,
   paintTrafficLights,
@@ -205,6 +205,7 @@ export function* trafficLightWorker() {
       trafficLightsEmitted,
       weekPartAnswered,
       greenLightSuccessRatioUpdated,
+      ...changesOfGroups,
     ],
     recompute,
   )
