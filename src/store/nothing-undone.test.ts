@@ -35,6 +35,7 @@ import {
   selectedDateUpdated,
 } from './slices/home'
 import { type CreateRoutinePayload, routineCreated } from './slices/routine'
+import { routineRecordUpdated } from './slices/routine-record'
 import { routineRecordTemplateUpdated } from './slices/routine-record-template'
 import { todoCreated, todoSucceed } from './slices/todo'
 import { userProfileCleared, userProfileFetched } from './slices/user'
@@ -262,6 +263,38 @@ test('a count challenge whose last success came offline ends, also after a resta
   await expect
     .poll(() => stored(`routines/${id}`))
     .toMatchObject({ successCount: 1, finishDate: expect.anything() })
+})
+
+const yesterday = addDays(today, -1)
+test.each([
+  {
+    name: 'ends although its end was taken back elsewhere',
+    goalCount: 1,
+    elsewhere: { date: today, status: empty, successCount: 0, finishDate: null },
+    here: { date: yesterday, status: success },
+    finishDate: expect.anything(),
+  },
+  {
+    name: 'goes on although it has ended elsewhere',
+    goalCount: 2,
+    elsewhere: { date: yesterday, status: success, successCount: 2, finishDate: today },
+    here: { date: today, status: empty },
+    finishDate: null,
+  },
+])('a count challenge $name', async ({ goalCount, elsewhere, here, finishDate }) => {
+  const id = await addRoutine({ routineVariant: RoutineVariant.CountChallenge, goalCount })
+  const dayWith = (date: Date, status: RoutineRecordStatus) =>
+    recordOf(profile.userUid, id, formatDateId(date), { status })
+  const challenge = () => stored(`routines/${id}`)
+  tick(id)
+  await expect.poll(challenge).toMatchObject({ successCount: 1 })
+  const { date, status, ...counted } = elsewhere
+  await changeElsewhere(dayOf(id, formatDateId(date)), dayWith(date, status).data())
+  await at(`routines/${id}`).update(counted)
+
+  const before = dayWith(here.date, status)
+  store.dispatch(routineRecordUpdated({ record: dayWith(here.date, here.status), before }))
+  await expect.poll(challenge).toMatchObject({ successCount: 1, finishDate })
 })
 
 test('the rows follow a rest at once, there and back', async () => {

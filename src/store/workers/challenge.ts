@@ -43,12 +43,20 @@ async function findFinishDate(routine: Routine, successCount: number): Promise<D
   return last ? getChallengeFinishDate(last.date) : null
 }
 
-/** Counting needs the server, and the server needs the records first. */
-async function countSuccesses({ id, userUid }: Routine): Promise<number> {
+/**
+ * Counting needs the server, and the server needs the records first. Another phone can have ended the
+ * challenge, or taken that back: what is held here does not tell.
+ */
+async function countSuccesses(challenge: Routine) {
+  const { id, userUid } = challenge
   while (true) {
     await Promise.all([waitForPendingWrites(database), core.routineRecord.untilSent()])
     try {
-      return await core.routineRecord.successCount(id, userUid)
+      const [successCount, stored] = await Promise.all([
+        core.routineRecord.successCount(id, userUid),
+        core.routine.find(userUid, id),
+      ])
+      return { successCount, stored: stored ?? challenge }
     } catch (error) {
       if (!isUnreachable(error)) throw error
       await Promise.all([untilCloudAnswers(), wait(RETRY_DELAY)])
@@ -76,13 +84,12 @@ function* followChallenge(record: RoutineRecord) {
   keepUncounted(id, record)
   // The record's own write starts in this turn.
   yield* delay(0)
-  const successCount = yield* call(countSuccesses, challenge)
-  const finishDate = yield* call(findFinishDate, challenge, successCount)
-  const held = yield* select(findRoutine)
-  if (!held) return
-  const ending = finishDate === challenge.finishDate ? {} : { finishDate }
-  const routine = held.copyWith({ ...ending, successCount, updatedAt: new Date() })
-  yield* put(routineUpdated(routine))
+  const { successCount, stored } = yield* call(countSuccesses, challenge)
+  const finishDate = yield* call(findFinishDate, stored, successCount)
+  if (!(yield* select(findRoutine))) return
+  const ending = finishDate === stored.finishDate ? {} : { finishDate }
+  const routine = stored.copyWith({ ...ending, successCount, updatedAt: new Date() })
+  yield* put(routineUpdated(routine, stored))
   keepUncounted(id)
 
   const versions = yield* select((state: RootState) => state.routineRecordTemplate)
