@@ -1,12 +1,15 @@
 /** A first-use hint: the screen is dimmed, a copy of one element stays lit, a bubble explains it. */
 import { type ReactNode, useEffect, useEffectEvent } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { t } from '#/localization/translation'
 import { onAnyKey } from '#/platform/dialog-focus'
+import { setInert } from '#/platform/inert'
 import { gray10, LIGHT_COLORS, opacityGray60, white } from '#/ui/colors'
 import { RoundTriangleDownIcon } from '#/ui/icons'
 import { RoundTriangleTopIcon } from '#/ui/icons/later'
 import type { Place } from '#/ui/measure'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
+import { Pressable } from '#/ui/pressable'
 import { Title15Bold } from '#/ui/text-presets'
 
 /** The body of a dialog. A press anywhere closes it, and so do the back button and any key. */
@@ -15,7 +18,13 @@ export function CoachMark({ onClose, children }: { onClose(): void; children: Re
   useEffect(() => onAnyKey(() => close()), [])
   return (
     <BaseModalWithoutWrapper isFullScreen overlayColor={opacityGray60} onRequestClose={onClose}>
-      <View style={[StyleSheet.absoluteFill, styles.throughTouches]}>{children}</View>
+      <View style={[StyleSheet.absoluteFill, styles.texts]}>{children}</View>
+      <Pressable
+        role="button"
+        aria-label={t('COMMON_CLOSE')}
+        onPress={onClose}
+        style={[StyleSheet.absoluteFill, styles.close]}
+      />
     </BaseModalWithoutWrapper>
   )
 }
@@ -26,9 +35,11 @@ interface SpotlightProps {
   children: ReactNode
 }
 
-/** The lit copy of an element, at its measured place. */
+/** The lit copy of an element, at its measured place: for the eyes only. */
 export const Spotlight = ({ place, style, children }: SpotlightProps) => (
-  <View style={[styles.spotlight, style, place]}>{children}</View>
+  <View aria-hidden ref={view => setInert(view, true)} style={[styles.spotlight, style, place]}>
+    {children}
+  </View>
 )
 
 const bubbleColor = LIGHT_COLORS.gray90
@@ -66,7 +77,9 @@ export function Bubble({ text, place: { left, top, width, height }, side }: Bubb
 }
 
 const styles = StyleSheet.create({
-  throughTouches: { pointerEvents: 'none' },
+  // Read before the button that lies below them.
+  texts: { zIndex: 1, pointerEvents: 'none' },
+  close: { cursor: 'auto' },
   spotlight: {
     position: 'absolute',
     alignItems: 'center',

@@ -29,14 +29,6 @@ const EmojiPrefixOnboardingModal = ({
   onClose,
 }: EmojiPrefixOnboardingModalProps) => (
   <CoachMark onClose={onClose}>
-    <Spotlight place={titleInput} style={styles.field}>
-      <Paragraph1 color={gray40}>{t('EMOJI_PREFIX_ONBOARDING_MODAL_ROUTINE_TITLE')}</Paragraph1>
-    </Spotlight>
-    <Bubble
-      side="below"
-      place={titleInput}
-      text={t('EMOJI_PREFIX_ONBOARDING_MODAL_POPUP_LABEL_2')}
-    />
     <Spotlight place={emojiButton}>
       <Emoji size={24}>{DEFAULT_ICON}</Emoji>
     </Spotlight>
@@ -44,6 +36,14 @@ const EmojiPrefixOnboardingModal = ({
       side="above"
       place={emojiButton}
       text={t('EMOJI_PREFIX_ONBOARDING_MODAL_POPUP_LABEL_1')}
+    />
+    <Spotlight place={titleInput} style={styles.field}>
+      <Paragraph1 color={gray40}>{t('EMOJI_PREFIX_ONBOARDING_MODAL_ROUTINE_TITLE')}</Paragraph1>
+    </Spotlight>
+    <Bubble
+      side="below"
+      place={titleInput}
+      text={t('EMOJI_PREFIX_ONBOARDING_MODAL_POPUP_LABEL_2')}
     />
   </CoachMark>
 )
