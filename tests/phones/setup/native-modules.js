@@ -59,6 +59,7 @@ jest.mock('expo-notifications', () => ({
   cancelScheduledNotificationAsync: async () => {},
   cancelAllScheduledNotificationsAsync: async () => {},
   dismissNotificationAsync: async () => {},
+  dismissAllNotificationsAsync: async () => {},
 }))
 jest.mock('expo-audio', () => ({ setAudioModeAsync: async () => {} }))
 jest.mock('expo-contacts', () => ({
