@@ -8,7 +8,6 @@ import { DemotionBadge, UsedStreakShieldInfo } from '#/domain/lights/badges'
 import { type Count, Statistics, StatisticsName, withCounts } from '#/domain/lights/statistics'
 import { groupBy } from '#/domain/lists'
 import { readRecords } from '#/domain/routines/record-lists'
-import { wait } from '#/domain/wait'
 import { inBackground } from '#/platform/background'
 import {
   increment,
@@ -20,6 +19,7 @@ import {
   updateDoc,
   where,
 } from '#/platform/documents'
+import { painted } from '#/platform/schedule'
 import { type Answer, asAnswer } from './answers'
 import { reported } from './calls'
 import { type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
@@ -109,7 +109,7 @@ export class StatisticsRepository {
     const stops = [
       listen('statisticsRepository.onList', Statistics, source, hear),
       // What has been tapped shows first.
-      counts.onChange(() => wait(0).then(tell)),
+      counts.onChange(() => painted().then(tell)),
     ]
     return () => {
       heard = undefined
