@@ -10,10 +10,18 @@ const show = ({ notification: { title = '', ...options }, data }) =>
     data: { notification: { title, body: options.body }, data },
   })
 
+/** The browser's history keeps the address: it names the place, and none of the message's words. */
+function addressOf({ data }) {
+  const { navigationRoute, userUid, isEndOfMonthModalOpen } = JSON.parse(data?.extra ?? '{}')
+  const extra = JSON.stringify({ navigationRoute, userUid, isEndOfMonthModalOpen })
+  const { amplitudeEventParams } = data ?? {}
+  return `/#push=${encodeURIComponent(JSON.stringify({ data: { extra, amplitudeEventParams } }))}`
+}
+
 async function open(message) {
   const [page] = await self.clients.matchAll({ type: 'window', includeUncontrolled: true })
   if (!page) {
-    await self.clients.openWindow(`/#push=${encodeURIComponent(JSON.stringify(message))}`)
+    await self.clients.openWindow(addressOf(message))
     return
   }
   page.postMessage({ openedPush: message })

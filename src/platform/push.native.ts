@@ -16,6 +16,7 @@ import {
 import {
   AndroidImportance,
   addNotificationResponseReceivedListener,
+  dismissAllNotificationsAsync,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
 } from 'expo-notifications'
@@ -99,8 +100,14 @@ export async function getPushToken(): Promise<string> {
   return getToken(messaging)
 }
 
-/** Ends the phone's address for messages, which takes a network. The next one is another. */
-export const dropPushToken = (): Promise<void> => deleteToken(messaging)
+/**
+ * Takes back the messages that show, and ends the phone's address for them, which takes a network. The
+ * next one is another.
+ */
+export async function dropPushToken(): Promise<void> {
+  await dismissAllNotificationsAsync()
+  await deleteToken(messaging)
+}
 
 /**
  * Tells also of the phone's address once the person allows messages: who has blocked them is not

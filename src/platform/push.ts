@@ -76,13 +76,17 @@ export async function getPushToken(): Promise<string | null> {
   return getToken(getMessaging(cloudApp), { vapidKey, serviceWorkerRegistration })
 }
 
-/** Ends the browser's address for messages, for which no network is needed. The next one is another. */
+/**
+ * Ends the browser's address for messages, for which no network is needed, and takes back those that
+ * show. The next address is another.
+ */
 export async function dropPushToken(): Promise<void> {
   if (!isSupported) return
   kvStorage.delete(PUSH_TOKEN_KEY)
   outbox?.close()
   outbox = undefined
   const registration = await navigator.serviceWorker.getRegistration()
+  for (const notification of (await registration?.getNotifications()) ?? []) notification.close()
   await (await registration?.pushManager?.getSubscription())?.unsubscribe()
 }
 

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone } from './helpers'
 
-export const button = ({ page }: Phone, name: string | RegExp) =>
+export const button = ({ page }: Pick<Phone, 'page'>, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true })
 
 export const field = ({ page }: Phone, name: string | RegExp) =>
@@ -102,7 +102,7 @@ export async function withdraw(installation: Installation, userUid: string): Pro
 }
 
 /** The app starts anew with it. */
-export async function logOut(phone: Phone): Promise<void> {
+export async function logOut(phone: Pick<Phone, 'page'>): Promise<void> {
   await phone.page.getByRole('tab', { name: 'MY' }).click()
   await Promise.all([phone.page.waitForEvent('load'), button(phone, 'Log out').click()])
 }

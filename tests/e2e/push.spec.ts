@@ -1,6 +1,7 @@
 /** Push messages in a browser: the local cloud plays the push service, the browser's tools the rest. */
 import type { Page, Worker } from '@playwright/test'
 import { RouteName } from '#/services/routes'
+import { logOut } from './account-steps'
 import { expect, test } from './helpers'
 import { openLivedInHome } from './steps'
 
@@ -33,7 +34,7 @@ async function openPushService(page: Page) {
   await tools.send('ServiceWorker.enable')
   const { registrationId, scopeURL: origin } = await found
   return (title: string, navigationRoute: RouteName) => {
-    const data = { extra: JSON.stringify({ navigationRoute }) }
+    const data = { extra: JSON.stringify({ navigationRoute, title }) }
     const message = JSON.stringify({ notification: { title, tag: title }, data })
     const parameters = { origin, registrationId, data: message }
     return tools.send('ServiceWorker.deliverPushMessage', parameters)
@@ -84,9 +85,22 @@ test('a browser shows messages with the page in front, behind and closed, and a 
     await deliver('Closed', RouteName.Notification)
     await expect.poll(listShown).toContain('Closed')
     const address = await press(worker)
+    // The browser's history keeps it.
+    expect(decodeURIComponent(address!)).not.toContain('Closed')
     await other.goto(new URL(address!, worker.url()).href)
     await expect(inbox(other)).toBeVisible({ timeout: 30_000 })
     // The accounts' client greets the worker at each start.
     expect(await listShown()).not.toContain('')
+  })
+
+  await test.step('logging out takes back what shows', async () => {
+    await deliver('Private', RouteName.Notification)
+    await expect.poll(listShown).toContain('Private')
+    const countShowing = () =>
+      worker.evaluate('registration.getNotifications().then(all => all.length)')
+    expect(await countShowing()).toBe(1)
+    await other.goto(new URL('/', worker.url()).href)
+    await logOut({ page: other })
+    expect(await countShowing()).toBe(0)
   })
 })
