@@ -12,7 +12,7 @@ import { MoreIcon } from '#/ui/icons'
 import { HeaderButton, useHeaderButtons } from '#/ui/screen/header-buttons'
 import { Empty, Loaded } from '#/ui/screen/loaded'
 import { Page } from '#/ui/screen/page'
-import { useLoad } from '#/ui/screen/use-load'
+import { useLoad, useRefreshOnReturn } from '#/ui/screen/use-load'
 import { MoreSheet } from './more-sheet'
 import { PeerHeader } from './peer-header'
 import { PeerTables } from './peer-tables'
@@ -36,6 +36,7 @@ export default function PeerHomeScreen({ route }: ScreenProps<RouteName.PeerHome
     core.user.getById(userUid).then(clipProfile, unlessMissing),
   )
   const [isMoreOpen, setIsMoreOpen] = useState(false)
+  useRefreshOnReturn(profile.refresh)
 
   useHeaderButtons({
     title: profile.value?.nickname ?? '',
@@ -56,7 +57,7 @@ export default function PeerHomeScreen({ route }: ScreenProps<RouteName.PeerHome
             {peer.isPrivate ? (
               <PrivateHome peer={peer} />
             ) : (
-              <PeerTables peer={peer} fromWhere={fromWhere} onFailure={profile.refresh} />
+              <PeerTables peer={peer} fromWhere={fromWhere} lookAgain={profile.refresh} />
             )}
             <MoreSheet
               peer={peer}

@@ -37,13 +37,13 @@ const Measured = ({ onHeight, ...rest }: ViewProps & { onHeight(height: number):
 interface PeerTablesProps {
   peer: UserProfile
   fromWhere?: string
-  /** The week could not be read: the account may have turned private meanwhile. */
-  onFailure(): void
+  /** The account may have turned private meanwhile. */
+  lookAgain(): void
 }
 
 /** A public account's home: its card, which scrolls away, its week and its two tables. */
-export function PeerTables({ peer, fromWhere, onFailure }: PeerTablesProps) {
-  const state = usePeerHomeState(peer, onFailure)
+export function PeerTables({ peer, fromWhere, lookAgain }: PeerTablesProps) {
+  const state = usePeerHomeState(peer, lookAgain)
   const { selectedDate } = state
   const [tab, setTab] = useState(HomeTabValue.routine)
   const [memoRow, setMemoRow] = useState<HomeTableItemInfo>()

@@ -15,7 +15,7 @@ const isMe = false
  * Another person's week around the selected day, counted as they count weeks. It starts on the day
  * that one's own home shows, and leaves the store alone.
  */
-export function usePeerHomeState(peer: UserProfile, onFailure: () => void) {
+export function usePeerHomeState(peer: UserProfile, lookAgain: () => void) {
   const store = useAppStore()
   const [selectedDate, setSelectedDate] = useState(() => store.getState().home.selectedDate)
   const startDate = getHomeWeekStartDate(peer.weekStartsOn, selectedDate)
@@ -24,9 +24,9 @@ export function usePeerHomeState(peer: UserProfile, onFailure: () => void) {
     buildPeerWeek(await peerWeekRepository.get(peer, startDate), new Date()),
   )
 
-  const tellFailure = useEffectEvent(onFailure)
+  const onFailure = useEffectEvent(lookAgain)
   useEffect(() => {
-    if (week.status === 'failed') tellFailure()
+    if (week.status === 'failed') onFailure()
   }, [week.status])
 
   return {
@@ -46,10 +46,13 @@ export function usePeerHomeState(peer: UserProfile, onFailure: () => void) {
     },
     pressDay(day: Date) {
       setSelectedDate(day)
+      // The week is held, but no longer to be shown if the account is private by now.
+      lookAgain()
       trackDayPress(day, { isMe })
     },
     showDay(day: Date) {
       setSelectedDate(day)
+      lookAgain()
       week.refresh()
     },
   }
