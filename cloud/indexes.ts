@@ -92,5 +92,6 @@ export const indexTable: IndexRow[] = [
   { collection: 'following_suggestions', group: true, fields: ['userUid'] },
   { collection: 'blocked_users', group: true, fields: ['blockedUserUid'] },
   { collection: 'routine_records', group: true, fields: ['userUid', 'isSecret'] },
+  { collection: 'routine_record_templates', group: true, fields: ['userUid', 'isSecret'] },
   { collection: 'party_members', group: true, fields: ['userUid'] },
 ]

@@ -1,10 +1,13 @@
 /**
- * Whom somebody had blocked, and how they felt or whether they did something on secret days, once
- * stood where others could read it. This takes it out of there: every month, since a run can fail and
+ * Whom somebody had blocked, and of secret items the emoji, or how they felt or whether they did
+ * something, once stood where others could read it. This takes it out of there: every month, since a run can fail and
  * a phone can be behind.
  */
 import type { QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
+import { Todo } from '#/domain/home-table/todo'
+import { RoutineRecord } from '#/domain/routines/routine-record'
+import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { asTexts } from '#/domain/typed-fields'
 import { mapAtOnce } from './at-once'
 import { takeBounded, userAt, writeMany } from './records'
@@ -16,26 +19,29 @@ const PEOPLE_AT_ONCE = 10
 /** Thirty years of ten habits. */
 const REACH = { documents: 100_000, bytes: 10_000_000 }
 
-const blanks = {
-  emotions: null,
-  isSuccessOrRestAppliedInAchievement: null,
-  isShortMemoAppliedInAchievement: null,
-  isLongMemoAppliedInAchievement: null,
+/** What others may read of a person's secret items, and fields that once stood there. */
+function listOpenCopies(userUid: string) {
+  const below = (name: string) => database.collectionGroup(name).where('userUid', '==', userUid)
+  return [
+    { copies: below('routine_records'), Kind: RoutineRecord },
+    { copies: below('routine_record_templates'), Kind: RoutineRecordTemplate },
+    { copies: userAt(userUid).collection('todos'), Kind: Todo },
+  ]
 }
 
 async function hideCopiesOf(profile: QueryDocumentSnapshot): Promise<void> {
-  const secretDays = database
-    .collectionGroup('routine_records')
-    .where('userUid', '==', profile.id)
-    .where('isSecret', '==', true)
-    .select(...Object.keys(blanks))
-  await takeBounded(secretDays, REACH, page =>
-    writeMany(writer => {
-      for (const record of page)
-        if (Object.keys(blanks).some(name => String(record.get(name) || '')))
-          writer.update(record.ref, blanks)
-    }),
-  )
+  for (const { copies, Kind } of listOpenCopies(profile.id)) {
+    const secret = copies.where('isSecret', '==', true).select(...Kind.privateProperties)
+    await takeBounded(secret, REACH, page =>
+      writeMany(writer => {
+        for (const item of page) {
+          const told = Kind.privateProperties.filter(name => String(item.get(name) || ''))
+          const blanks = told.map(name => [name, typeof item.get(name) === 'string' ? '' : null])
+          if (told.length > 0) writer.update(item.ref, Object.fromEntries(blanks))
+        }
+      }),
+    )
+  }
   const blocked = asTexts(profile.get('blockedUserUids'))
   await writeMany(writer => {
     for (const blockedUserUid of blocked)

@@ -106,30 +106,29 @@ async function passToFunctions(uid: string, signedInAt: number) {
 }
 
 const attempts: Attempts = {
-  async 'learns how secret days felt, or whether they were done'(ben, mia) {
+  async 'learns the emoji of a secret item, how its days felt, or whether it was done'(ben, mia) {
     const date = new Date(idOf(0))
     const day = { ...times(), userUid: mia.uid, routineId: 'r', date, isSecret: true }
     const done = { emotions: ['sad'], isSuccessOrRestAppliedInAchievement: true }
-    const record = new RoutineRecord({ ...day, title: 'Mood', ...done } as never)
+    const record = new RoutineRecord({ ...day, title: 'Mood', icon: '🚭', ...done } as never)
     const path = (name: string) => `${mia.routine}/${name}/${record.id}`
     // As it was stored once, by a phone that knows no better.
     await owner.doc(path('routine_records')).set(record.data())
+    const todo = { userUid: mia.uid, isSecret: true, icon: '💊', title: '', alarmTime: 480 }
+    await owner.doc(`${mia.path}/todos/pills`).set(todo)
     await owner.doc(mia.path).update({ blockedUserUids: [ben.uid] })
     await cloud.functions.run('hideFormerCopies')
     const read = async () => (await getDoc(doc(ben.database, path('routine_records')))).data()!
-    expect(await read()).toMatchObject({
-      emotions: null,
-      isSuccessOrRestAppliedInAchievement: null,
-    })
+    const blanks = { icon: '', emotions: null, isSuccessOrRestAppliedInAchievement: null }
+    expect(await read()).toMatchObject(blanks)
+    const pills = await getDoc(doc(ben.database, mia.path, 'todos/pills'))
+    expect(pills.data()).toEqual({ ...todo, icon: '', alarmTime: null })
     expect((await mia.profile()).blockedUserUids).toEqual([])
     expect(await ben.call('leaveOutBlockers', { userUids: [mia.uid] })).toEqual([])
 
     await setDoc(doc(mia.database, path('private_routine_records')), record.data())
     await cloud.functions.settled()
-    expect(await read()).toMatchObject({
-      emotions: null,
-      isSuccessOrRestAppliedInAchievement: null,
-    })
+    expect(await read()).toMatchObject(blanks)
   },
 
   async 'reads a habit that was made private again'(ben, mia) {

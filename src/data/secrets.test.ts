@@ -114,9 +114,9 @@ test('a stranger sees that there is something, and nothing of it', async () => {
   const home = await readHome()
   expect(JSON.stringify(home)).not.toContain(SECRET)
   expect(home.records).toMatchObject([
-    { title: '', status: '', icon: '✅', isSuccessOrRestAppliedInAchievement: false },
+    { title: '', status: '', icon: '', isSuccessOrRestAppliedInAchievement: false },
   ])
-  expect(home.todos).toMatchObject([{ title: '', status: '', icon: '🛒' }])
+  expect(home.todos).toMatchObject([{ title: '', status: '', icon: '' }])
   expect(home.diaries).toMatchObject([{ items: [{ label: 'Best', contents: '' }] }])
   expect(await countSuccesses()).toEqual([0, 0])
 })

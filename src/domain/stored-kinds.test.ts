@@ -215,7 +215,7 @@ test('others read nothing that is secret', () => {
     stored({ ...texts, date: now, icon: '🦊', isSecret: true, status: 'success' }),
   )
   const blanks = Object.fromEntries(Object.keys(texts).map(name => [name, '']))
-  expect(todo.publicData()).toMatchObject({ ...blanks, status: '', icon: '🦊' })
+  expect(todo.publicData()).toMatchObject({ ...blanks, status: '', icon: '' })
   expect(todo.data()).toMatchObject(texts)
   expect(Todo.from(stored(todo.publicData())).status).toBe(TodoStatus.private)
   expect(todo.copyWith({ isSecret: false }).publicData()).toMatchObject(texts)
