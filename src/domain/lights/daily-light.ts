@@ -1,6 +1,6 @@
 /** The rule that turns a day's records and todos into its traffic light. */
 import { max } from 'date-fns/max'
-import { dayNumber } from '#/domain/dates'
+import { dangerouslyStartOfDayUTC, dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { type Todo, TodoStatus } from '#/domain/home-table/todo'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -79,9 +79,21 @@ export const isRestDay = ({ restStartDate, restFinishDate }: Rest, date: Date): 
   dayNumber(restStartDate) <= dayNumber(date) &&
   dayNumber(date) <= dayNumber(restFinishDate)
 
-/** A light that is off stays so on the days that were rested; a rest given up early frees the others. */
-export const isKeptOff = ({ light, date }: TrafficLight, user: Rest, today: Date): boolean =>
-  light === off && (dayNumber(date) < dayNumber(today) || isRestDay(user, date))
+/** At the easternmost clocks a day is over at ten in the morning, UTC. */
+const isOverSomewhere = (date: Date, moment: Date): boolean =>
+  +moment >= +dangerouslyStartOfDayUTC(date) + 10 * 3_600_000
+
+/**
+ * A light that is off stays so on the days that were rested; a rest given up early frees the others.
+ * The cloud writes the rested ones anew at the end, which a device further east can bring early.
+ */
+export const isKeptOff = (
+  { light, date, createdAt }: TrafficLight,
+  user: Rest,
+  today: Date,
+): boolean =>
+  light === off &&
+  (dayNumber(date) < dayNumber(today) || isRestDay(user, date) || isOverSomewhere(date, createdAt))
 
 /** Yesterday can still be made good, or spoilt. */
 export const countsForStreak = (date: Date, today: Date): boolean =>

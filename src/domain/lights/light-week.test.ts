@@ -27,7 +27,12 @@ const paint = (changes: Partial<Parameters<typeof paintLightWeek>[0]>) =>
   )
 
 const on = (offset: number, light: TrafficLightColor, greenLightSuccessRatio = 0.8) =>
-  sampleLight({ date: addDays(monday, offset), light, greenLightSuccessRatio })
+  sampleLight({
+    date: addDays(monday, offset),
+    light,
+    greenLightSuccessRatio,
+    createdAt: monday,
+  })
 
 test.each([
   { name: 'nothing stored', week: {}, lights: [red, red, red, red, empty, empty, empty] },
@@ -54,6 +59,13 @@ test.each([
     name: 'lights left over from a rest that was given up',
     week: { trafficLights: [on(2, off), on(3, off), on(4, off)] },
     lights: [red, red, off, red, empty, empty, empty],
+  },
+  {
+    name: 'a rest that a device further east has ended',
+    week: {
+      trafficLights: [on(3, off).copyWith({ createdAt: new Date('2024-03-14T15:00:01Z') })],
+    },
+    lights: [red, red, red, off, empty, empty, empty],
   },
   {
     name: 'a start within the week',

@@ -165,7 +165,8 @@ test('a newcomer who has recorded nothing is not nudged', async () => {
 
 test('a light left over from a rest does not block the day', async () => {
   const { userUid } = profile
-  await storeLight(sampleLight({ userUid, date: today, light: off }))
+  const createdAt = addDays(today, -3)
+  await storeLight(sampleLight({ userUid, date: today, light: off, createdAt }))
   await planDay(today, 1)
   const store = openStoreOf(profile)
   await expect.poll(() => store.getState().todo.todos).toHaveLength(2)
