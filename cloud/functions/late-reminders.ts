@@ -44,11 +44,12 @@ export function makeUpFor(
   const now = Math.floor((Date.now() + STORING) / MINUTE)
   const late = isDaily ? wrapMinutes(now - reminder.minute) : now - Number(reminder.moment) / MINUTE
   const missed = new Date((now - late) * MINUTE)
-  const known = former.find(planned =>
-    isDaily
-      ? planned.get('clock') !== undefined && ringsAt(planned.data() as DailyReminder, missed)
-      : Number(dueAt(planned)) === Number(missed),
-  )
+  const known = former.find(planned => {
+    if (!isDaily) return Number(dueAt(planned)) === Number(missed)
+    const plan = planned.data() as DailyReminder
+    // Older functions planned without a clock time.
+    return plan.minute === reminder.minute && plan.clock !== undefined && ringsAt(plan, missed)
+  })
   if (known) return pickFields(known.data(), ['missed', 'moment'])
   const isMadeUp = late >= 0 && late <= MINUTES_MADE_UP && saved < Number(missed)
   return isMadeUp ? { missed, moment: new Date((now + 1) * MINUTE) } : {}
