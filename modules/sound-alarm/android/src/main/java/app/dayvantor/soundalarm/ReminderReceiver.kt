@@ -1,5 +1,6 @@
 package app.dayvantor.soundalarm
 
+import android.app.NotificationManager
 import android.content.BroadcastReceiver
 import android.content.Context
 import android.content.Intent
@@ -22,6 +23,8 @@ class ReminderReceiver : BroadcastReceiver() {
     // Not every message is one of ours, nor carries what we can read.
     val extra = runCatching { JSONObject(intent.getStringExtra("extra").orEmpty()) }.getOrNull() ?: return
     if (!extra.optBoolean("isSoundAlarm")) return
+    // Who has blocked the app's notifications wants the loud ones least of all.
+    if (!context.getSystemService(NotificationManager::class.java).areNotificationsEnabled()) return
 
     val moment = Instant.ofEpochMilli(extra.optLong("ringsAt"))
     // By a clock that is behind it has not come yet.
