@@ -8,7 +8,6 @@ vi.mock('react-native-permissions', () => ({}))
 vi.mock('expo-notifications', () => ({
   AndroidImportance: {},
   SchedulableTriggerInputTypes: {},
-  setNotificationHandler() {},
   setNotificationChannelAsync: () => new Promise(resolve => setTimeout(resolve, 5)),
   async scheduleNotificationAsync(request: { identifier: string; content: { title: string } }) {
     if (request.content.title === 'refused') throw new Error('Not allowed')

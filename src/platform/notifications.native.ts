@@ -10,7 +10,6 @@ import {
   SchedulableTriggerInputTypes,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
-  setNotificationHandler,
 } from 'expo-notifications'
 import { Platform } from 'react-native'
 import { canScheduleExactAlarms, openSettings } from 'react-native-permissions'
@@ -45,27 +44,13 @@ const createChannel = () =>
 
 const inOrder = createCallOrder()
 
-/** While the app is in front, it shows by itself what these would say; the cloud's messages still come. */
-const isHidden = { isHiddenInFront: true }
-
-setNotificationHandler({
-  async handleNotification({ request }) {
-    const isShown = !request.content.data?.isHiddenInFront
-    return {
-      shouldShowBanner: isShown,
-      shouldShowList: isShown,
-      shouldPlaySound: isShown,
-      shouldSetBadge: false,
-    }
-  },
-})
-
+/** Nothing that the app itself has planned shows while it is in front (push.native.ts). */
 export const scheduleNotification = ({ id, title, body, at }: LocalNotification): Promise<void> =>
   inOrder(async () => {
     await createChannel()
     await scheduleNotificationAsync({
       identifier: id,
-      content: { title, body, sound: 'default', data: isHidden },
+      content: { title, body, sound: 'default' },
       trigger: { type: SchedulableTriggerInputTypes.DATE, date: at, channelId: CHANNEL },
     })
   })

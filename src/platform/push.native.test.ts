@@ -30,7 +30,7 @@ vi.mock('./app-state', () => ({
 }))
 vi.mock('expo', () => ({ reloadAppAsync: async () => vi.resetModules() }))
 vi.mock('expo-updates', () => ({ isEnabled: false }))
-vi.mock('expo-notifications', () => ({}))
+vi.mock('expo-notifications', () => ({ setNotificationHandler() {} }))
 vi.mock('@react-native-firebase/messaging', () => ({
   getMessaging: () => ({}),
   getToken: async () => 'address',

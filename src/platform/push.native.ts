@@ -15,10 +15,10 @@ import {
 } from '@react-native-firebase/messaging'
 import {
   AndroidImportance,
-  addNotificationResponseReceivedListener,
   dismissAllNotificationsAsync,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
+  setNotificationHandler,
 } from 'expo-notifications'
 import { Platform } from 'react-native'
 import { onAppForeground } from './app-state'
@@ -55,35 +55,41 @@ export async function getInitialPush(): Promise<PushMessage | null> {
  */
 const forgetOpened = () => setTimeout(() => void getInitialNotification(messaging), 10_000)
 
-/** An Android phone leaves a message that comes while the app is in front to the app. */
-async function showInFront(message: RemoteMessage): Promise<void> {
-  const { title, body } = message.notification ?? {}
-  if (!title && !body) return
+export const onPushOpened = (listener: (message: PushMessage) => void): (() => void) =>
+  onNotificationOpenedApp(messaging, message => {
+    listener(readMessage(message))
+    forgetOpened()
+  })
+
+/** Of the cloud's messages only a reminder says when it rings. */
+const isReminder = (data?: Record<string, unknown>): boolean =>
+  typeof data?.extra === 'string' && data.extra.includes('"ringsAt"')
+
+/** While the app is in front, reminders show all the same. Whatever else is new it tells by itself. */
+setNotificationHandler({
+  async handleNotification({ request: { trigger, content } }) {
+    const isShown = isReminder(trigger && 'payload' in trigger ? trigger.payload : content.data)
+    return {
+      shouldShowBanner: isShown,
+      shouldShowList: isShown,
+      shouldPlaySound: isShown,
+      shouldSetBadge: false,
+    }
+  },
+})
+
+/** An iPhone asks about the message itself. Android leaves it to the app, and asks about what that shows. */
+async function showReminder({ messageId, notification, data }: RemoteMessage): Promise<void> {
+  if (!isReminder(data)) return
   await scheduleNotificationAsync({
-    identifier: message.messageId,
-    content: { title, body, sound: 'default', data: { message: readMessage(message) } },
+    identifier: messageId,
+    content: { title: notification?.title, body: notification?.body, data, sound: 'default' },
     trigger: { channelId: PUSH_CHANNEL },
   })
 }
 
 if (Platform.OS === 'android')
-  onMessage(messaging, message => inBackground(showInFront(message), 'showInFront'))
-
-export function onPushOpened(listener: (message: PushMessage) => void): () => void {
-  const stop = onNotificationOpenedApp(messaging, message => {
-    listener(readMessage(message))
-    forgetOpened()
-  })
-  if (Platform.OS !== 'android') return stop
-  const shownInFront = addNotificationResponseReceivedListener(({ notification }) => {
-    const message = notification.request.content.data?.message
-    if (message) listener(message as PushMessage)
-  })
-  return () => {
-    stop()
-    shownInFront.remove()
-  }
-}
+  onMessage(messaging, message => inBackground(showReminder(message), 'showReminder'))
 
 export const handleBackgroundPush = (handler: (message: PushMessage) => Promise<void>): void =>
   setBackgroundMessageHandler(messaging, message => handler(readMessage(message)))

@@ -2,8 +2,7 @@ import { onMessage } from '@react-native-firebase/messaging'
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native/pure'
 import { requestPermissionsAsync } from 'expo-media-library'
 import {
-  addNotificationResponseReceivedListener,
-  type NotificationRequest,
+  type Notification,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
@@ -128,28 +127,27 @@ test('the keyboard and the system’s dialogs follow the chosen theme', async ()
   expect(setColorScheme).toHaveBeenLastCalledWith('dark')
 })
 
-test('with the app in front a reminder shows all the same, and what its own timers say does not', async () => {
+test('with the app in front only reminders show', async () => {
   const { handleNotification } = jest.mocked(setNotificationHandler).mock.lastCall![0]!
   const isShown = async (request: object) =>
-    (await handleNotification({ date: 0, request: request as NotificationRequest }))
-      .shouldShowBanner
+    (await handleNotification({ date: 0, request } as Notification)).shouldShowBanner
   const lastRequest = () => jest.mocked(scheduleNotificationAsync).mock.lastCall![0]
-
   await scheduleNotification({ id: 'timer', title: 'Stretch', body: 'is over', at: new Date() })
   expect(await isShown(lastRequest())).toBe(false)
 
-  // An iPhone asks about the message itself, and Android leaves it to the app.
-  if (Platform.OS === 'ios') return expect(await isShown({ content: { data: null } })).toBe(true)
-  const data = { extra: JSON.stringify({ navigationRoute: RouteName.Notification }) }
-  const message = { messageId: 'cheer', notification: { title: 'Mia' }, data }
-  jest.mocked(onMessage).mock.lastCall![1](message as never)
-  await waitFor(() => expect(lastRequest().identifier).toBe('cheer'))
-  const request = lastRequest()
-  expect(await isShown(request)).toBe(true)
-  const press = jest.mocked(addNotificationResponseReceivedListener).mock.lastCall![0]
-  act(() => press({ notification: { request } } as never))
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.Notification))
-  act(goBack)
+  const reminder = { extra: JSON.stringify({ type: 'todo', ringsAt: Date.now() }) }
+  const nudge = { extra: JSON.stringify({ type: 'alert' }) }
+  if (Platform.OS === 'ios') {
+    const push = (payload: object) => ({ content: { data: null }, trigger: { payload } })
+    expect(await isShown(push(reminder))).toBe(true)
+    expect(await isShown(push(nudge))).toBe(false)
+  } else {
+    const receive = jest.mocked(onMessage).mock.lastCall![1] as (message: object) => void
+    receive({ messageId: 'reminder', notification: { title: 'Tax' }, data: reminder })
+    receive({ messageId: 'nudge', notification: { title: 'One more!' }, data: nudge })
+    expect(lastRequest().identifier).toBe('reminder')
+    expect(await isShown(lastRequest())).toBe(true)
+  }
 })
 
 if (Platform.OS === 'android')

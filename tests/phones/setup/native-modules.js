@@ -49,7 +49,6 @@ jest.mock('expo-notifications', () => ({
   ...jest.requireActual('expo-notifications/build/NotificationChannelManager.types'),
   ...jest.requireActual('expo-notifications/build/NotificationPermissions.types'),
   ...jest.requireActual('expo-notifications/build/Notifications.types'),
-  addNotificationResponseReceivedListener: jest.fn(() => ({ remove() {} })),
   getPermissionsAsync: async () => ({ granted: true }),
   requestPermissionsAsync: async () => ({ granted: true }),
   setBadgeCountAsync: async () => true,
