@@ -2,10 +2,11 @@ import { useVideoPlayer, type VideoSource, VideoView } from 'expo-video'
 import { useEffect, useRef } from 'react'
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { Pressable } from '#/ui/pressable'
+import { isMotionReduced } from '#/ui/reduced-motion'
 
 export interface VideoProps {
   source: VideoSource
-  /** Otherwise it rests on its last frame, and a touch plays it again. */
+  /** Otherwise, and where less motion is wanted, it rests on its last frame, and a touch plays it again. */
   isLooping?: boolean
   /** Every time this turns true, it plays from its beginning. */
   isPlaying?: boolean
@@ -13,12 +14,8 @@ export interface VideoProps {
 }
 
 /** Only for `video.tsx`, which loads it when it is first needed. */
-export default function VideoPlayer({
-  source,
-  isLooping = false,
-  isPlaying = true,
-  style,
-}: VideoProps) {
+export default function VideoPlayer({ source, isPlaying = true, style, ...rest }: VideoProps) {
+  const isLooping = !!rest.isLooping && !isMotionReduced()
   const hasEnded = useRef(false)
   const player = useVideoPlayer(source, created => {
     created.loop = isLooping

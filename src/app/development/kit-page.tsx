@@ -12,6 +12,7 @@ import { store } from '#/store/store'
 import { TextButton } from '#/ui/buttons'
 import { ConfettiCannon, confettiRef } from '#/ui/celebration'
 import { gray10, THEME_KEY, white } from '#/ui/colors'
+import { useAccessibilityInfo } from '#/ui/reduced-motion'
 import { Headline5 } from '#/ui/typography'
 import { Buttons, Inputs, Layout } from './controls'
 import { Colors, Icons, Texts } from './foundations'
@@ -30,6 +31,7 @@ const setTheme = (theme: string) => {
 
 /** Every piece of the kit at a glance: `?page=kit` while developing in a browser. */
 export default function KitPage() {
+  useAccessibilityInfo()
   const [language, setLanguage] = useAtom(languageAtom)
   const [overlay, setOverlay] = useState<ReactNode>(null)
   const words = getWords(language)

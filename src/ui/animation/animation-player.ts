@@ -10,6 +10,7 @@ export interface AnimationPlayer {
 export interface AnimationProps {
   source: AnimationObject
   autoPlay?: boolean
+  /** Where less motion is wanted, it plays once all the same. */
   loop?: boolean
   speed?: number
   /** How the drawing meets a box of other proportions. */

@@ -1,5 +1,6 @@
 import LottieView from 'lottie-react-native'
 import { useImperativeHandle, useRef } from 'react'
+import { isMotionReduced } from '#/ui/reduced-motion'
 import type { AnimationProps } from './animation-player'
 
 export type { AnimationPlayer } from './animation-player'
@@ -23,7 +24,7 @@ export function Animation({
       ref={view}
       source={source}
       autoPlay={autoPlay}
-      loop={loop}
+      loop={loop && !isMotionReduced()}
       speed={speed}
       resizeMode={fit}
       onAnimationFinish={isCancelled => {

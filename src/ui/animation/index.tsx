@@ -2,6 +2,7 @@ import type { AnimationItem } from 'lottie-web'
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react'
 import { View } from 'react-native'
 import { reportError } from '#/platform/diagnostics'
+import { isMotionReduced } from '#/ui/reduced-motion'
 import type { AnimationProps } from './animation-player'
 
 export type { AnimationPlayer } from './animation-player'
@@ -43,7 +44,7 @@ export function Animation({
           // The player writes into what it is given.
           animationData: structuredClone(source),
           autoplay: autoPlay,
-          loop,
+          loop: loop && !isMotionReduced(),
           rendererSettings: {
             preserveAspectRatio: fit === 'cover' ? 'xMidYMid slice' : 'xMidYMid meet',
           },
