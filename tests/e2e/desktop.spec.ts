@@ -41,7 +41,9 @@ test('from the first page to a habit and its statistics by keyboard alone', asyn
   await keyboard.press('ArrowUp')
   await keyboard.press('Enter')
   const name = page.getByRole('textbox', { name: 'Habit name' })
-  await expect(page.getByRole('dialog')).toBeVisible()
+  const hint = page.getByRole('dialog')
+  await expect(hint).toHaveAccessibleName(/^1\).*2\)/)
+  await expect(hint.getByRole('button', { name: 'Close' })).toBeVisible()
   // The first hint ends with the first letter.
   await keyboard.type('Play the cello')
   await expect(name).toHaveValue(/Play the cello/)
@@ -80,7 +82,9 @@ test('a held key is the long press, and a short one the press', async ({ phone }
       await page.waitForTimeout(80)
     }
     await keyboard.up(key)
-    await expect(page.getByRole('toolbar')).toBeVisible()
+    await expect(page.getByRole('toolbar', { name: '💧 Drink water' })).toBeFocused()
+    await keyboard.press('ArrowRight')
+    await expect(button(page, 'Note')).toBeFocused()
     await expect(record).toHaveAttribute('aria-pressed', state!)
     await keyboard.press('Escape')
     await expect(record).toBeFocused()
@@ -166,6 +170,12 @@ test('arrows lead through choices, and what ends or turns a page leaves the focu
   await keyboard.press('Shift+Tab')
   await expect(filter('Morning')).toBeFocused()
 
+  // WebKit shows no focus that a script has moved after a click: there the page draws it.
+  await filter('Night').click()
+  await expect(filter('Night')).toHaveCSS('outline-style', 'none')
+  await keyboard.press('Shift')
+  await expect(filter('Night')).toHaveCSS('outline-style', 'auto')
+
   await page.getByRole('tab', { name: 'MY' }).press('Enter')
   await button(page, /^Journal/).press('Enter')
   await expect(page.getByRole('tab', { name: 'Collectibles' })).toBeFocused()
@@ -195,6 +205,7 @@ test.describe('under a contrast theme', () => {
     const filter = (name: string) => page.getByRole('radio', { name }).first()
     expect(await look(filter('All'), 'outline-style')).toBe('solid')
     expect(await look(filter('Morning'), 'outline-style')).not.toBe('solid')
+    expect(await look(filter('Morning'), 'border-top-width')).toBe('1px')
 
     const icon = button(page, 'Reorder').locator('[fill^="#"]').first()
     await expect(icon).toHaveAttribute('fill', DARK_COLORS.gray80)
@@ -203,6 +214,7 @@ test.describe('under a contrast theme', () => {
       expect(await look(part, 'forced-color-adjust')).toBe('none')
     const day = page.getByRole('tab', { name: /\d$/, selected: false }).first()
     await keepsColors(day.locator('div').last())
+    await keepsColors(page.getByRole('tab', { name: 'Discover' }).locator('svg ~ div'))
     await page.getByRole('tab', { name: 'To-dos' }).click()
     await keepsColors(button(page, 'Add To-do'))
     await page.getByRole('tab', { name: 'MY' }).click()

@@ -96,6 +96,10 @@ test('a past rest needs a network, and stays grey after a restart', async ({ pho
   const restOnMondayAndTuesday = async () => {
     await openRoute(page, RouteName.Rest)
     await button(page, /^From/).click()
+    await button(page, /November 1,/).click()
+    await button(page, /November 30,/).click()
+    const said = page.locator('body > [aria-live="assertive"]')
+    await expect(said).toHaveText('Go on vacation for up to 28 days!')
     await button(page, /November 9,/).click()
     await button(page, /November 10,/).click()
     await button(page, 'Schedule').click()
