@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native'
-import { hasContrastTheme } from '#/platform/system-theme'
 import {
   gray10,
   gray20,
@@ -27,14 +26,12 @@ interface ChoiceProps {
   disabled?: boolean
 }
 
-const emptyMarkColor = hasContrastTheme() ? gray60 : gray20
-
 /** The mark of a check box whose pressable is the caller's own. */
 export const RoundCheck = ({ checked, size = 24 }: { checked: boolean; size?: number }) =>
   checked ? (
     <RoundCheckFillIcon width={size} height={size} fillColor={routineGreen50} />
   ) : (
-    <RoundCheckIcon width={size} height={size} fillColor={emptyMarkColor} />
+    <RoundCheckIcon width={size} height={size} fillColor={gray20} />
   )
 
 /** Circle and title are one button, so that a screen reader meets one choice, not two. */

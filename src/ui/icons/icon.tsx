@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import Svg from 'react-native-svg'
-import { gray80 } from '#/ui/colors'
+import { hasContrastTheme } from '#/platform/system-theme'
+import { gray20, gray30, gray40, gray50, gray80 } from '#/ui/colors'
 
 export interface IconProps {
   width?: number
@@ -17,6 +18,9 @@ const DEFAULT_SIZE = 24
 /** Below this many points an icon that has a bolder drawing shows it. */
 const SMALL = 16
 
+/** A contrast theme leaves icons our colours, of which these would be too pale for it. */
+const paleColors = hasContrastTheme() ? [gray20, gray30, gray40] : []
+
 /** Icons stand beside a label or in a named button, so screen readers pass over them. */
 export function Icon({
   width = DEFAULT_SIZE,
@@ -27,6 +31,7 @@ export function Icon({
   stretch = false,
   draw,
 }: IconProps & { box: string; stretch?: boolean; draw: DrawIcon }) {
+  const color = fillColor || gray80
   const drawing = (
     <Svg
       width={width}
@@ -36,7 +41,7 @@ export function Icon({
       style={{ flexShrink: 0 }}
       aria-hidden
     >
-      {draw(fillColor || gray80, Math.min(width, height) < SMALL)}
+      {draw(paleColors.includes(color) ? gray50 : color, Math.min(width, height) < SMALL)}
     </Svg>
   )
   // On the drawing itself, a captured picture would apply a turn or an offset twice.

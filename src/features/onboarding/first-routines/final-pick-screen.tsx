@@ -24,6 +24,7 @@ import {
   gray20,
   gray60,
   gray100,
+  ownColors,
   pastelColor1,
   pastelColor9,
   routineGreen60,
@@ -152,5 +153,11 @@ const styles = StyleSheet.create({
   // It stands behind the first routine.
   mascot: { width: 91, height: 78, marginLeft: 12, marginBottom: -24 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  routine: { flex: 1, paddingVertical: 14, paddingHorizontal: 16, borderRadius: 16 },
+  routine: {
+    ...ownColors,
+    flex: 1,
+    paddingVertical: 14,
+    paddingHorizontal: 16,
+    borderRadius: 16,
+  },
 })
