@@ -1,32 +1,26 @@
-/** Which accounts have been used on this phone, so that the sign-in screen can say how. */
+/** How people have signed in on this phone, so that the sign-in screen can say it. Not who they are. */
 import { safeParseJSON } from '#/domain/json'
+import { SignInProvider } from '#/domain/people/sign-in'
 import { kvStorage } from '#/platform/storage'
 
-interface Entry {
-  userUid: string
-  /** Milliseconds since 1970. */
-  updatedAt: number
-}
+export const SIGN_IN_HISTORY_KEY = 'signInProviders'
 
-export const SIGN_IN_HISTORY_KEY = 'signInHistory'
-const KEPT_ENTRIES = 10
+/** Newest first, each once. */
+const read = () => safeParseJSON<SignInProvider[]>(kvStorage.getString(SIGN_IN_HISTORY_KEY)) ?? []
 
-let entries = safeParseJSON<Entry[]>(kvStorage.getString(SIGN_IN_HISTORY_KEY)) ?? []
-
-const save = (): void => kvStorage.set(SIGN_IN_HISTORY_KEY, JSON.stringify(entries))
+const save = (providers: SignInProvider[]): void =>
+  kvStorage.set(SIGN_IN_HISTORY_KEY, JSON.stringify(providers))
 
 export const signInHistory = {
-  /** Newest first, each once. */
-  listUserUids: (): string[] => entries.map(({ userUid }) => userUid),
-
-  add(userUid: string): void {
-    const others = entries.filter(entry => entry.userUid !== userUid)
-    entries = [{ userUid, updatedAt: Date.now() }, ...others].slice(0, KEPT_ENTRIES)
-    save()
+  /** Who has ever come through Kakao is taken to do so again. */
+  guess(): SignInProvider | undefined {
+    const providers = read()
+    return providers.includes(SignInProvider.kakao) ? SignInProvider.kakao : providers[0]
   },
 
-  remove(userUid: string): void {
-    entries = entries.filter(entry => entry.userUid !== userUid)
-    save()
-  },
+  add: (provider: SignInProvider): void =>
+    save([provider, ...read().filter(other => other !== provider)]),
+
+  /** For an account that is deleted. */
+  removeLast: (): void => save(read().slice(1)),
 }

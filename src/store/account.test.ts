@@ -7,6 +7,7 @@ import { become, serverDatabase } from '#/data/testing/people'
 import { addDays, formatDateId } from '#/domain/dates'
 import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { DayOfTheWeek } from '#/domain/language'
+import { SignInProvider } from '#/domain/people/sign-in'
 import { sampleTodo } from '#/domain/testing/samples'
 import { signOut } from '#/platform/accounts'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
@@ -54,7 +55,7 @@ test('the next person finds nothing of the former one, not even what was still l
 test('what stands on the phone and on its screen goes with its person, how they signed in stays', async () => {
   const former = await signUpWithProfile()
   const store = openStoreOf(former)
-  signInHistory.add(former.userUid)
+  signInHistory.add(SignInProvider.google)
   const atoms = getDefaultStore()
   const keys = ['recentWords', 'THEME', SIGN_IN_HISTORY_KEY]
   const leave = async (action: Parameters<typeof store.dispatch>[0]) => {

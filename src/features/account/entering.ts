@@ -49,20 +49,24 @@ export async function prepareSignIn(store: AppStore): Promise<string | null> {
 }
 
 /** An attempt that has timed out goes on, and may end after another has signed in. */
-function enter(store: AppStore, profile: UserProfile): void {
+function enter(store: AppStore, profile: UserProfile, provider: SignInProvider): void {
   if (profile.userUid !== core.auth.getCurrentUserUid())
     throw new Error('Another account has signed in meanwhile.')
-  signInHistory.add(profile.userUid)
+  signInHistory.add(provider)
   store.dispatch(userProfileFetched(profile))
 }
 
 export function enterAgain(store: AppStore, profile: UserProfile, method: SignInProvider): void {
-  enter(store, profile)
+  enter(store, profile, method)
   trackEvent({ eventName: EventNames.complete_login, data: { method } })
 }
 
-export async function enterAsNewcomer(store: AppStore, profile: UserProfile): Promise<void> {
-  enter(store, profile)
+export async function enterAsNewcomer(
+  store: AppStore,
+  profile: UserProfile,
+  provider: SignInProvider,
+): Promise<void> {
+  enter(store, profile, provider)
   await initializeAmplitudeUser(profile).catch(() => {})
 }
 
@@ -118,7 +122,7 @@ export async function finishSignUp(
   provider: SignInProvider,
   details: NewProfile,
 ): Promise<void> {
-  await enterAsNewcomer(store, await createProfile(store, details))
+  await enterAsNewcomer(store, await createProfile(store, details), provider)
   identifySignUp(store, provider)
   trackSignUp(store, provider)
 }
@@ -128,7 +132,7 @@ export async function finishLinking(
   changes: ProfileChanges,
   event: { method: SignInProvider; from?: string },
 ): Promise<void> {
-  signInHistory.add(changes.userUid)
+  signInHistory.add(event.method)
   const nickname = fitNickname(changes.nickname ?? '') || undefined
   const linked = { ...changes, nickname, isAnonymous: false }
   await waitAtMost(LONGEST_WRITE, core.user.updatePartial(linked))

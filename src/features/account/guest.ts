@@ -31,7 +31,7 @@ async function findOrCreateGuest(store: AppStore): Promise<UserProfile> {
 
 /** `method` tells analytics which screen it began on. */
 export async function startAsGuest(store: AppStore, method: 'intro' | 'anonymous'): Promise<void> {
-  await enterAsNewcomer(store, await findOrCreateGuest(store))
+  await enterAsNewcomer(store, await findOrCreateGuest(store), SignInProvider.anonymous)
   identifySignUp(store, SignInProvider.anonymous)
   trackSignUp(store, SignInProvider.anonymous, method)
 }

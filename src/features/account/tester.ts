@@ -1,5 +1,6 @@
 /** Throw-away accounts for testers. A build without a tester password has none. */
 import { core } from '#/data/core'
+import { SignInProvider } from '#/domain/people/sign-in'
 import { settings } from '#/platform/settings'
 import type { AppStore } from '#/store/create-store'
 import { createProfile, enterAsNewcomer, type NewProfile, prepareSignIn } from './entering'
@@ -31,5 +32,5 @@ export async function createTester(
       userUid,
       'interactionFlag.habitShoppingOnboardingComplete': true,
     })
-  await enterAsNewcomer(store, profile)
+  await enterAsNewcomer(store, profile, SignInProvider.email)
 }

@@ -60,7 +60,7 @@ export async function signInWithApple(login: Logins['apple'], { store, from }: A
 
   const profile = await findProfile(userUid)
   if (profile) return enterAgain(store, profile, method)
-  await enterAsNewcomer(store, await createProfile(store, { userUid, email: email ?? '' }))
+  await enterAsNewcomer(store, await createProfile(store, { userUid, email: email ?? '' }), method)
   if (device.system === 'ios') identifySignUp(store, method)
   trackSignUp(store, method)
 }
@@ -86,6 +86,6 @@ export async function signInWithFacebook(login: Logins['facebook'], { store, fro
     const known = { email, nickname: nickname ?? '', profileImage, mobile }
     return navigateTo(RouteName.SignUpAddingInfo, { uid: userUid, provider: method, ...known })
   }
-  await enterAsNewcomer(store, await createProfile(store, { userUid, email, nickname }))
+  await enterAsNewcomer(store, await createProfile(store, { userUid, email, nickname }), method)
   identifySignUp(store, method)
 }

@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { commonImages } from '#/assets/images'
+import { signInHistory } from '#/data/sign-in-history'
 import { Language } from '#/domain/language'
 import { arrangeSignInButtons, type SignInButton } from '#/domain/people/sign-in-buttons'
 import { CloseButton } from '#/features/account/close-button'
@@ -25,7 +26,7 @@ import { RichText } from '#/ui/rich-text'
 import { BusyOverlay } from '#/ui/screen/busy-overlay'
 import { Body15Regular, Detail13Regular, Heading26Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
-import { GuessedProviderHint, useGuessingSignInProvider } from './guessed-provider'
+import { GuessedProviderHint } from './guessed-provider'
 import { OtherWaysSheet } from './other-ways-sheet'
 import { WayButton } from './way-button'
 
@@ -36,7 +37,7 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
   const language = useAtomValue(languageAtom)
   const isGuest = useAppSelector(({ user }) => user.profile !== null)
   const { isBusy, signInWith, startAsGuest } = useProviderSignIn(route.params?.from)
-  const guess = useGuessingSignInProvider()
+  const [guess] = useState(signInHistory.guess)
   const [sheetState, setSheetState] = useState<'open' | 'closed' | 'gone'>('gone')
   const { top, bottom } = useSafeAreaInsets()
   const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest, canLogInWith)

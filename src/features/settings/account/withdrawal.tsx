@@ -59,7 +59,7 @@ async function withdraw(store: AppStore, { userUid, language }: UserProfile): Pr
   trackEvent({ eventName: EventNames.withdraw_user })
   const isGone = await eraseBehind('ActivityIndicatorFullScreenModal', <Wait />, async () => {
     await core.user.delete()
-    signInHistory.remove(userUid)
+    signInHistory.removeLast()
     forgetWaitingEdits(userUid)
     // Behind the wait: the farewell restarts the app, and must not cut this short.
     await leaveAccount(store)
