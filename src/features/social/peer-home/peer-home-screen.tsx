@@ -1,10 +1,11 @@
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { core } from '#/data/core'
 import { isNotFound } from '#/data/profiles'
 import { clipProfile } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
+import { onAppForeground } from '#/platform/app-state'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { gray100 } from '#/ui/colors'
@@ -37,6 +38,8 @@ export default function PeerHomeScreen({ route }: ScreenProps<RouteName.PeerHome
   )
   const [isMoreOpen, setIsMoreOpen] = useState(false)
   useRefreshOnReturn(profile.refresh)
+  const lookAgain = useEffectEvent(profile.refresh)
+  useEffect(() => onAppForeground(inFront => inFront && lookAgain()), [])
 
   useHeaderButtons({
     title: profile.value?.nickname ?? '',
