@@ -144,8 +144,7 @@ export default function SaveHomeTableItemFeedScreen() {
         <View style={styles.filters}>
           <TimeFilterButton time={timeFilter} onPressTime={handlePressTimeFilter} />
           <Touchable
-            role="switch"
-            aria-checked={areSecretsHidden}
+            aria-pressed={areSecretsHidden}
             onPress={() => setAreSecretsHidden(!areSecretsHidden)}
             style={[styles.secrets, areSecretsHidden && styles.secretsHidden]}
           >
