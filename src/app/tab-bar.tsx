@@ -36,6 +36,8 @@ interface Tab {
   pressed: string
   /** Whether something new waits behind the tab. */
   hasNews?: (state: RootState) => boolean
+  /** What a screen reader says of it. */
+  newsLabel?: TranslationKey
 }
 
 export const tabs: Record<string, Tab | undefined> = {
@@ -64,6 +66,7 @@ export const tabs: Record<string, Tab | undefined> = {
     focusedIcon: SocialFillIcon,
     pressed: EventNames.press_peer_tab,
     hasNews: state => state.notification.alertShowed,
+    newsLabel: 'PEER_CURATION_SCREEN_NOTIFICATIONS_UNREAD_LABEL',
   },
   [RouteName.Profile]: {
     label: 'ROOT_NAVIGATION_MY_PROFILE_TAB_LABEL',
@@ -91,7 +94,15 @@ function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
     <Touchable role="tab" aria-selected={isFocused} onPress={onPress} style={styles.button}>
       <View>
         <Icon width={24} height={24} fillColor={color} />
-        {hasNews && !isFocused && <Dot size={4} color={lightRed30} style={styles.dot} />}
+        {hasNews && !isFocused && (
+          <Dot
+            role={tab.newsLabel && 'img'}
+            aria-label={tab.newsLabel && t(tab.newsLabel)}
+            size={4}
+            color={lightRed30}
+            style={styles.dot}
+          />
+        )}
       </View>
       <Paragraph5
         fontWeight="500"
