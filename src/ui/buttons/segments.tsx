@@ -111,12 +111,13 @@ export function SegmentButton({
       role="tab"
       aria-selected={disabled}
       {...rest}
-      disabled={disabled}
       onLayout={({ nativeEvent: { layout } }) => {
         // The highlight's border lies around the segment.
         if (layout.width > 0) setPlace({ width: layout.width + 2, offset: layout.x - 1 })
       }}
       onPress={() => {
+        // To a screen reader a disabled one would be no choice.
+        if (disabled) return
         if (!switchDisabled) moveHighlightHere()
         onPressSegmentButton?.()
       }}
