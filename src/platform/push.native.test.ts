@@ -7,6 +7,7 @@ const phone = vi.hoisted(() => ({
   tell: (_message: object) => {},
   storage: new Map<string, boolean>(),
   permission: 'granted',
+  shown: ['💊 Pills'],
   comeBack: (_inFront: boolean) => {},
 }))
 
@@ -30,9 +31,15 @@ vi.mock('./app-state', () => ({
 }))
 vi.mock('expo', () => ({ reloadAppAsync: async () => vi.resetModules() }))
 vi.mock('expo-updates', () => ({ isEnabled: false }))
-vi.mock('expo-notifications', () => ({ setNotificationHandler() {} }))
+vi.mock('expo-notifications', () => ({
+  setNotificationHandler() {},
+  async dismissAllNotificationsAsync() {
+    phone.shown = []
+  },
+}))
 vi.mock('@react-native-firebase/messaging', () => ({
   getMessaging: () => ({}),
+  deleteToken: () => Promise.reject(new Error('offline')),
   getToken: async () => 'address',
   isDeviceRegisteredForRemoteMessages: () => true,
   onMessage() {},
@@ -103,4 +110,9 @@ test('who allows notifications only later, wherever that is done, gets an addres
   expect(await visitSettings('blocked')).toEqual([])
   expect(await visitSettings('granted')).toEqual([['address']])
   expect(await visitSettings('granted')).toHaveLength(1)
+})
+
+test('who leaves without a network leaves no message on the phone either', async () => {
+  await expect((await import('./push.native')).dropPushToken()).rejects.toThrow('offline')
+  expect(phone.shown).toEqual([])
 })
