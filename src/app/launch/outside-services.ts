@@ -16,7 +16,8 @@ const monitoring: DatadogConfiguration = {
   environment: 'prod',
   site: 'US5',
   sessionSamplingRate: 7,
-  trackInteractions: true,
+  // A press is named after its button's label, which can be the name of a private habit.
+  trackInteractions: false,
   trackResources: true,
   trackErrors: true,
   nativeCrashReports: true,
