@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { t } from '#/localization/translation'
 import { onAnyKey } from '#/platform/dialog-focus'
 import { setInert } from '#/platform/inert'
-import { gray10, LIGHT_COLORS, opacityGray60, white } from '#/ui/colors'
+import { cardOutline, gray10, LIGHT_COLORS, opacityGray60, white } from '#/ui/colors'
 import { RoundTriangleDownIcon } from '#/ui/icons'
 import { RoundTriangleTopIcon } from '#/ui/icons/later'
 import type { Place } from '#/ui/measure'
@@ -90,6 +90,7 @@ const styles = StyleSheet.create({
     backgroundColor: white,
   },
   bubble: {
+    ...cardOutline,
     maxWidth: 260,
     paddingVertical: 10,
     paddingHorizontal: 14,

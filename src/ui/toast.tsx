@@ -5,7 +5,15 @@ import Animated, { FadeInDown } from 'react-native-reanimated'
 import { currentRouteNameAtom } from '#/services/current-route'
 import { dismissOwn, type ToastOptions } from '#/services/modality'
 import { RouteName } from '#/services/routes'
-import { gray20, isLightTheme, LIGHT_COLORS, lightRed10, lightRed30, lightRed50 } from '#/ui/colors'
+import {
+  cardOutline,
+  gray20,
+  isLightTheme,
+  LIGHT_COLORS,
+  lightRed10,
+  lightRed30,
+  lightRed50,
+} from '#/ui/colors'
 import {
   PelkoCelebrateIcon,
   PelkoCheerIcon,
@@ -105,6 +113,7 @@ const styles = StyleSheet.create({
   pressable: { pointerEvents: 'box-none' },
   link: { margin: -16, marginLeft: 0, padding: 16 },
   bar: {
+    ...cardOutline,
     width: '100%',
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
 import { t } from '#/localization/translation'
-import { elevation2, oliveGreen5, routineGreen60 } from '#/ui/colors'
+import { cardOutline, elevation2, oliveGreen5, routineGreen60 } from '#/ui/colors'
 import { InformationIcon } from '#/ui/icons/later'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph3 } from '#/ui/typography'
@@ -55,6 +55,7 @@ export const Tooltip = ({
 const styles = StyleSheet.create({
   anchor: { zIndex: 10, alignItems: 'center', justifyContent: 'center' },
   bubble: {
+    ...cardOutline,
     position: 'absolute',
     width: 'auto',
     minWidth: 120,
