@@ -28,6 +28,7 @@ const replaced = [
     /\/@react-navigation\/native\/.*\/NavigationContainer\.js$/,
     './without-linking',
   ],
+  ['../../modules/useElementLayout', /\/react-native-web\//, './layout-while-shown'],
   ['react-native-reanimated', /\/reanimatedWrapper\.js$/, './reanimated-for-gestures'],
 ]
 

@@ -42,6 +42,16 @@ test("a row's menu", async ({ phone }) => {
   await expectWhole(button(page, 'Monthly Stats'))
 })
 
+test('the row from which a person has left Home', async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  const row = button(page, '🌙 Screens off, menu')
+  await row.click()
+  await button(page, 'Edit').click()
+  await button(page, 'Back').click()
+  await expectWhole(row)
+})
+
 test.describe('in German', () => {
   test.use({ locale: 'de-DE' })
 
