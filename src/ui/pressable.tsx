@@ -13,8 +13,8 @@ const DOUBLE_PRESS = 500
 /** Points by which a hand misses the spot that it has just pressed. */
 const SPOT = 20
 
-/** Quick presses at one spot, and what the first of them has pressed. */
-let series = { pressed: null as unknown, pageX: 0, pageY: 0, time: 0 }
+/** The last press that counted. One that did not starts no new wait: whoever presses on gets through. */
+let last = { pressed: null as unknown, pageX: 0, pageY: 0, time: 0 }
 
 /**
  * A double press means what lay under the finger at first. It may have opened a sheet, a dialog or
@@ -29,10 +29,10 @@ function isMeant(event: GestureResponderEvent, countsOnce: boolean): boolean {
   // A busy phone hears of a press later, but knows when it was.
   const time = nativeEvent.timestamp ?? timeStamp
   const isRepeated =
-    time - series.time < DOUBLE_PRESS &&
-    Math.hypot(pageX - series.pageX, pageY - series.pageY) < SPOT
-  series = { pressed: isRepeated ? series.pressed : currentTarget, pageX, pageY, time }
-  return !isRepeated || (series.pressed === currentTarget && !countsOnce)
+    time - last.time < DOUBLE_PRESS && Math.hypot(pageX - last.pageX, pageY - last.pageY) < SPOT
+  if (isRepeated && (last.pressed !== currentTarget || countsOnce)) return false
+  last = { pressed: currentTarget, pageX, pageY, time }
+  return true
 }
 
 /** Milliseconds. Few hands rest on a key for so long without meaning it. */

@@ -86,5 +86,8 @@ export async function flick(target: Locator, distance: number): Promise<void> {
 export const hold = (target: Locator, held: number): Promise<void> =>
   press(target, 'finger', { held })
 
+/** For most of a second. */
+export const pressOn = (target: Locator): Promise<void> => press(target, 'finger', { times: 6 })
+
 export const pressTwice = (target: Locator, hand: keyof typeof hands): Promise<void> =>
   press(target, hand, { times: 2 })

@@ -1,6 +1,6 @@
 /** What a hand presses is what it meant, and the keyboard begins where it is of use. */
 
-import { flick, hands, hold, pressTwice } from './hand'
+import { flick, hands, hold, pressOn, pressTwice } from './hand'
 import { expect, test } from './helpers'
 import { button, openLivedInHome } from './steps'
 
@@ -53,6 +53,15 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await pressTwice(follow.first(), hand)
     await expect(button(page, name!.replace('Follow', 'Following'))).toBeVisible()
   })
+
+test('who goes on pressing reaches what the first press has opened', async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  await button(page, '💧 Drink water, menu').click()
+  await button(page, 'Edit').click()
+  await pressOn(button(page, 'Save'))
+  await expect(page.getByText('Updated!')).toBeVisible()
+})
 
 test('a habit that has just been ticked is held for its options, and stays ticked', async ({
   phone,
