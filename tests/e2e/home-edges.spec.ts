@@ -136,9 +136,13 @@ test('the back button and the keyboard know the option bar and the memo bar', as
   await back()
   await expect(page.getByRole('toolbar')).toBeHidden()
 
+  const place = () => record('🏃 Run').boundingBox()
+  const before = await place()
   await record('🏃 Run').click({ button: 'right' })
   await button('Note').click()
   await field.fill('Along the river')
+  // Out from under the memo bar, until that closes.
+  await expect.poll(place).not.toEqual(before)
   await back()
   await button('Cancel').click()
   await expect(field).toHaveValue('Along the river')
@@ -147,6 +151,7 @@ test('the back button and the keyboard know the option bar and the memo bar', as
     .getByRole('button', { name: /Save|Done/ })
     .press('Enter')
   await expect(record('🏃 Run')).toBeFocused()
+  expect(await place()).toEqual(before)
 
   await record('🏃 Run').click({ button: 'right' })
   await expect(field).toHaveValue('Along the river')

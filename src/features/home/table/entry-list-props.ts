@@ -4,6 +4,8 @@ import type { HomeTablePanelProps } from './panel-props'
 export interface EntryListHandle {
   /** Scrolls an entry up until it ends within the upper part of the list, given as a share. */
   bringUp(index: number, share: number): void
+  /** Scrolls back to where the list was before it was scrolled up. */
+  bringBack(): void
 }
 
 export interface EntryListProps

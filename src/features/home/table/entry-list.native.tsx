@@ -18,14 +18,22 @@ export function EntryList({
   onRefresh,
 }: EntryListProps) {
   const list = useRef<FlashListRef<string>>(null)
+  const formerOffset = useRef<number>(undefined)
   useImperativeHandle(ref, () => ({
     bringUp(index, share) {
       const row = list.current?.getLayout(index)
       if (!list.current || !row) return
       const bottom = list.current.getFirstItemOffset() + row.y + row.height
       const offset = bottom - list.current.getWindowSize().height * share
-      if (offset > list.current.getAbsoluteLastScrollOffset())
-        list.current.scrollToOffset({ offset, animated: true })
+      const current = list.current.getAbsoluteLastScrollOffset()
+      if (offset <= current) return
+      formerOffset.current ??= current
+      list.current.scrollToOffset({ offset, animated: true })
+    },
+    bringBack() {
+      if (formerOffset.current !== undefined)
+        list.current?.scrollToOffset({ offset: formerOffset.current, animated: false })
+      formerOffset.current = undefined
     },
   }))
   return (

@@ -70,13 +70,21 @@ export function EntryList({
   const ownScroller = useRef<ScrollView>(null)
   const list = scroller ?? ownScroller
   const rows = useRef<HTMLDivElement>(null)
+  const formerTop = useRef<number>(undefined)
   useImperativeHandle(ref, () => ({
     bringUp(index, share) {
       const row = rows.current?.children[index]?.getBoundingClientRect()
       const frame: HTMLElement | undefined = list.current?.getScrollableNode()
       if (!row || !frame) return
       const free = frame.getBoundingClientRect().top + frame.clientHeight * share
-      if (row.bottom > free) frame.scrollBy({ top: row.bottom - free, behavior: 'smooth' })
+      if (row.bottom <= free) return
+      formerTop.current ??= frame.scrollTop
+      frame.scrollBy({ top: row.bottom - free, behavior: 'smooth' })
+    },
+    bringBack() {
+      if (formerTop.current !== undefined)
+        list.current?.scrollTo({ y: formerTop.current, animated: false })
+      formerTop.current = undefined
     },
   }))
   const rowsWithEnds = (

@@ -7,8 +7,8 @@ import type { EntryListHandle } from './entry-list-props'
 const FREE_SHARE = 0.45
 
 /**
- * Brings the row on which a memo is written out from under the memo bar. Returns whether one is
- * written: the list then needs room to scroll its last rows up.
+ * Brings the row on which a memo is written out from under the memo bar, until that closes. Returns
+ * whether one is written: the list then needs room to scroll its last rows up.
  */
 export function useMemoRowInView(
   list: RefObject<EntryListHandle | null>,
@@ -23,6 +23,7 @@ export function useMemoRowInView(
   })
   useEffect(() => {
     if (rowId) onNextFrame(showRow)
-  }, [rowId])
+    else list.current?.bringBack()
+  }, [rowId, list])
   return rowId !== undefined
 }
