@@ -6,8 +6,6 @@ import { navigateTo, navigationRef, pushRoute } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 
-const START_DELAY = 1_000
-
 const firstSteps: unknown[] = [
   RouteName.CounselOnboardingIntro,
   RouteName.CounselOnboardingQuestion,
@@ -27,10 +25,11 @@ export function useOnboardingStarter(): void {
         navigateTo(RouteName.Home)
       return
     }
+    // At a start the navigator is ready only after this.
     const timer = setTimeout(() => {
       if (language === Language.JA) navigateTo(RouteName.CounselOnboardingIntro)
       else pushRoute(RouteName.CounselOnboardingQuestion, { questionId: 1 })
-    }, START_DELAY)
+    })
     return () => clearTimeout(timer)
   }, [newcomerUid, language])
 }
