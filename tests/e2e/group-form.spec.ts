@@ -63,6 +63,7 @@ test('a first visit leads through the coach marks to a group that is saved offli
   await page.getByLabel('Floss, 3 of 3').press('ArrowUp')
   await expect(page.getByText('4m', { exact: true })).toBeVisible()
   await button('Save').click()
+  await expect(page.getByText(/Added to your|Added!|Routine added|Great daily/)).toBeVisible()
 
   const day = ['Good morning', '💧 Water', '🧘 Stretch', '⚖️ Weight', '🙂 Mood', '🚿 Shower']
   const expected = [...day, 'Evening', '🏃 Run', 'Floss', '📚 Read']

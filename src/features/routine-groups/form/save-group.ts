@@ -7,6 +7,10 @@ import { getPlannedSeconds, type TimerInfo } from '#/domain/routines/group-run'
 import { RoutineGroupOwner, type RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { openEnd, pickChangedSettings } from '#/domain/routines/version-edit'
 import {
+  greet,
+  ROUTINE_CREATION_SUCCESS_MESSAGES,
+} from '#/features/routine-editing/creation-toasts'
+import {
   deferredCreateRoutinePayloadsAtom,
   deferredModifyHabitPayloadsAtom,
   timerInfoAtom,
@@ -51,7 +55,7 @@ export function saveHabits({ dispatch }: AppStore): void {
 
 /** Answers with the group's entry for the order. */
 export function createGroup(
-  { dispatch }: AppStore,
+  { dispatch, getState }: AppStore,
   userUid: string,
   settings: Settings,
 ): OrganizeItemInfo {
@@ -65,6 +69,7 @@ export function createGroup(
   }
   dispatch(routineGroupOwnerCreated(group))
   trackEvent({ eventName: EventNames.save_new_routine_group, data: describe(settings) })
+  greet(ROUTINE_CREATION_SUCCESS_MESSAGES.Default, getState().user.profile?.nickname)
   return new OrganizeItemInfo({
     ...group,
     variant: HomeTableItemVariant.GroupOwner,
