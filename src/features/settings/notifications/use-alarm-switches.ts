@@ -32,13 +32,16 @@ export type MarketingChannel = keyof typeof channels
 const trackSwitch = (eventName: string, isOn: boolean) =>
   trackEvent({ eventName, data: { 'On-Off': formatAlarmOnOff(isOn) } })
 
-async function withPermission(change: () => void): Promise<void> {
-  const isAllowed = await mayNotify({
-    title: t('ALARM_PERMISSION_REQUEST_MODAL_TITLE'),
-    body: t('ALARM_PERMISSION_REQUEST_MODAL_CONTENT'),
-    negativeButtonLabel: t('ALARM_PERMISSION_REQUEST_MODAL_NEGATIVE_BUTTOON_LABEL'),
-    positiveButtonLabel: t('ALARM_PERMISSION_REQUEST_MODAL_POSITIVE_BUTTOON_LABEL'),
-  })
+/** Another device may still ring where this one may not: switching off needs no permission. */
+async function withPermission(isOn: boolean, change: () => void): Promise<void> {
+  const isAllowed =
+    !isOn ||
+    (await mayNotify({
+      title: t('ALARM_PERMISSION_REQUEST_MODAL_TITLE'),
+      body: t('ALARM_PERMISSION_REQUEST_MODAL_CONTENT'),
+      negativeButtonLabel: t('ALARM_PERMISSION_REQUEST_MODAL_NEGATIVE_BUTTOON_LABEL'),
+      positiveButtonLabel: t('ALARM_PERMISSION_REQUEST_MODAL_POSITIVE_BUTTOON_LABEL'),
+    }))
   if (isAllowed) change()
 }
 
@@ -51,7 +54,7 @@ export function useAlarmSwitches() {
 
   const master = {
     checked: isAnyOn,
-    onChange: () => inBackground(withPermission(() => switchAlarms(store, !isAnyOn))),
+    onChange: () => inBackground(withPermission(!isAnyOn, () => switchAlarms(store, !isAnyOn))),
   }
 
   const weekendMute = {
@@ -68,7 +71,7 @@ export function useAlarmSwitches() {
       switchAlarms(store, !checked, [field])
       trackSwitch(kindEvents[field], !checked)
     }
-    return { checked, onChange: () => inBackground(withPermission(change)) }
+    return { checked, onChange: () => inBackground(withPermission(!checked, change)) }
   }
 
   function marketing(field: MarketingChannel) {
