@@ -27,11 +27,7 @@ import { usePeerHomeState } from './use-peer-home-state'
 const FILTER_BAR_HEIGHT = 60
 
 const Measured = ({ onHeight, ...rest }: ViewProps & { onHeight(height: number): void }) => (
-  // A screen that lies under another one measures nothing in a browser.
-  <View
-    {...rest}
-    onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && onHeight(layout.height)}
-  />
+  <View {...rest} onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)} />
 )
 
 interface PeerTablesProps {
@@ -90,10 +86,7 @@ export function PeerTables({ peer, fromWhere, lookAgain }: PeerTablesProps) {
   }
 
   return (
-    <View
-      onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setHeight(layout.height)}
-      style={styles.screen}
-    >
+    <Measured onHeight={setHeight} style={styles.screen}>
       <Pressable accessible={false} tabIndex={-1} onPress={closeMemo} style={styles.contents}>
         <GestureDetector gesture={drag}>
           <Animated.View
@@ -132,7 +125,7 @@ export function PeerTables({ peer, fromWhere, lookAgain }: PeerTablesProps) {
       {memoRow?.date.getTime() === selectedDate.getTime() && (
         <PeerRecordMemoForm info={memoRow} onRequestedClose={closeMemo} />
       )}
-    </View>
+    </Measured>
   )
 }
 
