@@ -17,7 +17,10 @@ export async function mayNotify(question: Partial<Question> = {}): Promise<boole
     negativeButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_CANCEL'),
     positiveButtonLabel: t('ROUTINE_FORM_SCREEN_ALARM_PERMISSION_REQUEST_MODAL_BUTTON_LABEL'),
     ...question,
-    ...(!hasAppSettings && { body: t('COMMON_BROWSER_PERMISSION_HINT') }),
+    ...(!hasAppSettings && {
+      body: t('COMMON_BROWSER_PERMISSION_HINT'),
+      positiveButtonLabel: t('HOME_SCREEN_SOUND_ALARM_MODAL_BUTTON_TEXT'),
+    }),
     onConfirm: openPermissionSettings,
   })
   return false
