@@ -196,13 +196,11 @@ export class OptimisticEdits<Edit> {
     const session = currentUser()
     let edits: Kept<Edit>[] = []
     try {
-      await Promise.all([
-        untilCloudAnswers(),
-        waitForPendingWrites(database),
-        this.table.causes?.(),
-      ])
+      await untilCloudAnswers()
       edits = this.listOpen().filter(({ edit }) => this.table.thingOf(edit) === thing)
       if (edits.length === 0) return
+      // What is done meanwhile goes next time: what it follows from may still be on its way.
+      await Promise.all([waitForPendingWrites(database), this.table.causes?.()])
       const changed = await this.table.apply(edits)
       // Past these answers the client has told all listeners of everything older.
       await Promise.all((changed ?? []).map(getDocFromServer))

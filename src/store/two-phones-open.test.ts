@@ -1,6 +1,11 @@
 /** What a person does on one phone shows on the other that stands open. */
 import { beforeAll, expect, test } from 'vitest'
+import { formatDateId } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
+import { wait } from '#/domain/wait'
 import { startTwoPhones } from './testing/two-phones'
+
+const { success, empty } = RoutineRecordStatus
 
 let life: Awaited<ReturnType<typeof startTwoPhones>>
 beforeAll(async () => {
@@ -21,4 +26,31 @@ test('a group, and each time of its timer', { timeout: 60_000 }, async () => {
     await phone.setTimer('morning', 'run', seconds)
     await expect.poll(async () => (await laptop.look()).values['timer of run']).toBe(seconds)
   }
+})
+
+test('all that was done offline, also after a to-do was added', { timeout: 60_000 }, async () => {
+  const [phone, laptop] = life.phones
+  const { user } = await life.signUp()
+  const today = life.today()
+  for (const which of life.phones) await life.wake(which, today)
+  const habits = ['run', 'read', 'swim']
+  for (const id of habits) await phone.addHabit(id)
+  await expect.poll(async () => (await laptop.look()).rows).toEqual(habits)
+  await life.settle()
+
+  await phone.leave()
+  await phone.addTodo('milk', today)
+  await wait(1_000)
+  for (const id of ['run', 'read']) await phone.mark(id, today, success)
+  await wait(1_000)
+  await phone.comeBack()
+  const marks = async () => {
+    const { values } = await laptop.look()
+    return habits.map(id => values[`${id} on ${formatDateId(today)}`])
+  }
+  await expect.poll(marks, { timeout: 10_000 }).toEqual([success, success, empty])
+  await laptop.mark('swim', today, success)
+  await life.settle()
+  const light = user.collection('traffic_lights').doc(formatDateId(today))
+  await expect.poll(async () => (await light.get()).get('ratio')).toBe(3 / 4)
 })
