@@ -45,7 +45,7 @@ const ENDS = ['finishDate', 'vacationStartDate']
 const ALARM = ['isAlarmEnabled', 'alarmTime', 'alarmOffset']
 const SAVED = ['updatedAt', 'lastEdits']
 const TODO = [...ALARM, 'date', 'status']
-/** Of one routine or group. */
+/** Of one routine or group, beside the one in effect. A day with a time of its own makes two. */
 const VERSIONS = { documents: 50, bytes: 50_000 }
 /** Of one person who has come to another time zone. */
 const ITEMS = { documents: 500, bytes: 500_000 }
@@ -111,21 +111,20 @@ function planTodo([todo]: DocumentSnapshot[], timeZone: TimeZone): SingleReminde
 
 const isTodo = (item: DocumentReference): boolean => item.parent.id === 'private_todos'
 
-/** A to-do has its alarm itself. */
-const readAlarms = (item: DocumentReference, stored: DocumentSnapshot, get: Get) =>
-  isTodo(item)
-    ? [stored]
-    : readBounded(
-        versionsOf(item)
-          .orderBy('validAfter', 'desc')
-          .select('validAfter', ...SAVED, ...ALARM),
-        VERSIONS,
-        get,
-      )
+/** Newest first: the version in effect and the next ones. A to-do has its alarm itself. */
+async function readAlarms(item: DocumentReference, stored: DocumentSnapshot, get: Get) {
+  if (isTodo(item)) return [stored]
+  const versions = versionsOf(item).select('validAfter', ...SAVED, ...ALARM)
+  const begun = new Date(Date.now() - SURELY_BEGUN)
+  const inEffect = versions.where('validAfter', '<=', begun).orderBy('validAfter', 'desc').limit(1)
+  const next = versions.where('validAfter', '>', begun).orderBy('validAfter')
+  const [{ docs }, later] = await Promise.all([get(inEffect), readBounded(next, VERSIONS, get)])
+  return [...later.reverse(), ...docs]
+}
 
 /** From what is stored now, so it may run twice and in any order. */
-export const planReminders = (item: DocumentReference): Promise<void> =>
-  database.runTransaction(async transaction => {
+export async function planReminders(item: DocumentReference): Promise<void> {
+  const planned = await database.runTransaction(async transaction => {
     const get: Get = query => transaction.get(query)
     const plan = item.collection('reminders')
     const fieldMask = [...ENDS, 'lifetimeSetAt', ...TODO, ...SAVED]
@@ -150,7 +149,11 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
       if (alarm && !alarm.hasOffset && typeof timeZone === 'string')
         transaction.update(stored.ref, { alarmOffset: alarm.offset })
     }
+    return alarms.length
   })
+  // Somebody plans their days far ahead: tomorrow the plan reaches further.
+  if (planned > VERSIONS.documents) await planTomorrow(item.parent.parent!.id)
+}
 
 /** Who has used up a rate limit. What they did last counts from the next day on. */
 const latePlans = database.collection('late_plans')
@@ -240,8 +243,9 @@ export const catchUpWithPlans = onSchedule(
     const { docs } = await latePlans.where('createdAt', '<', today).limit(PEOPLE_PER_RUN).get()
     const { failures } = await mapAtOnce(docs, 1, async ({ id, ref, updateTime }) => {
       await planAll(id)
-      // Unless they have used up the new day's meanwhile.
-      await ref.delete({ lastUpdateTime: updateTime })
+      // Unless they have come to wait for the next day meanwhile.
+      if ((await ref.get()).updateTime?.isEqual(updateTime))
+        await ref.delete({ lastUpdateTime: updateTime })
     })
     if (failures) throw new Error(`${failures} people wait for their reminders.`)
   },

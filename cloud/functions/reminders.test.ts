@@ -123,6 +123,36 @@ test('a reminder that is moved without a network by the hour of summer time stil
   })
 })
 
+test('whoever gives many days a time of their own is also reminded on the next ones', {
+  timeout: 60_000,
+}, async () => {
+  const person = await withReminders('shifts', people.Seoul)
+  const versions = owner.collection(`${person.routine}/private_routine_record_templates`)
+  const usual = (await versions.doc('1970-01-01').get()).data()!
+  const habit = owner.doc(person.routine)
+  // Nothing is planned until all days stand.
+  await habit.update({ finishDate: new Date('2030-01-01') })
+  for (let index = 0; index < 68; index += 1) {
+    const validAfter = new Date(Date.UTC(2030, 0, 18 + index))
+    const alarmTime = (index % 2 === 0 ? 5 * 60 : 7 * 60) + 900
+    const day = validAfter.toISOString().slice(0, 10)
+    await versions.doc(day).set({ ...usual, validAfter, alarmTime })
+    await cloud.functions.settled()
+  }
+  await habit.update({ finishDate: null })
+
+  const hearAfter = async (evening: string) => {
+    const night = [`${evening}T19:00Z`, `${evening}T22:30Z`] as const
+    const { shifts = [] } = await watch(...night, { shifts: 'Asia/Seoul' })
+    return shifts.map(line => line.slice(5, 16))
+  }
+  expect(await hearAfter('2030-01-16')).toEqual(['01-17 07:00'])
+  expect(await hearAfter('2030-01-17')).toEqual(['01-18 05:00'])
+  setClock('2030-02-25T12:00Z')
+  await cloud.functions.run('catchUpWithPlans')
+  expect(await hearAfter('2030-03-18')).toEqual(['03-19 05:00'])
+})
+
 test('reminders travel with the phone, not with a tablet, also those that an older app has saved', async () => {
   const mia = await withReminders('phone', people.Seoul)
   const version = owner.doc(`${mia.routine}/private_routine_record_templates/1970-01-01`)
