@@ -1,9 +1,34 @@
+import type { DocumentSnapshot } from 'firebase-admin/firestore'
 import { onDocumentWritten } from 'firebase-functions/v2/firestore'
+import { changedFields, pickFields } from '#/domain/changes'
+import type { StoredValues } from '#/domain/record'
 import { asText } from '#/domain/typed-fields'
 import { dropFromLists } from './curated-people'
-import { deleteFound } from './records'
+import { deleteFormerPicture } from './pictures'
+import { deleteFound, takeAll, writeMany } from './records'
 import { claimSearchId } from './search-ids'
 import { database } from './setup'
+
+/** What people tell of themselves, and the lists in which others find them repeat. */
+const TOLD = ['nickname', 'searchname', 'introduction', 'profileImage', 'urls', 'job']
+
+const toldIn = (profile: DocumentSnapshot) => ({
+  data: () => pickFields(profile.data() ?? {}, TOLD),
+})
+
+async function changeCopies(uid: string, changes: StoredValues): Promise<void> {
+  const lists = [
+    database.collection('peers_v2'),
+    database.collection('peers'),
+    database.collectionGroup('following_suggestions'),
+  ]
+  for (const copies of lists)
+    await takeAll(copies.where('userUid', '==', uid).select(), page =>
+      writeMany(writer => {
+        for (const { ref } of page) writer.update(ref, changes)
+      }),
+    )
+}
 
 /** Runs for every change of a profile, and reads nothing for most. */
 export const followProfile = onDocumentWritten(
@@ -22,5 +47,9 @@ export const followProfile = onDocumentWritten(
     }
     if (after.get('searchname') !== before.get('searchname'))
       await claimSearchId(uid, asText(before.get('searchname')))
+    const changed = before.exists ? changedFields(toldIn(before), toldIn(after)) : []
+    if (changed.length > 0) await changeCopies(uid, pickFields(after.data()!, changed))
+    if (changed.includes('profileImage'))
+      await deleteFormerPicture(uid, asText(before.get('profileImage')), after.updateTime!.toDate())
   },
 )

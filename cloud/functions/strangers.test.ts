@@ -342,6 +342,29 @@ const attempts: Attempts = {
     for (const address of tracking) expect([address, await show(address)]).toEqual([address, false])
   },
 
+  async 'goes on seeing what she has taken off her profile'(_ben, mia) {
+    const [first, second] = picturePlaces(mia.uid)
+    const upload = async (place: string) => {
+      const picture = ref(openFiles(mia), place)
+      await uploadBytes(picture, new Uint8Array([1]), { contentType: 'image/png' })
+      return getDownloadURL(picture)
+    }
+    const tell = (changes: object) => updateDoc(doc(mia.database, mia.path), changes)
+    const profileImage = await upload(first)
+    await tell({ profileImage, introduction: 'I live next to the station' })
+    await cloud.functions.run('curatePeople')
+    const contacts = owner.doc(`users/someone/following_suggestions/${mia.uid}`)
+    await contacts.set({ userUid: mia.uid, profileImage })
+
+    const next = await upload(second)
+    await tell({ profileImage: '', introduction: '' })
+    await cloud.functions.settled()
+    const statuses = [profileImage, next].map(async address => (await fetch(address)).status)
+    expect(await Promise.all(statuses)).toEqual([404, 200])
+    for (const copy of [owner.doc(`peers/${mia.uid}`), owner.doc(`peers_v2/${mia.uid}`), contacts])
+      expect((await copy.get()).data()).toMatchObject({ profileImage: '', introduction: '' })
+  },
+
   async 'fills our storage, or changes her picture'(ben, mia) {
     const files = openFiles(ben)
     const tryUpload = (name: string, size = 1) =>

@@ -76,7 +76,12 @@ export function createFiles(project: string, folder?: string): Router {
     if (query.alt !== 'media') response.json(description)
     else response.type(description.contentType).send(read(name))
   })
-  // The server library's address. It shows no token here, but neither does it come from a page.
+  // The server library's addresses. It shows no token here, but neither does it come from a page.
+  router.get('/b/:bucket/o', ({ query: { prefix } }, response) => {
+    const stored = read(`${prefix}.json`)
+    const { name, updated } = JSON.parse(String(stored ?? '{}'))
+    response.json({ items: stored ? [{ name, updated }] : [] })
+  })
   router.delete('/b/:bucket/o/:name', ({ params: { name }, headers }, response) => {
     if (headers.origin) return refuse(response, 403, 'Permission denied.')
     if (!read(name)) return refuse(response, 404, 'Not found.')
