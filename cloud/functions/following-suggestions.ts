@@ -1,9 +1,9 @@
-import type { QueryDocumentSnapshot } from 'firebase-admin/firestore'
+import type { DocumentSnapshot, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { chunkArray, groupBy } from '#/domain/lists'
 import { FollowingSuggestion, MOST_CONTACTS } from '#/domain/people/social-profiles'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
-import { asText } from '#/domain/typed-fields'
+import { asNumber, asText } from '#/domain/typed-fields'
 import { findWelcoming } from './blocks'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
@@ -52,16 +52,31 @@ const spellings = (digits: string): string[] => [
 
 /** Nobody proves that a number is theirs: a family may share one, and others claim a busy one. */
 const PEOPLE_PER_NUMBER = 3
+const CLAIMS_PER_NUMBER = 20
 const REACH = { documents: 1000, bytes: 200_000 }
 
-/** Those who have told the number first. */
-const findOwners = (found: QueryDocumentSnapshot[]): string[] =>
-  [...groupBy(found, stored => digitsOf(asText(stored.get('value')))).values()].flatMap(claims =>
+/** Those with the most green days, which a fresh account cannot have; then who told it first. */
+async function findLikeliest(claimants: string[]): Promise<string[]> {
+  if (claimants.length <= PEOPLE_PER_NUMBER) return claimants
+  const fieldMask = ['accRoutineSuccessCount']
+  const profiles = await database.getAll(...claimants.map(userAt), { fieldMask })
+  const greenDays = (profile: DocumentSnapshot) => asNumber(profile.get(fieldMask[0]!))
+  return profiles
+    .sort((one, other) => greenDays(other) - greenDays(one))
+    .slice(0, PEOPLE_PER_NUMBER)
+    .map(({ id }) => id)
+}
+
+async function findOwners(found: QueryDocumentSnapshot[]): Promise<string[]> {
+  const numbers = groupBy(found, stored => digitsOf(asText(stored.get('value'))))
+  const claimants = [...numbers.values()].map(claims =>
     claims
       .sort((a, b) => (a.updateTime.valueOf() < b.updateTime.valueOf() ? -1 : 1))
-      .slice(0, PEOPLE_PER_NUMBER)
+      .slice(0, CLAIMS_PER_NUMBER)
       .map(({ ref }) => ref.parent.parent!.id),
   )
+  return (await Promise.all(claimants.map(findLikeliest))).flat()
+}
 
 async function findByMobiles(mobiles: string[]): Promise<string[]> {
   const values = mobiles.flatMap(spellings)
@@ -74,7 +89,7 @@ async function findByMobiles(mobiles: string[]): Promise<string[]> {
     // Only this one tells a person's number, whatever others say that they are.
     const isClaim = ({ id, ref }: QueryDocumentSnapshot) =>
       id === 'mobile' && ref.parent.parent!.parent.path === 'users'
-    uids.push(...findOwners(found.flat().filter(isClaim)))
+    uids.push(...(await findOwners(found.flat().filter(isClaim))))
   }
   return [...new Set(uids)]
 }

@@ -261,9 +261,10 @@ const attempts: Attempts = {
       claims.set(`users/claim${i}/privates/mobile`, { name: 'mobile', value: '010-7777-7777' })
     }
     const claimed = { mobiles: ['01077777777'] }
-    await owner.doc('users/shop').set({ userUid: 'shop', nickname: 'Shop', ...times() })
-    await owner.doc('users/shop/privates/mobile').set({ name: 'mobile', value: '01077777777' })
     await storeDocuments(owner, claims)
+    const shop = { userUid: 'shop', nickname: 'Shop', accRoutineSuccessCount: 9, ...times() }
+    await owner.doc('users/shop').set(shop)
+    await owner.doc('users/shop/privates/mobile').set({ name: 'mobile', value: '01077777777' })
     expect(await mia.call('initializeFollowingSuggestions', claimed)).toEqual({ size: 3 })
     const suggested = owner.doc(`${mia.path}/following_suggestions/shop`)
     expect((await suggested.get()).get('nickname')).toBe('Shop')
