@@ -30,7 +30,7 @@ export async function deletePresence(uid: string): Promise<void> {
   if (!answer.ok) throw new Error(`The presence database answers ${answer.status}.`)
 }
 
-/** Profiles say who is in the app. News can overtake each other; the latest counts. */
+/** Profiles say who is in the app, unless they are private. News can overtake each other; the latest counts. */
 export const followPresence = onValueWritten(status, async ({ params, data }) => {
   const presence = data.after.val() as Presence | null
   if (!presence) return
@@ -40,6 +40,8 @@ export const followPresence = onValueWritten(status, async ({ params, data }) =>
     if (!stored.exists) return
     const known = UserProfile.from(stored).lastOnline
     if (known && known > lastOnline) return
-    transaction.update(stored.ref, { isOnline: presence.state === 'online', lastOnline })
+    const isOnline = presence.state === 'online'
+    const isPrivate = stored.get('isPrivate') === true
+    transaction.update(stored.ref, isPrivate ? { isOnline: false } : { isOnline, lastOnline })
   })
 })

@@ -5,7 +5,8 @@ import type { StoredValues } from '#/domain/record'
 import { asText } from '#/domain/typed-fields'
 import { dropFromLists } from './curated-people'
 import { deleteFormerPicture } from './pictures'
-import { deleteFound, takeAll, writeMany } from './records'
+import { isWithin, rateLimitOf } from './rate-limits'
+import { deleteFound, takeAll, updateStored, writeMany } from './records'
 import { claimSearchId } from './search-ids'
 import { database } from './setup'
 
@@ -16,7 +17,11 @@ const toldIn = (profile: DocumentSnapshot) => ({
   data: () => pickFields(profile.data() ?? {}, TOLD),
 })
 
+/** Past these the feed follows at night, and suggestions when their people look anew. */
+const CHANGES_PER_DAY = 50
+
 async function changeCopies(uid: string, changes: StoredValues): Promise<void> {
+  if (!(await isWithin(rateLimitOf(uid, 'profile_copies'), CHANGES_PER_DAY))) return
   const lists = [
     database.collection('peers_v2'),
     database.collection('peers'),
@@ -41,6 +46,7 @@ export const followProfile = onDocumentWritten(
       return
     }
     if (after.get('isPrivate') === true && before.get('isPrivate') !== true) {
+      await updateStored(after.ref, { isOnline: false })
       await dropFromLists(uid)
       const suggestions = database.collectionGroup('following_suggestions')
       await deleteFound(suggestions.where('userUid', '==', uid))
