@@ -1,3 +1,5 @@
+import { onNextFrame } from './schedule'
+
 const GROUPS = '[role=radiogroup], [role=tablist]'
 const CHOICES = '[role=radio], [role=tab]'
 
@@ -16,6 +18,10 @@ function placeStops(): void {
   }
 }
 
+/** A browser scrolls to what is hidden as a whole, not to what shows by its edge. */
+const showWhole = () =>
+  document.activeElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+
 /** The arrow keys lead through a group. They choose nothing: that may turn pages, or restart the app. */
 function followArrow(event: KeyboardEvent): void {
   const step = steps[event.key]
@@ -25,10 +31,16 @@ function followArrow(event: KeyboardEvent): void {
   event.preventDefault()
   const choices = listChoices(group)
   choices.at((choices.indexOf(choice!) + step) % choices.length)?.focus()
+  showWhole()
 }
 
 document.addEventListener(
   'keydown',
-  event => (event.key === 'Tab' ? placeStops() : followArrow(event)),
+  event => {
+    if (event.key !== 'Tab') return followArrow(event)
+    placeStops()
+    // By then it has moved.
+    onNextFrame(showWhole)
+  },
   true,
 )

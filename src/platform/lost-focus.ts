@@ -47,9 +47,12 @@ function findPlace(): HTMLElement | undefined {
   const heading = [...document.querySelectorAll('h1')].findLast(
     element => element.textContent && isShown(element),
   )
-  const place = findTab() ?? (heading && findNeighbour(heading)) ?? [...visited].findLast(canTake)
-  if (place || !heading) return place
-  heading.tabIndex = -1
+  const place = findTab() ?? (heading && findNeighbour(heading))
+  if (place) return place
+  const last = [...visited].findLast(canTake)
+  // A tab that has been left leads away from the screen.
+  if (last && last.ariaSelected !== 'false') return last
+  if (heading) heading.tabIndex = -1
   return heading
 }
 

@@ -14,6 +14,7 @@ test('a mood tracker is added from Discover, and its record is there the next ti
   await button('✅ Mood Tracker').click()
   await button('Add Habit').click()
   await button('Save').click()
+  await expect(page.getByRole('heading', { name: 'Home' })).toBeFocused()
 
   await record().click()
   await expect(button('Check how you feel today')).toBeDisabled()
