@@ -48,6 +48,7 @@ function ToastIcon({ icon }: { icon: NonNullable<ToastOptions['icon']> }) {
   return <Mascot width={24} height={24} />
 }
 
+/** Whoever draws one has a `role="status"` around it from the start, or a browser says nothing. */
 export function ToastBar({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) {
   // Phones do not read out what appears. Only the kit's own page shows more than words.
   useEffect(() => {

@@ -23,15 +23,17 @@ export default function TodoQuickFormScreen() {
   const { bottom } = useSafeAreaInsets()
   const { date, isAlarmEnabled } = todo
 
-  const banner = savedTitle !== undefined && (
-    <View style={styles.banner}>
-      <ToastBar
-        toast={{
-          key: 'quickTodoSaved',
-          icon: 'PelkoDefaultIcon',
-          text: t('QUICK_TODO_FORM_TOAST_MESSAGE', { title: savedTitle }),
-        }}
-      />
+  const banner = (
+    <View role="status" style={styles.banner}>
+      {savedTitle !== undefined && (
+        <ToastBar
+          toast={{
+            key: 'quickTodoSaved',
+            icon: 'PelkoDefaultIcon',
+            text: t('QUICK_TODO_FORM_TOAST_MESSAGE', { title: savedTitle }),
+          }}
+        />
+      )}
     </View>
   )
 
