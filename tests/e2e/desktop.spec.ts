@@ -180,6 +180,11 @@ test('arrows lead through choices, and what ends or turns a page leaves the focu
   await button(page, /^Journal/).press('Enter')
   await expect(page.getByRole('tab', { name: 'Collectibles' })).toBeFocused()
 
+  // What shows only by its edge comes into view.
+  await page.getByRole('tab', { name: 'Discover' }).press('Enter')
+  await button(page, 'Life').press('Tab')
+  await expect(button(page, 'Health')).toBeInViewport({ ratio: 0.99 })
+
   await phone.open('/social/search')
   const search = page.getByRole('textbox')
   await search.fill('maya')
@@ -219,6 +224,9 @@ test.describe('under a contrast theme', () => {
     await keepsColors(button(page, 'Add To-do'))
     await page.getByRole('tab', { name: 'MY' }).click()
     await keepsColors(page.getByRole('switch').first())
+    await page.getByRole('tab', { name: 'Statistics' }).click()
+    await button(page, 'Done/Rest colors').click()
+    await keepsColors(page.getByText('Done', { exact: true }).locator('xpath=preceding-sibling::*'))
   })
 })
 

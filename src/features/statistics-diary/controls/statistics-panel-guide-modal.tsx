@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { t } from '#/localization/translation'
-import { gray5, gray20, gray80, gray100, opacityGray30 } from '#/ui/colors'
+import { gray5, gray20, gray80, gray100, opacityGray30, ownColors } from '#/ui/colors'
 import { DialogCloseButton, SimpleModal } from '#/ui/modals'
 import { Body15Regular, Title17Bold } from '#/ui/text-presets'
 import { getRoutineColor, REST_OPACITY } from './colors'
@@ -39,6 +39,12 @@ const styles = StyleSheet.create({
     backgroundColor: gray5,
   },
   sample: { flex: 1, alignItems: 'center', gap: 6 },
-  square: { width: 20, height: 20, borderRadius: 4, backgroundColor: getRoutineColor(0) },
+  square: {
+    ...ownColors,
+    width: 20,
+    height: 20,
+    borderRadius: 4,
+    backgroundColor: getRoutineColor(0),
+  },
   line: { width: 1, height: 24, backgroundColor: gray20 },
 })

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { type ChartPoint, getTicks, sumByMonth } from '#/domain/statistics/charts'
 import { capitalize } from '#/domain/texts'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
-import { gray80, routineGreen60 } from '#/ui/colors'
+import { gray80, ownColors, routineGreen60 } from '#/ui/colors'
 import { ChartFrame, ChartLabel, NoChart, useFormatNumber } from './chart-frame'
 
 const BAR_SHARE = 0.7
@@ -53,6 +53,7 @@ export function TrackRoutineMonthlyChart({ values, selectedMonth }: TrackRoutine
 
 const styles = StyleSheet.create({
   bar: {
+    ...ownColors,
     position: 'absolute',
     bottom: -1,
     borderTopLeftRadius: 4,
