@@ -91,6 +91,7 @@ test('a rest that runs out while the app stays open ends by itself', async ({
     .doc(`users/${userUid}`)
     .update({ restStartDate: today, restFinishDate: today })
   await expect(record('back from vacation')).toBeVisible()
+  await expect(record('Good morning')).toBeDisabled()
   await page.clock.fastForward('03:00')
   await expect(page.getByRole('dialog')).toContainText('Did you get a good break?')
 })
