@@ -83,8 +83,10 @@ const styles = StyleSheet.create({
     backgroundColor: white,
   },
   strip: {
-    maxWidth: 200,
+    // Leaves room for what stands beside it; enlarged faces take a second line.
+    maxWidth: 208,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     paddingHorizontal: 6.5,
     borderRadius: 16,
     backgroundColor: white,
