@@ -1,6 +1,6 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { deleteDoc, doc, getDoc, setDoc, Timestamp } from 'firebase/firestore'
+import { deleteDoc, doc, getDoc, setDoc, Timestamp, updateDoc } from 'firebase/firestore'
 import { expect, test, vi } from 'vitest'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -469,7 +469,7 @@ test('a sign-in token is only given for the person whom the provider names', asy
   )
 
   expect(await stranger.call('getUserByEmail', { email: 'victim@example.com' })).toEqual({
-    user: { disabled: false, providerData: [{ providerId: 'password' }] },
+    user: { disabled: false, providerData: [{ providerId: 'password' }], isProven: false },
   })
 
   // Signs up with an address that is not theirs, links their own Kakao, and waits.
@@ -478,6 +478,7 @@ test('a sign-in token is only given for the person whom the provider names', asy
   const comeIn = async (uid: string | null): Promise<string> =>
     Object(await ask({ uid }, thief)).uid
   expect([await comeIn(thief.uid), await comeIn(null)]).toEqual([thief.uid, thief.uid])
+  const impostor = await signUp(cloud, 'kim@example.com')
   // Accounts count in seconds.
   await wait(1000)
   const { host, services } = cloud.localCloud
@@ -491,9 +492,19 @@ test('a sign-in token is only given for the person whom the provider names', asy
   const { oobLink } = (await asked.json()) as { oobLink: string }
   expect((await fetch(`${oobLink}&newPassword=hers-again`)).status).toBe(200)
   expect(await ask({})).toMatchObject({ uid: 'kakao-8' })
+
+  // Whose address somebody else has signed up with gets that account, and is told so.
+  people['/v2/user/me'] = {
+    id: 9,
+    kakao_account: { email: 'kim@example.com', is_email_valid: true, is_email_verified: true },
+  }
+  const taken = { uid: impostor.uid, isEmailOccupied: false }
+  expect(await ask({})).toMatchObject({ ...taken, isTakenOver: true })
+  expect(await ask({})).toMatchObject({ ...taken, isTakenOver: false })
+  await expect(impostor.auth.currentUser!.reload()).rejects.toThrow('auth/user-token-expired')
   vi.unstubAllEnvs()
   provider.close()
-  await Promise.all([stranger.leave(), victim.leave(), thief.leave()])
+  await Promise.all([stranger, victim, thief, impostor].map(person => person.leave()))
 })
 
 test('a profile says who is online, whatever order the news come in', async () => {
@@ -505,5 +516,14 @@ test('a profile says who is online, whatever order the news come in', async () =
   cloud.functions.presenceChanged(path, null, { state: 'offline', lastChanged: soon })
   await cloud.functions.settled()
   expect(await mia.profile()).toMatchObject({ isOnline: true })
+
+  // Nobody sees when a private account is in the app.
+  await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
+  await cloud.functions.settled()
+  const hidden = await mia.profile()
+  expect(hidden).toMatchObject({ isOnline: false })
+  cloud.functions.presenceChanged(path, null, { state: 'online', lastChanged: soon + 2 })
+  await cloud.functions.settled()
+  expect(await mia.profile()).toEqual(hidden)
   await mia.leave()
 })

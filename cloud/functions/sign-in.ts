@@ -58,8 +58,10 @@ async function findLink(userUid: string): Promise<ProviderLink | undefined> {
 }
 
 /** By a mail, or by the provider that its person comes through. */
-export const isAddressProven = async ({ uid, email, emailVerified }: UserRecord) =>
-  emailVerified || (await findLink(uid))?.email === email
+export const isAddressProven = async ({ uid, email, emailVerified, providerData }: UserRecord) =>
+  emailVerified ||
+  providerData.some(way => way.providerId !== 'password' && way.email === email) ||
+  (await findLink(uid))?.email === email
 
 /** The cloud lists only the providers that it knows itself. */
 async function findProviderIds(account: UserRecord): Promise<string[]> {
@@ -83,6 +85,16 @@ async function discardIfUnfinished(uid: string): Promise<boolean> {
 
 export const discardUnfinishedAccount = ownCall(noInput, discardIfUnfinished)
 
+/**
+ * Anybody can sign up with any address. For whom a provider knows by it, the account is theirs, and every
+ * earlier way into it ends, as the account service does it for the providers that it knows.
+ */
+async function handOver({ uid, providerData }: UserRecord): Promise<void> {
+  const providersToUnlink = providerData.map(({ providerId }) => providerId)
+  await accounts.updateUser(uid, { emailVerified: true, providersToUnlink })
+  await accounts.revokeRefreshTokens(uid)
+}
+
 /** A token is good for an hour, also after its session was ended. */
 const isSessionOf = ({ uid, signedInAt }: Caller, account: UserRecord | null): boolean =>
   uid !== undefined && uid === account?.uid && signedInAt! >= lockedOutBefore(account)
@@ -103,7 +115,8 @@ export const createCustomAuthTokenV2 = openCall(
     const isLockedOut =
       former && !opens({ email, ...former }, await orNobody(accounts.getUser(former.userUid)))
     let known = isLockedOut ? undefined : former
-    const occupied = (holder: string) => ({ token: '', isEmailOccupied: true, uid: holder })
+    const refused = { token: '', isEmailOccupied: true, isTakenOver: false }
+    const occupied = (holder: string) => ({ ...refused, uid: holder })
     if (known && uid && uid !== known.userUid) {
       const mayMove = uid === caller.uid && (await discardIfUnfinished(known.userUid))
       if (!mayMove) return occupied(known.userUid)
@@ -112,16 +125,20 @@ export const createCustomAuthTokenV2 = openCall(
 
     // The account that was named after this person can have become somebody else's.
     const newUid = isLockedOut && former.userUid === id ? `${id}-${randomUUID()}` : id
-    const userUid = known?.userUid ?? uid ?? newUid
+    let userUid = known?.userUid ?? uid ?? newUid
+    let isTakenOver = false
     if (!known) {
       const account = await orNobody(accounts.getUser(userUid))
       if (uid && !isSessionOf(caller, account))
         throw new HttpsError('permission-denied', 'Only the signed-in account can be linked.')
       const holder = person.email ? await findByEmail(person.email) : null
-      if (holder && holder.uid !== userUid) return occupied(holder.uid)
-
+      isTakenOver = holder !== null && holder.uid !== userUid
       const details = { email: person.email, displayName: nickname ?? undefined }
-      if (!account)
+      if (holder && isTakenOver) {
+        if (uid || (await isAddressProven(holder))) return occupied(holder.uid)
+        userUid = holder.uid
+        await handOver(holder)
+      } else if (!account)
         // A second call at the same moment may have made it.
         await accounts
           .createUser({ uid: userUid, ...details })
@@ -132,7 +149,7 @@ export const createCustomAuthTokenV2 = openCall(
       await links.doc(id).set(link satisfies ProviderLink)
     }
     const token = await accounts.createCustomToken(userUid)
-    return { token, isEmailOccupied: false, uid: userUid }
+    return { token, isEmailOccupied: false, isTakenOver, uid: userUid }
   },
 )
 
@@ -162,7 +179,8 @@ export const getUserByEmail = openCall(fields({ email }), async ({ email: addres
   const account = await findByEmail(address)
   if (!account) return { user: null }
   const providerData = (await findProviderIds(account)).map(providerId => ({ providerId }))
-  return { user: { disabled: account.disabled, providerData } }
+  const isProven = await isAddressProven(account)
+  return { user: { disabled: account.disabled, providerData, isProven } }
 })
 
 /** Takes any text: that it is no address is for the password mail to say. */

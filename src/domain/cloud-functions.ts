@@ -18,6 +18,8 @@ export interface CustomToken {
   token: string
   /** The address belongs to an account that signs in another way. */
   isEmailOccupied: boolean
+  /** Somebody had signed up with this person's address, and nobody has proven it. */
+  isTakenOver: boolean
   /** The account that the token signs into. */
   uid: string
 }
@@ -26,6 +28,8 @@ export interface CustomToken {
 export interface KnownAccount {
   disabled: boolean
   providerData: { providerId: string }[]
+  /** Whether anybody has shown that the address is theirs. */
+  isProven: boolean
 }
 
 /** Days travel as local calendar dates, `yyyy-MM-dd`. */

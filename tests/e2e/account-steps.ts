@@ -82,21 +82,29 @@ export const sentEvents = ({ page }: Phone, eventName: string): Promise<unknown[
     eventName,
   )
 
+const askAsOwner = (address: string, content: object) =>
+  fetch(`http://127.0.0.1:${address}`, {
+    method: 'POST',
+    headers: { authorization: 'Bearer owner', 'content-type': 'application/json' },
+    body: JSON.stringify(content),
+  })
+
+/** As the account service's own console could. */
+export async function changeAccount(
+  { projectId, localCloud }: Installation,
+  userUid: string,
+  changes: { disableUser?: boolean; emailVerified?: boolean },
+): Promise<void> {
+  const accounts = `identitytoolkit.googleapis.com/v1/projects/${projectId}/accounts`
+  await askAsOwner(`${localCloud.services}/${accounts}:update`, { localId: userUid, ...changes })
+}
+
 /** Leaves of an account what deleting it leaves: no profile, and a disabled login. */
 export async function withdraw(installation: Installation, userUid: string): Promise<void> {
   const { projectId, localCloud } = installation
-  const asOwner = (address: string, content: object) =>
-    fetch(`http://127.0.0.1:${address}`, {
-      method: 'POST',
-      headers: { authorization: 'Bearer owner', 'content-type': 'application/json' },
-      body: JSON.stringify(content),
-    })
   const documents = `projects/${projectId}/databases/(default)/documents`
-  await asOwner(
-    `${localCloud.services}/identitytoolkit.googleapis.com/v1/projects/${projectId}/accounts:update`,
-    { localId: userUid, disableUser: true },
-  )
-  await asOwner(`${localCloud.documents}/v1/${documents}:commit`, {
+  await changeAccount(installation, userUid, { disableUser: true })
+  await askAsOwner(`${localCloud.documents}/v1/${documents}:commit`, {
     writes: [{ delete: `${documents}/users/${userUid}` }],
   })
 }

@@ -5,6 +5,7 @@ import { openDatabase } from '#cloud/local/database'
 import {
   answerStandIn,
   button,
+  changeAccount,
   chooseWay,
   expectHome,
   field,
@@ -23,7 +24,7 @@ import { openRoute } from './steps'
 const address = (name: string) => `${name}.${test.info().testId}${test.info().retry}@example.com`
 const overlay = ({ page }: Phone) => page.getByRole('progressbar', { name: 'Loading' })
 
-async function expectRefusal(phone: Phone, text: string | RegExp): Promise<void> {
+async function expectMessage(phone: Phone, text: string | RegExp): Promise<void> {
   await expect(phone.page.getByRole('dialog').filter({ hasText: text })).toBeVisible()
   await button(phone, /Got it/).click()
   await expect(overlay(phone)).toBeHidden()
@@ -61,6 +62,7 @@ for (const { name, nickname, taken } of providers) {
   test(`${name}: a newcomer, a guest with a routine, and both again`, async ({
     phone,
     newPhone,
+    installation,
   }) => {
     test.setTimeout(120_000)
     const method = name.toLowerCase()
@@ -70,9 +72,10 @@ for (const { name, nickname, taken } of providers) {
       await answerStandIn(phone, () => chooseWay(phone, name), {}, 'Cancel')
       await expect(overlay(phone)).toBeHidden()
       if (!taken) return
-      await (await newPhone()).signIn(address('taken'))
+      const uid = await (await newPhone()).signIn(address('taken'))
+      await changeAccount(installation, uid, { emailVerified: true })
       await logInWith(phone, name, address('taken'))
-      await expectRefusal(phone, taken)
+      await expectMessage(phone, taken)
     })
 
     await test.step('a newcomer gets a profile', async () => {
@@ -92,7 +95,7 @@ for (const { name, nickname, taken } of providers) {
       const { userUid } = await heldProfile(guest)
       await openRoute(guest.page, RouteName.SignIn)
       await logInWith(guest, name, address('new'))
-      await expectRefusal(guest, 'already registered')
+      await expectMessage(guest, 'already registered')
       await logInWith(guest, name, address('guest'))
       await expectHome(guest)
       await expectLinked(guest, userUid)
@@ -108,6 +111,25 @@ for (const { name, nickname, taken } of providers) {
     })
   })
 }
+
+for (const name of ['Google', 'Kakao'])
+  test(`an address that nobody has proven goes to whom ${name} knows by it`, async ({
+    phone,
+    newPhone,
+  }) => {
+    const email = address('mia')
+    const impostor = await newPhone()
+    await impostor.giveLivedInDay(email)
+    await impostor.signIn(email)
+    await impostor.open()
+    await expectHome(impostor)
+
+    await openSignIn(phone)
+    await logInWith(phone, name, email)
+    await expectMessage(phone, 'already had an account')
+    await expectHome(phone)
+    await openSignIn(impostor)
+  })
 
 test.describe('in Korea', () => {
   test.use({ locale: 'en-KR' })
@@ -178,7 +200,7 @@ test('what Kakao tells is not asked again, and the phone remembers the way', asy
     await startAsGuest(phone)
     await openRoute(phone.page, RouteName.SignIn)
     await logInWith(phone, 'Kakao', address('mia'))
-    await expectRefusal(phone, 'already registered')
+    await expectMessage(phone, 'already registered')
   })
 })
 
@@ -222,7 +244,7 @@ test('without a network no overlay stays, and the next attempt works', async ({
     )
   for (const { name } of providers) {
     await logInWith(phone, name, address('mia'))
-    await expectRefusal(phone, 'Please try again')
+    await expectMessage(phone, 'Please try again')
   }
   await button(phone, 'Start without an account').click()
   await expect(phone.page.getByRole('status')).toContainText('Internet connection error')

@@ -20,16 +20,22 @@ import { navigateTo } from '#/services/navigation'
 import { isSpent } from '#/services/network-failure'
 import { RouteName } from '#/services/routes'
 import { AlreadySignedUp, type Attempt } from './attempt'
+import { tellTakenOver } from './sign-in-message'
 
-/** The service would let Google take over an account of another method that has the address. */
-async function refuseTakenAddress(email: string): Promise<void> {
+/**
+ * The service lets Google take over an account of another method that has the address, and ends its
+ * other ways in. That is right where nobody has proven the address: anybody can sign up with it. A
+ * guest keeps their own account, and can take over none.
+ */
+async function takesAccountOver(email: string): Promise<boolean> {
   const { user } = await core.functions.getUserByEmail(email).catch(error => {
     // Others in this network have asked too much. Google vouches for the address all the same.
     if (isSpent(error)) return { user: null }
     throw error
   })
   const providerIds = user?.providerData.map(({ providerId }) => providerId)
-  if (!providerIds || providerIds.includes('google.com')) return
+  if (!providerIds || providerIds.includes('google.com')) return false
+  if (!user?.isProven && !core.auth.getCurrentUserUid()) return true
   const provider = providerNameById(providerIds[0])
   throw new AlreadySignedUp(
     provider && t('SIGN_IN_WITH_GOOGLE_SCREEN_ALREADY_SIGNED_UP', { provider }),
@@ -38,7 +44,7 @@ async function refuseTakenAddress(email: string): Promise<void> {
 
 export async function signInWithGoogle(login: Logins['google'], { store, from }: Attempt) {
   const method = SignInProvider.google
-  await refuseTakenAddress(login.email)
+  const isTakenOver = await takesAccountOver(login.email)
   const { userCredential, linking } = await core.auth.signInWithGoogle(login.idToken)
   const { user, additionalUserInfo } = userCredential
   const userUid = user.uid
@@ -48,8 +54,9 @@ export async function signInWithGoogle(login: Logins['google'], { store, from }:
   if (linking) return finishLinking({ userUid, nickname, email }, { method, from })
 
   const profile = await findProfile(userUid)
-  if (profile) return enterAgain(store, profile, method)
-  await finishSignUp(store, method, { userUid, email, nickname })
+  if (!profile) return finishSignUp(store, method, { userUid, email, nickname })
+  enterAgain(store, profile, method)
+  if (isTakenOver) tellTakenOver()
 }
 
 export async function signInWithApple(login: Logins['apple'], { store, from }: Attempt) {

@@ -12,6 +12,7 @@ import type { Logins } from '#/platform/providers/logins'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { AlreadySignedUp, type Attempt } from './attempt'
+import { tellTakenOver } from './sign-in-message'
 
 export async function signInWithLine(login: Logins['line'], { store, guestUid, from }: Attempt) {
   const method = SignInProvider.line
@@ -61,4 +62,5 @@ export async function signInWithKakao(login: Logins['kakao'], { store, guestUid,
   if (linking) return finishLinking({ userUid, ...details }, { method, from })
   // Read again: only its owner gets a profile's address, number and birth date.
   enterAgain(store, await core.user.getById(userUid), method)
+  if (reply.isTakenOver) tellTakenOver()
 }

@@ -1,5 +1,3 @@
-import { StyleSheet } from 'react-native'
-import { commonImages } from '#/assets/images'
 import { withTimeout } from '#/domain/wait'
 import { prepareSignIn } from '#/features/account/entering'
 import { startAsGuest, tellGuestFailure } from '#/features/account/guest'
@@ -9,17 +7,12 @@ import { logInWith } from '#/platform/providers/login'
 import type { Logins, ProviderName } from '#/platform/providers/logins'
 import { type AnalyticsEvent, trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { showDialog } from '#/services/modality'
 import type { AppStore } from '#/store/create-store'
 import { useAppStore } from '#/store/hooks'
-import { gray90, opacityGray40 } from '#/ui/colors'
-import { Image } from '#/ui/image'
-import { ImageAlertModal } from '#/ui/modals'
-import { RichText } from '#/ui/rich-text'
 import { useBusy } from '#/ui/screen/use-busy'
-import { Body16Regular } from '#/ui/text-presets'
 import { type Attempt, describeProviderFailure } from './attempt'
 import { signInWithApple, signInWithFacebook, signInWithGoogle } from './credential-sign-ins'
+import { showSignInMessage } from './sign-in-message'
 import { signInWithKakao, signInWithLine } from './token-sign-ins'
 
 interface Way<Name extends ProviderName> {
@@ -69,22 +62,6 @@ async function attempt<Name extends ProviderName>(name: Name, store: AppStore, f
   await withTimeout(LONGEST_SIGN_IN, way.signIn(login, { store, guestUid, from }))
 }
 
-function showSignInError(message: string): void {
-  showDialog('SignInErrorModal', close => (
-    <ImageAlertModal
-      image={<Image source={commonImages.pelkoWarnModalIcon2x} style={styles.mascot} />}
-      buttonLabel={t('SIGN_IN_SCREEN_ERROR_MODAL_BUTTON_LABEL')}
-      overlayColor={opacityGray40}
-      onClickButton={close}
-      onRequestClose={close}
-    >
-      <Body16Regular color={gray90} textAlign="center">
-        <RichText text={message} />
-      </Body16Regular>
-    </ImageAlertModal>
-  ))
-}
-
 /** The sign-in screen's ways that need no form. One runs at a time. */
 export function useProviderSignIn(from?: string) {
   const store = useAppStore()
@@ -95,7 +72,7 @@ export function useProviderSignIn(from?: string) {
       timeout: null,
       onFailure(error) {
         const takenText = t(ways[name].takenText, { provider: providerNameById(name) ?? '' })
-        showSignInError(describeProviderFailure(error, takenText))
+        showSignInMessage(describeProviderFailure(error, takenText))
       },
     })
 
@@ -106,7 +83,3 @@ export function useProviderSignIn(from?: string) {
       run(() => startAsGuest(store, 'anonymous'), { onFailure: tellGuestFailure }),
   }
 }
-
-const styles = StyleSheet.create({
-  mascot: { width: 96, height: 96 },
-})
