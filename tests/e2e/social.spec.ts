@@ -209,6 +209,8 @@ test('a new photo and search id reach the other; then she goes private, and is b
     .toEqual([mia.userUid])
   await search(hers, (await readOwn()).get('searchname'))
   await expect(shown(hers.page, 'No results for')).toBeVisible()
+  await hers.open(`/users/${userUid}/routine`)
+  await expect(shown(hers.page, 'no longer exists')).toBeVisible()
 })
 
 test('a copied invitation survives a reload and credits once', async ({

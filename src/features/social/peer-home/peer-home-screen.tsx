@@ -30,12 +30,19 @@ const PrivateHome = ({ peer }: { peer: UserProfile }) => (
   </Page>
 )
 
+/** Nothing for an account that is gone, nor for whom its person has blocked. */
+async function loadPeer(userUid: string): Promise<UserProfile | undefined> {
+  const [peer, welcoming] = await Promise.all([
+    core.user.getById(userUid).then(clipProfile, unlessMissing),
+    core.user.leaveOutBlockers([{ userUid }]),
+  ])
+  return welcoming.length > 0 ? peer : undefined
+}
+
 /** Another person's home. The profile comes first: a private account refuses all else. */
 export default function PeerHomeScreen({ route }: ScreenProps<RouteName.PeerHomeScreen>) {
   const { userUid, fromWhere } = route.params
-  const profile = useLoad(userUid, () =>
-    core.user.getById(userUid).then(clipProfile, unlessMissing),
-  )
+  const profile = useLoad(userUid, () => loadPeer(userUid))
   const [isMoreOpen, setIsMoreOpen] = useState(false)
   useRefreshOnReturn(profile.refresh)
   const lookAgain = useEffectEvent(profile.refresh)
