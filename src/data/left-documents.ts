@@ -4,12 +4,17 @@
  * keeps the documents with them.
  */
 import { safeParseJSON } from '#/domain/json'
-import { withTimeout } from '#/domain/wait'
+import { waitAtMost, withTimeout } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
-import { database, forgetDocuments, waitForPendingWrites } from '#/platform/documents'
+import {
+  database,
+  forgetDocuments,
+  mayHoldUnsentWords,
+  waitForPendingWrites,
+} from '#/platform/documents'
 import { PUSH_TOKEN_KEY } from '#/platform/push-types'
 import { kvStorage } from '#/platform/storage'
-import { keepWaitingEdits } from './optimistic-edits'
+import { canLeaveEdits, keepWaitingEdits, sendWaitingEdits } from './optimistic-edits'
 import { PUSH_REGISTRATION_KEY } from './push-tokens'
 import { SIGN_IN_HISTORY_KEY } from './sign-in-history'
 
@@ -28,6 +33,24 @@ function saveUnsentWrites(): void {
 /** Resolves when the cloud has everything that was written here; fails when that takes longer. */
 export const sendPendingWrites = (milliseconds: number): Promise<void> =>
   withTimeout(milliseconds, waitForPendingWrites(database))
+
+const isSentWithin = (milliseconds: number): Promise<boolean> =>
+  sendPendingWrites(milliseconds).then(
+    () => true,
+    () => false,
+  )
+
+/**
+ * Sends what can be sent, and answers whether all that is left may stay on the phone without its person:
+ * taps and counts. Words would be lost if they never come back, and could be read by the next one.
+ */
+export async function canLeavePhone(milliseconds: number): Promise<boolean> {
+  const [isSent] = await Promise.all([
+    isSentWithin(milliseconds),
+    waitAtMost(milliseconds, sendWaitingEdits()),
+  ])
+  return canLeaveEdits() && (isSent || !(await mayHoldUnsentWords()))
+}
 
 const KEPT_KEYS = [UNSENT_WRITES_KEY, PUSH_TOKEN_KEY, PUSH_REGISTRATION_KEY, SIGN_IN_HISTORY_KEY]
 
@@ -64,11 +87,7 @@ export async function dropEndedSession(userUid: string): Promise<void> {
 /** Signs a person out, and takes their documents off the phone. */
 export async function leavePhone(userUid: string, signOut: () => Promise<void>): Promise<void> {
   leavingUid = userUid
-  const isSent = await sendPendingWrites(LONGEST_WAIT).then(
-    () => true,
-    () => false,
-  )
-  if (isSent) peopleWithUnsentWrites.delete(userUid)
+  if (await isSentWithin(LONGEST_WAIT)) peopleWithUnsentWrites.delete(userUid)
   else peopleWithUnsentWrites.add(userUid)
   saveUnsentWrites()
 

@@ -64,6 +64,9 @@ function openDatabase() {
 
 export let database = openDatabase()
 
+/** The client does not tell what it has not sent. */
+export const mayHoldUnsentWords = async (): Promise<boolean> => true
+
 /** Deletes the phone's copies of all documents, unless something is not sent yet: it would go too. */
 export async function forgetDocuments(isAllSent: boolean): Promise<void> {
   if (!isAllSent) return

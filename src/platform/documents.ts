@@ -16,7 +16,7 @@ import { cloudApp } from './cloud-app'
 import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
 import { freeStorageWhenLeft } from './frozen-page'
-import { keepForReturn } from './kept-writes'
+import { holdsWords, keepForReturn } from './kept-writes'
 import { settings } from './settings'
 import { readUnsentWrites } from './unsent-writes'
 import { restartApp } from './updates'
@@ -86,6 +86,10 @@ function openDatabase() {
   }
   return opened
 }
+
+/** Whether somebody's words may exist here alone. Under Node the client does not tell. */
+export const mayHoldUnsentWords = async (): Promise<boolean> =>
+  !inBrowser || (await readUnsentWrites(settings.projectId)).flat().some(holdsWords)
 
 /** Stands in local storage while there may be copies of somebody's documents. */
 const COPIES_KEY = 'has-document-copies'

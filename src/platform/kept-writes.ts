@@ -26,6 +26,15 @@ export interface KeptWrite {
 export const writerOf = ([first]: KeptWrite[]): string | undefined =>
   first?.by ?? /^users\/([^/]+)/.exec(first?.path ?? '')?.[1]
 
+/** Ids tell nothing that the write's place does not. */
+const areWords = (value: unknown, path: string): boolean =>
+  typeof value === 'string'
+    ? value !== '' && !path.split('/').includes(value)
+    : Object.values(Object(value)).some(held => areWords(held, path))
+
+/** Whether whoever reads it learns what its person has written. */
+export const holdsWords = ({ data, path }: KeptWrite): boolean => areWords(data, path)
+
 /** JSON knows neither dates nor the ratio of a day without habits. */
 const encoders = {
   $date: (value: unknown) => (value instanceof Date ? value.getTime() : undefined),

@@ -70,7 +70,7 @@ const settled = <Result>(request: IDBRequest<Result>): Promise<Result> =>
     request.onerror = () => reject(request.error)
   })
 
-/** Oldest first, those of one batch together. The client must not be running. */
+/** Oldest first, those of one batch together. A running client may have more in a moment. */
 export async function readUnsentWrites(projectId: string): Promise<KeptWrite[][]> {
   const database = await settled(indexedDB.open(`firestore/[DEFAULT]/${projectId}/main`))
   try {

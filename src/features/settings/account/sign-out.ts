@@ -1,5 +1,5 @@
 import { core } from '#/data/core'
-import { canLeaveEdits, sendWaitingEdits } from '#/data/optimistic-edits'
+import { canLeavePhone } from '#/data/left-documents'
 import { waitAtMost } from '#/domain/wait'
 import { t } from '#/localization/translation'
 import { reportOnce } from '#/platform/diagnostics'
@@ -40,8 +40,7 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
  * orders would too, but need a network: who signs out may never come back to this phone.
  */
 export async function signOut(store: AppStore): Promise<boolean> {
-  await waitAtMost(LONGEST_SENDING, sendWaitingEdits())
-  if (!canLeaveEdits()) {
+  if (!(await canLeavePhone(LONGEST_SENDING))) {
     notify({
       icon: 'PelkoWarnIcon',
       text: t('PROFILE_INFORMATION_LOGOUT_UNSENT'),
