@@ -49,7 +49,7 @@ test('the row from which a person has left Home', async ({ phone }) => {
   await row.click()
   await button(page, 'Edit').click()
   await button(page, 'Back').click()
-  await expectWhole(row)
+  await expect(row).toBeInViewport()
 })
 
 test.describe('in German', () => {

@@ -96,7 +96,6 @@ export default function HomeScreen() {
           )
         })}
       </Pager>
-      <View style={styles.addBar} />
     </>
   )
 
@@ -114,6 +113,7 @@ export default function HomeScreen() {
       ) : (
         table
       )}
+      <View style={styles.addBar} />
       <StartUp />
       <RecommendRoutineOnboarding />
       {/* The group runner has a memo bar of its own. */}
