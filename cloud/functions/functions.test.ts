@@ -501,6 +501,9 @@ test('a sign-in token is only given for the person whom the provider names', asy
   const taken = { uid: impostor.uid, isEmailOccupied: false }
   expect(await ask({})).toMatchObject({ ...taken, isTakenOver: true })
   expect(await ask({})).toMatchObject({ ...taken, isTakenOver: false })
+  expect(await stranger.call('getUserByEmail', { email: 'kim@example.com' })).toEqual({
+    user: { disabled: false, providerData: [{ providerId: 'kakao' }], isProven: true },
+  })
   await expect(impostor.auth.currentUser!.reload()).rejects.toThrow('auth/user-token-expired')
   vi.unstubAllEnvs()
   provider.close()

@@ -90,9 +90,13 @@ export const discardUnfinishedAccount = ownCall(noInput, discardIfUnfinished)
  * earlier way into it ends, as the account service does it for the providers that it knows.
  */
 async function handOver({ uid, providerData }: UserRecord): Promise<void> {
-  const providersToUnlink = providerData.map(({ providerId }) => providerId)
-  await accounts.updateUser(uid, { emailVerified: true, providersToUnlink })
-  await accounts.revokeRefreshTokens(uid)
+  const ways = providerData.map(({ providerId }) => providerId)
+  await accounts.updateUser(uid, {
+    emailVerified: true,
+    // An account that loses its password loses its address. A new one ends all sessions.
+    password: randomUUID(),
+    providersToUnlink: ways.filter(way => way !== 'password'),
+  })
 }
 
 /** A token is good for an hour, also after its session was ended. */
