@@ -140,7 +140,7 @@ async function applyEdits(kept: Kept<KeptEdit>[]) {
       const [open, closed, person] = paths.map(path => found.find(({ ref }) => ref.path === path))
       const [known] = readRecords(DailyRetrospect, open ? [open] : [], 'diary')
       const stored = known?.items.some(item => item.secret) ? withItems(known, closed) : known
-      const next = applyDiaryEdits(stored ? [stored] : [], readEdits(kept))[0]!
+      const next = applyDiaryEdits(stored ? [stored] : [], readEdits(kept), true)[0]!
       if (next === stored) return
       logWrite(next)
       put(transaction, next)
@@ -257,7 +257,8 @@ export class DailyRetrospectRepository {
     const early = edits.waiting
     const filled = await Promise.all(diaries.map(withSecretAnswers))
     const later = edits.waiting.filter(kept => !early.includes(kept))
-    const edited = applyDiaryEdits(filled.flat(), readEdits([...early, ...later]).filter(isWithin))
+    const waiting = readEdits([...early, ...later]).filter(isWithin)
+    const edited = applyDiaryEdits(filled.flat(), waiting, diaries.isConfirmed)
     return asAnswer(edited, areConfirmed([diaries, ...filled]))
   }
 }

@@ -47,3 +47,13 @@ function joinSuccessive(edits: readonly TextEdit[]): TextEdit[] {
  */
 export const mergeTexts = (stored: string, edits: readonly TextEdit[], isOneLine = false): string =>
   joinSuccessive(edits).reduce((text, edit) => merge(text, edit, separatorOf(isOneLine)), stored)
+
+/** What an edit has written itself, for where the text that it found is gone. */
+export function pickNewWords([before, after]: TextEdit): string {
+  if (before === '') return after
+  const [old, mine] = [before, after].map(text => text.split(/(\s+)/)) as [string[], string[]]
+  return diffIndices(old, mine)
+    .map(({ buffer2Content }) => buffer2Content.join('').trim())
+    .filter(Boolean)
+    .join(' ')
+}

@@ -336,6 +336,23 @@ describe('the diary', () => {
       .toMatchObject([{ contents: 'Soup' }, { contents: 'Calm' }])
   })
 
+  test('that was erased elsewhere stays so, but for what is written meanwhile', async () => {
+    const erased = diaryOf(profile.userUid, PAST, 'Soup', false)
+    const document = at(`daily_retrospects/${PAST}`)
+    await document.set(erased.data())
+    showPastDay()
+    await expect.poll(() => diaryOn(PAST)?.items[0]?.contents).toBe('Soup')
+    await goOffline()
+    const before = diaryOn(PAST)!
+    const [first, ...others] = before.items
+    const after = before.copyWith({ items: [{ ...first, contents: 'Soup and rice' }, ...others] })
+    void editDiary(store, { before, after })
+    expect(diaryOn(PAST)?.items[0].contents).toBe('Soup and rice')
+    await document.delete()
+    await goOnline()
+    await expect.poll(() => diaryOn(PAST)?.items[0].contents).toBe('and rice')
+  })
+
   test('that the cloud refuses is not counted, and its text goes with the next save', async () => {
     await expect.poll(() => diaryOn(TODAY)).toBeDefined()
     const answer = (question: number, contents: string) => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { localDay } from '#/domain/testing/time-zones'
 import { DailyRetrospect, DailyRetrospectTemplate } from './daily-retrospect'
-import { mergeDiary, mergeTemplate } from './diary-merge'
+import { applyDiaryEdits, mergeDiary, mergeTemplate } from './diary-merge'
 
 type Answers = Record<string, string>
 
@@ -49,6 +49,49 @@ test.each<[string, Answer, Answer, Answer, Answer]>([
   const [known, seen, left] = [stored, before, after].map(([a, secret]) => diary({ a }, secret))
   const [item] = mergeDiary(known!, [{ before: seen!, after: left! }]).items
   expect([item?.contents, item?.secret]).toEqual(expected)
+})
+
+test.each<[string, Answers[], Answers]>([
+  [
+    'a first diary',
+    [
+      { a: '', b: '' },
+      { a: 'soup\nrice', b: '' },
+    ],
+    { a: 'soup\nrice', b: '' },
+  ],
+  [
+    'words added to what was erased since, and corrected',
+    [
+      { a: 'soup', b: 'a walk' },
+      { a: 'soup', b: 'a walk then tee\nand bed' },
+      { a: 'soup', b: 'Today a walk then tea\nand bed' },
+    ],
+    { a: '', b: 'Today then tea\nand bed' },
+  ],
+  [
+    'a deletion in what was erased',
+    [
+      { a: 'soup', b: 'x y' },
+      { a: '', b: 'y' },
+    ],
+    { a: '', b: '' },
+  ],
+])('where nothing is stored, %s brings its own words alone', (_, states, expected) => {
+  const happy = states.map(answers => diary(answers, true).copyWith({ icon: '😀' }))
+  const edits = happy.slice(1).map((after, index) => ({
+    ...{ device: 'laptop', number: index + 1 },
+    edit: { before: happy[index]!, after },
+  }))
+  // The phone's copies may lack what is stored.
+  expect(applyDiaryEdits([], edits, false)[0]!.items).toEqual(happy.at(-1)!.items)
+  const [stored] = applyDiaryEdits([], edits, true)
+  expect(stored).toMatchObject({ icon: '😐', lastEdits: { laptop: edits.length } })
+  expect(stored!.items.map(({ label, contents }) => [label, contents])).toEqual(
+    Object.entries(expected),
+  )
+  // What was secret is written on in secret.
+  for (const { contents, secret } of stored!.items) expect(secret).toBe(contents !== '')
 })
 
 test('questions that two phones add, move, switch off and delete all follow', () => {

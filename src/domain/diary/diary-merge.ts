@@ -2,15 +2,16 @@
 import equal from 'fast-deep-equal'
 import { applyEdit, editOf } from '#/domain/changes'
 import { changeOrder } from '#/domain/home-table/order-edits'
-import { type Stamped, withEdits, withStamp } from '#/domain/last-edits'
+import { type Stamped, withEdits } from '#/domain/last-edits'
 import { groupBy } from '#/domain/lists'
-import { mergeTexts } from '#/domain/merge-texts'
+import { mergeTexts, pickNewWords } from '#/domain/merge-texts'
 import type {
   DailyRetrospect,
   DailyRetrospectItem,
   DailyRetrospectTemplate,
   DailyRetrospectTemplateItem,
 } from './daily-retrospect'
+import { askAnew, BLANK_ICON } from './diary-week'
 
 type Questions = Map<string, DailyRetrospectTemplateItem>
 
@@ -63,7 +64,7 @@ function mergeEdit(stored: DailyRetrospect, { before, after }: DiaryEdit): Daily
 }
 
 /** An edit that goes on from the one before is one with it, as successive edits of a text are. */
-export function mergeDiary(stored: DailyRetrospect, edits: readonly DiaryEdit[]): DailyRetrospect {
+function joinSuccessive(edits: readonly DiaryEdit[]): DiaryEdit[] {
   const joined: DiaryEdit[] = []
   for (const { before, after } of edits) {
     const last = joined.at(-1)
@@ -71,8 +72,37 @@ export function mergeDiary(stored: DailyRetrospect, edits: readonly DiaryEdit[])
       joined.splice(-1, 1, { before: last.before, after })
     else joined.push({ before, after })
   }
-  return joined.reduce(mergeEdit, stored)
+  return joined
 }
+
+export const mergeDiary = (stored: DailyRetrospect, edits: readonly DiaryEdit[]): DailyRetrospect =>
+  joinSuccessive(edits).reduce(mergeEdit, stored)
+
+/** A day of which nothing is stored. What an edit found there was erased elsewhere, and stays so. */
+const blankDay = ({ before }: DiaryEdit): DailyRetrospect =>
+  before.copyWith({
+    icon: BLANK_ICON,
+    isAppliedInRetrospectCount: false,
+    isAppliedInStatisticsRetrospectCount: false,
+    items: before.items.map(({ label }) => askAnew(label)),
+    lastEdits: {},
+  })
+
+/** The edit as if it had found no answers. */
+function withoutFound({ before, after }: DiaryEdit): DiaryEdit {
+  const found = new Map(before.items.map(({ label, contents }) => [label, contents]))
+  const write = (item: DailyRetrospectItem) => ({
+    ...item,
+    contents: pickNewWords([found.get(item.label) ?? '', item.contents]),
+  })
+  return {
+    before: before.copyWith({ items: before.items.map(item => ({ ...item, contents: '' })) }),
+    after: after.copyWith({ items: after.items.map(write) }),
+  }
+}
+
+const writeOnBlank = (blank: DailyRetrospect, edits: readonly DiaryEdit[]): DailyRetrospect =>
+  joinSuccessive(edits).map(withoutFound).reduce(mergeEdit, blank)
 
 /** As a phone shows an edit before the cloud has heard of it. */
 export function showDiaryEdit(
@@ -84,18 +114,25 @@ export function showDiaryEdit(
   return diaries.map(diary => (isItsDay(diary) ? mergeEdit(diary, edit) : diary))
 }
 
-/** The diaries with the edits that they lack; a first edit of a day adds it. */
+/**
+ * The diaries with the edits that they lack. Of a day without one an edit brings only what it has
+ * written, if these are all that there are; else what it found there may well be stored.
+ */
 export function applyDiaryEdits(
   diaries: readonly DailyRetrospect[],
   edits: readonly Stamped<DiaryEdit>[],
+  areAll: boolean,
 ): DailyRetrospect[] {
   const stored = new Map(diaries.map(diary => [diary.generateId(), diary]))
   const edited = groupBy(edits, ({ edit }) => edit.after.generateId())
   return [...new Set([...stored.keys(), ...edited.keys()])].map(day => {
     const own = edited.get(day) ?? []
-    const first = own[0]!
-    const diary = stored.get(day) ?? withStamp(first.edit.after.copyWith({ lastEdits: {} }), first)
-    return withEdits(diary, own, mergeDiary)
+    const diary = stored.get(day)
+    if (diary) return withEdits(diary, own, mergeDiary)
+    const { edit } = own[0]!
+    return areAll
+      ? withEdits(blankDay(edit), own, writeOnBlank)
+      : withEdits(edit.before.copyWith({ lastEdits: {} }), own, mergeDiary)
   })
 }
 

@@ -7,7 +7,10 @@ import {
   type DailyRetrospectTemplate,
 } from './daily-retrospect'
 
-const askAnew = (label: string): DailyRetrospectItem => ({
+/** The mood of a day on which nobody has chosen one. */
+export const BLANK_ICON = '😐'
+
+export const askAnew = (label: string): DailyRetrospectItem => ({
   label,
   contents: '',
   enabled: true,
@@ -61,7 +64,7 @@ export function buildWeekDailyRetrospects(week: {
     return new DailyRetrospect({
       userUid: template.userUid,
       date,
-      icon: '😐',
+      icon: BLANK_ICON,
       items: enabledLabels(template).map(askAnew),
       createdAt: now,
       updatedAt: now,
