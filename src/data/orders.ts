@@ -6,7 +6,7 @@ import {
   placeholderTimes,
   TodoOrderTemplate,
 } from '#/domain/home-table/order-template'
-import { hasEdit, withStamp } from '#/domain/last-edits'
+import { hasEdit, isEditedSince, withStamp } from '#/domain/last-edits'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
@@ -138,7 +138,9 @@ export abstract class OrderRepository<Order extends AnyOrder> {
     return [...orders, ...(isNeeded ? [begun] : [])].map(order => {
       const isConcerned = this.isLasting ? order.id >= day : order.id === day
       if (hasEdit(order, stamp) || !(isConcerned || order === inForce)) return order
-      const next = isConcerned ? changeOrder(order.orderedIds, change) : order.orderedIds
+      const next = isConcerned
+        ? changeOrder(order.orderedIds, change, isEditedSince(order, stamp))
+        : order.orderedIds
       return withStamp(order.copyWith({ orderedIds: next as string[], updatedAt }), stamp) as Order
     })
   }

@@ -1,6 +1,7 @@
 /** What a person sets in their own profile, on several phones. */
+import equal from 'fast-deep-equal'
 import { changedFields, type FieldEdit, joinEdits, pickFields } from '#/domain/changes'
-import { type Stamped, withEdits } from '#/domain/last-edits'
+import { isEditedSince, type Stamp, type Stamped, withEdits } from '#/domain/last-edits'
 import {
   blankPrivates,
   type InteractionFlag,
@@ -66,15 +67,35 @@ const edits = new OptimisticEdits<ProfileEdit>({
 })
 
 /** The diary counts its edits in the same profile, and sends them apart from these. */
-const asOwnDevice = (kept: Kept<ProfileEdit>): Stamped<ProfileEdit> => ({
-  ...kept,
-  device: `${kept.device}-profile`,
-})
+const OWN_DEVICE = '-profile'
+
+const asOwnDevice = ({
+  edit,
+  device,
+  number,
+}: Kept<ProfileEdit>): Stamped<Stamped<ProfileEdit>> => {
+  const stamp = { device: `${device}${OWN_DEVICE}`, number }
+  return { ...stamp, edit: { ...stamp, edit } }
+}
+
+/** Another phone has set a profile's fields later. */
+function isSetSince({ lastEdits }: UserProfile, stamp: Stamp): boolean {
+  const own = Object.entries(lastEdits).filter(([device]) => device.endsWith(OWN_DEVICE))
+  return isEditedSince({ lastEdits: Object.fromEntries(own) }, stamp)
+}
+
+/** Of two changes of one field the later one holds. */
+function applyAll(profile: UserProfile, kept: readonly Stamped<ProfileEdit>[]): UserProfile {
+  const { found, left } = joinEdits(kept.map(({ edit }) => edit))
+  const isHeld = (name: string) => {
+    const last = kept.findLast(({ edit }) => name in edit.left)!
+    return !isSetSince(profile, last) || equal(valueAt(profile, name), found[name])
+  }
+  return withChanges(profile, pickFields(left, Object.keys(left).filter(isHeld)))
+}
 
 const withProfileEdits = (profile: UserProfile, kept: Kept<ProfileEdit>[]): UserProfile =>
-  withEdits(profile, kept.map(asOwnDevice), (person, own) =>
-    withChanges(person, joinEdits(own).left),
-  )
+  withEdits(profile, kept.map(asOwnDevice), applyAll)
 
 async function applyEdits(kept: Kept<ProfileEdit>[]) {
   const profile = profileAt(kept[0]!.edit.userUid)

@@ -54,3 +54,31 @@ test('all that was done offline, also after a to-do was added', { timeout: 60_00
   const light = user.collection('traffic_lights').doc(formatDateId(today))
   await expect.poll(async () => (await light.get()).get('ratio')).toBe(3 / 4)
 })
+
+test('of what was changed twice the later change, whichever arrives first', {
+  timeout: 60_000,
+}, async () => {
+  const [phone, laptop] = life.phones
+  await life.signUp()
+  for (const which of life.phones) await life.wake(which, life.today())
+  const habits = ['run', 'read', 'swim', 'walk', 'cook']
+  for (const id of habits) await phone.addHabit(id)
+  await expect.poll(async () => (await laptop.look()).rows).toEqual(habits)
+  await life.settle()
+
+  await laptop.leave()
+  await laptop.setProfile({ introduction: 'Older', job: 'Baker' })
+  await laptop.move('swim', null)
+  await wait(10)
+  await phone.setProfile({ introduction: 'Newer' })
+  await phone.move('swim', 'cook')
+  await phone.isSettled()
+  await life.settle()
+  for (const which of life.phones)
+    await expect
+      .poll(async () => {
+        const { rows, values } = await which.look()
+        return [rows, values.introduction, values.job]
+      })
+      .toEqual([['run', 'read', 'walk', 'cook', 'swim'], 'Newer', 'Baker'])
+})

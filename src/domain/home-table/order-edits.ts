@@ -108,8 +108,8 @@ const listMoved = ({ before, after }: Arrangement, groupId?: string): string[] =
 function arrangeList(
   entries: Entries,
   { before, after }: Arrangement,
-  groupId?: string,
-  touched = listMoved({ before, after }, groupId),
+  groupId: string | undefined,
+  touched: readonly string[],
 ): Entries {
   const stored = namesIn(entries, groupId)
   const old = namesIn(before, groupId)
@@ -140,8 +140,11 @@ function arrangeList(
 
 const groupsIn = (entries: Entries): string[] => entries.filter(Array.isArray).map(nameOf)
 
-/** Everything else stays where it is stored. */
-function arrange(stored: Entries, change: Arrangement): OrderedEntry[] {
+/**
+ * Everything else stays where it is stored: with `isLate`, when another phone has edited the order
+ * since, also what stands elsewhere than the person saw it.
+ */
+function arrange(stored: Entries, change: Arrangement, isLate: boolean): OrderedEntry[] {
   // Of a group that somebody has ended meanwhile, the members go where it or they were moved to.
   const ended = groupsIn(change.before).filter(id => !findGroup(stored, id))
   const moved = [undefined, ...ended]
@@ -149,14 +152,18 @@ function arrange(stored: Entries, change: Arrangement): OrderedEntry[] {
     .flatMap(id => (ended.includes(id) ? namesIn(change.after, id) : [id]))
   const open = (entries: Entries) => ended.reduce(ungroup, entries)
   const opened = { before: open(change.before), after: open(change.after) }
+  const pick = (touched: string[], groupId?: string) => {
+    const late = isLate ? listMoved({ before: opened.before, after: stored }, groupId) : []
+    return touched.filter(id => !late.includes(id))
+  }
   const entries = groupsIn(opened.after).reduce<Entries>(
-    (list, id) => arrangeList(list, opened, id),
-    arrangeList(stored, opened, undefined, moved),
+    (list, id) => arrangeList(list, opened, id, pick(listMoved(opened, id), id)),
+    arrangeList(stored, opened, undefined, pick(moved)),
   )
   return [...entries]
 }
 
-export function changeOrder(entries: Entries, change: OrderChange): OrderedEntry[] {
+export function changeOrder(entries: Entries, change: OrderChange, isLate = false): OrderedEntry[] {
   switch (change.kind) {
     case 'add':
       return withoutRepeats(
@@ -169,6 +176,6 @@ export function changeOrder(entries: Entries, change: OrderChange): OrderedEntry
     case 'copy':
       return placeCopy(entries, change.copyTargetItemId, change.copiedItemId)
     case 'arrange':
-      return arrange(entries, change)
+      return arrange(entries, change, isLate)
   }
 }
