@@ -51,8 +51,9 @@ export const core = {
 
   dailyRetrospect: new DailyRetrospectRepository(),
   dailyRetrospectTemplate: new DailyRetrospectTemplateRepository(),
-  trafficLight: new TrafficLightRepository(readDayFrom({ ...routines, todo }), () =>
-    Promise.all([routines.routineRecord.untilSent(), todo.untilSent()]),
+  trafficLight: new TrafficLightRepository(
+    readDayFrom({ ...routines, todo, user: userRepository }),
+    () => Promise.all([routines.routineRecord.untilSent(), todo.untilSent()]),
   ),
   globalStatistics: new GlobalStatisticsRepository(),
   statistics: new StatisticsRepository(),

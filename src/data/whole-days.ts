@@ -1,9 +1,10 @@
 /** One day with all that its light is made of, as the cloud has it now. */
-
+import { min } from 'date-fns/min'
+import { startOfDay } from '#/domain/dates'
 import type { KnownDay } from '#/domain/lights/daily-light'
 import { groupBy } from '#/domain/lists'
 import { UserProfile } from '#/domain/people/user-profile'
-import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
+import { calculateRecordsOfRoutines, hasResult } from '#/domain/routines/routine-days'
 import { getDocFromServer, getDocsFromServer } from '#/platform/documents'
 import { documentAt, find, notFound } from './records'
 import type {
@@ -12,6 +13,7 @@ import type {
   RoutineRepository,
 } from './routines'
 import type { TodoRepository } from './todos'
+import type { userRepository } from './users'
 
 export type ReadDay = (userUid: string, date: Date) => Promise<Omit<KnownDay, 'today'>>
 
@@ -20,10 +22,23 @@ interface Sources {
   routineRecord: RoutineRecordRepository
   routineRecordTemplate: RoutineRecordTemplateRepository
   todo: TodoRepository
+  user: Pick<typeof userRepository, 'noteStart'>
+}
+
+/** A phone that has not heard of a new start elsewhere tells no first day: what it has recorded does. */
+async function settleFirstDay(
+  profile: UserProfile,
+  date: Date,
+  { noteStart }: Sources['user'],
+): Promise<UserProfile> {
+  if (profile.startedAt && startOfDay(profile.startedAt) <= date) return profile
+  const startedAt = min([date, new Date()])
+  await noteStart(profile.userUid, startedAt)
+  return profile.copyWith({ startedAt })
 }
 
 export const readDayFrom =
-  ({ routine, routineRecord, routineRecordTemplate, todo }: Sources): ReadDay =>
+  ({ routine, routineRecord, routineRecordTemplate, todo, user }: Sources): ReadDay =>
   async (userUid, date) => {
     const bounds = { userUid, dateGte: date, dateLte: date }
     const [found, routines, stored, todos] = await Promise.all([
@@ -34,7 +49,9 @@ export const readDayFrom =
     ])
     const ids = routines.map(({ id }) => id)
     const versions = await routineRecordTemplate.listOf(userUid, ids, getDocsFromServer)
-    const profile = found ?? notFound(`profile ${userUid}`)
+    const known = found ?? notFound(`profile ${userUid}`)
+    const hasBegun = stored.some(record => ids.includes(record.routineId) && hasResult(record))
+    const profile = hasBegun ? await settleFirstDay(known, date, user) : known
     const records = calculateRecordsOfRoutines({
       start: date,
       end: date,
