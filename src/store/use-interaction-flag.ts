@@ -3,6 +3,7 @@ import { dayNumber } from '#/domain/dates'
 import { afterInteractions } from '#/platform/schedule'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
+import type { AppStore } from './create-store'
 import { useAppSelector, useAppStore } from './hooks'
 import { raiseFlag } from './raise-flag'
 import type { RootState } from './reducers'
@@ -16,7 +17,15 @@ const hasWrittenDiary = ({ user, dailyRetrospect }: RootState): boolean =>
 const hasStartedToday = ({ user }: RootState): boolean =>
   Boolean(user.profile?.startedAt) && dayNumber(user.profile!.startedAt!) === dayNumber(new Date())
 
-/** The first steps in editing and recording; the first diary and the first day are seen to here. */
+export const completeTableOnboarding = ({ getState }: AppStore): void =>
+  raiseFlag(getState().user.profile, 'habitTableOnboardingComplete', {
+    habitTableOnboardingCompletedTime: new Date(),
+  })
+
+/**
+ * The first steps in editing and recording; the first diary and the first day are seen to here, so a
+ * screen uses this once.
+ */
 export function useInteractionFlag() {
   const store = useAppStore()
   const isFirstDiary = useAppSelector(
@@ -47,9 +56,6 @@ export function useInteractionFlag() {
   return {
     handleHabitFormVisitOnboardingComplete: () =>
       raiseFlag(store.getState().user.profile, 'habitFormVisitComplete'),
-    handleHabitTableOnboardingComplete: () =>
-      raiseFlag(store.getState().user.profile, 'habitTableOnboardingComplete', {
-        habitTableOnboardingCompletedTime: new Date(),
-      }),
+    handleHabitTableOnboardingComplete: () => completeTableOnboarding(store),
   }
 }

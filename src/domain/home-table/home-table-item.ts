@@ -39,7 +39,7 @@ export enum HomeTimeFilter {
 interface HomeTableItemFields {
   variant: HomeTableItemVariant
   routineVariant: RoutineVariant | null
-  /** The number shown beside the row, given by the table's view. */
+  /** Left at nothing: `numberRoutines` numbers the rows that show. */
   sequence: number
   /** Of the routine, todo or group. */
   id: string

@@ -14,7 +14,7 @@ import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { useAppStore } from '#/store/hooks'
 import { todoDelayed, todoRemoved, todoSucceed } from '#/store/slices/todo'
-import { useInteractionFlag } from '#/store/use-interaction-flag'
+import { completeTableOnboarding } from '#/store/use-interaction-flag'
 
 /** The first steps are over once the star burst has been seen. */
 const AFTER_STAR_BURST = 500
@@ -24,7 +24,6 @@ export function useTodoRecordActions() {
   const store = useAppStore()
   const { dispatch } = store
   const language = useAtomValue(languageAtom)
-  const { handleHabitTableOnboardingComplete } = useInteractionFlag()
 
   const begin = () => {
     markFirstRecord(dispatch)
@@ -37,7 +36,7 @@ export function useTodoRecordActions() {
     trackEvent({ eventName: EventNames.save_todo_record, data: describeRow(info) })
     celebrate?.()
     impactLight()
-    setTimeout(handleHabitTableOnboardingComplete, AFTER_STAR_BURST)
+    setTimeout(() => completeTableOnboarding(store), AFTER_STAR_BURST)
   }
 
   const reopen = (info: HomeTableItemInfo) => {
