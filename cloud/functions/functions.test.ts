@@ -214,6 +214,8 @@ test('a rest leaves no red day, neither while it lasts nor after it', async () =
   expect(await finish(days.finishDate)).toBe(true)
   expect(await finish(days.finishDate)).toBe(false)
   expect(await mia.profile()).toMatchObject({ restStartDate: null, restFinishDate: null })
+  const uses = await owner.doc(`${mia.path}/statistics/userRestUseCount`).get()
+  expect(uses.get('value')).toBe(1)
   expect(await Promise.all([-3, -1, 0, 4].map(lightOn))).toEqual([
     TrafficLightColor.off,
     TrafficLightColor.off,

@@ -8,6 +8,7 @@ import {
   formatDateId,
 } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { StatisticsName } from '#/domain/lights/statistics'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
   TrafficLight,
@@ -20,6 +21,7 @@ import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { ownCall } from './calls'
+import { addToCounter } from './counters'
 import { calendarDay, fields, invalid, orNull } from './input'
 import { rateLimitOf, spend } from './rate-limits'
 import {
@@ -132,9 +134,14 @@ const isSameRest = (one: Rest, other: Rest): boolean =>
 
 /**
  * Ends the rest that the profile tells, and answers whether it did: another call may have been first.
- * The rested days stay rested; those still to come are as if there had been no rest.
+ * The rested days stay rested; those still to come are as if there had been no rest. The counter is
+ * raised here and not by the phone, which may never hear the answer.
  */
-async function endRest(profile: UserProfile, today: Date): Promise<boolean> {
+async function endRest(
+  profile: UserProfile,
+  today: Date,
+  counter?: StatisticsName,
+): Promise<boolean> {
   const { userUid, restStartDate, restFinishDate } = profile
   if (!restStartDate || !restFinishDate) return false
   const lastRested = restFinishDate < today ? restFinishDate : addDays(today, -1)
@@ -156,6 +163,7 @@ async function endRest(profile: UserProfile, today: Date): Promise<boolean> {
   return database.runTransaction(async transaction => {
     const stored = await transaction.get(userAt(userUid))
     if (!stored.exists || !isSameRest(UserProfile.from(stored), profile)) return false
+    if (counter) await addToCounter(transaction, userUid, counter)
     const ended = { restStartDate: null, restFinishDate: null, updatedAt: new Date() }
     transaction.update(stored.ref, ended)
     return true
@@ -193,6 +201,6 @@ export const finishUserRestVer2 = ownCall(
     const profile = await findProfile(uid)
     const meant = { restStartDate: startDate, restFinishDate: finishDate }
     if (!profile || (startDate && !isSameRest(profile, meant))) return false
-    return endRest(profile, today)
+    return endRest(profile, today, StatisticsName.userRestUseCount)
   },
 )

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { addDays } from '#/domain/dates'
 import { TodoStatus } from '#/domain/home-table/todo'
+import { StatisticsName } from '#/domain/lights/statistics'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { sampleTodo } from '#/domain/testing/samples'
 import { hydrate } from '#/store/hydration'
@@ -38,11 +39,29 @@ test('a rest that cannot be ended stays, and nobody waits for it', async () => {
   const { profile, store } = await openStore()
   const rest = { restStartDate: today, restFinishDate: addDays(today, 3) }
   store.dispatch(userProfileFetched(profile.copyWith(rest)))
-  vi.spyOn(core.functions, 'finishUserRestVer2').mockRejectedValueOnce(new Error('unavailable'))
+  const ask = vi.spyOn(core.functions, 'finishUserRestVer2')
+  for (let i = 0; i < 2; i++) ask.mockRejectedValueOnce(new Error('unavailable'))
   store.dispatch(userRestFinishRequested())
   expect(store.getState().user.restProgress).toBe(true)
   await expect.poll(() => store.getState().user.restProgress).toBe(false)
   expect(store.getState().user).toMatchObject({ profile: rest, endedRest: null })
+})
+
+test('a rest of which the end was not heard counts, and its person is welcomed', async () => {
+  const { profile, store } = await openStore()
+  store.dispatch(userRestStartRequested(rest))
+  await expect
+    .poll(() => store.getState().user)
+    .toMatchObject({ restProgress: false, profile: rest })
+  const ask = core.functions.finishUserRestVer2
+  vi.spyOn(core.functions, 'finishUserRestVer2').mockImplementationOnce(async asked => {
+    await ask(asked)
+    throw new Error('cut off')
+  })
+  store.dispatch(userRestFinishRequested())
+  await expect.poll(() => store.getState().user.endedRest).toEqual(rest)
+  const [counter] = await core.statistics.listByUserUid(profile.userUid)
+  expect(counter).toMatchObject({ name: StatisticsName.userRestUseCount, value: 1 })
 })
 
 test('whom one follows is known after a restart, nobody included', async () => {

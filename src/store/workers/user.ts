@@ -3,7 +3,6 @@ import { core } from '#/data/core'
 import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
 import type { DayOfTheWeek } from '#/domain/language'
-import { StatisticsName } from '#/domain/lights/statistics'
 import { UserProfile } from '#/domain/people/user-profile'
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
@@ -57,20 +56,28 @@ function* showRest(rest: Pick<UserProfile, keyof Rest>) {
   if (profile) yield* put(userProfileFetched(profile.copyWith(rest)))
 }
 
+/** Where the first answer is cut off, a second one tells whether the cloud was reached. */
+async function askForEnd(rest: Parameters<typeof core.functions.finishUserRestVer2>[0]) {
+  const ask = () => core.functions.finishUserRestVer2(rest)
+  try {
+    return (await ask()) ? 'ended' : 'was over'
+  } catch {
+    return (await ask()) ? 'ended' : 'ended unheard'
+  }
+}
+
 function* finishRest() {
   const profile = yield* select(getProfile)
   const today = startOfDay(new Date())
   let ended: Rest | null = null
   if (profile?.restStartDate && profile.restFinishDate) {
-    const { userUid, restStartDate, restFinishDate } = profile
+    const { restStartDate, restFinishDate } = profile
     const rest = { restStartDate, restFinishDate }
     try {
+      const answer = yield* call(askForEnd, { today, ...rest })
       // Another phone may have ended it, and begun one that this phone has not heard of.
-      if (yield* call(core.functions.finishUserRestVer2, { today, ...rest })) {
-        inBackground(core.statistics.increment({ userUid, name: StatisticsName.userRestUseCount }))
-        yield* showRest({ restStartDate: null, restFinishDate: null })
-        if (restStartDate <= today) ended = rest
-      }
+      if (answer === 'ended') yield* showRest({ restStartDate: null, restFinishDate: null })
+      if (answer !== 'was over' && restStartDate <= today) ended = rest
     } catch (error) {
       reportError(error, 'finishUserRestVer2')
       // Nobody has asked for the end of one that is over.
