@@ -2,6 +2,7 @@
 import { onAppForeground } from './app-state'
 import { areRestartsHeld } from './restart-hold'
 import type { UpdateRequest } from './updates-types'
+import { isTyping } from './window'
 
 export async function restartApp(): Promise<void> {
   location.reload()
@@ -24,8 +25,7 @@ function restartOnReturn(): void {
   if (waitingForReturn) return
   waitingForReturn = true
   onAppForeground(inFront => {
-    const isTyping = document.activeElement?.matches('input, textarea')
-    if (!inFront || isTyping || areRestartsHeld()) return
+    if (!inFront || isTyping() || areRestartsHeld()) return
     // Looks once more: without a network the page could not be loaded.
     const look = syncUpdate({ immediate: true, onProgress() {}, onInstalled() {} })
     look.catch(() => {})

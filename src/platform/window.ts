@@ -14,7 +14,8 @@ export const getWindowLeft = (): number =>
   ((globalThis.innerWidth ?? 0) - getWindowSize().width) / 2
 
 /** A browser does not tell whether a keyboard lowers the window, only who would have called it. */
-export const isTyping = (): boolean => document.activeElement?.matches('input, textarea') ?? false
+export const isTyping = (): boolean =>
+  globalThis.document?.activeElement?.matches('input, textarea') ?? false
 
 export function onWindowSize(listener: (size: WindowSize) => void): () => void {
   const report = () => listener(getWindowSize())

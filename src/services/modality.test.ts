@@ -2,6 +2,7 @@ import { getDefaultStore } from 'jotai'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { currentRouteNameAtom } from './current-route'
 import {
+  dismissAll,
   dismissModal,
   dismissOwn,
   drawnEntryAtom,
@@ -12,6 +13,9 @@ import {
   toast,
 } from './modality'
 import { RouteName } from './routes'
+
+const isTyping = vi.hoisted(() => vi.fn(() => false))
+vi.mock('#/platform/window', () => ({ isTyping }))
 
 const store = getDefaultStore()
 const drawn = () => store.get(drawnEntryAtom)?.key
@@ -80,4 +84,28 @@ test("the end of a toast's time takes away that toast alone", () => {
   removeEntry(first)
   expect(drawn()).toBe('b')
   expect(toast({ key: 'c', text: '', delay: 0 }).duration).toBe(0)
+})
+
+test('who is writing is disturbed only by what they have asked for', () => {
+  isTyping.mockReturnValue(true)
+  for (const entry of [modal('welcome', RouteName.Statistics), modal('question')]) pushModal(entry)
+  vi.advanceTimersByTime(10_000)
+  expect(queued()).toEqual(['question'])
+
+  isTyping.mockReturnValue(false)
+  vi.runAllTimers()
+  expect(queued()).toEqual(['question', 'welcome'])
+})
+
+test.each([
+  ['its screen is left', () => dismissOwn('welcome')],
+  ['its person is gone', dismissAll],
+])('what waits for the end of the writing is forgotten when %s', (_, dismiss) => {
+  isTyping.mockReturnValue(true)
+  pushModal(modal('welcome', RouteName.Statistics))
+  vi.advanceTimersByTime(10_000)
+  dismiss()
+  isTyping.mockReturnValue(false)
+  vi.runAllTimers()
+  expect(queued()).toEqual([])
 })

@@ -5,6 +5,7 @@
 import { atom, getDefaultStore } from 'jotai'
 import type { ReactElement } from 'react'
 import { afterInteractions, onNextFrame } from '#/platform/schedule'
+import { isTyping } from '#/platform/window'
 import { currentRouteNameAtom } from './current-route'
 import type { RouteName } from './routes'
 
@@ -45,7 +46,7 @@ export interface ModalityEntry {
   distinct?: boolean
   /** Drawn in a layer over the whole window; otherwise the body places itself. */
   absoluteFill?: boolean
-  /** Waits until this route is on the screen. */
+  /** Waits until this route is on the screen, and nobody is writing there. */
   route?: RouteName | null
   /** Covers work under way, which takes it away when it is done. */
   isWork?: boolean
@@ -86,7 +87,20 @@ function insert(queue: QueuedEntry[], entry: QueuedEntry): QueuedEntry[] {
 const store = getDefaultStore()
 let lastTimestamp = 0
 
+const WRITING_PAUSE = 1_000
+/** Nobody has asked for what waits for a route, so it takes the focus from nobody who writes. */
+const heldBack = new Set<string>()
+
+function comeBack(entry: ModalityEntry): void {
+  if (heldBack.delete(entry.key)) enqueue(entry)
+}
+
 function enqueue(entry: ModalityEntry): void {
+  if (entry.route && isTyping()) {
+    heldBack.add(entry.key)
+    setTimeout(comeBack, WRITING_PAUSE, entry)
+    return
+  }
   lastTimestamp = Math.max(Date.now(), lastTimestamp + 1)
   const queued = { duration: DEFAULT_DURATION, ...entry, timestamp: lastTimestamp }
   store.set(modalityQueueAtom, queue => insert(queue, queued))
@@ -108,6 +122,7 @@ export function dismissModal(): void {
  * already, as at the second of two quick presses.
  */
 export function dismissOwn(key: string): boolean {
+  heldBack.delete(key)
   const queue = store.get(modalityQueueAtom)
   const rest = queue.filter(entry => entry.key !== key)
   store.set(modalityQueueAtom, rest)
@@ -115,8 +130,10 @@ export function dismissOwn(key: string): boolean {
 }
 
 /** What it says was meant for a person who has gone. */
-export const dismissAll = (): void =>
+export function dismissAll(): void {
+  heldBack.clear()
   store.set(modalityQueueAtom, queue => queue.filter(({ isWork }) => isWork))
+}
 
 /** The end of an entry's time; called by what draws it. */
 export const removeEntry = ({ timestamp }: QueuedEntry): void =>
