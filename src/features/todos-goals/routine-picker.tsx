@@ -84,5 +84,5 @@ const styles = StyleSheet.create({
     borderColor: gray20,
   },
   chosen: { borderColor: gray80, backgroundColor: highlightColor1 },
-  title: { flexShrink: 1 },
+  title: { flexShrink: 1, minWidth: 0 },
 })

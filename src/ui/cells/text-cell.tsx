@@ -105,5 +105,5 @@ const styles = StyleSheet.create({
   },
   framed: { paddingHorizontal: 10 },
   icon: { marginRight: 5 },
-  text: { flex: 1 },
+  text: { flex: 1, minWidth: 0 },
 })

@@ -78,5 +78,5 @@ const styles = StyleSheet.create({
   list: { paddingHorizontal: 20 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 14 },
   row: { borderTopWidth: 1, borderColor: gray10 },
-  text: { flex: 1 },
+  text: { flex: 1, minWidth: 0 },
 })

@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 17,
   },
-  label: { flexShrink: 1 },
+  label: { flexShrink: 1, minWidth: 0 },
   secretButton: {
     paddingVertical: 2,
     paddingHorizontal: 8,

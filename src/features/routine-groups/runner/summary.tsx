@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: gray10,
   },
-  title: { flex: 1 },
+  title: { flex: 1, minWidth: 0 },
   times: { alignItems: 'flex-end' },
   edit: { alignSelf: 'center', padding: 16 },
   link: { textDecorationLine: 'underline' },

@@ -98,6 +98,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: white,
   },
-  text: { flex: 1 },
+  text: { flex: 1, minWidth: 0 },
   more: { transform: [{ rotate: '90deg' }] },
 })

@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   lock: { padding: 24, borderRadius: 12, backgroundColor: oliveGreen5 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
   link: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  question: { flexShrink: 1 },
+  question: { flexShrink: 1, minWidth: 0 },
   secretButton: {
     paddingVertical: 3,
     paddingHorizontal: 8,

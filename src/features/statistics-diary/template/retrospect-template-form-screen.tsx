@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
   card: { paddingHorizontal: 8, borderRadius: 12, backgroundColor: white },
   row: { minHeight: 70, flexDirection: 'row', alignItems: 'center', backgroundColor: white },
   divided: { borderTopWidth: 1, borderColor: gray10 },
-  label: { flex: 1, paddingVertical: 8, paddingRight: 8 },
+  label: { flex: 1, minWidth: 0, paddingVertical: 8, paddingRight: 8 },
   delete: { paddingVertical: 12, paddingLeft: 12, paddingRight: 8 },
   add: {
     flexDirection: 'row',

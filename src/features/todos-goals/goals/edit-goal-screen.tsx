@@ -95,5 +95,5 @@ const styles = StyleSheet.create({
     backgroundColor: white,
   },
   add: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  title: { flex: 1 },
+  title: { flex: 1, minWidth: 0 },
 })

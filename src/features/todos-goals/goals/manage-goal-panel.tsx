@@ -109,6 +109,6 @@ const styles = StyleSheet.create({
   more: { padding: 16, transform: [{ rotate: '90deg' }] },
   body: { marginHorizontal: 16, paddingVertical: 8, borderTopWidth: 1, borderColor: gray10 },
   line: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  routine: { flexShrink: 1 },
+  routine: { flexShrink: 1, minWidth: 0 },
   tag: { paddingHorizontal: 8, borderRadius: 6, backgroundColor: lightGreen10, overflow: 'hidden' },
 })
