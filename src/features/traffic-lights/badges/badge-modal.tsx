@@ -12,13 +12,13 @@ import { Ribbon } from './ribbon'
 const texts = {
   routine: {
     headline: 'BADGE_MODAL_ROUTINE_BADGE_HEADLINE',
-    first: 'BADGE_MODAL_ROUTINE_BADGE_ACQUIRE_DEFAULT',
+    oneDay: 'BADGE_MODAL_ROUTINE_BADGE_ACQUIRE_DEFAULT',
     up: 'BADGE_MODAL_ROUTINE_BADGE_ACQUIRE_CONSECUTIVE',
     down: 'BADGE_MODAL_ROUTINE_BADGE_DEMOTE_CONSECUTIVE',
   },
   retrospect: {
     headline: 'BADGE_MODAL_RETROSPECT_BADGE_HEADLINE',
-    first: 'BADGE_MODAL_RETROSPECT_BADGE_ACQUIRE_DEFAULT',
+    oneDay: 'BADGE_MODAL_RETROSPECT_BADGE_ACQUIRE_DEFAULT',
     up: 'BADGE_MODAL_RETROSPECT_BADGE_ACQUIRE_CONSECUTIVE',
     down: 'BADGE_MODAL_RETROSPECT_BADGE_DEMOTE_CONSECUTIVE',
   },
@@ -58,7 +58,7 @@ function WayUp({ info }: { info: BadgeInfo }) {
     <Condition
       word={t(level === 1 ? 'BADGE_MODAL_SUCCESS_LABEL_ACQUIRED' : word)}
       color={routineGreen70}
-      text={t(level === 1 ? texts[variant].first : texts[variant].up, { days })}
+      text={t(days === 1 ? texts[variant].oneDay : texts[variant].up, { days })}
     >
       {isToRegain && (
         <Detail13Regular color={gray60} textAlign="center">
