@@ -153,3 +153,23 @@ test('a run that is left midway keeps its records and leaves no notification', a
   await page.getByRole('button', { name: /^Good morning, \d/ }).click()
   await expectMember('🧘 Stretch')
 })
+
+test('a run whose group is taken apart on another device leads home', async ({
+  phone,
+  newPhone,
+  installation,
+}) => {
+  const email = 'two-devices@example.com'
+  await giveMorning(phone, installation, email)
+  const { page, clock, button } = await startRun(phone)
+  const laptop = await newPhone()
+  await laptop.signIn(email)
+  await laptop.setClock(await page.evaluate(() => new Date().toISOString()))
+  await laptop.open()
+  const choose = (name: string) => laptop.page.getByRole('button', { name, exact: true })
+  await choose('Good morning, menu').click({ timeout: 30_000 })
+  await laptop.page.getByText('Ungroup Routine', { exact: true }).click()
+  await laptop.page.getByRole('dialog').getByRole('button').last().click()
+  await expect(clock).toBeHidden({ timeout: 15_000 })
+  await expect(button('💧 Water')).toBeVisible()
+})

@@ -12,9 +12,13 @@ import type { Phone } from './helpers'
 const time = [RoutineTime.Morning]
 
 /** Signs in at eight, far from midnight. The group holds the first five routines, five minutes each. */
-export async function giveMorning(phone: Phone, installation: Installation): Promise<void> {
+export async function giveMorning(
+  phone: Phone,
+  installation: Installation,
+  email = `${crypto.randomUUID()}@example.com`,
+): Promise<void> {
   await phone.setClock(`${formatDateId(new Date())}T08:00+09:00`)
-  const userUid = await phone.signIn(`${crypto.randomUUID()}@example.com`)
+  const userUid = await phone.signIn(email)
   const database = openDatabase(installation)
   const life = liveThrough({
     profile: inventProfile(userUid),

@@ -6,7 +6,6 @@ import { closeRecordOptions } from '#/features/home/table/use-record-options'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { cancelAllNotifications } from '#/platform/notifications'
-import { holdRestarts } from '#/platform/restart-hold'
 import { prepareSpeech } from '#/platform/speech'
 import type { ScreenProps } from '#/services/navigation'
 import { RoutineGroupFormMode } from '#/services/route-params'
@@ -28,10 +27,11 @@ export default function RoutineGroupRunnerScreen({
   navigation,
 }: ScreenProps<RouteName.RoutineGroupRunner>) {
   const store = useAppStore()
-  const { playing, summary, settings, togglePause, skip, complete } = useGroupRun(params.ownerId)
+  const { playing, isGone, summary, settings, togglePause, skip, complete } = useGroupRun(
+    params.ownerId,
+  )
   const [isVoiceOn, setIsVoiceOn] = useState(readIsVoiceOn)
 
-  useEffect(holdRestarts, [])
   useEffect(() => {
     prepareSpeech()
     return () => {
@@ -39,7 +39,7 @@ export default function RoutineGroupRunnerScreen({
       inBackground(cancelAllNotifications(), 'cancelAllNotifications')
     }
   }, [store])
-  useConfirmLeave(!summary, {
+  useConfirmLeave(!summary && !isGone, {
     key: 'routineGroupRunnerGoBackModal',
     pelkoType: ConfirmModalPelkoType.basic,
     title: t('ROUTINE_GROUP_RUNNER_SCREEN_EXIT_MODAL_TITLE'),
@@ -47,6 +47,10 @@ export default function RoutineGroupRunnerScreen({
     negativeButtonLabel: t('ROUTINE_GROUP_RUNNER_SCREEN_EXIT_MODAL_NEGATIVE_BUTTON_LABEL'),
     positiveButtonLabel: t('ROUTINE_GROUP_RUNNER_SCREEN_EXIT_MODAL_POSITIVE_BUTTON_LABEL'),
   })
+
+  useEffect(() => {
+    if (isGone) navigation.goBack()
+  }, [isGone, navigation])
 
   const close = () => navigation.goBack()
   const edit = () => {

@@ -89,6 +89,8 @@ export function useGroupRun(ownerId: string) {
 
   return {
     playing,
+    /** Another device has ungrouped or deleted it meanwhile. */
+    isGone: !queue && Boolean(initialQueue),
     summary: queue?.length === 0 ? { run, members: initialQueue ?? [], timerInfo } : undefined,
     settings,
     togglePause: () => send({ type: run.pausedAt === null ? 'pause' : 'resume' }),
