@@ -107,6 +107,7 @@ export default function HomeScreen() {
           ref={scroller}
           keyboardShouldPersistTaps="handled"
           refreshControl={<PullToRefresh refreshing={false} onRefresh={refresh} />}
+          contentContainerStyle={styles.page}
         >
           {table}
         </ScrollView>
@@ -125,6 +126,7 @@ export default function HomeScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: white },
+  page: { flexGrow: 1 },
   header: { cursor: 'auto' },
   tabs: { backgroundColor: gray5 },
   // The table ends above the add button, which would lie on the record of one of its rows.
