@@ -21,7 +21,7 @@ const store = getDefaultStore()
 const drawn = () => store.get(drawnEntryAtom)?.key
 const queued = () => store.get(modalityQueueAtom).map(({ key }) => key)
 
-const modal = (key: string, route?: RouteName): ModalityEntry => ({
+const modal = (key: string, route?: RouteName | null): ModalityEntry => ({
   key,
   body: { modal: 'AlarmSettingPermissionModal' },
   priority: 1,
@@ -88,7 +88,7 @@ test("the end of a toast's time takes away that toast alone", () => {
 
 test('who is writing is disturbed only by what they have asked for', () => {
   isTyping.mockReturnValue(true)
-  for (const entry of [modal('welcome', RouteName.Statistics), modal('question')]) pushModal(entry)
+  for (const entry of [modal('welcome', null), modal('question')]) pushModal(entry)
   vi.advanceTimersByTime(10_000)
   expect(queued()).toEqual(['question'])
 

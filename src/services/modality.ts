@@ -46,7 +46,10 @@ export interface ModalityEntry {
   distinct?: boolean
   /** Drawn in a layer over the whole window; otherwise the body places itself. */
   absoluteFill?: boolean
-  /** Waits until this route is on the screen, and nobody is writing there. */
+  /**
+   * For what nobody has asked for: it waits until this route, or with null any, is on the screen, and
+   * nobody is writing there.
+   */
   route?: RouteName | null
   /** Covers work under way, which takes it away when it is done. */
   isWork?: boolean
@@ -88,7 +91,7 @@ const store = getDefaultStore()
 let lastTimestamp = 0
 
 const WRITING_PAUSE = 1_000
-/** Nobody has asked for what waits for a route, so it takes the focus from nobody who writes. */
+/** What may not take the focus from who is writing, by key. */
 const heldBack = new Set<string>()
 
 function comeBack(entry: ModalityEntry): void {
@@ -96,7 +99,7 @@ function comeBack(entry: ModalityEntry): void {
 }
 
 function enqueue(entry: ModalityEntry): void {
-  if (entry.route && isTyping()) {
+  if (entry.route !== undefined && isTyping()) {
     heldBack.add(entry.key)
     setTimeout(comeBack, WRITING_PAUSE, entry)
     return
@@ -164,7 +167,11 @@ export const notify = ({ icon = 'PelkoDefaultIcon', ...options }: Message): void
   showModal(toast({ icon, ...options }))
 
 /** The entry of a modal that covers the window and stays until it is closed. */
-export const dialog = (key: string, body: ModalityBody, route?: RouteName): ModalityEntry => ({
+export const dialog = (
+  key: string,
+  body: ModalityBody,
+  route?: RouteName | null,
+): ModalityEntry => ({
   key,
   body,
   route,

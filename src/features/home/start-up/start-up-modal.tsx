@@ -10,8 +10,11 @@ import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
 /** Over the whole screen until its own controls close it, and only on the route if one is given. */
-export const openStartUpModal = (key: string, body: ReactElement, route?: RouteName): void =>
-  showModal(dialog(key, body, route))
+export const openStartUpModal = (
+  key: string,
+  body: ReactElement,
+  route: RouteName | null = null,
+): void => showModal(dialog(key, body, route))
 
 export const closeStartUpModal = dismissOwn
 

@@ -78,6 +78,7 @@ function* askForSoundAlarms() {
     dismiss: 'interaction',
     absoluteFill: true,
     priority: 1,
+    route: null,
   })
 }
 
