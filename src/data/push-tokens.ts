@@ -18,6 +18,7 @@ import {
 } from '#/platform/documents'
 import { dropPushToken } from '#/platform/push'
 import { kvStorage } from '#/platform/storage'
+import { untilCloudAnswers } from './answers'
 import { reported } from './calls'
 import { collectionAt, documentAt, find, list } from './records'
 
@@ -80,6 +81,8 @@ export class PushTokenRepository {
   async delete(): Promise<void> {
     const known = registration
     if (!known) return
+    // Begun without one, after the session's hour, it would take the documents' client down.
+    await untilCloudAnswers()
     const deletion = runTransaction(database, async transaction => {
       transaction.delete(documentOf(known))
     })

@@ -1,7 +1,7 @@
 /** Push messages in a browser: the local cloud plays the push service, the browser's tools the rest. */
 import type { Page, Worker } from '@playwright/test'
 import { RouteName } from '#/services/routes'
-import { logOut } from './account-steps'
+import { button, logOut } from './account-steps'
 import { expect, test } from './helpers'
 import { openLivedInHome } from './steps'
 
@@ -103,4 +103,19 @@ test('a browser shows messages with the page in front, behind and closed, and a 
     await logOut({ page: other })
     expect(await countShowing()).toBe(0)
   })
+})
+
+test('who logs out after hours without a network is logged out', async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  const isRegistered = () =>
+    page.evaluate(() => Object.keys(localStorage).some(key => key.endsWith('pushRegistration')))
+  await expect.poll(isRegistered).toBe(true)
+  await page.getByRole('tab', { name: 'MY' }).click()
+  const reconnect = await phone.cutOffCloud()
+  // The session's token is good for one.
+  await page.clock.fastForward('02:00:00')
+  await Promise.all([page.waitForEvent('load'), button(phone, 'Log out').click()])
+  await reconnect()
+  await expect(button(phone, 'Next')).toBeVisible()
 })
