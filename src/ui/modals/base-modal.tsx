@@ -19,6 +19,8 @@ const rise = {
 interface ModalFrameProps {
   /** A press beside the dialog, the back button or Escape. Without it they do nothing. */
   onRequestClose?(): void
+  /** What screen readers call the ground beside the dialog, if no button of its own closes it. */
+  closeLabel?: string
   overlayColor?: string
   children: ReactNode
 }
@@ -31,6 +33,7 @@ interface FrameProps extends ModalFrameProps {
 
 function Frame({
   onRequestClose,
+  closeLabel,
   overlayColor,
   isFullScreen = false,
   style,
@@ -60,9 +63,11 @@ function Frame({
         entering={FadeIn.duration(160)}
         style={[StyleSheet.absoluteFill, { backgroundColor: overlayColor }]}
       />
-      {/* For the finger and the mouse only: the dialog's own buttons close it for everybody else. */}
+      {/* For the finger and the mouse; as a rule a button of the dialog closes it for everybody else. */}
       <Pressable
-        aria-hidden
+        role={closeLabel ? 'button' : undefined}
+        aria-hidden={!closeLabel}
+        aria-label={closeLabel}
         focusable={false}
         tabIndex={-1}
         onPress={() => onRequestClose?.()}

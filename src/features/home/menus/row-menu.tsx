@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { HomeTableRow } from '#/features/home/table/row'
 import { tableRowWidthBySize } from '#/features/home/table/sizes'
+import { t } from '#/localization/translation'
 import type { Measures } from '#/store/slices/onboarding'
 import { dimmedColor, isLightTheme } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
@@ -72,6 +73,7 @@ export function RowMenu({
       // On a dark table a light shade would not set the row off.
       overlayColor={isLightTheme ? overlayColor : dimmedColor}
       onRequestClose={onClose}
+      closeLabel={t('COMMON_CLOSE')}
     >
       {/* The rows end where the table ends, above the tabs. */}
       <View

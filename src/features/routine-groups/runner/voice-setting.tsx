@@ -29,7 +29,7 @@ function VoiceDialog({ onChange, onClose }: { onChange(isOn: boolean): void; onC
     onChange(!isOn)
   }
   return (
-    <BaseModal overlayColor={opacityGray40} onRequestClose={onClose}>
+    <BaseModal overlayColor={opacityGray40} onRequestClose={onClose} closeLabel={t('COMMON_CLOSE')}>
       <View style={styles.setting}>
         <Speaker isOn={isOn} />
         <Headline4 color={gray90} style={styles.title}>
