@@ -6,6 +6,7 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { asDate } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import { addDoc, getDocs, limit, orderBy, query, startAfter, where } from '#/platform/documents'
+import { listBlocked } from './blocks'
 import { reported } from './calls'
 import { UserProfileRepository } from './profiles'
 import { collectionAt, documentAt, find, list, notFound, writeAll } from './records'
@@ -52,7 +53,8 @@ export class NotificationRepository {
   }
 
   /**
-   * Anybody can send unreadable messages, so a page of nothing else is not the end. The first page
+   * Anybody can send unreadable messages, and somebody blocked many, so a page of nothing else is not the
+   * end. The first page
    * has no upper bound: a phone's clock may be behind the messages.
    */
   private async readPage(
@@ -68,8 +70,13 @@ export class NotificationRepository {
       ...(after ? [startAfter(after)] : []),
       limit(PAGE_LENGTH),
     )
-    const { docs, metadata } = await reported(label, getDocs(inbox))
-    const notifications = readRecords(Notification, docs, label)
+    const [{ docs, metadata }, blocked] = await Promise.all([
+      reported(label, getDocs(inbox)),
+      listBlocked(userUid),
+    ])
+    const notifications = readRecords(Notification, docs, label).filter(
+      ({ from }) => !from || !blocked.includes(from),
+    )
     const last = asDate(docs.at(-1)?.get('createdAt'))
     // A stored time is finer than a date: the cursor must move on all the same.
     const cursor = last && after ? new Date(Math.min(+last, +after - 1)) : last

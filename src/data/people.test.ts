@@ -273,6 +273,11 @@ test('every message of the inbox is on one page, with its sender, and is read on
   expect(read.notifications).toMatchObject(
     second.notifications.map(() => ({ isRead: true, from: kim.uid })),
   )
+
+  const block = { userUid: lee.uid, blocked: kim.uid }
+  await core.user.blockUser({ ...block, isBlocked: true })
+  expect((await core.notification.getNotifications(lee.uid)).notifications).toEqual([])
+  await core.user.blockUser({ ...block, isBlocked: false })
 })
 
 test('neither unreadable messages nor a clock that is behind hide any', async () => {

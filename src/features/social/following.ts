@@ -56,7 +56,8 @@ export async function refreshFollowing({ getState, dispatch }: AppStore, userUid
 /** What was tapped while the answer was on its way holds over it. */
 export async function reloadFollowings({ getState, dispatch }: AppStore, userUid: string) {
   const before = getState().user.followings
-  const stored = sortUsers(await core.user.getFollowings(userUid))
+  const all = await core.user.getFollowings(userUid)
+  const stored = sortUsers(await core.user.leaveOutBlockers(all))
   const { profile, followings: now } = getState().user
   if (profile?.userUid !== userUid) return
   const kept = stored.filter(user => holds(now, user.userUid) || !holds(before, user.userUid))

@@ -30,21 +30,14 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   const [leading, setLeading] = useState(followings)
   /** Absent until the cloud has answered. */
   const [feed, setFeed] = useState<UserProfile[]>()
-  /** Who has blocked the viewer. */
-  const [blockers, setBlockers] = useState<string[]>([])
   const cursor = useRef(0)
   const isFetchingMore = useRef(false)
 
   async function fetchPage(from: number): Promise<void> {
     const page = await core.user.listPeerFeed(from, language)
-    const met = [...getState().user.followings, ...page.users]
-    const welcome = await core.user.leaveOutBlockers(met)
-    setBlockers(held => [
-      ...held,
-      ...met.filter(user => !welcome.includes(user)).map(({ userUid }) => userUid),
-    ])
+    const users = await core.user.leaveOutBlockers(page.users)
     cursor.current = page.cursor
-    setFeed(held => merge(held ?? [], page.users))
+    setFeed(held => merge(held ?? [], users))
   }
 
   const lead = () => setLeading(getState().user.followings)
@@ -67,11 +60,11 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   }, [shouldRefresh, getState])
 
   useEffect(() => {
-    const hidden = [...remoteConfigRepository.getBlacklistUserIds(), ...blockers]
+    const hidden = remoteConfigRepository.getBlacklistUserIds()
     const others = [...(feed ?? []), ...followings]
     const strip = composeStrip({ viewer, followings: leading, feed: others, hidden })
     if (strip && !equal(strip, getState().home.peersFeed)) dispatch(peersFeedFetched(strip))
-  }, [viewer, leading, followings, feed, blockers, dispatch, getState])
+  }, [viewer, leading, followings, feed, dispatch, getState])
 
   return {
     isAnswered: feed !== undefined,
