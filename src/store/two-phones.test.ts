@@ -223,35 +223,3 @@ test('the first day of a person is the earliest that any phone tells', async () 
     await expect.poll(findFirstDay).toBe(formatDateId(yesterday))
   }
 })
-
-test('who starts over keeps the first day of a phone that had not heard of it', {
-  timeout: 60_000,
-}, async () => {
-  const [phone, laptop] = life.phones
-  await life.signUp()
-  const start = life.today()
-  const wakeBoth = () => Promise.all(life.phones.map(which => life.wake(which, start)))
-  await wakeBoth()
-  await phone.addHabit('run')
-  await life.settle()
-  await laptop.leave()
-  await phone.startOver()
-  await laptop.addHabit('read')
-  await expect.poll(() => laptop.mark('read', start, RoutineRecordStatus.success)).toBe(true)
-  await life.settle()
-  await life.beginDay()
-  await wakeBoth()
-  const markToday = () => phone.mark('read', life.today(), RoutineRecordStatus.success)
-  await expect.poll(markToday).toBe(true)
-  await life.settle()
-
-  const day = formatDateId(start)
-  for (const which of life.phones)
-    await expect
-      .poll(async () => (await which.look()).values)
-      .toMatchObject({
-        'first day': day,
-        [`light of ${day}`]: 'green',
-        [`read on ${day}`]: 'success',
-      })
-})

@@ -15,11 +15,16 @@ import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import type { AppStore } from '#/store/create-store'
 import { startLights } from '#/store/live-data'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
-import { homeWeekStartDateChanged, refreshingHomeData } from '#/store/slices/home'
+import {
+  homeTableInfoSuccess,
+  homeWeekStartDateChanged,
+  refreshingHomeData,
+} from '#/store/slices/home'
+import { routineCreated } from '#/store/slices/routine'
 import { todoRemoved, todoSucceed } from '#/store/slices/todo'
 import { userProfileFetched } from '#/store/slices/user'
 import { isWeekConfirmed } from '#/store/slices/week-sync'
-import { openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
+import { newRoutine, openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
 
 const { green, yellow, red, off } = TrafficLightColor
 /** Longer than the workers take to answer anything. */
@@ -188,6 +193,25 @@ test('a tick from before a new start elsewhere lights nothing', async () => {
   await enableNetwork(database)
   await sendWaitingEdits()
   expect(await lightOn(today)).toBeUndefined()
+})
+
+test('a habit done before this phone hears of a new start elsewhere tells the first day', async () => {
+  await planDay(today)
+  await openOn(today)
+  await disableNetwork(database)
+  const habit = newRoutine(profile.userUid, {})
+  store.dispatch(routineCreated(habit))
+  const row = () => store.getState().home.homeTableData.dataById[habit.id]
+  await expect.poll(row).toBeDefined()
+  store.dispatch(homeTableInfoSuccess({ nextInfo: row()! }))
+  await wait(SETTLED)
+  const person = serverDatabase().doc(`users/${profile.userUid}`)
+  await person.update({ startedAt: null })
+  await enableNetwork(database)
+  await sendWaitingEdits()
+  // One of it and the three to-dos.
+  expect(await lightOn(today)).toMatchObject({ light: yellow, ratio: 1 / 4 })
+  expect((await person.get()).get('startedOn')).toBe(formatDateId(today))
 })
 
 test('two changes in a row of a phone that has not heard of the rest leave the day off', async () => {

@@ -1,5 +1,4 @@
 /** Habits with their settings and days, and to-dos. */
-import { core } from '#/data/core'
 import { addDays, firstDay } from '#/domain/dates'
 import type { RoutineRecordStatus } from '#/domain/enums'
 import type { TodoStatus } from '#/domain/home-table/todo'
@@ -17,7 +16,6 @@ import {
 import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
 import { todoCreated, todoDeleted, todoUpdated } from '#/store/slices/todo'
-import { startOver } from '#/store/start-over'
 import { newRoutine, newTodo } from '#/store/testing/new-items'
 import {
   findDay,
@@ -36,11 +34,6 @@ const forms = new Map<string, RoutineRecordTemplate>()
 const isRested = (date: Date) => isRestDay(getState().user.profile!, date)
 
 export const habitCommands = {
-  /** Deletes all habits with their days and lights, here and in the cloud. */
-  async startOver() {
-    await core.functions.resetRoutines()
-    startOver(held.store, 'routines')
-  },
   addHabit(id: string) {
     held.store.dispatch(routineCreated(newRoutine(held.userUid, { id, title: id })))
     return true
