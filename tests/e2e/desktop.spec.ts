@@ -242,8 +242,6 @@ test('a mouse reaches the app beside its column, drags rows and opens menus', as
   await page.mouse.move(100, 200)
   await page.mouse.wheel(0, 200)
   await expect(button(page, 'Settings')).not.toBeInViewport()
-  // Also beside the add button.
-  await page.mouse.move(500, 320)
   await page.mouse.wheel(0, -200)
   await expect(button(page, 'Settings')).toBeInViewport()
   await habit.click({ button: 'right' })

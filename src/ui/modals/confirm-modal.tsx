@@ -62,10 +62,10 @@ export function ImageConfirmModal({
     >
       <View style={styles.content}>
         {image}
-        <Title17Bold color={gray100} textAlign="center" style={styles.title}>
+        <Title17Bold color={gray100} textAlign="center" style={[styles.text, styles.title]}>
           {title}
         </Title17Bold>
-        <Body16Regular color={gray90} textAlign="center">
+        <Body16Regular color={gray90} textAlign="center" style={styles.text}>
           {body}
         </Body16Regular>
       </View>
@@ -128,6 +128,8 @@ export function ConfirmModal({
 const styles = StyleSheet.create({
   card: { width: 280, borderRadius: 16, backgroundColor: white },
   content: { alignItems: 'center', paddingTop: 28, paddingBottom: 24, paddingHorizontal: 20 },
+  /** A long word of the person's breaks, instead of widening the text beyond the card. */
+  text: { maxWidth: '100%' },
   title: { marginTop: 20, marginBottom: 8 },
   buttons: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: gray10 },
   button: { flex: 1, justifyContent: 'center', paddingVertical: 14, paddingHorizontal: 8 },
