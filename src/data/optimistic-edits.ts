@@ -20,6 +20,7 @@ import {
   waitForPendingWrites,
 } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
+import { makeRoomForWrite } from '#/platform/storage-room'
 import { uuid } from '#/platform/uuid'
 import { untilCloudAnswers } from './answers'
 
@@ -139,6 +140,7 @@ export class OptimisticEdits<Edit> {
 
   /** Tells whether the cloud has taken it, however long that takes. */
   add(edit: Edit): Promise<boolean> {
+    makeRoomForWrite()
     const stamp = nextStamp()
     this.keep([...this.read(), { ...stamp, edit }])
     this.pauses.delete(this.table.thingOf(edit))
