@@ -105,6 +105,11 @@ export async function measureDays(page: Page): Promise<number> {
   const days = page.getByRole('tab', { name: /\d/ })
   const today = page.getByRole('tab', { name: /\d/, selected: true })
   const position = await today.evaluate(day => [...day.parentElement!.children].indexOf(day))
+  // On the week's first day all others are still to come, with nothing done either.
+  if (position === 0) {
+    await record(page, 7).click()
+    await wait(1_500)
+  }
   const durations: number[] = []
   for (let press = 0; press < TAPS; press++) {
     const target = days.nth(press % 2 === 0 ? (position || 7) - 1 : position)

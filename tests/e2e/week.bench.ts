@@ -102,7 +102,7 @@ export async function bench() {
     note('Its records and lights', fromPhone.whole, 300)
     note(`The rows of a week that is new to the phone${suffix}`, fromCloud.rows)
     note('Its records and lights', fromCloud.whole, 300 + latency)
-    note('The same when one swipes on at once', hurried.whole, 500)
+    note(`The same when one swipes on at once${suffix}`, hurried.whole, 500)
     await page.context().close()
   }
   await browser.close()
