@@ -1,7 +1,7 @@
 /**
  * Whom somebody had blocked, and of secret items the emoji, or how they felt or whether they did
- * something, once stood where others could read it. This takes it out of there: every month, since a run can fail and
- * a phone can be behind.
+ * something, once stood where others could read it. This takes it out of there: every month, since a
+ * run can fail and a phone can be behind.
  */
 import type { QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'

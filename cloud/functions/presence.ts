@@ -30,7 +30,10 @@ export async function deletePresence(uid: string): Promise<void> {
   if (!answer.ok) throw new Error(`The presence database answers ${answer.status}.`)
 }
 
-/** Profiles say who is in the app, unless they are private. News can overtake each other; the latest counts. */
+/**
+ * Profiles say who is in the app, unless they are private. News can overtake each other; the latest
+ * counts.
+ */
 export const followPresence = onValueWritten(status, async ({ params, data }) => {
   const presence = data.after.val() as Presence | null
   if (!presence) return

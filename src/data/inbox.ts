@@ -53,9 +53,8 @@ export class NotificationRepository {
   }
 
   /**
-   * Anybody can send unreadable messages, and somebody blocked many, so a page of nothing else is not the
-   * end. The first page
-   * has no upper bound: a phone's clock may be behind the messages.
+   * Anybody can send unreadable messages, and somebody blocked has sent many, so a page of nothing else
+   * is not the end. The first page has no upper bound: a phone's clock may be behind the messages.
    */
   private async readPage(
     userUid: string,

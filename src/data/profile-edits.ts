@@ -69,14 +69,10 @@ const edits = new OptimisticEdits<ProfileEdit>({
 /** The diary counts its edits in the same profile, and sends them apart from these. */
 const OWN_DEVICE = '-profile'
 
-const asOwnDevice = ({
-  edit,
-  device,
-  number,
-}: Kept<ProfileEdit>): Stamped<Stamped<ProfileEdit>> => {
-  const stamp = { device: `${device}${OWN_DEVICE}`, number }
-  return { ...stamp, edit: { ...stamp, edit } }
-}
+const asOwnDevice = (kept: Kept<ProfileEdit>): Stamped<ProfileEdit> => ({
+  ...kept,
+  device: `${kept.device}${OWN_DEVICE}`,
+})
 
 /** Another phone has set a profile's fields later. */
 function isSetSince({ lastEdits }: UserProfile, stamp: Stamp): boolean {
@@ -85,8 +81,12 @@ function isSetSince({ lastEdits }: UserProfile, stamp: Stamp): boolean {
 }
 
 /** Of two changes of one field the later one holds. */
-function applyAll(profile: UserProfile, kept: readonly Stamped<ProfileEdit>[]): UserProfile {
-  const { found, left } = joinEdits(kept.map(({ edit }) => edit))
+function applyAll(
+  profile: UserProfile,
+  edits: ProfileEdit[],
+  kept: readonly Stamped<ProfileEdit>[],
+): UserProfile {
+  const { found, left } = joinEdits(edits)
   const isHeld = (name: string) => {
     const last = kept.findLast(({ edit }) => name in edit.left)!
     return !isSetSince(profile, last) || equal(valueAt(profile, name), found[name])

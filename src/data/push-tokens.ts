@@ -77,12 +77,13 @@ export class PushTokenRepository {
     return devices.some(({ isPhone, timeZone }) => isPhone && timeZone)
   }
 
-  /** Needs a network: a deletion that waited for one would outlast the session, and be refused. */
+  /** Needs a network, and the session: whoever has left meanwhile would be refused. */
   async delete(): Promise<void> {
     const known = registration
     if (!known) return
-    // Begun without one, after the session's hour, it would take the documents' client down.
+    // Begun without a network, after the session's hour, it would take the documents' client down.
     await untilCloudAnswers()
+    if (known.userUid !== currentUser()?.uid) return
     const deletion = runTransaction(database, async transaction => {
       transaction.delete(documentOf(known))
     })

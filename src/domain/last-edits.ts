@@ -79,13 +79,14 @@ export const withStamp = <Thing extends Editable<Thing>>(
 export function withEdits<Thing extends Editable<Thing>, Edit>(
   thing: Thing,
   edits: readonly Stamped<Edit>[],
-  change: (thing: Thing, edits: Edit[]) => Thing,
+  change: (thing: Thing, edits: Edit[], stamped: readonly Stamped<Edit>[]) => Thing,
 ): Thing {
   const lacking = edits.filter(edit => !hasEdit(thing, edit))
   if (lacking.length === 0) return thing
   const changed = change(
     thing,
     lacking.map(({ edit }) => edit),
+    lacking,
   )
   return lacking.reduce<Thing>(withStamp, changed)
 }
