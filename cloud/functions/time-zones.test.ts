@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { localDay } from '#/domain/testing/time-zones'
-import { dayIn, isTimeZone, momentOf, offsetsOf } from './time-zones'
+import { dayIn, isTimeZone, momentOf, offsetAt, offsetsOf } from './time-zones'
 
 test.each([
   ['Asia/Seoul', '2026-03-29 07:00', '2026-03-28T22:00Z'],
@@ -31,4 +31,17 @@ test('a year knows summer, winter and Ramadan, and no invented zone is asked', (
   expect(offsetsOf('Africa/Casablanca').sort()).toEqual([-60, 0])
   expect(offsetsOf('Asia/Seoul')).toEqual([-540])
   expect(['UTC', 'Mars/Base', '', 7].map(isTimeZone)).toEqual([true, false, false, false])
+})
+
+test('a zone needs one clock, whatever capitals a device gives its name', () => {
+  const { DateTimeFormat } = Intl
+  const making = vi
+    .spyOn(Intl, 'DateTimeFormat')
+    .mockImplementation((...given) => new DateTimeFormat(...given))
+  const names = ['Asia/Tokyo', 'asia/tokyo', 'aSIA/TokyO']
+  expect(names.map(name => isTimeZone(name) && offsetAt(name, new Date()))).toEqual([
+    -540, -540, -540,
+  ])
+  expect(making).toHaveBeenCalledTimes(1)
+  making.mockRestore()
 })

@@ -9,9 +9,11 @@ const OFTEN_ENOUGH = 14
 /** A name such as "Asia/Seoul"; of a person with older versions of the app, only an offset is known. */
 export type TimeZone = string | number
 
+/** By names in small letters: devices tell them, in any capitals. There are some 600, of 30 kB each. */
 const clocks = new Map<string, Intl.DateTimeFormat>()
 
-function clockOf(timeZone: string): Intl.DateTimeFormat {
+function clockOf(zone: string): Intl.DateTimeFormat {
+  const timeZone = zone.toLowerCase()
   const known = clocks.get(timeZone)
   if (known) return known
   const clock = new Intl.DateTimeFormat('en', { timeZone, timeZoneName: 'longOffset' })
@@ -19,9 +21,10 @@ function clockOf(timeZone: string): Intl.DateTimeFormat {
   return clock
 }
 
+/** Newer versions of Node also take the thousands of offsets, such as "+05:31". */
 export function isTimeZone(name: unknown): name is string {
   try {
-    return typeof name === 'string' && clockOf(name) !== undefined
+    return typeof name === 'string' && /^[a-z]/i.test(name) && clockOf(name) !== undefined
   } catch {
     return false
   }
