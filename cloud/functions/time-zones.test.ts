@@ -33,15 +33,11 @@ test('a year knows summer, winter and Ramadan, and no invented zone is asked', (
   expect(['UTC', 'Mars/Base', '', 7].map(isTimeZone)).toEqual([true, false, false, false])
 })
 
-test('a zone needs one clock, whatever capitals a device gives its name', () => {
-  const { DateTimeFormat } = Intl
-  const making = vi
-    .spyOn(Intl, 'DateTimeFormat')
-    .mockImplementation((...given) => new DateTimeFormat(...given))
+test('whatever capitals a device gives a zone, one clock is kept for it', () => {
+  const keeping = vi.spyOn(Map.prototype, 'set')
   const names = ['Asia/Tokyo', 'asia/tokyo', 'aSIA/TokyO']
-  expect(names.map(name => isTimeZone(name) && offsetAt(name, new Date()))).toEqual([
-    -540, -540, -540,
-  ])
-  expect(making).toHaveBeenCalledTimes(1)
-  making.mockRestore()
+  const offsets = names.map(name => isTimeZone(name) && offsetAt(name, new Date()))
+  const kept = keeping.mock.calls.length
+  keeping.mockRestore()
+  expect([kept, ...offsets]).toEqual([1, -540, -540, -540])
 })
