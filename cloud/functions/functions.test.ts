@@ -1,5 +1,7 @@
 import { createServer, type Server } from 'node:http'
+import { createRequire } from 'node:module'
 import type { AddressInfo } from 'node:net'
+import { updateEmail } from 'firebase/auth'
 import { deleteDoc, doc, getDoc, setDoc, Timestamp, updateDoc } from 'firebase/firestore'
 import { expect, test, vi } from 'vitest'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
@@ -501,6 +503,15 @@ test('a sign-in token is only given for the person whom the provider names', asy
     kakao_account: { email: 'kim@example.com', is_email_valid: true, is_email_verified: true },
   }
   const taken = { uid: impostor.uid, isEmailOccupied: false }
+  const accounts = createRequire(import.meta.url)('firebase-admin/auth').getAuth()
+  const find = accounts.getUserByEmail.bind(accounts)
+  vi.spyOn(accounts, 'getUserByEmail').mockImplementationOnce(async address => {
+    const found = await find(address)
+    await updateEmail(impostor.auth.currentUser!, 'another@example.com')
+    // Accounts count in seconds.
+    await wait(1000)
+    return found
+  })
   expect(await ask({})).toMatchObject({ ...taken, isTakenOver: true })
   expect(await ask({})).toMatchObject({ ...taken, isTakenOver: false })
   expect(await stranger.call('getUserByEmail', { email: 'kim@example.com' })).toEqual({

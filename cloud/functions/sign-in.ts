@@ -89,9 +89,11 @@ export const discardUnfinishedAccount = ownCall(noInput, discardIfUnfinished)
  * Anybody can sign up with any address. For whom a provider knows by it, the account is theirs, and every
  * earlier way into it ends, as the account service does it for the providers that it knows.
  */
-async function handOver({ uid, providerData }: UserRecord): Promise<void> {
+async function handOver({ uid, email, providerData }: UserRecord): Promise<void> {
   const ways = providerData.map(({ providerId }) => providerId)
   await accounts.updateUser(uid, {
+    // It may have been changed to somebody else's meanwhile, which nobody has proven.
+    email,
     emailVerified: true,
     // An account that loses its password loses its address. A new one ends all sessions.
     password: randomUUID(),

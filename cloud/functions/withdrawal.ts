@@ -49,10 +49,11 @@ async function deleteAllOf(uid: string): Promise<void> {
  * who left. An address that nobody has proven may be somebody else's, so it is given up.
  */
 async function disableAccount(uid: string): Promise<void> {
-  const account = await accounts.getUser(uid)
-  const mustGiveUp = account.email && !(await isAddressProven(account))
-  const email = mustGiveUp ? `${randomUUID()}@withdrawn.invalid` : undefined
-  await accounts.updateUser(uid, { disabled: true, displayName: null, photoURL: null, email })
+  // First: whoever can still sign in can change the address after it is read.
+  const changes = { disabled: true, displayName: null, photoURL: null }
+  const account = await accounts.updateUser(uid, changes)
+  if (account.email && !(await isAddressProven(account)))
+    await accounts.updateUser(uid, { email: `${randomUUID()}@withdrawn.invalid` })
 }
 
 /** The session lasts until the app has signed out. */
