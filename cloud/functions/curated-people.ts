@@ -9,6 +9,7 @@ import {
   TrafficLight,
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
+import { isSettled } from '#/domain/people/peer-lists'
 import { dayAt } from '#/domain/people/person-day'
 import { PeerCurationProfile } from '#/domain/people/social-profiles'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
@@ -16,6 +17,7 @@ import { readRecords } from '#/domain/routines/record-lists'
 import { asText, asTexts } from '#/domain/typed-fields'
 import { mapAtOnce } from './at-once'
 import { list, userAt, writeMany } from './records'
+import { countSettled } from './settled-people'
 import { database } from './setup'
 
 const PEOPLE_PER_LANGUAGE = 200
@@ -29,14 +31,12 @@ const MOST_VERSIONS = 100
 /** A card shows three. */
 const MOST_CATEGORIES = 10
 const LONGEST_CATEGORY = 30
-/** Fresh accounts are free to make: a feed is for those who have been here for a week. */
-const GREEN_DAYS = 7
 
 const feed = database.collection('peers_v2')
 const figures = database.collection('peers')
 
-const isListed = ({ isPrivate, isAnonymous, accRoutineSuccessCount }: UserProfile) =>
-  !isPrivate && !isAnonymous && accRoutineSuccessCount >= GREEN_DAYS
+const isListed = (profile: UserProfile) =>
+  !profile.isPrivate && !profile.isAnonymous && isSettled(profile)
 const isLight = (profile: UserProfile) => profile.serialize().length <= LARGEST_PROFILE
 
 export async function dropFromLists(uid: string): Promise<void> {
@@ -58,11 +58,11 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     .limit(MOST_VERSIONS)
     .select('category')
   const followers = database.collection('user_followers').where('followingUserUid', '==', userUid)
-  const [trafficLights, categories, birthdate, counted] = await Promise.all([
+  const [trafficLights, categories, birthdate, followersCount] = await Promise.all([
     list(TrafficLight, lights),
     versions.get(),
     userAt(userUid).collection('privates').doc('birthdate').get(),
-    followers.count().get(),
+    countSettled(followers, follow => follow.get('followerUserUid')),
   ])
   const birthYear = Number.parseInt(asText(birthdate.get('value')), 10) || 0
   const closed = paintLightWeek(
@@ -89,7 +89,7 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
       .filter(category => category.length <= LONGEST_CATEGORY)
       .slice(0, MOST_CATEGORIES),
     isContinuously3daysNoRedLights: closed.every(({ light }) => light !== TrafficLightColor.red),
-    followersCount: counted.data().count,
+    followersCount,
     birthEra: birthYear - (birthYear % 10),
     isCrownBadge: getBadgeInfo(Badge.routine, profile) === ROUTINE_BADGES.at(-1),
   })
