@@ -38,13 +38,13 @@ import {
   leavesEmpty,
   movesBack,
   movesOn,
-  names,
   not,
   type Operand,
   type Shape,
   same,
   sessionStart,
   shapeOf,
+  shows,
   some,
   stored,
   written,
@@ -226,7 +226,7 @@ export const accessTable: AccessRow[] = [
     create: all(
       ownByName,
       holdsNoPrivateValues,
-      names('nickname'),
+      shows('nickname'),
       ...COUNTERS.map(field => same(written(field), 0)),
       ...[...REST, SHIELDS].map(leavesEmpty),
       // A session outlives its account by up to an hour.
@@ -237,7 +237,7 @@ export const accessTable: AccessRow[] = [
       holdsNoPrivateValues,
       keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', 'shieldEarnedOn', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
-      some(keeps('nickname'), names('nickname')),
+      some(keeps('nickname'), shows('nickname')),
       // A phone that has not heard of the first day yet tells one of its own.
       movesBack('startedAt'),
     ),

@@ -1,6 +1,7 @@
 import type { DocumentSnapshot } from 'firebase-admin/firestore'
 import { onDocumentWritten } from 'firebase-functions/v2/firestore'
 import { changedFields, pickFields } from '#/domain/changes'
+import { NAMELESS, namesApp } from '#/domain/people/profile-form'
 import type { StoredValues } from '#/domain/record'
 import { asText } from '#/domain/typed-fields'
 import { dropFromLists } from './curated-people'
@@ -13,8 +14,14 @@ import { database } from './setup'
 /** What people tell of themselves, and the lists in which others find them repeat. */
 const TOLD = ['nickname', 'searchname', 'introduction', 'profileImage', 'urls', 'job']
 
+/** The access rules do not know the app's name in every script and spelling. */
+const nicknameIn = (profile: DocumentSnapshot) => {
+  const nickname = profile.get('nickname')
+  return namesApp(asText(nickname)) ? NAMELESS : nickname
+}
+
 const toldIn = (profile: DocumentSnapshot) => ({
-  data: () => pickFields(profile.data() ?? {}, TOLD),
+  data: () => ({ ...pickFields(profile.data() ?? {}, TOLD), nickname: nicknameIn(profile) }),
 })
 
 /** Past these the feed follows at night, and suggestions when their people look anew. */
@@ -51,10 +58,12 @@ export const followProfile = onDocumentWritten(
       const suggestions = database.collectionGroup('following_suggestions')
       await deleteFound(suggestions.where('userUid', '==', uid))
     }
+    const nickname = nicknameIn(after)
+    if (nickname !== after.get('nickname')) await updateStored(after.ref, { nickname })
     if (after.get('searchname') !== before.get('searchname'))
       await claimSearchId(uid, asText(before.get('searchname')))
     const changed = before.exists ? changedFields(toldIn(before), toldIn(after)) : []
-    if (changed.length > 0) await changeCopies(uid, pickFields(after.data()!, changed))
+    if (changed.length > 0) await changeCopies(uid, pickFields(toldIn(after).data(), changed))
     if (changed.includes('profileImage'))
       await deleteFormerPicture(uid, asText(before.get('profileImage')), after.updateTime!.toDate())
   },

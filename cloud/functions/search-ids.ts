@@ -5,7 +5,7 @@
  */
 import { randomUUID } from 'node:crypto'
 import type { Transaction } from 'firebase-admin/firestore'
-import { isWellFormedSearchname } from '#/domain/people/profile-form'
+import { isWellFormedSearchname, namesApp } from '#/domain/people/profile-form'
 import { asText } from '#/domain/typed-fields'
 import { isDocumentId } from './input'
 import { userAt } from './records'
@@ -13,7 +13,8 @@ import { database } from './setup'
 
 const claimOf = (id: string) => database.collection('search_ids').doc(id)
 
-const isValid = (id: string): boolean => isWellFormedSearchname(id) && isDocumentId(id)
+const isValid = (id: string): boolean =>
+  isWellFormedSearchname(id) && isDocumentId(id) && !namesApp(id)
 
 /** An id from before there were claims belongs to whoever else has it. */
 async function findHolder(transaction: Transaction, id: string, uid: string) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { Language } from '#/domain/language'
+import { isNickname } from '#/domain/people/profile-form'
 import { readClockTime } from '#/domain/routines/routine-form'
 import { loadTable } from './tables'
 
@@ -44,6 +45,10 @@ test.each(languages)('%s leaves no text empty', async language => {
   const { texts } = await loadTable(language)
   const mayBeEmpty = emptyOnPurpose[language === Language.KO ? language : Language.EN]
   expect(Object.keys(texts).filter(key => texts[key] === '' && !mayBeEmpty.test(key))).toEqual([])
+})
+
+test.each(languages)('%s: nobody is called like the app', async language => {
+  expect(isNickname((await loadTable(language)).texts.COMMON_DAYVANTOR!)).toBe(false)
 })
 
 test.each(languages)('%s can tell apart the names that are stored as written', async language => {

@@ -105,7 +105,6 @@ const steps: Step[] = [
     () => createProfile({ restStartDate: new Date(0) }),
   ],
   ['a profile with shields', false, () => createProfile({ shieldGreenLightStreakCount: 2 })],
-  ['a profile in the name of the app', false, () => createProfile({ nickname: 'DAYVANTOR' })],
   ['an own profile', true, () => setDoc(doc(me, 'users/me'), profile)],
   ['a profile for somebody else', false, () => setDoc(doc(other, 'users/me'), profile)],
   ['a diary count', true, () => updateDoc(doc(me, 'users/me'), { accRetrospectSuccessCount: 1 })],
@@ -116,7 +115,7 @@ const steps: Step[] = [
   ],
   ["taking another's id", false, () => changeProfile({ userUid: 'other' })],
   ['a name as long as a sentence', false, () => changeProfile({ nickname: 'Your account' + '!' })],
-  ...['Dayvantor', ' dayVANTOR!', 'Day\u200bvantor', '', ' \u200b', '\u3164'].map(
+  ...['', ' \u200b', '\u3164'].map(
     (nickname): Step => [
       `the name ${JSON.stringify(nickname)}`,
       false,

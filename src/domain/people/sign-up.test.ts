@@ -21,8 +21,13 @@ test.each<[keyof typeof FormRule, passing: string[], failing: string[]]>([
   ['SIGNINPASSWORD', [' '.repeat(8)], ['1234567']],
   [
     'NICKNAME',
-    ['😀', 'a'.repeat(12)],
-    ['', '   ', '\u3164', 'a'.repeat(13), '😀'.repeat(7), 'Dayvantor !'],
+    ['😀', 'a'.repeat(12), 'Даяна', 'Dayana Torr', '데이빗', 'バンター', 'न्याय', 'นภา'],
+    [
+      ...['', '   ', '\u3164', 'a'.repeat(13), '😀'.repeat(7)],
+      // With letters of other scripts, widths and forms, or signs between them.
+      ...['Dayvantor !', 'Dаyvantоr', 'ＤＡＹｖａｎｔｏｒ', 'Day-vantor', 'DΑΥVΑΝΤΟR', 'Ⓓⓐⓨⓥⓐⓝⓣⓞⓡ'],
+      ...['Dáyvantör', 'dayvant0r', 'ᴅᴀʏᴠᴀɴᴛᴏʀ', 'Day\u200bvantor', '데이 밴터', 'ﾃﾞｲﾊﾞﾝﾀｰ'],
+    ],
   ],
   ['MOBILE', ['0101234567', '01012345678'], ['010123456', '010123456789', '010-1234-56']],
   ['BIRTHDATE', ['19000101', '20991231', '20000231'], ['18991231', '20001301', '20000100']],

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { core } from '#/data/core'
-import { isNickname, isWellFormedSearchname } from '#/domain/people/profile-form'
+import { isNickname, isWellFormedSearchname, namesApp } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { jobs } from '#/features/account/survey/jobs'
 import type { TranslationKey } from '#/localization/translation'
@@ -46,7 +46,8 @@ function useSearchnameCheck(text: string, opened: string, userUid: string): Verd
   if (isTaken.status === 'loading') return { isFine: false }
   if (isTaken.status === 'failed')
     return refuse('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
-  if (isTaken.value) return refuse('EDIT_PROFILE_SCREEN_SEARCHNAME_INPUT_DUPLICATE_ERROR_MESSAGE')
+  if (isTaken.value || namesApp(text))
+    return refuse('EDIT_PROFILE_SCREEN_SEARCHNAME_INPUT_DUPLICATE_ERROR_MESSAGE')
   return { isFine: true, message: 'EDIT_PROFILE_SCREEN_SEARCHNAME_SUCCESS_MESSAGE' }
 }
 
