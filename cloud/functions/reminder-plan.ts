@@ -76,8 +76,8 @@ export const hasEnded = (item: DocumentSnapshot): boolean =>
 /** The minute of the person's day, and by which offset the phone has counted that saved it. */
 export function readAlarm(stored: DocumentSnapshot, timeZone: TimeZone) {
   const [isEnabled, alarmTime, alarmOffset] = ALARM.map(field => stored.get(field))
-  if (isEnabled !== true || !Number.isInteger(alarmTime)) return null
-  const hasOffset = Number.isInteger(alarmOffset)
+  if (isEnabled !== true || !Number.isSafeInteger(alarmTime)) return null
+  const hasOffset = Number.isSafeInteger(alarmOffset)
   const offset = hasOffset
     ? alarmOffset
     : offsetAt(timeZone, asDate(stored.get('updatedAt')) ?? new Date())
@@ -106,7 +106,10 @@ function planTodo([todo]: DocumentSnapshot[], timeZone: TimeZone): SingleReminde
   const alarm = readAlarm(todo, timeZone)
   const date = asDate(todo.get('date'))
   if (!alarm || !date || parseTodoStatus(todo.get('status')) !== TodoStatus.empty) return []
-  return [{ moment: momentOf(timeZone, dangerouslyStartOfDayLocal(date), alarm.clock), timeZone }]
+  const moment = momentOf(timeZone, dangerouslyStartOfDayLocal(date), alarm.clock)
+  const year = moment.getUTCFullYear()
+  // The database takes no others.
+  return year >= 1 && year <= 9999 ? [{ moment, timeZone }] : []
 }
 
 const isTodo = (item: DocumentReference): boolean => item.parent.id === 'private_todos'
@@ -241,11 +244,13 @@ export const catchUpWithPlans = onSchedule(
   async () => {
     const today = new Date(new Date().setUTCHours(0, 0, 0, 0))
     const { docs } = await latePlans.where('createdAt', '<', today).limit(PEOPLE_PER_RUN).get()
-    const { failures } = await mapAtOnce(docs, 1, async ({ id, ref, updateTime }) => {
+    const { failures } = await mapAtOnce(docs, 1, async ({ id, ref }) => {
+      // Whoever fails, or ends this run, has had their turn: the next ones wait for nobody.
+      const { writeTime } = await planTomorrow(id)
       await planAll(id)
       // Unless they have come to wait for the next day meanwhile.
-      if ((await ref.get()).updateTime?.isEqual(updateTime))
-        await ref.delete({ lastUpdateTime: updateTime })
+      if ((await ref.get()).updateTime?.isEqual(writeTime))
+        await ref.delete({ lastUpdateTime: writeTime })
     })
     if (failures) throw new Error(`${failures} people wait for their reminders.`)
   },
