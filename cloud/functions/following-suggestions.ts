@@ -7,7 +7,7 @@ import { asNumber, asText } from '#/domain/typed-fields'
 import { findWelcoming } from './blocks'
 import { ownCall } from './calls'
 import { fields, listOf, text } from './input'
-import { rateLimitOf, spend } from './rate-limits'
+import { rateLimitOf, spendOnNew } from './rate-limits'
 import { findProfile, list, readBounded, takeAll, userAt, writeMany } from './records'
 import { accounts, database } from './setup'
 
@@ -31,12 +31,7 @@ async function findLimit(uid: string): Promise<number> {
 async function spendLimit(uid: string, numbers: string[]): Promise<void> {
   if (!(await findProfile(uid)))
     throw new HttpsError('failed-precondition', 'Create a profile first.')
-  const granted = await spend(rateLimitOf(uid, 'contacts'), {
-    purpose: numbers.join(),
-    most: await findLimit(uid),
-    amount: numbers.length,
-  })
-  if (granted < numbers.length)
+  if (!(await spendOnNew(rateLimitOf(uid, 'contacts'), numbers, await findLimit(uid))))
     throw new HttpsError('resource-exhausted', 'Too many numbers for one day.')
 }
 

@@ -2,7 +2,7 @@
  * Rate limits: how often a day the cloud does for somebody what disturbs others, tells of them, or
  * costs many times as much as to ask for it (`docs/costs.md`).
  */
-import { createHash } from 'node:crypto'
+import { createHash, randomUUID } from 'node:crypto'
 import { type DocumentReference, FieldValue } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { deleteFound, userAt } from './records'
@@ -42,6 +42,24 @@ export const spend = (rateLimit: DocumentReference, { purpose, most, amount = 1 
     const granted = Math.max(0, Math.min(amount, most - today.used))
     if (granted) transaction.set(rateLimit, { day, used: today.used + granted, asked, granted })
     return granted as number
+  })
+
+/**
+ * The same for a list: each entry costs once a day, in whatever order and company it comes again. All
+ * are granted or none. Of each only a piece of a hash is kept, which thousands of others share, so that
+ * nobody can read the list there; without the salt callers could choose entries that share one.
+ */
+export const spendOnNew = (rateLimit: DocumentReference, entries: string[], most: number) =>
+  database.runTransaction(async transaction => {
+    const stored = await transaction.get(rateLimit)
+    const day = serverDay()
+    const today = stored.get('day') === day ? stored.data()! : {}
+    const { salt = randomUUID(), pieces = '' } = today
+    const known = new Set<string>(pieces.match(/.{4}/g))
+    for (const entry of entries) known.add(hash(salt + entry).slice(0, 4))
+    if (known.size > most) return false
+    transaction.set(rateLimit, { day, salt, pieces: [...known].join('') })
+    return true
   })
 
 /**

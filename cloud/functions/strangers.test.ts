@@ -230,10 +230,12 @@ const attempts: Attempts = {
 
     const stranger = await signUp(cloud)
     await expect(find(stranger, numbers(0, 1))).rejects.toThrow('Create a profile first')
-    expect(await find(ben, numbers(0, 100))).toEqual({ size: 0 })
+    // Contacts are looked up again, in any order, with one that is new.
+    expect(await find(ben, numbers(0, 1100))).toEqual({ size: 0 })
+    expect(await find(ben, numbers(0, 1101).reverse())).toEqual({ size: 0 })
     expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
-    expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
-    await expect(find(ben, numbers(3000, 1))).rejects.toThrow('Too many numbers')
+    await expect(find(ben, numbers(3000, 100))).rejects.toThrow('Too many numbers')
+    expect(await find(ben, numbers(1000, 1000))).toEqual({ size: 1 })
     await stranger.leave()
   },
 
