@@ -11,6 +11,7 @@ import { loadTable } from '#/localization/tables'
 import { changeLanguage } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { holdPicture } from '#/platform/held-pictures'
+import { keepApp } from '#/platform/kept-app'
 import { afterInteractions } from '#/platform/schedule'
 import { untilLoaded } from '#/services/until-loaded'
 import { loadScreen } from './route-screen'
@@ -61,6 +62,7 @@ async function stockUp(language: Language, signal: AbortSignal): Promise<void> {
     if (signal.aborted) return
     await Promise.all(loads.splice(0, BATCH).map(untilLoaded<unknown>))
   }
+  await keepApp()
 }
 
 export function useOfflineStock(): void {

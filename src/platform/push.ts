@@ -1,6 +1,6 @@
 /**
  * Messages that the cloud sends to this browser: a hosted project's through the vendor's push service,
- * the local cloud's out of its outbox. Both are shown by `public/push-worker.js`, with the page open or
+ * the local cloud's out of its outbox. Both are shown by `public/service-worker.js`, with the page open or
  * closed. A press on one reaches a new page through its address (fragment.ts).
  */
 import { inBackground } from './background'
@@ -8,6 +8,7 @@ import { cloudApp } from './cloud-app'
 import { onFragment, takeFragment } from './fragment'
 import { keepOutsideCall } from './outside-services'
 import { PUSH_TOKEN_KEY, type PushMessage } from './push-types'
+import { startServiceWorker } from './service-worker'
 import { type LocalCloud, settings } from './settings'
 import { kvStorage } from './storage'
 import { uuid } from './uuid'
@@ -68,8 +69,7 @@ function listenToOutbox({ host, services }: LocalCloud, worker: ServiceWorkerReg
 /** Registers the browser if need be, and answers with its address for messages; null without any. */
 export async function getPushToken(): Promise<string | null> {
   if (!isSupported || Notification.permission !== 'granted') return null
-  await navigator.serviceWorker.register('/push-worker.js')
-  const serviceWorkerRegistration = await navigator.serviceWorker.ready
+  const serviceWorkerRegistration = await startServiceWorker()
   if (settings.localCloud) return listenToOutbox(settings.localCloud, serviceWorkerRegistration)
   const { getMessaging, getToken } = await import('firebase/messaging')
   const vapidKey = settings.keys.webPush

@@ -1,5 +1,6 @@
 /** Newer code for the installed app, fetched between releases. */
 import { onAppForeground } from './app-state'
+import { readPage, scriptsOf } from './kept-app'
 import { areRestartsHeld } from './restart-hold'
 import type { UpdateRequest } from './updates-types'
 import { isTyping } from './window'
@@ -15,9 +16,6 @@ export async function restartAtHome(): Promise<void> {
   history.replaceState(null, '', '/')
   location.reload()
 }
-
-const scriptsOf = (page: Document): string[] =>
-  Array.from(page.querySelectorAll('script[src]'), script => script.getAttribute('src') ?? '')
 
 let waitingForReturn = false
 
@@ -36,7 +34,7 @@ function restartOnReturn(): void {
 export async function syncUpdate({ immediate, onInstalled }: UpdateRequest): Promise<void> {
   const answer = await fetch('/', { cache: 'no-store' })
   if (!answer.ok) return
-  const served = scriptsOf(new DOMParser().parseFromString(await answer.text(), 'text/html'))
+  const served = scriptsOf(readPage(await answer.text()))
   const running = scriptsOf(document)
   if (served.length === 0 || served.every(script => running.includes(script))) return
   onInstalled()

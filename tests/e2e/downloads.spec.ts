@@ -3,8 +3,10 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import type { Page } from '@playwright/test'
+import { RouteName } from '#/services/routes'
+import { logOut } from './account-steps'
 import { expect, test } from './helpers'
-import { openLivedInHome } from './steps'
+import { openLivedInHome, openRoute } from './steps'
 
 test.describe.configure({ timeout: 180_000 })
 
@@ -93,6 +95,9 @@ test('all but onboarding comes later, in spite of an outage, and then works offl
     expect(code.join()).not.toMatch(/get\w*CounselOnboardingRoutines/)
   })
 
+  const findKeptPage = async () => (await caches.match('/'))?.status
+  await expect.poll(() => page.evaluate(findKeptPage), { timeout: 30_000 }).toBe(200)
+
   await test.step('without a network nothing is missed', async () => {
     const missed: string[] = []
     page.on('requestfailed', request => missed.push(request.url()))
@@ -106,5 +111,23 @@ test('all but onboarding comes later, in spite of an outage, and then works offl
     await expect(picture).toHaveJSProperty('complete', true)
     await expect(picture).not.toHaveJSProperty('naturalWidth', 0)
     expect(missed.filter(url => /\.(js|png)$/.test(url))).toEqual([])
+  })
+
+  await test.step('nor does the page need one to load', async () => {
+    await phone.open()
+    await expect(page.getByText('💧 Drink water')).toBeVisible()
+
+    // Its texts would be missing.
+    await openRoute(page, RouteName.ChangeLanguage)
+    await page.getByRole('radio', { name: /한국어/ }).click()
+    await press('button', 'Save')
+    await press('button', 'Change')
+    await expect(page.getByRole('status')).toContainText('Internet connection error')
+    await press('button', 'Back')
+
+    await logOut(phone)
+    // Nobody can sign in without a network: the way in comes with it.
+    await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
+    await expect(page.getByRole('tab')).toHaveCount(0)
   })
 })

@@ -3,10 +3,10 @@ import { Platform, View } from 'react-native'
 import { Language } from '#/domain/language'
 import { chooseLanguage } from '#/localization/language-choice'
 import { getCurrentLanguage, t } from '#/localization/translation'
-import { inBackground } from '#/platform/background'
 import { restartAtHome } from '#/platform/updates'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
+import { notifyNetworkFailure } from '#/services/network-failure'
 import { gray80 } from '#/ui/colors'
 import { confirm } from '#/ui/modals'
 import { Title15Bold } from '#/ui/text-presets'
@@ -63,7 +63,7 @@ export default function ChangeLanguageScreen() {
       title: t('CHANGE_LANGUAGE_SCREEN_MODAL_TITLE'),
       body: t(`CHANGE_LANGUAGE_SCREEN_MODAL_DESCRIPTION${restartsItself ? '' : '_2'}`),
       positiveButtonLabel: t('CHANGE_LANGUAGE_SCREEN_MODAL_POSITIVE_LABEL'),
-      onConfirm: () => inBackground(switchTo(selected), 'changeLanguage'),
+      onConfirm: () => void switchTo(selected).catch(notifyNetworkFailure),
     })
   return (
     <ChoicePage

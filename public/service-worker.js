@@ -1,7 +1,28 @@
 /**
- * Shows push messages when the page is closed or behind, too, and opens the app at a press on one. It
- * does nothing else: pages and files come as if it were not there.
+ * Works beside the pages: opens the app without a network, and shows push messages when no page is in
+ * front, too.
  */
+
+// The page that has started it as well, from then on.
+self.addEventListener('activate', event => event.waitUntil(self.clients.claim()))
+
+/** For this long a start waits for the network. */
+const PATIENCE = 3_000
+
+/** What `kept-app.ts` has kept stands in for a file of the app that the network does not bring. */
+async function load(request) {
+  const isPage = request.mode === 'navigate'
+  const coming = fetch(request)
+  const late = new Promise(resolve => isPage && setTimeout(resolve, PATIENCE))
+  const answer = await Promise.race([coming, late]).catch(() => undefined)
+  return answer ?? (await caches.match(isPage ? '/' : request.url)) ?? coming
+}
+
+self.addEventListener('fetch', event => {
+  const { method, url } = event.request
+  if (method === 'GET' && url.startsWith(self.location.origin))
+    event.respondWith(load(event.request))
+})
 
 /** @param {{ notification: NotificationOptions & { title?: string }, data?: object }} message */
 const show = ({ notification: { title = '', ...options }, data }) =>
