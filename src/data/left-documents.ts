@@ -4,6 +4,7 @@
  * keeps the documents with them.
  */
 import { safeParseJSON } from '#/domain/json'
+import { CLOSED_NOTICE_KEY } from '#/domain/people/notice'
 import { waitAtMost, withTimeout } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
 import {
@@ -52,11 +53,18 @@ export async function canLeavePhone(milliseconds: number): Promise<boolean> {
   return canLeaveEdits() && (isSent || !(await mayHoldUnsentWords()))
 }
 
-const KEPT_KEYS = [UNSENT_WRITES_KEY, PUSH_TOKEN_KEY, PUSH_REGISTRATION_KEY, SIGN_IN_HISTORY_KEY]
+const KEPT_KEYS = [
+  UNSENT_WRITES_KEY,
+  PUSH_TOKEN_KEY,
+  PUSH_REGISTRATION_KEY,
+  SIGN_IN_HISTORY_KEY,
+  CLOSED_NOTICE_KEY,
+]
 
 /**
  * Empties the key-value store when its person has gone, but for what still waits to be sent, the
- * device's address, which is given up by itself, and how people signed in.
+ * device's address, which is given up by itself, how people signed in, and the operators' notice that was
+ * closed here.
  */
 export function clearPhoneStorage(alsoKept: readonly string[] = []): void {
   const kept = [...KEPT_KEYS, ...alsoKept].map(key => [key, kvStorage.getString(key)] as const)

@@ -3,6 +3,9 @@ import { instant, optionalInstant, plain, recordClass } from '#/domain/record'
 
 export type NoticeType = 'banner' | 'modal'
 
+/** Where the phone keeps the id of the last notice that was closed on it. */
+export const CLOSED_NOTICE_KEY = 'latestReadNoticeId'
+
 /** An announcement of the operators, which the home screen shows once. */
 export class Notice extends recordClass({
   readError: 'no_data',

@@ -1,9 +1,8 @@
 import { core } from '#/data/core'
-import { Notice } from '#/domain/people/notice'
+import { CLOSED_NOTICE_KEY, Notice } from '#/domain/people/notice'
 import { device } from '#/platform/device'
 import { kvStorage } from '#/platform/storage'
 
-const LATEST_READ_NOTICE_ID = 'latestReadNoticeId'
 const KEPT_BANNER = 'keptNoticeBanner'
 const DAY = 86_400_000
 
@@ -18,7 +17,7 @@ const isNewcomer = ({ createdAt = Date.now() }: Reader): boolean => Date.now() -
 
 const isMeantFor = (notice: Notice, { language, createdAt = Date.now() }: Reader): boolean =>
   notice.language === language &&
-  notice.id !== kvStorage.getString(LATEST_READ_NOTICE_ID) &&
+  notice.id !== kvStorage.getString(CLOSED_NOTICE_KEY) &&
   (!notice.untilSignUpDate || createdAt < notice.untilSignUpDate.getTime())
 
 /** The newest notice of the operators, unless it has been read or is not meant for the person. */
@@ -43,4 +42,4 @@ export function readKeptBanner(reader: Reader): Notice | null {
   }
 }
 
-export const markNoticeRead = ({ id }: Notice): void => kvStorage.set(LATEST_READ_NOTICE_ID, id)
+export const markNoticeRead = ({ id }: Notice): void => kvStorage.set(CLOSED_NOTICE_KEY, id)
