@@ -15,7 +15,8 @@ vi.setConfig({ testTimeout: 180_000, hookTimeout: 60_000 })
 describe.skipIf(!isVendorsServerInstalled)("the vendor's own server", () => {
   describe('access', () => import('./access.test').then(() => undefined))
   describe('bounds', () => import('./bounds.test').then(() => undefined))
-  describe('documents', () => import('./documents.test').then(() => undefined))
+  // Now and then it tells listeners of a deletion only a minute later.
+  describe('documents', { retry: 2 }, () => import('./documents.test').then(() => undefined))
 })
 
 it.skipIf(!canCompileRules)('makes of the hosted rules what a project accepts', () => {
