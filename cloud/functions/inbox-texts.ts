@@ -31,4 +31,4 @@ export const writeText = (
   language: Language,
   key: keyof typeof en,
   values: Record<string, string> = {},
-): string => (tables[language] ?? en)[key].replace(/\{(\w+)\}/g, (_, name) => values[name] ?? '')
+): string => tables[language][key].replace(/\{(\w+)\}/g, (_, name) => values[name] ?? '')

@@ -20,6 +20,11 @@ export enum Language {
   DA = 'da',
 }
 
+const languages = Object.values(Language)
+
+export const findLanguage = (code: unknown): Language | undefined =>
+  languages.find(language => language === code)
+
 export enum DayOfTheWeek {
   Sunday = 'SU',
   Monday = 'MO',

@@ -1,9 +1,6 @@
-import { Language } from '#/domain/language'
+import { findLanguage, Language } from '#/domain/language'
 import { type Country, countryByName, parseCountry } from '#/domain/people/country'
 import { getDeviceLocale } from '#/platform/device-locale'
-
-const languages = Object.values(Language)
-const findLanguage = (code?: string) => languages.find(language => language === code)
 
 export const parseLanguage = (code?: string): Language => findLanguage(code) ?? Language.EN
 

@@ -1,6 +1,6 @@
 import { moveToDay } from '#/domain/dates'
 import { Gender } from '#/domain/enums'
-import { type DayOfTheWeek, Language, parseDayOfTheWeek } from '#/domain/language'
+import { type DayOfTheWeek, findLanguage, Language, parseDayOfTheWeek } from '#/domain/language'
 import { lastEdits } from '#/domain/last-edits'
 import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO } from '#/domain/lights/traffic-light'
 import {
@@ -117,12 +117,16 @@ const onStartDay = (moment: Date | null, { startedOn }: StoredValues): Date | nu
     ? moveToDay(moment, startedOn)
     : moment
 
+/** Everybody was Korean before there was the field. Later versions may know further languages. */
+const parseLanguage = (stored: unknown): Language =>
+  findLanguage(stored ?? Language.KO) ?? Language.EN
+
 export const userProfileFields = {
   userUid: text(),
   email: text(),
   nickname: text(),
   searchname: withDefault<string>(''),
-  language: withDefault<Language>(Language.KO),
+  language: withDefault<Language>(Language.KO, parseLanguage),
   country: plain<Country>(parseCountry),
   /** Minutes from local time to UTC: −540 in Seoul. */
   timezoneOffset: withDefault<number>(SEOUL_OFFSET, parseOffset),

@@ -5,7 +5,6 @@ import type { Language } from '#/domain/language'
 import { getBirthEra } from '#/domain/people/peer-lists'
 import type { FollowingSuggestion, PeerCurationProfile } from '#/domain/people/social-profiles'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { parseLanguage } from '#/localization/languages'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
@@ -25,7 +24,7 @@ interface CuratedList {
 
 export function getCuratedList(
   variant: PeerCurationListVariant,
-  { job, birthdate, country, language: ownLanguage }: UserProfile,
+  { job, birthdate, country, language }: UserProfile,
   interfaceLanguage: Language,
 ): CuratedList {
   const list = <Filters>(filters: Filters, read: (page: CurationPage & Filters) => Answer) => ({
@@ -37,7 +36,7 @@ export function getCuratedList(
     return list({ language: interfaceLanguage, country }, core.user.listPeersByFollowers)
   if (variant === PeerCurationListVariant.Job && job) return list({ job }, core.user.listPeersByJob)
   if (variant === PeerCurationListVariant.Age && birthEra)
-    return list({ birthEra, language: parseLanguage(ownLanguage) }, core.user.listPeersByBirthEra)
+    return list({ birthEra, language }, core.user.listPeersByBirthEra)
   return { key: '' }
 }
 

@@ -8,7 +8,6 @@ import { capitalize } from '#/domain/texts'
 import { WeekStrip } from '#/features/home/header/traffic-light-swiper'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
-import { parseLanguage } from '#/localization/languages'
 import { createButton } from '#/store/workers/traffic-light-week'
 import { BottomSheetModalWithCalendar } from '#/ui/calendar'
 import { gray80 } from '#/ui/colors'
@@ -33,8 +32,7 @@ function useButtons(week: PeerWeek | undefined, language: Language) {
 /** The month, which opens a calendar, above the week's lights. */
 export function PeerTrafficLight({ peer, state }: { peer: UserProfile; state: PeerHomeState }) {
   const language = useAtomValue(languageAtom)
-  const peerLanguage = parseLanguage(peer.language)
-  const buttons = useButtons(state.week.value, peerLanguage)
+  const buttons = useButtons(state.week.value, peer.language)
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
   return (
     <View style={styles.block}>
@@ -51,7 +49,7 @@ export function PeerTrafficLight({ peer, state }: { peer: UserProfile; state: Pe
         selectedDate={state.selectedDate}
         today={state.today}
         buttons={buttons}
-        language={peerLanguage}
+        language={peer.language}
         changeWeek={state.changeWeek}
         pressDay={state.pressDay}
       />

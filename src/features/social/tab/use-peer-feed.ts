@@ -4,7 +4,6 @@ import { core } from '#/data/core'
 import { composeStrip } from '#/domain/people/peer-lists'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { reloadFollowings } from '#/features/social/following'
-import { parseLanguage } from '#/localization/languages'
 import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -25,7 +24,7 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   const { dispatch, getState } = store
   const followings = useAppSelector(({ user }) => user.followings)
   const shouldRefresh = useAppSelector(({ navigation }) => navigation.shouldRefreshPeerList)
-  const language = parseLanguage(viewer.language)
+  const { language } = viewer
   /** Who stands first. Whom the viewer follows from here joins them later: nobody moves meanwhile. */
   const [leading, setLeading] = useState(followings)
   /** Absent until the cloud has answered. */
