@@ -24,6 +24,7 @@ export const indexTable: IndexRow[] = [
   ...sparselyIndexed.flatMap(collection =>
     ['date', 'status'].map(field => ({ collection, fields: [field] })),
   ),
+  { collection: 'users', fields: ['nickname', 'accRoutineSuccessCount desc'] },
   { collection: 'users', fields: ['nickname', 'lastOnline desc'] },
   { collection: 'users', fields: ['searchname', 'lastOnline desc'] },
   { collection: 'routines', fields: ['finishDate', 'startDate'] },

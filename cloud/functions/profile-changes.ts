@@ -2,7 +2,7 @@ import type { DocumentSnapshot } from 'firebase-admin/firestore'
 import { onDocumentWritten } from 'firebase-functions/v2/firestore'
 import { changedFields, pickFields } from '#/domain/changes'
 import { NAMELESS, namesApp } from '#/domain/people/profile-form'
-import type { StoredValues } from '#/domain/record'
+import { asDate, type StoredValues } from '#/domain/record'
 import { asText } from '#/domain/typed-fields'
 import { dropFromLists } from './curated-people'
 import { deleteFormerPicture } from './pictures'
@@ -23,6 +23,9 @@ const nicknameIn = (profile: DocumentSnapshot) => {
 const toldIn = (profile: DocumentSnapshot) => ({
   data: () => ({ ...pickFields(profile.data() ?? {}, TOLD), nickname: nicknameIn(profile) }),
 })
+
+/** What the cloud's own clocks may differ by, and no phone needs. */
+const CLOCKS_APART = 60_000
 
 /** Past these the feed follows at night, and suggestions when their people look anew. */
 const CHANGES_PER_DAY = 50
@@ -60,6 +63,10 @@ export const followProfile = onDocumentWritten(
     }
     const nickname = nicknameIn(after)
     if (nickname !== after.get('nickname')) await updateStored(after.ref, { nickname })
+    // Searches would find those first who claim to be online in years.
+    const lastOnline = asDate(after.get('lastOnline'))
+    if (lastOnline && lastOnline.getTime() > Date.now() + CLOCKS_APART)
+      await updateStored(after.ref, { lastOnline: new Date() })
     if (after.get('searchname') !== before.get('searchname'))
       await claimSearchId(uid, asText(before.get('searchname')))
     const changed = before.exists ? changedFields(toldIn(before), toldIn(after)) : []
