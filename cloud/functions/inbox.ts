@@ -1,14 +1,17 @@
 import type { DocumentReference } from 'firebase-admin/firestore'
 import { onDocumentCreated } from 'firebase-functions/v2/firestore'
+import { HttpsError } from 'firebase-functions/v2/https'
 import { Notification, NotificationType } from '#/domain/people/notifications'
 import { clipProfile } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
 import { RouteName } from '#/services/routes'
 import { hasBlocked } from './blocks'
+import { ownCall } from './calls'
 import { notify } from './devices'
+import { accountId, fields } from './input'
 import { isStillTrue } from './nudges'
-import { hash, rateLimitOf, spend } from './rate-limits'
+import { hash, isSpent, rateLimitOf, spend } from './rate-limits'
 import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
@@ -18,6 +21,17 @@ import { findProfile, updateStored } from './records'
  */
 const MOST_MESSAGES = 30
 
+const limitOf = (sender: string, receiver: string) => rateLimitOf(sender, `reactions_${receiver}`)
+
+/** Fails once the caller's messages to that person count no more today, whether they are blocked or not. */
+export const checkReactionsLeft = ownCall(
+  fields({ userUid: accountId }),
+  async (uid, { userUid }) => {
+    if (await isSpent(limitOf(uid, userUid), MOST_MESSAGES))
+      throw new HttpsError('resource-exhausted', 'Too many messages for one day.')
+  },
+)
+
 /** `event` is the news of the entry, which can come twice. The entry's id is its sender's word. */
 async function findWelcomeSender(
   event: string,
@@ -25,9 +39,11 @@ async function findWelcomeSender(
   receiver: UserProfile,
 ): Promise<UserProfile | null> {
   const sender = await findProfile(from ?? '')
-  if (!sender || (await hasBlocked(receiver.userUid, sender.userUid))) return null
-  const rateLimit = rateLimitOf(sender.userUid, `reactions_${receiver.userUid}`)
-  return (await spend(rateLimit, { purpose: event, most: MOST_MESSAGES })) ? sender : null
+  if (!sender) return null
+  const rateLimit = limitOf(sender.userUid, receiver.userUid)
+  // Counted for whom the receiver has blocked too: what is left must not tell of it.
+  const isCounted = await spend(rateLimit, { purpose: event, most: MOST_MESSAGES })
+  return isCounted && !(await hasBlocked(receiver.userUid, sender.userUid)) ? sender : null
 }
 
 /**
@@ -71,9 +87,10 @@ export const pushNotification = onDocumentCreated(
         ? await deliverReaction(event, data.ref, stored, receiver, new Date(time))
         : stored
     if (!entry || entry.silent) return
+    // It is not counted itself, since whoever has blocked the sender gets none.
     if (
       entry.type === NotificationType.InviteFriend &&
-      !(await findWelcomeSender(event, entry, receiver))
+      (await isSpent(limitOf(entry.from!, receiver.userUid), MOST_MESSAGES))
     )
       return
     if (

@@ -44,6 +44,12 @@ export const spend = (rateLimit: DocumentReference, { purpose, most, amount = 1 
     return granted as number
   })
 
+/** Whether nothing is left of it today. */
+export async function isSpent(rateLimit: DocumentReference, most: number): Promise<boolean> {
+  const stored = await rateLimit.get()
+  return stored.get('day') === serverDay() && stored.get('used') >= most
+}
+
 /**
  * The same for a list: each entry costs once a day, in whatever order and company it comes again. All
  * are granted or none. Of each only a piece of a hash is kept, which thousands of others share, so that

@@ -97,6 +97,14 @@ const reactionOf = (ben: Person, mia: Person) => ({
   ...{ isRead: false, silent: false, visible: false },
 })
 
+async function sendForty(ben: Person, mia: Person): Promise<void> {
+  const batch = writeBatch(ben.database)
+  for (let i = 0; i < 40; i++)
+    batch.set(doc(ben.database, `notifications/ring${i}`), reactionOf(ben, mia))
+  await batch.commit()
+  await cloud.functions.settled()
+}
+
 const attempts: Attempts = {
   async 'learns that he is blocked, or is heard all the same'(ben, mia) {
     const block = doc(mia.database, mia.path, 'blocked_users', ben.uid)
@@ -106,8 +114,10 @@ const attempts: Attempts = {
     expect(await ben.call('leaveOutBlockers', met)).toEqual([ben.uid])
     expect(await mia.call('leaveOutBlockers', met)).toEqual(met.userUids)
 
-    await setDoc(doc(ben.database, 'notifications/unheard'), reactionOf(ben, mia))
     expect(await nameInviter(ben, mia)).toEqual([])
+    await sendForty(ben, mia)
+    expect(await inboxOf(mia)).toEqual([])
+    await expect(ben.call('checkReactionsLeft', { userUid: mia.uid })).rejects.toThrow('Too many')
     expect((await inboxOf(ben)).map(entry => entry.get('from'))).toEqual([mia.uid])
   },
 
@@ -139,6 +149,8 @@ const attempts: Attempts = {
       nickname.slice(0, 40),
     ])
 
+    // Her language may be any word, too.
+    await owner.doc(mia.path).update({ language: 'constructor' })
     for (const former of ['Dayvantor', ' ']) {
       await owner.doc(ben.path).update({ nickname: former })
       cloud.messages.length = 0
@@ -164,11 +176,9 @@ const attempts: Attempts = {
   },
 
   async 'rings all day'(ben, mia) {
-    const batch = writeBatch(ben.database)
-    for (let i = 0; i < 40; i++)
-      batch.set(doc(ben.database, `notifications/ring${i}`), reactionOf(ben, mia))
-    await batch.commit()
-    await cloud.functions.settled()
+    await ben.call('checkReactionsLeft', { userUid: mia.uid })
+    await sendForty(ben, mia)
+    await expect(ben.call('checkReactionsLeft', { userUid: mia.uid })).rejects.toThrow('Too many')
     expect(await inboxOf(mia)).toHaveLength(30)
     expect(cloud.messages).toHaveLength(30)
     // The news that he has accepted her invitation is one more.

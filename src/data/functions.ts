@@ -46,6 +46,7 @@ export const functions = {
   resetTodos: () => ask('resetTodos'),
   deleteUser: () => ask('deleteUser'),
 
+  checkReactionsLeft: (userUid: string) => ask('checkReactionsLeft', { userUid }),
   leaveOutBlockers: (userUids: string[]) => ask('leaveOutBlockers', { userUids }),
   incrementInviteeCountVer2: (invitation: { inviteeUserUid: string; inviterUserUid: string }) =>
     ask('incrementInviteeCountVer2', invitation),

@@ -68,6 +68,8 @@ export interface CloudFunctions {
 
   /** Those of them who have not blocked the caller. */
   leaveOutBlockers: (sent: { userUids: string[] }) => string[]
+  /** Fails once so many messages have gone to that person today that the next one would not. */
+  checkReactionsLeft: (sent: { userUid: string }) => void
   /** False for somebody who has accepted another person's invitation. */
   incrementInviteeCountVer2: (sent: { inviteeUserUid: string; inviterUserUid: string }) => boolean
   /** How many people are now suggested. */

@@ -92,6 +92,14 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await button(phone, 'Send a reaction').click()
   await button(phone, '🔥').click()
   await expect(shown(page, 'Your reaction sent!')).toBeVisible()
+  // Counted as soon as the first one has been.
+  const limit = `users/${userUid}/allowances/reactions_${mia.userUid}`
+  await expect(() =>
+    inCloud(installation, database => database.doc(limit).update({ used: 30 })),
+  ).toPass()
+  await button(phone, 'Send a reaction').click()
+  await button(phone, '🔥').click()
+  await expect(shown(page, 'This was done too often today.')).toBeVisible()
   await page.getByRole('radio', { name: 'Morning' }).first().click()
   await expect(shown(page, '🌙 Screens off')).toHaveCount(0)
 

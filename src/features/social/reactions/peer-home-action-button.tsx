@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { core } from '#/data/core'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
@@ -32,13 +33,16 @@ export function PeerHomeActionButton({
       notify({ icon: 'PelkoWarnIcon', text, delay: 4_000 })
       return
     }
-    // So that the tap need not wait for the other language's table.
+    // So that the tap need not wait for the other language's table, nor long for the cloud.
     void loadWordsOf(peer)
+    const refusal = core.functions.checkReactionsLeft(peer.userUid).catch(error => error)
     showDialog('ReactionModal', close => (
       <ReactionModal
         nickname={peer.nickname}
         onClose={close}
-        onSend={reaction => close() && inBackground(sendReaction(store, peer, reaction, fromWhere))}
+        onSend={reaction =>
+          close() && inBackground(sendReaction(store, peer, reaction, refusal, fromWhere))
+        }
       />
     ))
   }

@@ -1,15 +1,15 @@
 import { core } from '#/data/core'
 import { Notification, NotificationType } from '#/domain/people/notifications'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { wait } from '#/domain/wait'
+import { wait, waitAtMost } from '#/domain/wait'
 import { isFollowing } from '#/features/social/following'
-import { parseLanguage } from '#/localization/languages'
 import { loadTranslator, t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
+import { isSpent, notifyNetworkFailure } from '#/services/network-failure'
 import { RouteName } from '#/services/routes'
 import type { AppStore } from '#/store/create-store'
 
@@ -19,7 +19,7 @@ export type Reaction = { emoji: string } | { message: string }
 const FROM_INBOX = '리액션'
 const TOAST_DELAY = 500
 
-export const loadWordsOf = (peer: UserProfile) => loadTranslator(parseLanguage(peer.language))
+export const loadWordsOf = (peer: UserProfile) => loadTranslator(peer.language)
 
 /** In the receiver's language. */
 async function writeReaction(sender: UserProfile, peer: UserProfile, reaction: Reaction) {
@@ -48,10 +48,12 @@ async function writeReaction(sender: UserProfile, peer: UserProfile, reaction: R
   })
 }
 
+/** `refusal`: why the cloud takes no more messages to that person today, if it does not. */
 export async function sendReaction(
   { getState }: AppStore,
   peer: UserProfile,
   reaction: Reaction,
+  refusal: Promise<unknown>,
   fromWhere?: string,
 ): Promise<void> {
   const sender = getState().user.profile
@@ -74,8 +76,9 @@ export async function sendReaction(
   }
   inBackground(core.notification.create(message).then(() => track(sender)))
 
-  // Whatever the answer: nobody shall learn here that they are blocked.
-  await wait(TOAST_DELAY)
+  // Whatever became of it: nobody shall learn here that they are blocked.
+  const [failure] = await Promise.all([waitAtMost(TOAST_DELAY, refusal), wait(TOAST_DELAY)])
+  if (isSpent(failure)) return notifyNetworkFailure(failure)
   const key =
     'emoji' in reaction
       ? 'REACTION_MODAL_SUBMIT_TOAST_CUSTOM_TEXT'
