@@ -122,11 +122,13 @@ it('one damaged record is reported and left out, and no report quotes its text',
     snapshot('missing', undefined),
     snapshot('water', sound.data()),
     snapshot('undated', { ...sound.data(), createdAt: null }),
+    snapshot('constructor', sound.data()),
   ]
   expect(readRecords(Routine, snapshots, 'routines')).toEqual([sound])
   expect(recentErrors.map(({ error }) => error.message)).toEqual([
     'no_data: document dose not exist for Routine',
     'invalid_data: a required date is missing',
+    'invalid_data: an id that every table has',
   ])
 
   const undated = JSON.stringify({ ...JSON.parse(sound.serialize()), createdAt: null })

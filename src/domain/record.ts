@@ -238,6 +238,9 @@ export function recordClass<Fields extends FieldTable>(
     static from(snapshot: RecordSnapshot) {
       const body = snapshot.data()
       if (!body) throw new Error(definition.readError)
+      // Many tables go by ids, and a stranger can have chosen this one.
+      if (snapshot.id in Object.prototype)
+        throw new Error('invalid_data: an id that every table has')
       const stored = { ...body, ...definition.place?.(snapshot.ref.path) }
       return new this({
         ...mapFields((field, name) => field.read(stored[name], stored)),
