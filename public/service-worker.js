@@ -9,19 +9,26 @@ self.addEventListener('activate', event => event.waitUntil(self.clients.claim())
 /** For this long a start waits for the network. */
 const PATIENCE = 3_000
 
-/** What `kept-app.ts` has kept stands in for a file of the app that the network does not bring. */
-async function load(request) {
-  const isPage = request.mode === 'navigate'
+/** The page came without the network, whatever the browser says of it: so do its files. */
+let isCutOff = false
+
+/** What `kept-app.ts` has kept stands in for what the network does not bring. */
+async function openPage(request) {
   const coming = fetch(request)
-  const late = new Promise(resolve => isPage && setTimeout(resolve, PATIENCE))
-  const answer = await Promise.race([coming, late]).catch(() => undefined)
-  return answer ?? (await caches.match(isPage ? '/' : request.url)) ?? coming
+  const late = new Promise(resolve => setTimeout(resolve, PATIENCE))
+  const page = await Promise.race([coming, late]).catch(() => undefined)
+  isCutOff = !page
+  return page ?? (await caches.match('/')) ?? coming
 }
 
+const loadFile = request => fetch(request).catch(() => caches.match(request.url))
+
 self.addEventListener('fetch', event => {
-  const { method, url } = event.request
-  if (method === 'GET' && url.startsWith(self.location.origin))
-    event.respondWith(load(event.request))
+  const { method, mode, url } = event.request
+  if (method !== 'GET' || !url.startsWith(self.location.origin)) return
+  if (mode === 'navigate') event.respondWith(openPage(event.request))
+  // With a network files come faster without a detour.
+  else if (isCutOff || !navigator.onLine) event.respondWith(loadFile(event.request))
 })
 
 /** @param {{ notification: NotificationOptions & { title?: string }, data?: object }} message */
