@@ -76,6 +76,8 @@ export const finishWithdrawals = onSchedule(
     const over = withdrawals.where('createdAt', '<', new Date(Date.now() - SESSION_OUTLASTS))
     const { docs } = await over.limit(PEOPLE_PER_RUN).get()
     const { failures } = await mapAtOnce(docs, 5, async ({ id, ref }) => {
+      // Whoever fails, or ends this run, has their next turn later, and keeps nobody waiting.
+      await ref.update({ createdAt: new Date() })
       await deleteAllOf(id)
       await ref.delete()
     })
