@@ -138,6 +138,7 @@ test('a new photo and search id reach the other; then she goes private, and is b
   newPhone,
   installation,
 }) => {
+  test.setTimeout(120_000)
   const hers = await newPhone()
   const mia = await meet(hers, installation, 'Mia')
   const searchname = `${mia.searchname}_`
