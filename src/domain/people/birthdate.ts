@@ -13,9 +13,9 @@ export function splitBirthdate(birthdate?: string | null): BirthdateParts {
   return { year, month, day }
 }
 
-/** As a profile stores it: `yyyy-MM-dd`. */
+/** As a profile stores it: `yyyy-MM-dd`. Many type the 4th of April as 4 and 4. */
 export const joinBirthdate = ({ year, month, day }: BirthdateParts): string =>
-  `${year}-${month}-${day}`
+  [year, month.padStart(2, '0'), day.padStart(2, '0')].join('-')
 
 export const isBirthdateEmpty = ({ year, month, day }: BirthdateParts): boolean =>
   !year && !month && !day
@@ -23,8 +23,9 @@ export const isBirthdateEmpty = ({ year, month, day }: BirthdateParts): boolean 
 export const isBirthdateFilled = ({ year, month, day }: BirthdateParts): boolean =>
   Boolean(year && month && day)
 
-const isWellFormed = ({ year, month, day }: BirthdateParts): boolean =>
-  year.length === 4 && month.length === 2 && passesRule(FormRule.BIRTHDATE, year + month + day)
+const isWellFormed = (parts: BirthdateParts): boolean =>
+  /^\d{4}-\d\d-\d\d$/.test(joinBirthdate(parts)) &&
+  passesRule(FormRule.BIRTHDATE, joinBirthdate(parts).replaceAll('-', ''))
 
 /** Signing up does not compare the day with the length of its month. */
 export const passesSignUpBirthdate = (parts: BirthdateParts, today = new Date()): boolean =>

@@ -21,12 +21,25 @@ test.each<[keyof typeof FormRule, passing: string[], failing: string[]]>([
   ['SIGNINPASSWORD', [' '.repeat(8)], ['1234567']],
   [
     'NICKNAME',
-    ['😀', 'a'.repeat(12), 'Даяна', 'Dayana Torr', '데이빗', 'バンター', 'न्याय', 'นภา'],
+    [
+      ...['😀', 'a'.repeat(12), 'Даяна', 'Dayana Torr', '데이빗', 'バンター', 'न्याय', 'นภา'],
+      ...[
+        'Αναγνώστου',
+        'Антон Гагаро',
+        'Đỗ Văn Toàn',
+        '1999 Antor',
+        'דוד ויטאל',
+        'عبد الرحمن',
+        'Տիգրան',
+      ],
+    ],
     [
       ...['', '   ', '\u3164', 'a'.repeat(13), '😀'.repeat(7)],
       // With letters of other scripts, widths and forms, or signs between them.
       ...['Dayvantor !', 'Dаyvantоr', 'ＤＡＹｖａｎｔｏｒ', 'Day-vantor', 'DΑΥVΑΝΤΟR', 'Ⓓⓐⓨⓥⓐⓝⓣⓞⓡ'],
       ...['Dáyvantör', 'dayvant0r', 'ᴅᴀʏᴠᴀɴᴛᴏʀ', 'Day\u200bvantor', '데이 밴터', 'ﾃﾞｲﾊﾞﾝﾀｰ'],
+      // Some of these signs are in no list.
+      ...['Dayʋantor', 'Ꭰayvant൦r', 'D4yv4ntσr', 'Day✓ant⭐r', 'ꓓꓮꓬꓦꓮꓠꓔꓳꓣ', 'Ԁауѵаптог'],
     ],
   ],
   ['MOBILE', ['0101234567', '01012345678'], ['010123456', '010123456789', '010-1234-56']],
@@ -39,6 +52,8 @@ test.each([
   ['2026-12-31', true, true],
   ['2027-01-01', false, true],
   ['2001-02-29', true, false],
+  ['1995-4-9', true, true],
+  ['1995-4-', false, false],
   ['1994-1-011', false, false],
   ['1899-12-31', false, false],
 ])('born %s: signing up takes it (%s), the survey takes it (%s)', (text, signUp, survey) => {
