@@ -123,11 +123,15 @@ function keepFieldsFocused(): void {
 
 /**
  * WebKit hides a focus that a script has set after a click, though it may follow the arrow keys. The
- * page's own ring (public/index.html) shows whatever has the focus while keys are in use.
+ * page's own ring (public/index.html) shows whatever has the focus while keys are in use: a person's,
+ * not those by which the app closes something itself.
  */
 function noteKeys(): void {
   const { dataset } = document.documentElement
-  window.addEventListener('keydown', () => (dataset.input = 'keys'), true)
+  const note = ({ isTrusted }: KeyboardEvent) => {
+    if (isTrusted) dataset.input = 'keys'
+  }
+  window.addEventListener('keydown', note, true)
   window.addEventListener('pointerdown', () => delete dataset.input, true)
 }
 
