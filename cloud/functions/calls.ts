@@ -6,6 +6,7 @@ import {
   onCall,
 } from 'firebase-functions/v2/https'
 import type { CloudFunctions } from '#/domain/cloud-functions'
+import { inTurn } from './at-once'
 import type { Reader } from './input'
 import { rateLimitOf, spend } from './rate-limits'
 import { findLockOuts } from './sessions'
@@ -28,7 +29,10 @@ async function requireSession(auth: SignIn | undefined): Promise<SignIn> {
   return auth
 }
 
-/** A function for whoever is signed in, about what is theirs. One that does a lot has a limit a day. */
+/**
+ * A function for whoever is signed in, about what is theirs. One that does a lot has a limit a day, and
+ * each person's calls of it wait for each other.
+ */
 export const ownCall = <Input, Sent, Answer>(
   read: Reader<Input, Sent>,
   work: (uid: string, input: Input) => Promise<Answer>,
@@ -37,9 +41,11 @@ export const ownCall = <Input, Sent, Answer>(
   onCall(async ({ auth, data }: CallableRequest<Sent>) => {
     const { uid } = await requireSession(auth)
     const input = read(data)
-    if (limit && !(await spend(rateLimitOf(uid, limit.name), limit)))
+    const run = async () => ((await work(uid, input)) ?? null) as Answer
+    if (!limit) return run()
+    if (!(await spend(rateLimitOf(uid, limit.name), limit)))
       throw new HttpsError('resource-exhausted', 'Not again today.')
-    return ((await work(uid, input)) ?? null) as Answer
+    return inTurn(`${limit.name} ${uid}`, run)
   })
 
 export interface Caller {

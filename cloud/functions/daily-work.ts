@@ -16,7 +16,11 @@ const AT_ONCE = 20
 /** Only those with a streak or a badge to lose are read. */
 function closingsOf(people: Query): SweepPart[] {
   const closing = (field: string, least: number, close: (uid: string) => Promise<void>) => ({
-    query: people.where(field, '>=', least).select(field),
+    // Phones write some of these numbers, and beyond this one there is no telling where a page ended.
+    query: people
+      .where(field, '>=', least)
+      .where(field, '<=', Number.MAX_SAFE_INTEGER)
+      .select(field),
     rangeField: field,
     work: async (page: { id: string }[]) =>
       (await mapAtOnce(page, AT_ONCE, ({ id }) => close(id))).failures,

@@ -13,14 +13,16 @@ import { database } from './setup'
 const routinesOf = (uid: string) => userAt(uid).collection('routines')
 const groupsOf = (uid: string) => userAt(uid).collection('routine_group_owners')
 
+/** What lies below follows by itself, and once, however often this is asked. */
+const deleteItem = async (item: DocumentReference): Promise<void> => void (await item.delete())
+
 export const deleteRoutine = ownCall(fields({ routineId: documentId }), (uid, { routineId }) =>
-  deleteTree(routinesOf(uid).doc(routineId)),
+  deleteItem(routinesOf(uid).doc(routineId)),
 )
 
 /** About as many as an order of the home table holds. */
 const MOST_ROUTINES = 2000
 
-/** What lies below them follows by itself. */
 export const bulkDeleteRoutines = ownCall(
   fields({ routineIds: listOf(documentId, MOST_ROUTINES) }),
   (uid, { routineIds }) =>
@@ -31,7 +33,7 @@ export const bulkDeleteRoutines = ownCall(
 
 export const deleteRoutineGroupOwner = ownCall(
   fields({ ownerId: documentId }),
-  (uid, { ownerId }) => deleteTree(groupsOf(uid).doc(ownerId)),
+  (uid, { ownerId }) => deleteItem(groupsOf(uid).doc(ownerId)),
 )
 
 /** After this time no phone is still to send a part of an item, or to hear that it has arrived. */
@@ -68,16 +70,18 @@ export const clearDeletedTodo = followDeletion('private_todos', ({ id, parent })
 export const clearDeletedGoal = followDeletion('goals', async () => {})
 
 /** A phone that has not heard of the deletion makes the day or the week anew, words included. */
-const clearLate = (name: string) =>
+const clearLate = (name: string, copies: string[] = []) =>
   onDocumentCreated(
     { document: `users/{uid}/routines/{routineId}/${name}/{id}`, retry: true },
     async ({ data }) => {
-      const routine = data!.ref.parent.parent!
-      if (!(await routine.get()).exists) await deleteTree(routine)
+      const { id, parent } = data!.ref
+      const routine = parent.parent!
+      if ((await routine.get()).exists) return
+      await Promise.all([name, ...copies].map(kind => routine.collection(kind).doc(id).delete()))
     },
   )
 
-export const clearLateRecord = clearLate('private_routine_records')
+export const clearLateRecord = clearLate('private_routine_records', ['routine_records'])
 export const clearLateWeekMemo = clearLate('routine_retrospects')
 
 const ITEMS = { documents: 2000, bytes: 1_000_000 }
@@ -103,7 +107,7 @@ async function deleteGhosts(collection: CollectionReference, versions: string): 
   ])
   const suspects = items.filter(item => !owners.has(item.id) && !mayBeUnderWay(item))
   // The query misses a damaged version and one that has just come, so each gets a second look.
-  for (const { ref } of suspects) if (await hasNoVersion(ref)) await deleteTree(ref)
+  for (const { ref } of suspects) if (await hasNoVersion(ref)) await ref.delete()
 }
 
 export const deleteGhostRoutine = ownCall(

@@ -2,6 +2,7 @@ import type { DocumentReference } from 'firebase-admin/firestore'
 import { onDocumentCreated } from 'firebase-functions/v2/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { Notification, NotificationType } from '#/domain/people/notifications'
+import { isSettled } from '#/domain/people/peer-lists'
 import { clipProfile } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -11,7 +12,7 @@ import { ownCall } from './calls'
 import { notify } from './devices'
 import { accountId, fields } from './input'
 import { isStillTrue } from './nudges'
-import { hash, isSpent, rateLimitOf, spend } from './rate-limits'
+import { hash, hasRoomFor, isSpent, rateLimitOf, spend, spendOnNew } from './rate-limits'
 import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
@@ -23,27 +24,37 @@ const MOST_MESSAGES = 30
 
 const limitOf = (sender: string, receiver: string) => rateLimitOf(sender, `reactions_${receiver}`)
 
+/** How many people one reaches a day. Accounts are free to make, and a new one could ring everywhere. */
+const mostPeople = (sender: UserProfile) => (isSettled(sender) ? 100 : 10)
+const peopleReached = (sender: string) => rateLimitOf(sender, 'people_reached')
+
 /** Fails once the caller's messages to that person count no more today, whether they are blocked or not. */
 export const checkReactionsLeft = ownCall(
   fields({ userUid: accountId }),
   async (uid, { userUid }) => {
-    if (await isSpent(limitOf(uid, userUid), MOST_MESSAGES))
-      throw new HttpsError('resource-exhausted', 'Too many messages for one day.')
+    const sender = await findProfile(uid)
+    const isHeard =
+      sender &&
+      (await hasRoomFor(peopleReached(uid), userUid, mostPeople(sender))) &&
+      !(await isSpent(limitOf(uid, userUid), MOST_MESSAGES))
+    if (!isHeard) throw new HttpsError('resource-exhausted', 'Too many messages for one day.')
   },
 )
 
 /** `event` is the news of the entry, which can come twice. The entry's id is its sender's word. */
 async function findWelcomeSender(
   event: string,
-  { from }: Notification,
+  entry: Notification,
   receiver: UserProfile,
 ): Promise<UserProfile | null> {
-  const sender = await findProfile(from ?? '')
+  const sender = await findProfile(entry.from ?? '')
   if (!sender) return null
-  const rateLimit = limitOf(sender.userUid, receiver.userUid)
+  const [from, to] = [sender.userUid, receiver.userUid]
   // Counted for whom the receiver has blocked too: what is left must not tell of it.
-  const isCounted = await spend(rateLimit, { purpose: event, most: MOST_MESSAGES })
-  return isCounted && !(await hasBlocked(receiver.userUid, sender.userUid)) ? sender : null
+  const isCounted =
+    (await spendOnNew(peopleReached(from), [to], mostPeople(sender))) &&
+    (await spend(limitOf(from, to), { purpose: event, most: MOST_MESSAGES }))
+  return isCounted && !(await hasBlocked(to, from)) ? sender : null
 }
 
 /**

@@ -3,7 +3,7 @@
  * costs many times as much as to ask for it (`docs/costs.md`).
  */
 import { createHash, randomUUID } from 'node:crypto'
-import { type DocumentReference, FieldValue } from 'firebase-admin/firestore'
+import { type DocumentReference, type DocumentSnapshot, FieldValue } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { deleteFound, userAt } from './records'
 import { database } from './setup'
@@ -24,6 +24,26 @@ export const forgetCallers = onSchedule({ schedule: '30 2 * * *', timeZone: 'UTC
   deleteFound(callers.where('day', '<', serverDay())),
 )
 
+interface Count<Answer> {
+  answer: Answer
+  /** What is stored then, if anything changes. */
+  next?: object
+}
+
+/** What changes nothing needs no transaction: a thousand refusals at once would wait for each other. */
+async function keepCount<Answer>(
+  rateLimit: DocumentReference,
+  count: (stored: DocumentSnapshot) => Count<Answer>,
+): Promise<Answer> {
+  const { answer, next } = count(await rateLimit.get())
+  if (!next) return answer
+  return database.runTransaction(async transaction => {
+    const { answer, next } = count(await transaction.get(rateLimit))
+    if (next) transaction.set(rateLimit, next)
+    return answer
+  })
+}
+
 interface Wish {
   /** What it is for, if that can be asked twice: the same once more costs nothing. */
   purpose?: string
@@ -33,15 +53,14 @@ interface Wish {
 
 /** Answers how much of it is granted today. */
 export const spend = (rateLimit: DocumentReference, { purpose, most, amount = 1 }: Wish) =>
-  database.runTransaction(async transaction => {
-    const stored = await transaction.get(rateLimit)
+  keepCount<number>(rateLimit, stored => {
     const day = serverDay()
     const asked = purpose === undefined ? null : hash(purpose)
     const today = stored.get('day') === day ? stored.data()! : { used: 0 }
-    if (asked && today.asked === asked) return Math.min(amount, today.granted)
+    if (asked && today.asked === asked) return { answer: Math.min(amount, today.granted) }
     const granted = Math.max(0, Math.min(amount, most - today.used))
-    if (granted) transaction.set(rateLimit, { day, used: today.used + granted, asked, granted })
-    return granted as number
+    const next = { day, used: today.used + granted, asked, granted }
+    return { answer: granted, next: granted ? next : undefined }
   })
 
 /** Whether nothing is left of it today. */
@@ -50,23 +69,31 @@ export async function isSpent(rateLimit: DocumentReference, most: number): Promi
   return stored.get('day') === serverDay() && stored.get('used') >= most
 }
 
+const countNew =
+  (entries: string[], most: number) =>
+  (stored: DocumentSnapshot): Count<boolean> => {
+    const day = serverDay()
+    const today = stored.get('day') === day ? stored.data()! : {}
+    const { salt = randomUUID(), pieces = '' } = today
+    const known = new Set<string>(pieces.match(/.{4}/g))
+    const former = known.size
+    for (const entry of entries) known.add(hash(salt + entry).slice(0, 4))
+    if (known.size === former) return { answer: true }
+    if (known.size > most) return { answer: false }
+    return { answer: true, next: { day, salt, pieces: [...known].join('') } }
+  }
+
 /**
  * The same for a list: each entry costs once a day, in whatever order and company it comes again. All
  * are granted or none. Of each only a piece of a hash is kept, which thousands of others share, so that
  * nobody can read the list there; without the salt callers could choose entries that share one.
  */
 export const spendOnNew = (rateLimit: DocumentReference, entries: string[], most: number) =>
-  database.runTransaction(async transaction => {
-    const stored = await transaction.get(rateLimit)
-    const day = serverDay()
-    const today = stored.get('day') === day ? stored.data()! : {}
-    const { salt = randomUUID(), pieces = '' } = today
-    const known = new Set<string>(pieces.match(/.{4}/g))
-    for (const entry of entries) known.add(hash(salt + entry).slice(0, 4))
-    if (known.size > most) return false
-    transaction.set(rateLimit, { day, salt, pieces: [...known].join('') })
-    return true
-  })
+  keepCount(rateLimit, countNew(entries, most))
+
+/** Whether that entry would still be granted. */
+export const hasRoomFor = async (rateLimit: DocumentReference, entry: string, most: number) =>
+  countNew([entry], most)(await rateLimit.get()).answer
 
 /**
  * The same for what a person may have hundreds of times at once, where transactions on one document

@@ -116,10 +116,14 @@ const untilDeleted = (document: DocumentReference): Promise<void> =>
 
 /** Answers when nothing of it shows any more. */
 const resetOf = (target: ResetTarget) =>
-  ownCall(noInput, async userUid => {
-    const reset = await database.collection('resets').add({ userUid, target })
-    await untilDeleted(reset)
-  })
+  ownCall(
+    noInput,
+    async userUid => {
+      const reset = await database.collection('resets').add({ userUid, target })
+      await untilDeleted(reset)
+    },
+    { name: 'resets', most: 30 },
+  )
 
 export const resetRoutines = resetOf('routines')
 export const resetRetrospects = resetOf('retrospects')

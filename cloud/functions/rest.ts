@@ -1,12 +1,6 @@
 /** The rest of a whole account: its days have no records and their lights are off. */
 import equal from 'fast-deep-equal'
-import {
-  addDays,
-  dangerouslyStartOfDayUTC,
-  dayNumber,
-  daysBetween,
-  formatDateId,
-} from '#/domain/dates'
+import { dangerouslyStartOfDayUTC, dayNumber, daysBetween, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { StatisticsName } from '#/domain/lights/statistics'
 import {
@@ -24,26 +18,17 @@ import { ownCall } from './calls'
 import { addToCounter } from './counters'
 import { calendarDay, fields, invalid, orNull } from './input'
 import { rateLimitOf, spend } from './rate-limits'
-import {
-  deleteFound,
-  findProfile,
-  list,
-  readBounded,
-  twinsAt,
-  userAt,
-  type Writer,
-  writeMany,
-} from './records'
+import { deleteFound, findProfile, list, twinsAt, userAt, type Writer, writeMany } from './records'
 import { database } from './setup'
 
 /** Far more than the app offers: it only bounds what one call can cost. */
 const LONGEST_REST = 366
 const BEGINNINGS = { name: 'rests_begun', most: 50 }
 /**
- * Days of ended rests for which each routine gets a record, in one day. The end itself has no limit:
- * nobody is held in a rest. Only who ends five years of them in a day loses some of their days.
+ * Days of ended rests that are brought up to date in one day. The end itself has no limit: nobody is
+ * held in a rest. Only who ends five years of them in a day, or one in many calls at once, loses some.
  */
-const RECORDED_DAYS = 5 * LONGEST_REST
+const ENDED_DAYS = 5 * LONGEST_REST
 const ROUTINES = { documents: 200, bytes: 1_000_000 }
 const VERSIONS = { documents: 10_000, bytes: 10_000_000 }
 const DAYS_AT_ONCE = 14
@@ -127,6 +112,23 @@ async function excuseMissed(profile: UserProfile, rested: Date[]): Promise<void>
   }
 }
 
+/** The rested days stay rested; those still to come are as if there had been no rest. */
+async function releaseDays(profile: UserProfile, days: Date[], today: Date): Promise<void> {
+  const rested = days.filter(day => day < today)
+  if (rested.length > 0) await excuseMissed(profile, rested)
+  const off = await lightsOf(profile.userUid)
+    .where('light', '==', TrafficLightColor.off)
+    .where('date', '>=', dangerouslyStartOfDayUTC(today))
+    .where('date', '<=', dangerouslyStartOfDayUTC(days.at(-1)!))
+    .select()
+    .limit(LONGEST_REST)
+    .get()
+  await writeMany(writer => {
+    turnOff(writer, profile, rested)
+    for (const { ref } of off.docs) writer.delete(ref)
+  })
+}
+
 type Rest = Pick<UserProfile, 'restStartDate' | 'restFinishDate'>
 
 const isSameRest = (one: Rest, other: Rest): boolean =>
@@ -134,8 +136,7 @@ const isSameRest = (one: Rest, other: Rest): boolean =>
 
 /**
  * Ends the rest that the profile tells, and answers whether it did: another call may have been first.
- * The rested days stay rested; those still to come are as if there had been no rest. The counter is
- * raised here and not by the phone, which may never hear the answer.
+ * It raises the counter, and not the phone, which may never hear the answer.
  */
 async function endRest(
   profile: UserProfile,
@@ -144,21 +145,10 @@ async function endRest(
 ): Promise<boolean> {
   const { userUid, restStartDate, restFinishDate } = profile
   if (!restStartDate || !restFinishDate) return false
-  const lastRested = restFinishDate < today ? restFinishDate : addDays(today, -1)
-  const rested = daysBetween(restStartDate, lastRested)
-  const wish = { amount: rested.length, most: RECORDED_DAYS }
-  const recorded = rested.length && (await spend(rateLimitOf(userUid, 'rested_days'), wish))
-  if (recorded) await excuseMissed(profile, rested.slice(-recorded))
-  const upcoming = lightsOf(userUid)
-    .where('light', '==', TrafficLightColor.off)
-    .where('date', '>=', dangerouslyStartOfDayUTC(today))
-    .where('date', '<=', dangerouslyStartOfDayUTC(restFinishDate))
-    .select('date')
-  const off = await readBounded(upcoming, { documents: LONGEST_REST, bytes: 100_000 })
-  await writeMany(writer => {
-    turnOff(writer, profile, rested)
-    for (const { ref } of off) writer.delete(ref)
-  })
+  const days = daysBetween(restStartDate, restFinishDate)
+  const wish = { amount: days.length, most: ENDED_DAYS }
+  const granted = await spend(rateLimitOf(userUid, 'ended_days'), wish)
+  if (granted) await releaseDays(profile, days.slice(-granted), today)
   // Last, so that a call that failed half-way can be made again.
   return database.runTransaction(async transaction => {
     const stored = await transaction.get(userAt(userUid))

@@ -199,6 +199,29 @@ const attempts: Attempts = {
     expect(cloud.messages).toHaveLength(30)
   },
 
+  async 'writes to everybody on his first day'(ben, mia) {
+    await owner.doc(ben.path).update({ accRoutineSuccessCount: 6 })
+    const crowd = new Documents()
+    const others = Array.from({ length: 20 }, (_, i) => `other${i}`)
+    for (const to of others) {
+      crowd.set(`users/${to}`, { userUid: to, nickname: 'Mia', ...times() })
+      crowd.set(`notifications/to${to}`, { ...reactionOf(ben, mia), to })
+    }
+    await storeDocuments(owner, crowd)
+    await cloud.functions.settled()
+    const heard = async () =>
+      (await owner.collection('notifications').where('from', '==', ben.uid).get()).docs
+    expect(await heard()).toHaveLength(10)
+    await expect(ben.call('checkReactionsLeft', { userUid: mia.uid })).rejects.toThrow('Too many')
+    const [known] = await heard()
+    await ben.call('checkReactionsLeft', { userUid: known!.get('to') })
+    // The news that he has accepted her invitation still comes.
+    expect(await nameInviter(ben, mia)).toHaveLength(1)
+
+    await owner.doc(ben.path).update({ accRoutineSuccessCount: 7 })
+    await ben.call('checkReactionsLeft', { userUid: mia.uid })
+  },
+
   async 'silences her phone for her friends'(ben, mia) {
     const crowd = new Documents()
     for (let i = 0; i < 110; i++) {

@@ -490,6 +490,30 @@ const attempts: Attempts = {
     await expect(ben.call('bulkDeleteRoutines', { routineIds })).rejects.toThrow('at most')
   },
 
+  async 'has the same deleted again and again'(ben) {
+    const [late, todos] = [new Documents(), new Documents()]
+    const day = { userUid: ben.uid, date: new Date(idOf(0)) }
+    for (let i = 0; i < 200; i++) {
+      late.set(`${ben.path}/routines/none/private_routine_records/r${i}`, day)
+      todos.set(`${ben.path}/private_todos/t${i}`, {})
+    }
+    const reads = countReads()
+    await storeDocuments(owner, late)
+    await cloud.functions.settled()
+    expect(await isStored([...late.keys()][0]!)).toBe(false)
+    expect(reads()).toBeLessThan(10 * late.size)
+
+    await storeDocuments(owner, todos)
+    await cloud.functions.settled()
+    const before = reads()
+    await Promise.all(Array.from({ length: 20 }, () => ben.call('resetTodos')))
+    await cloud.functions.settled()
+    expect(reads() - before).toBeLessThan(10 * todos.size)
+    await expect(
+      Promise.all(Array.from({ length: 20 }, () => ben.call('resetTodos'))),
+    ).rejects.toThrow('Not again today')
+  },
+
   async 'delays her reminders'(ben, mia) {
     setClock('2029-01-02T11:00:00Z')
     const noon = { isAlarmEnabled: true, alarmTime: 720, alarmOffset: 0 }
