@@ -5,6 +5,7 @@ import type {
   QueryDocumentSnapshot,
 } from 'firebase-admin/firestore'
 import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'
+import { inTurn } from './at-once'
 import { ownCall } from './calls'
 import { documentId, fields, listOf, noInput } from './input'
 import { deleteTree, readBounded, twinsAt, userAt, writeMany } from './records'
@@ -58,7 +59,8 @@ async function keepDeleted(item: QueryDocumentSnapshot): Promise<void> {
 const followDeletion = (name: string, clear: (item: DocumentReference) => Promise<unknown>) =>
   onDocumentDeleted({ document: `users/{uid}/${name}/{id}`, retry: true }, async ({ data }) => {
     await keepDeleted(data!)
-    await clear(data!.ref)
+    // It can be made and deleted many times a second.
+    await inTurn(data!.ref.path, () => clear(data!.ref))
   })
 
 /** Without a network a phone can only delete the item itself. The rest follows when that arrives. */
