@@ -1,12 +1,17 @@
+import { withTimeout } from '#/domain/wait'
+
+/** No function runs longer (`setup.ts`). */
+const LONGEST_TURN = 540_000
+
 const turns = new Map<string, Promise<unknown>>()
 
 /**
  * What a person asks for many times at once is done one after the other: the first finds the work, the
- * others what is left of it. Each process keeps its own order (`setup.ts` says how many there are), so
- * that none waits for one that has ended.
+ * others what is left of it. Each process keeps an order of its own, so that none waits for one that has
+ * ended.
  */
 export async function inTurn<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
-  const turn = Promise.allSettled([turns.get(name)]).then(work)
+  const turn = Promise.allSettled([turns.get(name)]).then(() => withTimeout(LONGEST_TURN, work()))
   turns.set(name, turn)
   try {
     return await turn
