@@ -88,9 +88,10 @@ export const authRepository = {
     return { userUid: user.uid, linking }
   },
 
-  async signIn({ email, password }: { email: string; password: string }): Promise<void> {
+  /** Answers with the account's id. */
+  async signIn({ email, password }: { email: string; password: string }): Promise<string> {
     const call = signInWithEmailAndPassword(email, password)
-    await reported('AuthRepository.signInWithEmailAndPassword', call)
+    return (await reported('AuthRepository.signInWithEmailAndPassword', call)).user.uid
   },
 
   signInAnonymously: () => reported('AuthRepository.signInAnonymously', signInAnonymously()),

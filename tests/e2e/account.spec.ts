@@ -1,4 +1,5 @@
 /** The forms of an account: e-mail and password, a child's guardian, the survey. */
+import type { Route } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import { openDatabase } from '#cloud/local/database'
 import {
@@ -27,10 +28,15 @@ const expectAlert = ({ page }: Phone, text: string) =>
   expect(page.getByRole('alert').filter({ hasText: text })).toBeVisible()
 
 /** The first field has the focus, and the return key leads on. */
-async function typeAccount(phone: Phone, label: string, email: string): Promise<void> {
+async function typeAccount(
+  phone: Phone,
+  label: string,
+  email: string,
+  password = 'secret12',
+): Promise<void> {
   const { keyboard } = phone.page
   await expect(field(phone, label)).toBeFocused()
-  for (const text of [email, 'secret12', 'secret12']) {
+  for (const text of [email, password, password]) {
     await keyboard.type(text)
     await keyboard.press('Enter')
   }
@@ -43,10 +49,10 @@ async function openEmailSignIn(phone: Phone): Promise<void> {
   await chooseWay(phone, 'Email')
 }
 
-async function signUp(phone: Phone, email: string): Promise<void> {
+async function signUp(phone: Phone, email: string, password?: string): Promise<void> {
   await openEmailSignIn(phone)
   await link(phone, 'Sign up').click()
-  await typeAccount(phone, 'Email', email)
+  await typeAccount(phone, 'Email', email, password)
   await expect(button(phone, 'Get started')).toBeDisabled()
   await checkbox(phone, 'Agree to All Terms').click()
   await button(phone, 'Get started').click()
@@ -76,7 +82,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
 
   const second = await newPhone()
   await test.step('each failure has its text', async () => {
-    await signUp(second, email)
+    await signUp(second, email, 'another12')
     await expectAlert(second, 'already registered with Email address')
     await second.page.goBack()
     await signIn(second, 'mia@nowhere', 'secret12')
@@ -202,13 +208,29 @@ test('what was written without a network outlasts a new password, and the next p
   await expect(field(phone, 'Words to self')).toHaveValue('Yoga at dawn')
 })
 
-test('a sign-up that was cut off after the account is made again', async ({ phone, newPhone }) => {
-  await (await newPhone()).signIn(address(), 'secret12')
-  await openEmailSignIn(phone)
-  await signIn(phone, address(), 'secret12')
-  await expectAlert(phone, 'has been deleted')
+test('a sign-up that was cut off goes on, by signing up again or by signing in', async ({
+  phone,
+  newPhone,
+}) => {
+  // The cloud makes the account, and the phone does not hear of it.
+  const cutOff = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await phone.page.route(/accounts:signUp/, cutOff, { times: 1 })
   await signUp(phone, address())
+  await expectAlert(phone, 'Internet connection error')
+  await button(phone, 'Get started').click()
   await reachHomeAsNewcomer(phone)
+  await expect.poll(() => heldProfile(phone)).toMatchObject({ email: address(), nickname: 'Mia' })
+
+  const email = `other.${address()}`
+  await (await newPhone()).signIn(email, 'secret12')
+  const second = await newPhone()
+  await openEmailSignIn(second)
+  await signIn(second, email, 'secret12')
+  await reachHomeAsNewcomer(second)
+  await expect.poll(() => heldProfile(second)).toMatchObject({ email })
 })
 
 test.describe('in Korean', () => {

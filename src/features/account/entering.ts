@@ -38,8 +38,9 @@ export async function findProfile(userUid: string): Promise<UserProfile | null> 
 }
 
 /**
- * Comes before every sign-in, and answers the guest's account if there is one. The repository links
- * to whoever is signed in, so an account that an earlier attempt left without a profile must go.
+ * Comes before every sign-in but that by password, and answers the guest's account if there is one. The
+ * repository links to whoever is signed in, so an account that an earlier attempt left without a
+ * profile must go.
  */
 export async function prepareSignIn(store: AppStore): Promise<string | null> {
   await ready()
@@ -125,6 +126,17 @@ export async function finishSignUp(
   await enterAsNewcomer(store, await createProfile(store, details), provider)
   identifySignUp(store, provider)
   trackSignUp(store, provider)
+}
+
+/** For who has signed in. Without a profile the account is new, or its sign-up was cut off. */
+export async function enterOrSignUp(
+  store: AppStore,
+  method: SignInProvider,
+  details: NewProfile,
+): Promise<void> {
+  const profile = await findProfile(details.userUid)
+  if (profile) enterAgain(store, profile, method)
+  else await finishSignUp(store, method, details)
 }
 
 /** A guest's account has got a way to sign in. The profile's listener tells the store. */

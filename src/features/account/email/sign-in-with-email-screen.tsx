@@ -1,10 +1,9 @@
 import { useEffect, useRef, useState } from 'react'
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native'
 import { core } from '#/data/core'
-import { isNotFound } from '#/data/profiles'
 import { FormRule } from '#/domain/people/form-rules'
 import { SignInProvider } from '#/domain/people/sign-in'
-import { enterAgain, prepareSignIn } from '#/features/account/entering'
+import { enterOrSignUp } from '#/features/account/entering'
 import { describeFailure } from '#/features/account/failures'
 import { EmailField, Field } from '#/features/account/form/field'
 import { HeaderHeadline, Outcome, Submit } from '#/features/account/form/form-parts'
@@ -32,16 +31,9 @@ const textsByCode: Record<string, TranslationKey> = {
   'auth/user-disabled': 'SIGN_IN_WITH_EMAIL_SCREEN_ERROR_MESSAGE_USER_NOT_FOUND',
 }
 
-const describe = (error: unknown): string =>
-  isNotFound(error)
-    ? t('SIGN_IN_WITH_EMAIL_SCREEN_ERROR_MESSAGE_USER_NOT_FOUND')
-    : describeFailure(error, textsByCode)
-
 async function signIn(store: AppStore, email: string, password: string): Promise<void> {
-  await prepareSignIn(store)
-  await core.auth.signIn({ email, password })
-  const profile = await core.user.getById(core.auth.getCurrentUserUid() ?? '')
-  enterAgain(store, profile, SignInProvider.email)
+  const userUid = await core.auth.signIn({ email, password })
+  await enterOrSignUp(store, SignInProvider.email, { userUid, email })
 }
 
 function openSignUp(): void {
@@ -82,7 +74,7 @@ export default function SignInWithEmailScreen({
       setFailure(t('SIGN_IN_WITH_EMAIL_SCREEN_ERROR_MESSAGE_INVALID_PASSWORD'))
     else
       void run(() => signIn(store, email, password), {
-        onFailure: error => setFailure(describe(error)),
+        onFailure: error => setFailure(describeFailure(error, textsByCode)),
       })
   }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
-import { finishLinking, finishSignUp, prepareSignIn } from '#/features/account/entering'
+import { enterOrSignUp, finishLinking, prepareSignIn } from '#/features/account/entering'
 import { describeFailure, isTaken } from '#/features/account/failures'
 import { providerNameById } from '#/features/account/provider-names'
 import type { ProfileForm } from '#/features/account/sign-up/use-profile-form'
@@ -34,13 +34,18 @@ async function signUp(
   account: Account,
   details: ProfileForm['details'],
 ): Promise<void> {
-  await prepareSignIn(store)
+  const guestUid = await prepareSignIn(store)
   const { userUid, linking } = await core.auth.signUp(account).catch(async error => {
-    throw isTaken(error) ? new Error(await describeTaken(account.email)) : error
+    if (!isTaken(error)) throw error
+    // By themselves, if the answer to an earlier attempt was lost. A guest would lose their account.
+    const ownUid = guestUid ? null : await core.auth.signIn(account).catch(() => null)
+    if (!ownUid) throw new Error(await describeTaken(account.email))
+    return { userUid: ownUid, linking: false }
   })
+  const method = SignInProvider.email
   const profile = { ...details, userUid, email: account.email }
-  if (linking) await finishLinking(profile, { method: SignInProvider.email })
-  else await finishSignUp(store, SignInProvider.email, profile)
+  if (linking) await finishLinking(profile, { method })
+  else await enterOrSignUp(store, method, profile)
 }
 
 export function useEmailSignUp() {

@@ -7,7 +7,7 @@ import {
   getMonthWithBirthday,
 } from '#/domain/people/kakao'
 import { SignInProvider } from '#/domain/people/sign-in'
-import { enterAgain, findProfile, finishLinking, finishSignUp } from '#/features/account/entering'
+import { enterAgain, enterOrSignUp, findProfile, finishLinking } from '#/features/account/entering'
 import type { Logins } from '#/platform/providers/logins'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -26,9 +26,7 @@ export async function signInWithLine(login: Logins['line'], { store, guestUid, f
     return finishLinking(changes, { method, from })
   }
 
-  const profile = await findProfile(userUid)
-  if (profile) return enterAgain(store, profile, method)
-  await finishSignUp(store, method, { userUid, nickname })
+  await enterOrSignUp(store, method, { userUid, nickname })
 }
 
 export async function signInWithKakao(login: Logins['kakao'], { store, guestUid, from }: Attempt) {

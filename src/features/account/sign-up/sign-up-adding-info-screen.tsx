@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
 import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
-import { enterAgain, findProfile, finishSignUp } from '#/features/account/entering'
+import { enterOrSignUp } from '#/features/account/entering'
 import { HeaderHeadline, Outcome, Submit } from '#/features/account/form/form-parts'
 import { AlreadySignedUp, describeProviderFailure } from '#/features/account/providers/attempt'
 import { t } from '#/localization/translation'
@@ -30,9 +30,7 @@ async function complete(store: AppStore, params: Params, details: Details) {
     await core.auth.signInWithCustomToken(token)
   }
   // An attempt that timed out, or one on another phone, may have made the profile meanwhile.
-  const profile = await findProfile(userUid)
-  if (profile) enterAgain(store, profile, provider)
-  else await finishSignUp(store, provider, { ...details, userUid, email })
+  await enterOrSignUp(store, provider, { ...details, userUid, email })
 }
 
 const digitsOnly = (text?: string | null): string => (text && /^\d+$/.test(text) ? text : '')
