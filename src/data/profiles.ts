@@ -9,6 +9,7 @@ import {
   getDocsFromServer,
   onSnapshot,
   query,
+  runTransaction,
   type Unsubscribe,
   updateDoc,
   type WriteBatch,
@@ -99,6 +100,18 @@ export class UserProfileRepository {
     batch.update(profileAt(userUid), { ...pickPublic(changes), updatedAt: new Date() })
     await reported('UserProfileRepository.updatePartial', batch.commit())
     return this.getPublic('UserProfileRepository.updatePartial', userUid)
+  }
+
+  /** Others read what the cloud says, so this never waits on the phone: without a network it fails. */
+  async setPrivate(userUid: string, isPrivate: boolean): Promise<void> {
+    const change = runTransaction(
+      database,
+      async transaction => {
+        transaction.update(profileAt(userUid), { isPrivate, updatedAt: new Date() })
+      },
+      { maxAttempts: 1 },
+    )
+    await reported('UserProfileRepository.setPrivate', change)
   }
 
   /** Tells a person's first day. The cloud refuses one that is later than what it knows. */

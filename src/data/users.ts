@@ -126,6 +126,7 @@ export const userRepository = {
   ) => profiles.onGetById(callback, userUid, () => isDeletedHere || onDeletedElsewhere()),
   edit: editProfile,
   updatePartial: (changes: ProfileChanges) => profiles.updatePartial(changes),
+  setPrivate: (userUid: string, isPrivate: boolean) => profiles.setPrivate(userUid, isPrivate),
   blockUser,
   leaveOutBlockers,
   noteStart: (userUid: string, startedAt: Date) => profiles.noteStart(userUid, startedAt),

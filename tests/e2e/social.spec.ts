@@ -175,6 +175,12 @@ test('a new photo and search id reach the other; then she goes private, and is b
   await page.getByRole('link', { name: /^javascript/ }).click()
   await expect(page).toHaveTitle('http://mia.example/')
 
+  const reconnect = await hers.cutOffCloud()
+  await hers.page.getByRole('switch').click()
+  await button(hers, 'Make private').click()
+  await expect(shown(hers.page, 'Internet connection error')).toBeVisible({ timeout: 15_000 })
+  await expect(hers.page.getByRole('switch')).not.toBeChecked()
+  await reconnect()
   await hers.page.getByRole('switch').click()
   await button(hers, 'Make private').click()
   await expect(hers.page.getByRole('switch')).toBeChecked()

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native'
+import { core } from '#/data/core'
 import { dayNumber, formatDateId } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { Mascot } from '#/features/settings/parts'
@@ -8,10 +9,9 @@ import { notPrivate } from '#/services/analytics-data'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames, UserProperty } from '#/services/analytics-names'
 import { notify, showDialog } from '#/services/modality'
-import { changeProfile } from '#/store/change-profile'
-import type { AppStore } from '#/store/create-store'
 import { gray60, gray80, gray90, LIGHT_COLORS, opacityGray30 } from '#/ui/colors'
 import { SimpleConfirmModal } from '#/ui/modals'
+import type { useBusy } from '#/ui/screen/use-busy'
 import { Headline3, Paragraph2, Paragraph3 } from '#/ui/typography'
 
 function trackPrivacy({ createdAt }: UserProfile, isPrivate: boolean): void {
@@ -31,12 +31,15 @@ function trackPrivacy({ createdAt }: UserProfile, isPrivate: boolean): void {
 }
 
 /** Asks whether a public account shall become private, or a private one public. */
-export function askToSwitchPrivacy(store: AppStore, profile: UserProfile): void {
+export function askToSwitchPrivacy(
+  profile: UserProfile,
+  run: ReturnType<typeof useBusy>['run'],
+): void {
   const isPrivate = !profile.isPrivate
   const texts = isPrivate ? 'PROFILE_INFORMATION_MAKE_PRIVATE' : 'PROFILE_INFORMATION_MAKE_PUBLIC'
 
-  function change(): void {
-    changeProfile(store, { isPrivate })
+  async function change(): Promise<void> {
+    if (!(await run(() => core.user.setPrivate(profile.userUid, isPrivate)))) return
     notify({ text: t(`${texts}_TOAST_MESSAGE`) })
     trackPrivacy(profile, isPrivate)
   }
@@ -47,7 +50,7 @@ export function askToSwitchPrivacy(store: AppStore, profile: UserProfile): void 
       positiveButtonLabel={t(`${texts}_MODAL_POSITIVE_BUTTON_LABEL`)}
       positiveButtonColor={isPrivate ? undefined : LIGHT_COLORS.lightRed40}
       negativeButtonLabel={t(`${texts}_MODAL_NEGATIVE_BUTTON_LABEL`)}
-      onClickPositiveButton={() => close() && change()}
+      onClickPositiveButton={() => close() && void change()}
       onClickNegativeButton={close}
       onRequestClose={close}
     >

@@ -97,7 +97,7 @@ export function ProfileInformation({ profile, navigateToBadgeTab }: ProfileInfor
             </>
           )}
         </View>
-        <ProfileMenu profile={profile} />
+        <ProfileMenu profile={profile} run={run} />
         <View style={styles.line} />
         {isKorean && <ContactChannel />}
         <View style={styles.bottom}>

@@ -18,10 +18,11 @@ import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { openInvitations } from '#/services/open-invitations'
 import { RouteName } from '#/services/routes'
-import { useAppSelector, useAppStore } from '#/store/hooks'
+import { useAppSelector } from '#/store/hooks'
 import { OutlineButton } from '#/ui/buttons'
 import { oliveGreen100, routineGreen60 } from '#/ui/colors'
 import { errorColor } from '#/ui/inputs/text-input'
+import type { useBusy } from '#/ui/screen/use-busy'
 import { useLoad } from '#/ui/screen/use-load'
 import { Headline5 } from '#/ui/typography'
 import { askToSwitchPrivacy } from './privacy'
@@ -68,8 +69,13 @@ function VersionRow() {
   )
 }
 
-export function ProfileMenu({ profile }: { profile: UserProfile }) {
-  const store = useAppStore()
+interface ProfileMenuProps {
+  profile: UserProfile
+  /** For what has to wait for the cloud. */
+  run: ReturnType<typeof useBusy>['run']
+}
+
+export function ProfileMenu({ profile, run }: ProfileMenuProps) {
   const language = useAtomValue(languageAtom)
   const isKorean = language === Language.KO
   const mayDownloadTexts = useAppSelector(({ extra }) => extra.otaEasterEggEnable)
@@ -82,7 +88,7 @@ export function ProfileMenu({ profile }: { profile: UserProfile }) {
         label={t('PROFILE_INFORMATION_PRIVATE_ACCOUNT')}
         color={oliveGreen100}
         checked={profile.isPrivate}
-        onChange={() => askToSwitchPrivacy(store, profile)}
+        onChange={() => askToSwitchPrivacy(profile, run)}
       />
       <MenuRow
         label={t('PROFILE_SCREEN_ALARM_TAB_LABEL')}
