@@ -81,6 +81,27 @@ test('a window that stays open follows the new day', async ({ phone }) => {
   await expect(tab('Fri 13')).toHaveAttribute('aria-selected', 'true', { timeout: 5_000 })
 })
 
+test('what is written overnight begins in the morning, unless another day was picked', async ({
+  phone,
+}) => {
+  const { page, button, tab } = await openHome(phone, '2026-11-11T23:58+09:00')
+  await tab('To-dos').click()
+  await page.getByRole('button', { name: /^Add to-?do/i }).click()
+  await expect(button('2026-11-11')).toBeVisible()
+  await page.clock.fastForward('03:00')
+  await page.keyboard.type('Pay rent\n')
+  await button('2026-11-12').click()
+  await page.getByRole('button', { name: /November 13/ }).click()
+  await page.clock.fastForward('24:00:00')
+  await page.clock.fastForward('24:00:00')
+  await page.keyboard.type('Call mom\n')
+  await page.keyboard.press('Escape')
+  await tab('Thu 12').click()
+  await expect(page.getByText('Pay rent')).toBeVisible()
+  await tab('Fri 13').click()
+  await expect(page.getByText('Call mom')).toBeVisible()
+})
+
 test('a rest that runs out while the app stays open ends by itself', async ({
   phone,
   installation,

@@ -9,6 +9,7 @@ import { useFormChoices } from '#/features/routine-editing/form-choices'
 import { RoutineFormMode } from '#/services/route-params'
 import { useAppDispatch, useAppSelector, useAppStore } from '#/store/hooks'
 import { goalCountUpdated } from '#/store/slices/routine-form'
+import { movePeriod, useMovingDay } from '#/ui/form/use-moving-day'
 import { CHALLENGE_DAYS, openForm, type RoutineFormParams, type RoutineFormValues } from './values'
 
 export type RoutineForm = ReturnType<typeof useRoutineForm>
@@ -34,7 +35,7 @@ export function useRoutineForm(
   const { routedRoutineFormMode: mode } = params
   const store = useAppStore()
   const dispatch = useAppDispatch()
-  const [opened] = useState(() => {
+  const [opened, setOpened] = useState(() => {
     const { user, home } = store.getState()
     return openForm(params, user.profile, home.selectedDate)
   })
@@ -46,6 +47,11 @@ export function useRoutineForm(
   })
   const set = (changes: Partial<RoutineFormValues>) =>
     setValues(previous => ({ ...previous, ...changes }))
+  useMovingDay(mode === RoutineFormMode.Update ? null : values.startDate, today => {
+    const period = movePeriod(values, today)
+    set(period)
+    setOpened(last => ({ ...last, values: { ...last.values, ...period } }))
+  })
 
   const choices = useFormChoices(opened.choices)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)

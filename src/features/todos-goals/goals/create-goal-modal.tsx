@@ -6,6 +6,7 @@ import { EventNames } from '#/services/analytics-names'
 import { useAppSelector } from '#/store/hooks'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { ActionButton, ButtonBar } from '#/ui/buttons'
+import { movePeriod, useMovingDay } from '#/ui/form/use-moving-day'
 import { GoalFields, type GoalValues, getComingWeek } from './goal-fields'
 import { useGoalRepoLogic } from './use-goals'
 
@@ -19,6 +20,7 @@ function NewGoal({ titleInput, onSaved }: NewGoalProps) {
   const { createGoal } = useGoalRepoLogic()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
   const [values, setValues] = useState<GoalValues>(() => ({ title: '', ...getComingWeek() }))
+  useMovingDay(values.startDate, today => setValues({ ...values, ...movePeriod(values, today) }))
   const [isSaved, setIsSaved] = useState(false)
 
   const save = () => {

@@ -14,6 +14,7 @@ import { useAppStore } from '#/store/hooks'
 import { todoCreated } from '#/store/slices/todo'
 import { letRing } from '#/store/switch-alarms'
 import { refuse } from '#/ui/form/refuse'
+import { useMovingDay } from '#/ui/form/use-moving-day'
 import { createBlankTodo, type SaveTodoType, toCreatePayload, trackTodo } from './new-todo'
 
 const BANNER_DURATION = 1_200
@@ -32,6 +33,7 @@ export function useQuickTodo() {
   const [savedTitle, setSavedTitle] = useState<string>()
   const set = (changes: Parameters<Todo['copyWith']>[0]) => setTodo(last => last.copyWith(changes))
   const isBlank = todo.title.trim() === ''
+  useMovingDay(todo.date, date => set({ date }))
 
   const hasBanner = savedTitle !== undefined
   useEffect(() => {

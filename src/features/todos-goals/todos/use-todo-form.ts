@@ -14,6 +14,7 @@ import { useAppStore } from '#/store/hooks'
 import { raiseFlag } from '#/store/raise-flag'
 import { refuse } from '#/ui/form/refuse'
 import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
+import { useMovingDay } from '#/ui/form/use-moving-day'
 import { createBlankTodo } from './new-todo'
 import { useSaveTodo } from './use-save-todo'
 
@@ -46,6 +47,9 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
     }
   })
   const [edited, setEdited] = useState(opened)
+  const set = (changes: Parameters<Todo['copyWith']>[0]) =>
+    setEdited(last => last.copyWith(changes))
+  useMovingDay(mode === TodoFormMode.Update ? null : edited.date, date => set({ date }))
   const { occasion, timeFilter } = useFormChoices({
     occasion: opened.occasion,
     timeFilter: ALL_ROUTINE_TIMES.filter(time => opened.time.includes(parseTodoTime(time))),
@@ -78,7 +82,7 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
     isAlarmWanted,
     minimumDate,
     isSaving,
-    set: (changes: Parameters<Todo['copyWith']>[0]) => setEdited(last => last.copyWith(changes)),
+    set,
     save(): void {
       if (todo.title.trim() === '') {
         refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_TITLE')
