@@ -109,12 +109,11 @@ test('a past rest needs a network, and stays grey after a restart', async ({ pho
   const reconnect = await phone.cutOffCloud()
   await restOnMondayAndTuesday()
   await expect(offline(page)).toBeVisible()
-  await expect(day(page, 'Mon 9')).toHaveAccessibleName(/Green|Yellow/)
   await reconnect()
 
-  await page.reload()
-  await expect(row(page, '💧 Drink water')).toBeVisible()
-  await restOnMondayAndTuesday()
+  await button(page, 'November 9, 2026 - November 10, 2026').click()
+  await button(page, 'Schedule').click()
+  await answer(page, 'Save')
   await button(page, /^Let's go/).click()
   for (const isRestarted of [false, true]) {
     if (isRestarted) await page.reload()

@@ -13,8 +13,6 @@ interface UserState {
   /** Days since the user started, the first one counted as 1; 0 before that. */
   dayCount: number
   restProgress: boolean
-  /** The one that the cloud is being told. */
-  startingRest: Rest | null
   /** The rest that has just ended here: its person is welcomed back. */
   endedRest: Rest | null
   inviterInfo: { userUid: string; nickname: string; via: string }
@@ -26,7 +24,6 @@ const initialState: UserState = {
   followings: [],
   dayCount: 0,
   restProgress: false,
-  startingRest: null,
   endedRest: null,
   inviterInfo: { userUid: '', nickname: '', via: '' },
   selectedJob: { job: '', occupation: '' },
@@ -55,13 +52,11 @@ const user = createSlice({
     followingsRemoved(state, { payload }: PayloadAction<string>) {
       state.followings = state.followings.filter(({ userUid }) => userUid !== payload)
     },
-    userRestStartRequested(state, { payload }: PayloadAction<Rest>) {
+    userRestStartRequested(state, _: PayloadAction<Rest>) {
       state.restProgress = true
-      state.startingRest = payload
     },
     userRestStarted(state) {
       state.restProgress = false
-      state.startingRest = null
     },
     userRestFinishRequested(state) {
       state.restProgress = true

@@ -107,7 +107,9 @@ function announcePastRest({ restStartDate, restFinishDate }: Rest): void {
 function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
   const today = new Date()
   try {
-    yield* call(core.functions.startUserRest, { today, ...payload })
+    const ask = () => core.functions.startUserRest({ today, ...payload })
+    // Of the first one perhaps only the answer was lost.
+    yield* call(() => ask().catch(ask))
     if (payload.restFinishDate < startOfDay(today)) announcePastRest(payload)
     yield* showRest(payload)
   } catch (error) {

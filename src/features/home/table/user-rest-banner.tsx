@@ -20,7 +20,7 @@ interface UserRestBannerProps {
 export function UserRestBanner({ isLoading, onPressFinishUserRestButton }: UserRestBannerProps) {
   const language = useAtomValue(languageAtom)
   const isBusy = useAppSelector(({ user }) => user.restProgress)
-  const rest = useAppSelector(({ user }) => user.startingRest ?? user.profile)
+  const rest = useAppSelector(({ user }) => user.profile)
   const today = useAppSelector(({ home }) => home.currentDate)
   if (isLoading || !rest || !isRestDay(rest, today)) return null
 

@@ -1,5 +1,6 @@
+import equal from 'fast-deep-equal'
 import { useAtomValue } from 'jotai'
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import type { RestPicks } from '#/domain/people/rest-period'
@@ -66,9 +67,18 @@ export default function UserRestScreen() {
   // Until a day is picked, the booked ones show.
   const [ownPicks, setPicks] = useState<RestPicks>()
   const [isSheetOpen, setIsSheetOpen] = useState(false)
+  const [asked, setAsked] = useState<RestPicks>()
+  const booked = {
+    start: profile?.restStartDate ?? null,
+    finish: profile?.restFinishDate ?? null,
+  }
+  const isBooked = equal(asked, booked)
+  const leave = useEffectEvent(() => navigateToHome())
+  useEffect(() => {
+    if (isBooked) leave()
+  }, [isBooked])
   if (!profile) return null
 
-  const booked = { start: profile.restStartDate, finish: profile.restFinishDate }
   const picks = ownPicks ?? booked
   const stateOfBooking = booked.start && booked.start > today ? 'scheduled' : 'resting'
   const state = booked.start && booked.finish ? stateOfBooking : 'none'
@@ -82,7 +92,7 @@ export default function UserRestScreen() {
     setIsSheetOpen(false)
     askToStartRest(() => {
       dispatch(userRestStartRequested({ restStartDate: start, restFinishDate: finish }))
-      navigateToHome()
+      setAsked(picks)
     })
   }
 
