@@ -55,7 +55,7 @@ export function PeerList({ viewer }: { viewer: UserProfile }) {
   const navigation = useNavigation()
   const list = useRef<FlatList<UserProfile>>(null)
   const peers = useAppSelector(({ home }) => home.peersFeed)
-  const { isAnswered, fetchMore } = usePeerFeed(viewer, () =>
+  const { status, fetchMore } = usePeerFeed(viewer, () =>
     list.current?.scrollToOffset({ offset: 0, animated: false }),
   )
   return (
@@ -68,14 +68,14 @@ export function PeerList({ viewer }: { viewer: UserProfile }) {
       renderItem={({ item }) => <Avatar peer={item} />}
       getItemLayout={(_, index) => ({ index, length: ITEM_WIDTH, offset: index * ITEM_WIDTH })}
       ListEmptyComponent={
-        isAnswered ? null : (
+        status === 'loading' ? (
           <View style={styles.row}>
             <Placeholders />
           </View>
-        )
+        ) : null
       }
       // Under another screen a browser measures nothing, and so is always at the end.
-      onEndReached={() => isAnswered && navigation.isFocused() && fetchMore()}
+      onEndReached={() => status === 'loaded' && navigation.isFocused() && fetchMore()}
       onEndReachedThreshold={1}
       showsHorizontalScrollIndicator={false}
       style={styles.strip}

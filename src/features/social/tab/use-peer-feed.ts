@@ -27,8 +27,7 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   const { language } = viewer
   /** Who stands first. Whom the viewer follows from here joins them later: nobody moves meanwhile. */
   const [leading, setLeading] = useState(followings)
-  /** Absent until the cloud has answered. */
-  const [feed, setFeed] = useState<UserProfile[]>()
+  const [feed, setFeed] = useState<UserProfile[]>([])
   const cursor = useRef(0)
   const isFetchingMore = useRef(false)
 
@@ -36,7 +35,7 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
     const page = await core.user.listPeerFeed(from, language)
     const users = await core.user.leaveOutBlockers(page.users)
     cursor.current = page.cursor
-    setFeed(held => merge(held ?? [], users))
+    setFeed(held => merge(held, users))
   }
 
   const lead = () => setLeading(getState().user.followings)
@@ -46,7 +45,7 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
     inBackground(reloading.then(() => setLeading(store.getState().user.followings)))
   }, [store, viewer.userUid])
 
-  const { refresh } = useLoad(language, async () => {
+  const { status, refresh } = useLoad(language, async () => {
     dispatch(shouldRefreshPeerListUpdated(false))
     await fetchPage(0)
     lead()
@@ -60,13 +59,13 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
 
   useEffect(() => {
     const hidden = remoteConfigRepository.getBlacklistUserIds()
-    const others = [...(feed ?? []), ...followings]
+    const others = [...feed, ...followings]
     const strip = composeStrip({ viewer, followings: leading, feed: others, hidden })
     if (strip && !equal(strip, getState().home.peersFeed)) dispatch(peersFeedFetched(strip))
   }, [viewer, leading, followings, feed, dispatch, getState])
 
   return {
-    isAnswered: feed !== undefined,
+    status,
     fetchMore() {
       if (isFetchingMore.current) return
       isFetchingMore.current = true
