@@ -1,7 +1,14 @@
-import { createServer, type RequestListener, type Server } from 'node:http'
+import {
+  createServer,
+  type IncomingMessage,
+  type RequestListener,
+  type Server,
+  type ServerResponse,
+} from 'node:http'
 import { createRequire } from 'node:module'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { wait } from '#/domain/wait'
 
 const { createApp } = createRequire(import.meta.url)(
   'firebase-tools/lib/emulator/auth/server.js',
@@ -34,6 +41,21 @@ test('an anonymous start becomes an account with an address and keeps its id', a
   expect(accounts.currentUser()).toBeNull()
   await accounts.signInWithEmailAndPassword('a@b.co', 'secret1')
   expect(accounts.currentUser()?.uid).toBe(user.uid)
+})
+
+test('a guest whose linking was not answered keeps the account, and links again', async () => {
+  const { user } = await accounts.signInAnonymously()
+  // Tokens tell whole seconds, and a new password ends the older ones.
+  await wait(1_000)
+  const credential = accounts.credentials.email('cut@b.co', 'secret1')
+  const cutOff = ({ url }: IncomingMessage, answer: ServerResponse) => {
+    if (url?.includes('accounts:signUp')) answer.end = () => answer.destroy()
+  }
+  server.prependListener('request', cutOff)
+  await expect(accounts.linkWithCredential(credential)).rejects.toThrow('network-request-failed')
+  server.off('request', cutOff)
+  await accounts.linkWithCredential(credential)
+  expect(accounts.currentUser()).toMatchObject({ uid: user.uid, email: 'cut@b.co' })
 })
 
 test('failures carry the texts that screens compare', async () => {

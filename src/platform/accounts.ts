@@ -121,12 +121,34 @@ export const signInWithCustomToken = (token: string) =>
 const signInAgain = (user: User, credential: AuthCredential): Promise<SignInResult> =>
   signedIn(client.reauthenticateWithCredential(user, credential))
 
+/** The last attempt to link has no answer, but may have been carried out. */
+let isLinkUnheard = false
+
+async function link(user: User, credential: AuthCredential): Promise<SignInResult> {
+  isLinkUnheard = true
+  let code = ''
+  try {
+    return await signedIn(client.linkWithCredential(user, credential))
+  } catch (error) {
+    if (error instanceof AccountError) code = error.code
+    throw error
+  } finally {
+    isLinkUnheard = code === 'auth/network-request-failed'
+  }
+}
+
 /** Gives the signed-in (anonymous) account a way to sign in; its id and data stay. */
 export async function linkWithCredential(credential: AuthCredential): Promise<SignInResult> {
   const user = requireUser()
+  // A password that was linked has ended this session: any other use of it would sign the guest out.
+  if (isLinkUnheard)
+    await signInAgain(user, credential).then(
+      () => client.reload(user),
+      () => {},
+    )
   // An attempt that was cut off may have got this far: then the credential must be the same again.
   const isLinked = user.providerData.some(({ providerId }) => providerId === credential.providerId)
-  const linked = isLinked ? null : await signedIn(client.linkWithCredential(user, credential))
+  const linked = isLinked ? null : await link(user, credential)
   return linked && credential.providerId !== 'password' ? linked : signInAgain(user, credential)
 }
 

@@ -14,6 +14,7 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { waitAtMost } from '#/domain/wait'
 import { countryAtom, languageAtom } from '#/localization/atoms'
 import { ready } from '#/platform/accounts'
+import { inBackground } from '#/platform/background'
 import { uuid } from '#/platform/uuid'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
 import { notPrivate } from '#/services/analytics-data'
@@ -60,6 +61,12 @@ function enter(store: AppStore, profile: UserProfile, provider: SignInProvider):
 export function enterAgain(store: AppStore, profile: UserProfile, method: SignInProvider): void {
   enter(store, profile, method)
   trackEvent({ eventName: EventNames.complete_login, data: { method } })
+  const { userUid, isAnonymous } = profile
+  // A guest got this way to sign in, and the rest was cut off.
+  if (isAnonymous) {
+    const email = core.auth.getCurrentUserEmail() ?? ''
+    inBackground(finishLinking({ userUid, email }, { method }))
+  }
 }
 
 export async function enterAsNewcomer(
