@@ -4,7 +4,7 @@ import type { Answer } from '#/data/answers'
  * Which held items were changed here while the cloud was being asked for them. Its answer can be
  * older than that, and must not bring back what a tap has replaced or removed.
  */
-export class LocalChanges<Item> {
+export class LocalChanges<Item extends { readonly updatedAt: Date }> {
   private readonly keys = new Set<string>()
 
   constructor(private readonly keyOf: (item: Item) => string) {}
@@ -20,14 +20,28 @@ export class LocalChanges<Item> {
 
   /**
    * What is to be held after an answer. Only the cloud can tell that something is gone, and only of
-   * what it was asked for.
+   * what it was asked for. The phone's copies may be older than what is held.
    */
   merge(held: readonly Item[], answer: Answer<Item>, isAskedFor: (item: Item) => boolean): Item[] {
-    const answered = new Set(answer.map(this.keyOf))
-    const isKept = (item: Item) => {
+    const answered = this.timesOf(answer)
+    const known = this.timesOf(answer.isConfirmed ? [] : held)
+    const isNewest = (item: Item) => {
       const key = this.keyOf(item)
-      return this.keys.has(key) || !(answered.has(key) || (answer.isConfirmed && isAskedFor(item)))
+      return this.keys.has(key) || (known.get(key) ?? -1) >= (answered.get(key) ?? 0)
     }
-    return [...held.filter(isKept), ...answer.filter(item => !this.keys.has(this.keyOf(item)))]
+    const isKept = (item: Item) =>
+      isNewest(item) ||
+      !(answered.has(this.keyOf(item)) || (answer.isConfirmed && isAskedFor(item)))
+    return [...held.filter(isKept), ...answer.filter(item => !isNewest(item))]
+  }
+
+  /** When something of each key was last changed. */
+  private timesOf(items: readonly Item[]): Map<string, number> {
+    const times = new Map<string, number>()
+    for (const item of items) {
+      const key = this.keyOf(item)
+      times.set(key, Math.max(times.get(key) ?? 0, +item.updatedAt))
+    }
+    return times
   }
 }

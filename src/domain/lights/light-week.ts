@@ -39,7 +39,10 @@ const createLight = (userUid: string, date: Date, greenLightSuccessRatio: number
   })
 }
 
-/** Days that have begun without a light are red: nothing was done on them, as far as is known. */
+/**
+ * Days that have begun without a light are red: nothing was done on them. Until the cloud has told the
+ * lights, that is known of today alone, and only as far as this phone goes.
+ */
 export function paintLightWeek(week: StoredLightWeek, today: Date): TrafficLight[] {
   const { trafficLights, userUid, userStartedAt, greenLightSuccessRatio } = week
   const user = { restStartDate: week.userRestStartDate, restFinishDate: week.userRestFinishDate }
@@ -58,11 +61,12 @@ export function paintLightWeek(week: StoredLightWeek, today: Date): TrafficLight
       (stored.light !== TrafficLightColor.off || isKeptOff(stored, user, today))
     if (isShining) return stored
     const light = stored?.copyWith({ light: TrafficLightColor.empty }) ?? unlit
-    return thresholdInForce === null || dayNumber(day) > dayNumber(today)
+    const age = dayNumber(today) - dayNumber(day)
+    return age < 0 || (age > 0 && thresholdInForce === null)
       ? light
       : light.copyWith({
           light: TrafficLightColor.red,
-          greenLightSuccessRatio: thresholdInForce,
+          greenLightSuccessRatio: thresholdInForce ?? greenLightSuccessRatio,
         })
   })
 }

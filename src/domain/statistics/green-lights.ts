@@ -8,6 +8,8 @@ const { green, red, empty } = TrafficLightColor
 interface StoredMonth extends Period {
   lights: readonly TrafficLight[]
   diaries: readonly DailyRetrospect[]
+  /** The cloud has told the lights; otherwise more days may have one. */
+  isConfirmed: boolean
 }
 
 export type GreenLightMonth = ReturnType<typeof summarizeLights>
@@ -20,8 +22,10 @@ export function summarizeLights(month: StoredMonth, startedAt: Date | null, toda
   const stored = new Map(month.lights.map(({ date, light }) => [formatDateId(date), light]))
   const lightByDay = new Map(
     daysBetween(month.startDate, month.finishDate).map(day => {
-      const light = stored.get(formatDateId(day)) ?? empty
-      const isMissed = light === empty && startedAt && day >= startedAt && day <= today
+      const known = stored.get(formatDateId(day))
+      const light = known ?? empty
+      const isKnown = known || month.isConfirmed || +day === +today
+      const isMissed = light === empty && isKnown && startedAt && day >= startedAt && day <= today
       return [formatDateId(day), isMissed ? red : light]
     }),
   )

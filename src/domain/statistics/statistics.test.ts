@@ -102,12 +102,15 @@ test('days without a light are red from the day after the start, and days off co
     sampleLight({ date: may(3), light: green, successRecordCount: 2 }),
     sampleLight({ date: may(4), light: off }),
   ]
-  const summary = summarizeLights({ ...monthOf(may(1)), lights, diaries: [] }, may(2, 14), may(6))
+  const month = { ...monthOf(may(1)), lights, diaries: [], isConfirmed: true }
+  const summary = summarizeLights(month, may(2, 14), may(6))
   expect([...summary.lightByDay.values()].slice(0, 7).join()).toBe(
     'empty,empty,green,off,red,red,empty',
   )
   expect(summary).toMatchObject({ completedDayCount: 1, greenDayCount: 1, greenDayRatio: 1 / 4 })
-  const future = { ...monthOf(may(1), 1), lights: [], diaries: [] }
+  const offline = summarizeLights({ ...month, isConfirmed: false }, may(2, 14), may(6))
+  expect([...offline.lightByDay.values()].slice(2, 6).join()).toBe('green,off,empty,red')
+  const future = { ...month, ...monthOf(may(1), 1), lights: [] }
   expect(summarizeLights(future, may(2), may(6)).greenDayRatio).toBe(0)
 })
 

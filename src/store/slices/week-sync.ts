@@ -14,10 +14,18 @@ const unanswered = {
 export type WeekPart = keyof typeof unanswered
 export const WEEK_PARTS = Object.keys(unanswered) as WeekPart[]
 
+interface HeldWeek {
+  startDate: Date
+  /** The cloud has told it once, so it is more than what the phone happens to have. */
+  isWhole: boolean
+}
+
 interface WeekSyncState {
   answers: Record<WeekPart, boolean | null>
-  /** The first days of the weeks of which each list is held, if only as the phone's copies. */
-  held: Record<WeekPart, Date[]>
+  /** The last answer came from the phone's copies. */
+  isOffline: boolean
+  /** The weeks of which each list is held, if only as the phone's copies. */
+  held: Record<WeekPart, HeldWeek[]>
 }
 
 interface State {
@@ -27,11 +35,15 @@ interface State {
 
 const initialState: WeekSyncState = {
   answers: unanswered,
+  isOffline: false,
   held: { routines: [], versions: [], records: [], todos: [], lights: [] },
 }
 
 /** What a day is made of; a light must not be worked out from some of it. */
 export const DAILY_PARTS = ['records', 'todos', 'lights'] as const
+
+const findWeek = (held: HeldWeek[], { startDate }: Pick<Week, 'startDate'>) =>
+  held.find(week => +week.startDate === +startDate)
 
 const weekSync = createSlice({
   name: 'weekSync',
@@ -42,12 +54,16 @@ const weekSync = createSlice({
     },
     weekPartAnswered(state, { payload }: PayloadAction<{ part: WeekPart; isConfirmed: boolean }>) {
       state.answers[payload.part] = payload.isConfirmed
+      state.isOffline = !payload.isConfirmed
     },
-    weekPartHeld(state, { payload }: PayloadAction<{ part: WeekPart; startDate: Date }>) {
+    weekPartHeld(state, { payload }: PayloadAction<HeldWeek & { part: WeekPart }>) {
       const { part, startDate } = payload
       const isNear = isNearWeek(startDate)
-      const others = state.held[part].filter(date => +date !== +startDate && isNear({ date }))
-      state.held[part] = [...others, startDate]
+      const others = state.held[part].filter(
+        week => +week.startDate !== +startDate && isNear({ date: week.startDate }),
+      )
+      const isWhole = payload.isWhole || Boolean(findWeek(state.held[part], payload)?.isWhole)
+      state.held[part] = [...others, { startDate, isWhole }]
     },
   },
   extraReducers: builder => {
@@ -67,8 +83,12 @@ export const areAnswered = (
   parts: readonly WeekPart[],
 ): boolean => parts.every(part => answers[part] !== null)
 
-export const isHeld = ({ weekSync }: Pick<State, 'weekSync'>, { startDate }: Week): boolean =>
-  DAILY_PARTS.every(part => weekSync.held[part].some(date => +date === +startDate))
+export const isHeld = ({ weekSync }: Pick<State, 'weekSync'>, week: Week): boolean =>
+  DAILY_PARTS.every(part => findWeek(weekSync.held[part], week))
+
+/** Otherwise what it lacks may have been done all the same. */
+export const isWhole = ({ weekSync }: Pick<State, 'weekSync'>, week: Week): boolean =>
+  DAILY_PARTS.every(part => findWeek(weekSync.held[part], week)?.isWhole)
 
 /** Before, an empty cell may be a done one. */
 export const isWeekHeld = (state: State): boolean => isHeld(state, state.home)

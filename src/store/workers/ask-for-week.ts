@@ -3,6 +3,7 @@ import type { Answer } from '#/data/answers'
 import { type Read, readAtOnce } from '#/data/records'
 import { waitAtMost } from '#/domain/wait'
 import { isInWeek } from '#/store/held-days'
+import { isWeekKept } from '#/store/kept-weeks'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
 import { isWeekHeld, type WeekPart, weekPartAnswered, weekPartHeld } from '#/store/slices/week-sync'
@@ -29,7 +30,9 @@ export function* askForWeek<Item>({ week, part, ask, pass = ask, take }: Questio
 
   const hold = function* (found: Answer<Item>) {
     yield* take(found)
-    if (part) yield* put(weekPartHeld({ part, startDate: week.startDate }))
+    if (!part) return
+    const isWhole = found.isConfirmed || isWeekKept(week)
+    yield* put(weekPartHeld({ part, startDate: week.startDate, isWhole }))
   }
 
   const { currentDate: date } = yield* select(({ home }: RootState) => home)

@@ -1,16 +1,20 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { recordOf } from '#/data/testing/samples'
-import { addDays, formatDateId } from '#/domain/dates'
+import { addDays, daysBetween, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import type { NormalizedHomeTableItemState } from '#/domain/home-table/home-table'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { sampleLight } from '#/domain/testing/samples'
 import { wait } from '#/domain/wait'
+import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { uuid } from '#/platform/uuid'
 import type { AppStore } from '#/store/create-store'
+import { isInWeek, type Week } from '#/store/held-days'
 import { hydrate } from '#/store/hydration'
-import { findKeptWeek } from '#/store/kept-weeks'
+import { findKeptWeek, isWeekKept, keepWeek } from '#/store/kept-weeks'
 import { startLiveData } from '#/store/live-data'
 import {
   homeTableInfoRest,
@@ -33,6 +37,7 @@ import {
 } from '#/store/testing/open-store'
 
 const { success, rest, empty } = RoutineRecordStatus
+const { green, empty: unlit } = TrafficLightColor
 
 /** The app as it runs: with its listeners, and its first week loaded. */
 async function openHome({ store, profile }: { store: AppStore; profile: UserProfile }) {
@@ -223,6 +228,46 @@ test('the week before is fetched ahead, and stands in the turn that chooses it',
   store.dispatch(selectedDateUpdated(lastWeek))
   expect(isWeekHeld(store.getState())).toBe(true)
   expect(tableOf(store).dataById[id].status).toBe(success)
+})
+
+test('without a network a week keeps what is known of it, and other past days have no light', async () => {
+  const former = await signUpWithProfile()
+  const { userUid } = former
+  const startedAt = addDays(today, -50)
+  const profile = former.copyWith({ startedAt, createdAt: startedAt })
+  const { store } = await openHome({ store: openStoreOf(profile), profile })
+  const { startDate } = store.getState().home
+  const weekOf = (days: number) => {
+    const first = addDays(startDate, days)
+    return { startDate: first, finishDate: addDays(first, 6) }
+  }
+  const [known, unknown] = [weekOf(-14), weekOf(-28)]
+  const lights = daysBetween(known.startDate, known.finishDate).map(date =>
+    sampleLight({ userUid, date, light: green }),
+  )
+  const old = recordOf(userUid, 'run', formatDateId(known.startDate))
+  const records = [old.copyWith({ status: rest, updatedAt: new Date() })]
+  keepWeek(known, { records, todos: [], lights })
+
+  await disableNetwork(database)
+  onTestFinished(() => enableNetwork(database))
+  // While something is unsent, the phone's copies are asked.
+  void core.routineRecord.set(old)
+  const lightsOf = async (week: Week) => {
+    store.dispatch(homeWeekStartDateChanged(week.startDate))
+    store.dispatch(selectedDateUpdated(week.startDate))
+    await expect.poll(() => store.getState().weekSync.answers.lights).toBe(false)
+    const { trafficLights } = store.getState().trafficLight
+    return [...new Set(trafficLights.filter(isInWeek(week)).map(({ light }) => light))]
+  }
+  expect(await lightsOf(known)).toEqual([green])
+  expect(store.getState().routineRecord.rawRoutineRecords).toMatchObject([{ status: rest }])
+  expect(await lightsOf(unknown)).toEqual([unlit])
+  store.dispatch(todoCreated(newTodo(userUid, 'milk', unknown.startDate)))
+  await wait(300)
+  expect(await lightsOf(known)).toEqual([green])
+  expect(await lightsOf(unknown)).toEqual([unlit])
+  expect([known, unknown].map(isWeekKept)).toEqual([true, false])
 })
 
 test('the rows of another day are there in the turn that chooses it', async () => {

@@ -19,6 +19,7 @@ import { reloadIfGone } from './reload-if-gone'
 interface Lifetime {
   readonly id: string
   readonly finishDate: Date | null
+  readonly updatedAt: Date
   data(): StoredValues
   copyWith(changes: object): this
   serialize(): string

@@ -101,7 +101,7 @@ function* hydrateRecords(text: string) {
     : records
   yield* put(rawRoutineRecordsEmitted(known))
   const { startDate } = yield* select(({ home }: RootState) => home)
-  for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate }))
+  for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate, isWhole: false }))
 }
 
 /** Shows changed records at once, also over the answer of a load that is under way. */

@@ -12,6 +12,7 @@ import {
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
 import type { UserProfile } from '#/domain/people/user-profile'
+import { keepNewest } from '#/domain/statistics/periods'
 import { getDayOfWeek } from '#/localization/date-formats'
 import { kvStorage } from '#/platform/storage'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
@@ -59,7 +60,7 @@ export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTraffi
   let earlierGreenLightSuccessRatio: number | null = null
   async function readWeek(read: typeof readLightWeek) {
     const [lights, ratio] = await read(bounds)
-    earlierGreenLightSuccessRatio = ratio
+    earlierGreenLightSuccessRatio = lights.isConfirmed ? ratio : null
     return lights
   }
   yield* askForWeek<TrafficLight>({
@@ -77,13 +78,22 @@ export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTraffi
   })
 }
 
+const isLit = ({ light }: TrafficLight) => light !== TrafficLightColor.empty
+
 export function* paintTrafficLights({ payload: week }: ReturnType<typeof trafficLightsEmitted>) {
   const { home, trafficLight } = yield* select((state: RootState) => state)
   const isInside = isInWeek(week)
   const others = trafficLight.trafficLights
     .filter(light => !isInside(light))
     .filter(isNearWeek(week.startDate))
-  yield* publishTrafficLights([...others, ...paintLightWeek(week, home.currentDate)])
+  const known = trafficLight.trafficLights.filter(isInside).filter(isLit)
+  // The phone's copies only add to what is held.
+  const trafficLights =
+    week.earlierGreenLightSuccessRatio === null
+      ? keepNewest([...week.trafficLights, ...known], ({ id }) => id)
+      : week.trafficLights
+  const painted = paintLightWeek({ ...week, trafficLights }, home.currentDate)
+  yield* publishTrafficLights([...others, ...painted])
 }
 
 export function createButton(

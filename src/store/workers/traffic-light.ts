@@ -170,8 +170,18 @@ export function* trafficLightWorker() {
       else unsure.add(day)
       const relit = relight(held, touchedAt ? { ...week, today: startOfDay(touchedAt) } : week)
       if (!relit) return held
-      const light = touchedAt ? relit.light.copyWith({ updatedAt: touchedAt }) : relit.light
-      const shown = show(light, profile)
+      // Of a past day without a light more may be done than the phone knows.
+      const isGuess =
+        !isConfirmed &&
+        !isToday &&
+        held.light === empty &&
+        ![yellow, green].includes(relit.light.light)
+      const light = relit.light.copyWith({
+        ...(touchedAt && { updatedAt: touchedAt }),
+        ...(isGuess && { light: empty }),
+      })
+      const see = (seen: TrafficLight) => (isGuess ? seen : show(seen, profile))
+      const shown = see(light)
       const isChanged = !isSame(shown, held)
       // Other phones have to hear of every change, also of one that leaves the light as it was.
       if (!touchedAt && !isChanged) return held
@@ -180,8 +190,8 @@ export function* trafficLightWorker() {
         announce(held, light, profile)
         nudge(held, relit.result, week)
       }
-      const basis = isWhole ? 'day' : 'part'
-      return show(core.trafficLight.edit(light, isFirst ? 'first' : basis), profile)
+      const basis = isWhole && !isGuess ? 'day' : 'part'
+      return see(core.trafficLight.edit(light, isFirst ? 'first' : basis))
     }
 
     const next = lights.map(relightHeld)

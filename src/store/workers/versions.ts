@@ -17,6 +17,7 @@ import { askForWeek } from './ask-for-week'
 interface Version<Self> {
   readonly id: string
   readonly validAfter: Date
+  readonly updatedAt: Date
   generateId(): string
   data(): StoredValues
   publicData(): StoredValues

@@ -17,6 +17,7 @@ import {
   DAILY_PARTS,
   isHeld,
   isWeekConfirmed,
+  isWhole,
   weekPartAnswered,
   weekPartHeld,
 } from '#/store/slices/week-sync'
@@ -29,7 +30,7 @@ const getState = () => select((state: RootState) => state)
 
 function keepHeld(state: RootState, week: Week): void {
   const { routineRecord, todo, trafficLight } = state
-  if (!isHeld(state, week)) return
+  if (!isWhole(state, week)) return
   keepWeek(week, {
     records: routineRecord.rawRoutineRecords,
     todos: todo.todos,
@@ -59,7 +60,7 @@ function* restoreWeek(state: RootState) {
   yield* put(
     trafficLightsFetched(join(trafficLight.trafficLights, kept.lights, ({ date }) => +date)),
   )
-  for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate }))
+  for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate, isWhole: true }))
 }
 
 /** Whoever looks back looks at the week before first. */
