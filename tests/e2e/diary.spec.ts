@@ -173,7 +173,7 @@ test('an offline visit to a week that the phone never saw wipes nothing', async 
   phone,
   installation,
 }) => {
-  const { button, field, published, diary } = await arriveAtDiary(
+  const { page, button, field, published, diary } = await arriveAtDiary(
     phone,
     installation,
     'old@example.com',
@@ -183,6 +183,7 @@ test('an offline visit to a week that the phone never saw wipes nothing', async 
   await button('November 18, 2026').click()
   await button(/\b15\b/).click()
   await expect(field(REFLECTION)).toHaveValue('', SYNC)
+  await expect(page.getByText('some records may be missing').last()).toBeInViewport(SYNC)
   await field(REFLECTION).click()
   await button('Previous day').click()
   await button('Previous day').click()

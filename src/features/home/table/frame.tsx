@@ -17,6 +17,7 @@ import { HomeTableFilterList } from './filter-bar'
 import { confirmFinishRest } from './finish-rest-confirm-modal'
 import { ItemOptionToggle, type RecordOptionHandlers } from './item-option-toggle'
 import type { HomeTablePanelProps } from './panel-props'
+import { PastNotice } from './past-notice'
 import { OPTION_BAR_ID, useRecordBarFocus } from './record-focus'
 import { useMemoRowInView } from './use-memo-row-in-view'
 import { closeRecordOptions, type useRecordOptions } from './use-record-options'
@@ -118,6 +119,7 @@ export function HomeTableFrame({
                   />
                 )}
               </View>
+              <PastNotice />
               <UserRestBanner
                 isLoading={isLoading}
                 onPressFinishUserRestButton={() => confirmFinishRest(onFinishUserRest)}

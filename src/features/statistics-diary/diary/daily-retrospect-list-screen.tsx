@@ -5,7 +5,6 @@ import { resourceRef } from '#/assets/resources'
 import { addDays } from '#/domain/dates'
 import { listMonths, monthOf } from '#/domain/statistics/periods'
 import { MonthPicker } from '#/features/statistics-diary/controls/month-picker'
-import { UnconfirmedNotice } from '#/features/statistics-diary/controls/unconfirmed-notice'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
 import { EventNames } from '#/services/analytics-names'
@@ -19,6 +18,7 @@ import { useHeaderButtons } from '#/ui/screen/header-buttons'
 import { Loaded } from '#/ui/screen/loaded'
 import { MascotPage } from '#/ui/screen/mascot-page'
 import { Page } from '#/ui/screen/page'
+import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 import { useLoad } from '#/ui/screen/use-load'
 import { Body15Regular, Detail13Regular } from '#/ui/text-presets'
 
@@ -63,7 +63,7 @@ export default function DailyRetrospectListScreen({
           eventName={EventNames.press_daily_retrospect_list_month_picker}
         />
       </View>
-      <UnconfirmedNotice data={data} />
+      <UnconfirmedNotice isConfirmed={data.value?.isConfirmed} />
       <Loaded data={data}>
         {({ answers }) =>
           answers.length === 0 ? (

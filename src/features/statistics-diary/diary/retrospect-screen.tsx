@@ -16,6 +16,7 @@ import { SettingIcon } from '#/ui/icons/later'
 import { EmoticonBox } from '#/ui/profile/emoticon-box'
 import { Loading } from '#/ui/screen/loaded'
 import { Page } from '#/ui/screen/page'
+import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph2 } from '#/ui/typography'
 import { DailyRetrospectField } from './daily-retrospect-field'
@@ -60,6 +61,8 @@ export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retros
   const format = useFormatDate()
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
   const today = useAppSelector(({ home }) => home.currentDate)
+  const isOffline = useAppSelector(({ weekSync }) => weekSync.isOffline)
+  const isPast = selectedDate < today
   const { showDay } = useVisibleDay()
   const { diary, write, save, pickEmoticon, toggleSecret } = useDiaryEditor(route.params.nickname)
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
@@ -73,9 +76,10 @@ export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retros
         goToNext={() => showDay(addDays(selectedDate, 1))}
         onPressDate={() => setIsCalendarOpen(true)}
       />
+      <UnconfirmedNotice isConfirmed={!(isOffline && isPast)} />
       {diary ? (
         <View key={diary.id} style={styles.diary}>
-          <Tools mood={diary.icon} onPickMood={pickEmoticon} isPast={selectedDate < today} />
+          <Tools mood={diary.icon} onPickMood={pickEmoticon} isPast={isPast} />
           {diary.items
             .filter(({ enabled }) => enabled)
             .map(item => (

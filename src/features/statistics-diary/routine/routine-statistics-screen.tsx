@@ -10,7 +10,6 @@ import {
 } from '#/domain/routines/routine-variant'
 import { listMonths, monthOf } from '#/domain/statistics/periods'
 import { MonthPicker } from '#/features/statistics-diary/controls/month-picker'
-import { UnconfirmedNotice } from '#/features/statistics-diary/controls/unconfirmed-notice'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
 import { EventNames } from '#/services/analytics-names'
@@ -23,6 +22,7 @@ import { Pressable } from '#/ui/pressable'
 import { useHeaderButtons } from '#/ui/screen/header-buttons'
 import { Loaded, LoadingFailed } from '#/ui/screen/loaded'
 import { Page } from '#/ui/screen/page'
+import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 import { Heading20SemiBold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph2 } from '#/ui/typography'
@@ -122,7 +122,7 @@ function RoutineStatistics({ routine, title, day }: ShownRoutine & { day: Date }
                   <ArrowThickIcon width={12} height={12} fillColor={gray70} />
                 </Touchable>
               </View>
-              <UnconfirmedNotice data={data} />
+              <UnconfirmedNotice isConfirmed={data.value?.isConfirmed} />
               {hasFailed ? (
                 <LoadingFailed onRetry={data.refresh} />
               ) : (

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native'
 import { summarizeLights } from '#/domain/statistics/green-lights'
 import { monthOf } from '#/domain/statistics/periods'
 import { DateRangePicker } from '#/features/statistics-diary/controls/date-range-picker'
-import { UnconfirmedNotice } from '#/features/statistics-diary/controls/unconfirmed-notice'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
@@ -12,6 +11,7 @@ import { EventNames } from '#/services/analytics-names'
 import { gray70, gray90, white } from '#/ui/colors'
 import { RichText } from '#/ui/rich-text'
 import { Loaded } from '#/ui/screen/loaded'
+import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 import { Display2, Paragraph2 } from '#/ui/typography'
 import { CountsRow } from './counts-row'
 import { LightCalendar } from './light-calendar'
@@ -56,7 +56,7 @@ export function GreenLightStatisticsPanel({ isShown }: PanelProps) {
         goToPrev={() => show(addMonths(selectedDate, -1))}
         goToNext={() => show(addMonths(selectedDate, 1))}
       />
-      <UnconfirmedNotice data={data} />
+      <UnconfirmedNotice isConfirmed={data.value?.isConfirmed} />
       <CountsRow
         counts={[
           count(

@@ -5,9 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { chunkArray } from '#/domain/lists'
 import { getRoutineColor } from '#/features/statistics-diary/controls/colors'
 import { DateRangePicker } from '#/features/statistics-diary/controls/date-range-picker'
-import { UnconfirmedNotice } from '#/features/statistics-diary/controls/unconfirmed-notice'
 import { Loaded } from '#/ui/screen/loaded'
 import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
+import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 import { windowWidthAtom } from '#/ui/window-size'
 import { MonthlyCard } from './monthly-card'
 import { COLUMN_GAP, layOutCards, MONTHLY_STATISTIC_PANEL_GAP } from './monthly-grid'
@@ -41,7 +41,7 @@ export function MonthlyStatisticPanel({ isShown }: PanelProps) {
       ListHeaderComponent={
         <>
           <DateRangePicker unit="month" {...range} visibleGuide={cards?.length !== 0} />
-          <UnconfirmedNotice data={data} />
+          <UnconfirmedNotice isConfirmed={data.value?.isConfirmed} />
         </>
       }
       ListEmptyComponent={<Loaded data={data}>{() => <StatisticsEmptyView />}</Loaded>}

@@ -1,6 +1,6 @@
 import { DateRangePicker } from '#/features/statistics-diary/controls/date-range-picker'
-import { UnconfirmedNotice } from '#/features/statistics-diary/controls/unconfirmed-notice'
 import { Loaded } from '#/ui/screen/loaded'
+import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 import { PanelPage } from './panel-page'
 import { StatisticsEmptyView } from './statistics-empty-view'
 import type { PanelProps } from './use-period'
@@ -12,7 +12,7 @@ export function WeeklyStatisticPanel({ isShown }: PanelProps) {
   return (
     <PanelPage isRefreshing={data.isRefreshing} onRefresh={refresh}>
       <DateRangePicker unit="week" {...range} visibleGuide={statistics?.data.length !== 0} />
-      <UnconfirmedNotice data={data} />
+      <UnconfirmedNotice isConfirmed={data.value?.isConfirmed} />
       <Loaded data={data}>
         {() =>
           statistics?.data.length ? (

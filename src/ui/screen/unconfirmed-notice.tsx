@@ -1,12 +1,11 @@
 import { StyleSheet } from 'react-native'
 import { t } from '#/localization/translation'
 import { gray70 } from '#/ui/colors'
-import type { Load } from '#/ui/screen/use-load'
 import { Paragraph4 } from '#/ui/typography'
 
 /** Says that what shows is only what the phone had. */
-export const UnconfirmedNotice = ({ data }: { data: Load<{ isConfirmed: boolean }> }) =>
-  data.value?.isConfirmed === false && (
+export const UnconfirmedNotice = ({ isConfirmed }: { isConfirmed: boolean | undefined }) =>
+  isConfirmed === false && (
     <Paragraph4 role="status" color={gray70} textAlign="center" style={styles.notice}>
       {t('STATISTICS_UNCONFIRMED_NOTICE')}
     </Paragraph4>
