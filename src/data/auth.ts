@@ -3,6 +3,7 @@ import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/
 import { withTimeout } from '#/domain/wait'
 import {
   type AuthCredential,
+  confirmSession,
   createUserWithEmailAndPassword,
   credentials,
   currentUser,
@@ -131,6 +132,8 @@ export const authRepository = {
     }
     await authRepository.signOut()
   },
+
+  confirmSession,
 
   getCurrentUserUid: (): string | null => currentUser()?.uid ?? null,
   isAnonymous: (): boolean => currentUser()?.isAnonymous ?? false,

@@ -58,6 +58,24 @@ test('a guest whose linking was not answered keeps the account, and links again'
   expect(accounts.currentUser()).toMatchObject({ uid: user.uid, email: 'cut@b.co' })
 })
 
+test('a password that was changed elsewhere ends the session at the next look', async () => {
+  const account = { email: 'kim@b.co', password: 'secret1' }
+  await accounts.createUserWithEmailAndPassword(account.email, account.password)
+  await accounts.confirmSession()
+  expect(accounts.currentUser()?.email).toBe(account.email)
+
+  await wait(1_000)
+  const ask = async (call: string, body: object) => {
+    const headers = { 'content-type': 'application/json' }
+    const request = { method: 'POST', headers, body: JSON.stringify(body) }
+    return (await fetch(`${address}/v1/accounts:${call}?key=local`, request)).json()
+  }
+  const { idToken } = await ask('signInWithPassword', { ...account, returnSecureToken: true })
+  await ask('update', { idToken, password: 'secret2' })
+  await accounts.confirmSession()
+  expect(accounts.currentUser()).toBeNull()
+})
+
 test('failures carry the texts that screens compare', async () => {
   const { signInWithEmailAndPassword, createUserWithEmailAndPassword } = accounts
   const failures: [() => Promise<unknown>, string][] = [

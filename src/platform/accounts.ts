@@ -172,6 +172,17 @@ export async function updatePassword(password: string): Promise<void> {
   await described(unlinkOthers(user))
 }
 
+/** Ends this session if a new password has locked it out; until it is asked that takes up to an hour. */
+export async function confirmSession(): Promise<void> {
+  const user = currentUser()
+  if (!user) return
+  const failure = await described(client.reload(user)).then(
+    () => null,
+    (error: unknown) => error,
+  )
+  if (failure instanceof AccountError && failure.code === 'auth/user-token-expired') await signOut()
+}
+
 /** In seconds since 1970, as the cloud's rules know it. */
 export async function getSessionStart(): Promise<number> {
   const { authTime } = await described(client.getIdTokenResult(requireUser()))

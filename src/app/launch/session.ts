@@ -7,7 +7,7 @@ import { dropEndedSession } from '#/data/left-documents'
 import { isNotFound } from '#/data/profiles'
 import { shouldUpdateUser } from '#/domain/people/profile-changes'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { waitAtMost } from '#/domain/wait'
+import { wait, waitAtMost } from '#/domain/wait'
 import { onAuthStateChanged, ready } from '#/platform/accounts'
 import { onAppForeground } from '#/platform/app-state'
 import { reportOnce } from '#/platform/diagnostics'
@@ -18,6 +18,7 @@ import type { AppStore } from '#/store/create-store'
 import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
 
 const LONGEST_DROPPING = 3_000
+const DELETION_HEARD = 2_000
 
 export async function endSession(store: AppStore): Promise<void> {
   await core.auth.signOut()
@@ -78,9 +79,13 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
   })
   const stopNetwork = onNetworkChange(isOnline => isOnline && void dropLeftAddress())
 
-  const stopForeground = onAppForeground(inFront => {
+  const stopForeground = onAppForeground(async inFront => {
     const userUid = core.auth.getCurrentUserUid()
-    if (inFront && awaitsProfile && userUid && !heldUid()) void loadProfile(userUid)
+    if (!inFront || !userUid) return
+    if (awaitsProfile && !heldUid()) void loadProfile(userUid)
+    // A deleted account is told by its profile, and not without a word.
+    await wait(DELETION_HEARD)
+    await core.auth.confirmSession()
   })
 
   return () => {
