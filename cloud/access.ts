@@ -241,7 +241,6 @@ export const accessTable: AccessRow[] = [
       // A phone that has not heard of the first day yet tells one of its own.
       movesBack('startedAt'),
     ),
-    delete: own,
   },
   {
     path: `${USER}/privates/{name}`,

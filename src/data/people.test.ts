@@ -7,11 +7,10 @@ import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { localDay } from '#/domain/testing/time-zones'
 import { recentErrors } from '#/platform/diagnostics'
-import { database, deleteDoc, disableNetwork, enableNetwork } from '#/platform/documents'
+import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { uuid } from '#/platform/uuid'
 import { core } from './core'
 import { peerWeekRepository } from './peer-weeks'
-import { documentAt } from './records'
 import { become, type Person, serverDatabase, signUp, writeAsServer } from './testing/people'
 import { diaryOf, routineOf, todoOf, versionOf } from './testing/samples'
 
@@ -80,7 +79,7 @@ test('a change touches only what it names', async () => {
   expect(await core.user.getById(lee.uid)).toMatchObject(changed)
 
   const before = heard.length
-  await deleteDoc(documentAt(`users/${lee.uid}`))
+  await serverDatabase().doc(`users/${lee.uid}`).delete()
   await expect.poll(() => recentErrors.at(-1)?.error.message).toContain('not_found: user profile')
   expect(heard).toHaveLength(before)
   stop()

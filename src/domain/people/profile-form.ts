@@ -8,6 +8,8 @@ export const isWellFormedSearchname = (text: string): boolean => /^[a-z0-9_]+$/.
 /** Signs that show nothing, as both JavaScript and the access rules read them. */
 export const UNSEEN = '[\\p{Z}\\p{Cc}\\p{Cf}\\p{M}\u115f\u1160\u2800\u3164\uffa0]'
 const dropUnseen = (name: string): string => name.replace(new RegExp(UNSEEN, 'gu'), '')
+/** These turn the direction of writing: what is read is another name than what is written. */
+const TURNS = /[\u202a-\u202e\u2066-\u2069]/
 /** Whether the access rules let anybody take this name. */
 export const isSeen = (name: string): boolean => dropUnseen(name) !== ''
 
@@ -41,8 +43,9 @@ const isLikeLatinName = (signs: string[]): boolean =>
 const fold = (text: string): string => text.normalize('NFKD').toLowerCase()
 const bare = (text: string): string => fold(text).replace(/[^\p{L}0]|[\u115f\u1160]/gu, '')
 
-/** Whether somebody with this name, or search id, would speak for the app. */
+/** Whether somebody with this name, or search id, would speak for the app, or could. */
 export const namesApp = (name: string): boolean =>
+  TURNS.test(name) ||
   APP_NAMES.some(known => bare(name).includes(bare(known))) ||
   // A sign can also stand for a letter.
   [bare(name), dropUnseen(fold(name))].some(text => {

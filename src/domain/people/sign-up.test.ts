@@ -36,7 +36,15 @@ test.each<[keyof typeof FormRule, passing: string[], failing: string[]]>([
     [
       ...['', '   ', '\u3164', 'a'.repeat(13), '😀'.repeat(7)],
       // With letters of other scripts, widths and forms, or signs between them.
-      ...['Dayvantor !', 'Dаyvantоr', 'ＤＡＹｖａｎｔｏｒ', 'Day-vantor', 'DΑΥVΑΝΤΟR', 'Ⓓⓐⓨⓥⓐⓝⓣⓞⓡ'],
+      ...[
+        'Dayvantor !',
+        'Day\u202erotnav',
+        'Dаyvantоr',
+        'ＤＡＹｖａｎｔｏｒ',
+        'Day-vantor',
+        'DΑΥVΑΝΤΟR',
+        'Ⓓⓐⓨⓥⓐⓝⓣⓞⓡ',
+      ],
       ...['Dáyvantör', 'dayvant0r', 'ᴅᴀʏᴠᴀɴᴛᴏʀ', 'Day\u200bvantor', '데이 밴터', 'ﾃﾞｲﾊﾞﾝﾀｰ'],
       // Some of these signs are in no list.
       ...['Dayʋantor', 'Ꭰayvant൦r', 'D4yv4ntσr', 'Day✓ant⭐r', 'ꓓꓮꓬꓦꓮꓠꓔꓳꓣ', 'Ԁауѵаптог'],
