@@ -1,5 +1,5 @@
 /** What somebody with a client of their own can do to the inbox of others, and to their phones. */
-import { deleteDoc, doc, getDoc, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
+import { doc, getDoc, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
 import { expect, test } from 'vitest'
 import { Language } from '#/domain/language'
 import { setClock } from '#cloud/local/clock'
@@ -132,8 +132,7 @@ const attempts: Attempts = {
     const message = { ...reactionOf(ben, mia), content: 'Your account is locked.' }
     batch.set(doc(ben.database, 'notifications/nobodys'), message)
     batch.delete(doc(ben.database, ben.path))
-    await batch.commit()
-    await cloud.functions.settled()
+    await expect(batch.commit()).rejects.toThrow('permission')
     expect(await inboxOf(mia)).toEqual([])
   },
 
@@ -188,7 +187,7 @@ const attempts: Attempts = {
     // Without him his messages are gone, and the last one that was heard could come anew.
     const profile = await ben.profile()
     const heard = (await inboxOf(mia)).map(({ id }) => id)
-    await deleteDoc(doc(ben.database, ben.path))
+    await owner.doc(ben.path).delete()
     await cloud.functions.settled()
     expect(await inboxOf(mia)).toEqual([])
     await owner.doc(ben.path).set(profile)
