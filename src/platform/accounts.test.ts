@@ -43,18 +43,24 @@ test('an anonymous start becomes an account with an address and keeps its id', a
   expect(accounts.currentUser()?.uid).toBe(user.uid)
 })
 
-test('a guest whose linking was not answered keeps the account, and links again', async () => {
-  const { user } = await accounts.signInAnonymously()
-  // Tokens tell whole seconds, and a new password ends the older ones.
-  await wait(1_000)
-  const credential = accounts.credentials.email('cut@b.co', 'secret1')
-  const cutOff = ({ url }: IncomingMessage, answer: ServerResponse) => {
-    if (url?.includes('accounts:signUp')) answer.end = () => answer.destroy()
+test('a new password whose storing was not answered is stored by asking again', async () => {
+  /** Twice; the first answer is lost. */
+  async function ask(call: string, work: () => Promise<unknown>): Promise<void> {
+    // Tokens tell whole seconds, and a new password ends the older ones.
+    await wait(1_000)
+    const cutOff = ({ url }: IncomingMessage, answer: ServerResponse) => {
+      if (url?.includes(`accounts:${call}`)) answer.end = () => answer.destroy()
+    }
+    server.prependListener('request', cutOff)
+    await expect(work()).rejects.toThrow('network-request-failed')
+    server.off('request', cutOff)
+    await work()
   }
-  server.prependListener('request', cutOff)
-  await expect(accounts.linkWithCredential(credential)).rejects.toThrow('network-request-failed')
-  server.off('request', cutOff)
-  await accounts.linkWithCredential(credential)
+  const { user } = await accounts.signInAnonymously()
+  const credential = accounts.credentials.email('cut@b.co', 'secret1')
+  await ask('signUp', () => accounts.linkWithCredential(credential))
+  expect(accounts.currentUser()).toMatchObject({ uid: user.uid, email: 'cut@b.co' })
+  await ask('update', () => accounts.updatePassword('secret2'))
   expect(accounts.currentUser()).toMatchObject({ uid: user.uid, email: 'cut@b.co' })
 })
 

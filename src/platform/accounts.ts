@@ -121,19 +121,25 @@ export const signInWithCustomToken = (token: string) =>
 const signInAgain = (user: User, credential: AuthCredential): Promise<SignInResult> =>
   signedIn(client.reauthenticateWithCredential(user, credential))
 
-/** The last attempt to link has no answer, but may have been carried out. */
-let isLinkUnheard = false
+const beginsAnew = (user: User, credential: AuthCredential): Promise<boolean> =>
+  signInAgain(user, credential).then(
+    () => true,
+    () => false,
+  )
 
-async function link(user: User, credential: AuthCredential): Promise<SignInResult> {
-  isLinkUnheard = true
+/** The last new password has no answer, but may have been stored. That has ended this session then. */
+let isUnheard = false
+
+async function listenFor<Answer>(call: Promise<Answer>): Promise<Answer> {
+  isUnheard = true
   let code = ''
   try {
-    return await signedIn(client.linkWithCredential(user, credential))
+    return await call
   } catch (error) {
     if (error instanceof AccountError) code = error.code
     throw error
   } finally {
-    isLinkUnheard = code === 'auth/network-request-failed'
+    isUnheard = code === 'auth/network-request-failed'
   }
 }
 
@@ -141,14 +147,12 @@ async function link(user: User, credential: AuthCredential): Promise<SignInResul
 export async function linkWithCredential(credential: AuthCredential): Promise<SignInResult> {
   const user = requireUser()
   // A password that was linked has ended this session: any other use of it would sign the guest out.
-  if (isLinkUnheard)
-    await signInAgain(user, credential).then(
-      () => client.reload(user),
-      () => {},
-    )
+  if (isUnheard && (await beginsAnew(user, credential))) await client.reload(user)
   // An attempt that was cut off may have got this far: then the credential must be the same again.
   const isLinked = user.providerData.some(({ providerId }) => providerId === credential.providerId)
-  const linked = isLinked ? null : await link(user, credential)
+  const linked = isLinked
+    ? null
+    : await listenFor(signedIn(client.linkWithCredential(user, credential)))
   return linked && credential.providerId !== 'password' ? linked : signInAgain(user, credential)
 }
 
@@ -164,11 +168,14 @@ async function unlinkOthers(user: User): Promise<void> {
 
 export async function updatePassword(password: string): Promise<void> {
   const user = requireUser()
-  await described(client.updatePassword(user, password))
+  const credential = credentials.email(user.email ?? '', password)
+  const isStored = isUnheard && (await beginsAnew(user, credential))
+  if (!isStored) await listenFor(described(client.updatePassword(user, password)))
+  isUnheard = false
   if (!user.email) return
   // The password is changed, whatever becomes of this.
-  const again = signInAgain(user, credentials.email(user.email, password))
-  await again.catch(error => reportError(error, 'updatePassword'))
+  if (!isStored)
+    await signInAgain(user, credential).catch(error => reportError(error, 'updatePassword'))
   await described(unlinkOthers(user))
 }
 
