@@ -34,9 +34,11 @@ async function takesAccountOver(email: string): Promise<boolean> {
     throw error
   })
   const providerIds = user?.providerData.map(({ providerId }) => providerId)
-  if (!providerIds || providerIds.includes('google.com')) return false
-  if (!user?.isProven && !core.auth.getCurrentUserUid()) return true
-  const provider = providerNameById(providerIds[0])
+  const isGuest = core.auth.getCurrentUserUid() !== null
+  const isGoogles = providerIds?.includes('google.com')
+  if (!providerIds || (isGoogles && !isGuest)) return false
+  if (!user?.isProven && !isGuest) return true
+  const provider = providerNameById(isGoogles ? 'google.com' : providerIds[0])
   throw new AlreadySignedUp(
     provider && t('SIGN_IN_WITH_GOOGLE_SCREEN_ALREADY_SIGNED_UP', { provider }),
   )
