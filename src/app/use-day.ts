@@ -11,15 +11,19 @@ export function useDay(): void {
   const store = useAppStore()
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>
+    let isInFront = true
     const look = () => {
-      turnDay(store)
+      turnDay(store, isInFront)
       const untilMidnight = addDays(startOfDay(new Date()), 1).getTime() - Date.now()
       clearTimeout(timer)
       // Once a minute, too: timers stand still while a computer sleeps.
       timer = setTimeout(look, Math.min(MINUTE, untilMidnight))
     }
     look()
-    const stopListening = onAppForeground(look)
+    const stopListening = onAppForeground(inFront => {
+      look()
+      isInFront = inFront
+    })
     return () => {
       clearTimeout(timer)
       stopListening()

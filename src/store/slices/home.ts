@@ -114,6 +114,9 @@ const home = createSlice({
       if (dayNumber(state.selectedDate) === dayNumber(state.currentDate)) state.isBehind = true
       state.currentDate = payload
     },
+    homeLeftBehind(state) {
+      state.isBehind = true
+    },
     selectedDateUpdated(state, { payload }: PayloadAction<Date>) {
       state.selectedDate = keepEqual(state.selectedDate, payload)
       state.isBehind = false
@@ -191,6 +194,7 @@ const home = createSlice({
 export const {
   homeStartDateChanged: homeWeekStartDateChanged,
   currentDateUpdate,
+  homeLeftBehind,
   selectedDateUpdated,
   refreshingHomeData,
   peersFeedFetched,
