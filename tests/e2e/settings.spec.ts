@@ -111,7 +111,7 @@ test('a past rest needs a network, and stays grey after a restart', async ({ pho
   await expect(offline(page)).toBeVisible()
   await reconnect()
 
-  await button(page, 'November 9, 2026 - November 10, 2026').click()
+  await expect(button(page, 'November 9, 2026 - November 10, 2026')).toBeVisible()
   await button(page, 'Schedule').click()
   await answer(page, 'Save')
   await button(page, /^Let's go/).click()

@@ -10,6 +10,7 @@ import { formatLocaleDateString } from '#/localization/date-formats'
 import { t } from '#/localization/translation'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { userRestFinishRequested, userRestStartRequested } from '#/store/slices/user'
+import { ActionButton } from '#/ui/buttons'
 import { gray60, gray70, gray90, gray100, isLightTheme, routineGreen50 } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { BusyOverlay } from '#/ui/screen/busy-overlay'
@@ -64,7 +65,7 @@ export default function UserRestScreen() {
   const profile = useAppSelector(({ user }) => user.profile)
   const today = useAppSelector(({ home }) => home.currentDate)
   const isBusy = useAppSelector(({ user }) => user.restProgress)
-  // Until a day is picked, the booked ones show.
+  // Until a day is picked, the booked ones show. Own ones stay until the cloud has taken them.
   const [ownPicks, setPicks] = useState<RestPicks>()
   const [isSheetOpen, setIsSheetOpen] = useState(false)
   const [asked, setAsked] = useState<RestPicks>()
@@ -135,6 +136,13 @@ export default function UserRestScreen() {
               />
             </Touchable>
           )}
+          {state !== 'resting' && ownPicks && !isSheetOpen && (
+            <ActionButton
+              label={t('USER_REST_SCREEN_SUBMIT_BUTTON_LABEL4')}
+              onPress={submit}
+              style={styles.submit}
+            />
+          )}
           {state === 'scheduled' && (
             <Touchable onPress={cancel} style={styles.cancel}>
               <Paragraph2 color={gray70} style={styles.underlined}>
@@ -175,6 +183,7 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, gap: 4, paddingVertical: 32, paddingHorizontal: 20 },
   period: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 28 },
   pickedDay: { flex: 1, paddingVertical: 10, borderBottomWidth: 2, borderColor: routineGreen50 },
+  submit: { flexGrow: 0, marginTop: 20 },
   cancel: { alignSelf: 'center', marginTop: 12, padding: 12 },
   underlined: { textDecorationLine: 'underline' },
   notes: { gap: 4, paddingHorizontal: 20 },
