@@ -12,6 +12,7 @@ import {
   greet,
   ROUTINE_CREATION_SUCCESS_MESSAGES as MESSAGES,
 } from '#/features/routine-editing/creation-toasts'
+import { refuseIfDeleted } from '#/features/routine-editing/refuse-if-deleted'
 import { t } from '#/localization/translation'
 import { notify } from '#/services/modality'
 import { useAppStore } from '#/store/hooks'
@@ -46,7 +47,7 @@ export function useEditRoutine(
   }, [routine])
 
   const edit = async (range: EditRange) => {
-    const { routineForm, user, home } = store.getState()
+    const { routineForm, user, home, routine: held } = store.getState()
     const { profile } = user
     if (!profile || !routine || !routineRecordTemplate) return
     const { userUid, nickname } = profile
@@ -59,6 +60,11 @@ export function useEditRoutine(
       return
     }
     setIsSaving(true)
+    const find = () => core.routine.find(userUid, routine.id)
+    if (await refuseIfDeleted(routine, held.routines, find)) {
+      setIsSaving(false)
+      return
+    }
     const versions = await getVersions.current?.()
     if (!versions?.length) {
       setIsSaving(false)

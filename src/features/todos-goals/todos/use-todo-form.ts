@@ -1,6 +1,7 @@
 import { min } from 'date-fns/min'
 import { useEffect, useState } from 'react'
 import { calibrateHighlightColor } from '#/assets/theme'
+import { core } from '#/data/core'
 import { changedFields } from '#/domain/changes'
 import { startOfDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
@@ -8,6 +9,7 @@ import { parseTodoTime, type Todo } from '#/domain/home-table/todo'
 import { isMissed } from '#/domain/routines/alarm-time'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { useFormChoices } from '#/features/routine-editing/form-choices'
+import { refuseIfDeleted } from '#/features/routine-editing/refuse-if-deleted'
 import { type RouteParams, TodoFormMode } from '#/services/route-params'
 import type { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
@@ -83,7 +85,7 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
     minimumDate,
     isSaving,
     set,
-    save(): void {
+    async save(): Promise<void> {
       if (todo.title.trim() === '') {
         refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_TITLE')
         return
@@ -93,6 +95,12 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
         return
       }
       setIsSaving(true)
+      const find = () => core.todo.getTodoFromServer(todo.id, todo.userUid)
+      const isEdit = mode === TodoFormMode.Update
+      if (isEdit && (await refuseIfDeleted(todo, getState().todo.todos, find))) {
+        setIsSaving(false)
+        return
+      }
       allowLeaving()
       saveTodo(todo.copyWith({ updatedAt: new Date() }))
     },
