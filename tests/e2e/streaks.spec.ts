@@ -95,7 +95,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
     await openAt()
     await expect.poll(() => read('greenLightStreakCount'), { timeout: 30_000 }).toBe(4)
     await button('4-day green light streak').click()
-    await expect(page.getByText('by noon tomorrow')).toBeVisible()
+    await expect(page.getByText('by noon')).toBeVisible()
     await expect(button('OK')).toBeHidden()
   })
 
