@@ -32,8 +32,9 @@ const areWords = (value: unknown, path: string): boolean =>
     ? value !== '' && !path.split('/').includes(value)
     : Object.values(Object(value)).some(held => areWords(held, path))
 
-/** Whether whoever reads it learns what its person has written. */
-export const holdsWords = ({ data, path }: KeptWrite): boolean => areWords(data, path)
+/** Whether whoever reads it learns what its person has written, and not only where this device is. */
+export const holdsWords = ({ data, path }: KeptWrite): boolean =>
+  !path.startsWith('push_tokens/') && areWords(data, path)
 
 /** JSON knows neither dates nor the ratio of a day without habits. */
 const encoders = {
