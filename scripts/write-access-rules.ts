@@ -1,6 +1,6 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { readFileSync, writeFileSync } from 'node:fs'
-import { UNSEEN } from '#/domain/people/profile-form'
+import { UNSEEN } from '#/domain/people/seen-name'
 import {
   type AccessRow,
   accessTable,

@@ -183,11 +183,9 @@ export async function updatePassword(password: string): Promise<void> {
 export async function confirmSession(): Promise<void> {
   const user = currentUser()
   if (!user) return
-  const failure = await described(client.reload(user)).then(
-    () => null,
-    (error: unknown) => error,
-  )
-  if (failure instanceof AccountError && failure.code === 'auth/user-token-expired') await signOut()
+  await described(client.reload(user)).catch(error => {
+    if (error instanceof AccountError && error.code === 'auth/user-token-expired') return signOut()
+  })
 }
 
 /** In seconds since 1970, as the cloud's rules know it. */

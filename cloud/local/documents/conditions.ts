@@ -1,5 +1,5 @@
 /** Works out the conditions of `cloud/access.ts` as the hosted rules do. */
-import { isSeen } from '#/domain/people/profile-form'
+import { isSeen } from '#/domain/people/seen-name'
 import type { Condition, Elsewhere, Literal, Operand } from '#cloud/access-conditions'
 import { fits } from './bounds'
 import type { Fields, RawValue } from './changes'

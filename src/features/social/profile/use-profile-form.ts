@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { core } from '#/data/core'
-import { isNickname, isWellFormedSearchname, namesApp } from '#/domain/people/profile-form'
+import { isNickname, isWellFormedSearchname } from '#/domain/people/profile-form'
+import { namesApp } from '#/domain/people/seen-name'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { jobs } from '#/features/account/survey/jobs'
 import type { TranslationKey } from '#/localization/translation'
