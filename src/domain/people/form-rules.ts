@@ -15,10 +15,10 @@ export enum FormRule {
 const VALIDATION_PATTERN = {
   NONE: /(?:)/,
   EMAIL: /^[\w.!#$%&'*+/=?^`{|}~-]+@(?:[\w-]+\.)+[\w-]{2,63}$/,
-  /** Older passwords may not follow today's rule. */
-  SIGNINPASSWORD: /.{8}/,
+  /** The page behind a password mail is the account service's own, and takes six characters. */
+  SIGNINPASSWORD: /.{6}/,
   /** At least two of letters, digits and symbols. */
-  PASSWORD: /^(?![A-Za-z]+$)(?!\d+$)(?![~!@#$%^&*()_+=]+$)[A-Za-z\d~!@#$%^&*()_+=]{8,}$/,
+  PASSWORD: /^(?!\p{L}+$)(?!\p{N}+$)(?![^\p{L}\p{N}]+$).{8,}$/u,
   MOBILE: /^\d{10,11}$/,
   BIRTHDATE: /^(?:19|20)\d\d(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])$/,
   REQUIRED: /./,

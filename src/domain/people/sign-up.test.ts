@@ -15,10 +15,17 @@ test.each<[keyof typeof FormRule, passing: string[], failing: string[]]>([
   ],
   [
     'PASSWORD',
-    ['abcd1234', '1234!@#$'],
-    ['abcdefgh', '12345678', '~!@#$%^&', 'abcd 123', 'abc1234'],
+    [
+      'abcd1234',
+      '1234!@#$',
+      'dopwaz-Kyxtoh-wixbaq',
+      'four words. and so on',
+      'парольда1',
+      '비밀번호-비밀번호',
+    ],
+    ['abcdefgh', 'парольда', '12345678', '~!@#$%^&', '-. -. -.', 'abc-123'],
   ],
-  ['SIGNINPASSWORD', [' '.repeat(8)], ['1234567']],
+  ['SIGNINPASSWORD', [' '.repeat(6)], ['12345']],
   [
     'NICKNAME',
     [
