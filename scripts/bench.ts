@@ -7,6 +7,7 @@ import { readdirSync, writeFileSync } from 'node:fs'
 import { cpus } from 'node:os'
 import { resolve } from 'node:path'
 import buildApp from '../tests/e2e/build-app'
+import { installBrowser } from './browser.mjs'
 
 export interface Figure {
   name: string
@@ -27,6 +28,7 @@ async function main(): Promise<void> {
   const rows = ['| | measured | aim |', '|---|---|---|']
   const wanted = process.argv[2] ?? ''
   const paths = ['src', 'cloud', 'tests'].flatMap(findBenches).filter(path => path.includes(wanted))
+  await installBrowser()
   if (paths.some(path => path.startsWith('tests'))) buildApp()
   for (const path of paths) {
     console.log(path)
