@@ -37,8 +37,8 @@ const functionsIn = (rules: string): [name: string, body: string][] =>
     body!,
   ])
 
-/** Only new documents evaluate the one, and only those from before the bounds the other. */
-const RARE = /resource == null[^:]*:|\|\| leaves\(name\)/g
+/** Only documents from before the bounds evaluate it. */
+const RARE = /\|\| leaves\(name\)/g
 
 /** The most that one request makes the hosted service evaluate: a tenth too high, for diaries a quarter. */
 function countExpressions(rules: string): number {

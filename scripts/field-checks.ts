@@ -14,8 +14,6 @@ export const SPARE_EXPRESSIONS = 150
 export const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`
 export const list = (texts: string[]) => `[${texts.map(quote).join(', ')}]`
 
-const ifChanged = (name: string) => `${name} in changed ? data[${name}] : ''`
-
 const joinedAnswers = Array.from({ length: MOST_ANSWERS }, (_, i) => `partsAt(value, ${i})`).reduce(
   (joined, parts) => `${joined}.concat(${parts})`,
 )
@@ -31,10 +29,6 @@ export const measures = `\
       return change.addedKeys().union(change.changedKeys());
     }
     function leaves(name) { return !(name in changes()); }
-    function short(changed, a, b, c, d, e) {
-      let data = request.resource.data;
-      return [${['a', 'b', 'c', 'd', 'e'].map(ifChanged).join(', ')}].join('');
-    }
     function moment(name) {
       let value = request.resource.data.get(name, null);
       return value == null || value is timestamp || leaves(name);
@@ -85,32 +79,15 @@ function printBound(name: string, bound: Bound | 'moment'): string {
     : `map('${name}', ${bound.map})`
 }
 
-/** Five at a time, since a call takes more room than a name. */
-const printFives = (names: string[]): string[] =>
-  names.length
-    ? [
-        `short(changed, ${[...names, '', '', '', ''].slice(0, 5).map(quote).join(', ')})`,
-        ...printFives(names.slice(5)),
-      ]
-    : []
-
-/** So many values would take too many expressions as calls. Of a new document all are changed. */
-const printMany = (names: string[]): string =>
-  `(resource == null
-          ? [${names.map(name => `data.get('${name}', '')`).join(', ')}]
-          : [${names.map(name => ifChanged(quote(name))).join(', ')}])`
-
 function printCheck(shape: Shape): string {
   const names = Object.keys(shape)
   const short = names.filter(name => shape[name] === 'value')
-  const hasMany = short.length > 30
-  const values = hasMany ? printMany(short) : `[${printFives(short).join(', ')}]`
   const conditions = [
-    `changed.hasOnly(${list(names)})`,
-    `${values}.join('').size() <= ${MOST_VALUES}`,
+    `changes().hasOnly(${list(names)})`,
+    `[${short.map(name => `data.get('${name}', '')`).join(', ')}].join('').size() <= ${MOST_VALUES}`,
     ...names.flatMap(name => (shape[name] === 'value' ? [] : printBound(name, shape[name]!))),
   ]
-  return `${hasMany ? 'let data = request.resource.data;\n      ' : ''}let changed = changes();
+  return `let data = request.resource.data;
       return ${conditions.join('\n        && ')};`
 }
 

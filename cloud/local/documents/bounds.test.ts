@@ -59,6 +59,20 @@ it('takes all that a long and talkative life leaves behind', async () => {
   }
   expect(refused).toEqual([])
   expect(life.size).toBeGreaterThan(30)
+  const manyEdits = {
+    nickname: 'Sam',
+    introduction: 'Hi',
+    searchname: 'sam_1',
+    job: 'Student',
+    profileImage: 'https://firebasestorage.googleapis.com/v0/b/a/o/media',
+    urls: { instagram: 'sam', externalUrl: 'https://example.com' },
+    language: 'de',
+    isPrivate: true,
+    startedAt: new Date(),
+    lastOnline: new Date(),
+    updatedAt: new Date(),
+  }
+  expect(await isAllowed(updateDoc(doc(me, 'users/me'), manyEdits))).toBe(true)
 })
 
 it.each<[name: string, path: string, data: object]>([

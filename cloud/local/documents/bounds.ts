@@ -1,4 +1,4 @@
-/** Measures what a write changes, as the functions at the top of the hosted rules do. */
+/** Measures what a write stores, as the functions at the top of the hosted rules do. */
 import { type Bound, LONGEST_ADDRESS, MOST_ANSWERS, MOST_VALUES, SEPARATOR } from '#/domain/bounds'
 import type { Shape } from '#cloud/access-conditions'
 import type { Fields, RawValue } from './changes'
@@ -57,17 +57,14 @@ export function fits(
   changed: string[],
   shape: Shape,
 ): boolean {
-  const stored = changed.flatMap(name => {
-    const value = after[name]
-    return value ? [{ value, held: before[name], bound: shape[name] }] : []
-  })
-  const short = stored.filter(({ bound }) => bound === 'value')
+  const short = Object.keys(shape).flatMap(name => (shape[name] === 'value' && after[name]) || [])
   return (
-    sum(short.map(({ value }) => lengthOf(value))) <= MOST_VALUES &&
-    stored.every(({ value, held, bound }) => {
+    sum(short.map(lengthOf)) <= MOST_VALUES &&
+    changed.every(name => {
+      const [value, bound] = [after[name], shape[name]]
+      if (!value || bound === 'value') return true
       if (!bound) return false
-      if (bound === 'value') return true
-      return bound === 'moment' ? isMoment(value) : isWithin(value, bound, held)
+      return bound === 'moment' ? isMoment(value) : isWithin(value, bound, before[name])
     })
   )
 }
