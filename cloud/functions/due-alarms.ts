@@ -16,6 +16,7 @@ import { list, type ReadDocument, userAt } from './records'
 import { versionsOf } from './reminder-plan'
 
 export interface Alarm {
+  isSecret: boolean
   isSoundAlarm: boolean
   title: string
   icon: string

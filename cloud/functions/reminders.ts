@@ -94,7 +94,7 @@ function announce(
   { moment, timeZone }: { moment: Date; timeZone: TimeZone },
 ): Delivery | null {
   if (!alarm) return null
-  const { title, occasion, isSoundAlarm } = alarm
+  const { title, occasion, isSecret, isSoundAlarm } = alarm
   const message = {
     id: `${id}-${formatDateId(today)}`,
     type,
@@ -102,6 +102,7 @@ function announce(
     body: occasion || undefined,
     extra: {
       title,
+      isSecret,
       isSoundAlarm,
       // Older versions of the app read this.
       alarmTime: minuteOf(moment),

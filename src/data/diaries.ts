@@ -78,9 +78,14 @@ async function withSecretAnswers(diary: DailyRetrospect): Promise<Answer<DailyRe
   }
 }
 
+const LOGGED_LENGTH = 40
+
+/** Secret answers are left out. */
 function logWrite(diary: DailyRetrospect): void {
+  const answers = diary.publicData().items.map(({ contents }) => contents)
   const data = {
     date: diary.generateId(),
+    content: answers.join(', ').slice(0, LOGGED_LENGTH),
     createdAt: formatISO(diary.createdAt),
     updatedAt: formatISO(diary.updatedAt),
   }

@@ -47,7 +47,7 @@ export interface DatadogConfiguration {
 
 export type Datadog = {
   start(configuration: DatadogConfiguration): Promise<void>
-  setUser(user: { id: string }): Promise<void>
+  setUser(user: { id: string; username: string }): Promise<void>
   info(message: string, attributes?: EventData): Promise<void>
   error(message: string, stack: string): Promise<void>
   /** Reports the route that a person looks at. */

@@ -10,6 +10,15 @@ import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-tem
 export const asTexts = (data: Record<string, unknown> = {}): Record<string, string> =>
   Object.fromEntries(Object.entries(data).map(([key, value]) => [key, String(value)]))
 
+/**
+ * Whatever a person wrote of a routine, group, todo or answer passes through here on its way into an
+ * event or a log: `{ ...unlessSecret(todo, { Title: todo.title }), Alarm }`.
+ */
+export const unlessSecret = <Texts extends object>(
+  { isSecret }: { isSecret: boolean },
+  texts: Texts,
+): Partial<Texts> => (isSecret ? {} : texts)
+
 export const formatBoolean = (value: unknown): 'O' | 'X' => (value === true ? 'O' : 'X')
 
 export function formatAlarmData(isAlarmEnabled?: boolean, isSoundAlarm?: boolean): string {
@@ -61,14 +70,12 @@ interface Change {
   detail: string
 }
 
-type WrittenField = 'title' | 'occasion' | 'icon' | 'reason'
-type ChosenField = 'time' | 'recurrenceDay' | 'category' | 'isSecret'
+type PlainField =
+  'title' | 'time' | 'occasion' | 'icon' | 'reason' | 'recurrenceDay' | 'category' | 'isSecret'
 
-/** What an edit changed, in the dashboards' order. What the person wrote is not told. */
+/** What an edit changed, in the dashboards' order. */
 function listChanges(before: RoutineRecordTemplate, after: RoutineRecordTemplate): Change[] {
-  const compareTexts = (field: WrittenField, label: string): Change[] =>
-    before[field] === after[field] ? [] : [{ label, detail: '' }]
-  const compare = (field: ChosenField, label: string): Change[] => {
+  const compare = (field: PlainField, label: string): Change[] => {
     const [old, now] = [before[field], after[field]]
     return isSame(old, now) ? [] : [{ label, detail: `${old ?? null} -> ${now ?? null}` }]
   }
@@ -76,25 +83,33 @@ function listChanges(before: RoutineRecordTemplate, after: RoutineRecordTemplate
     (before.isAlarmEnabled !== after.isAlarmEnabled || before.alarmTime !== after.alarmTime) &&
     Boolean(before.alarmTime && after.alarmTime)
   return [
-    ...compareTexts('title', '제목'),
+    ...compare('title', '제목'),
     ...compare('time', '타임필터'),
-    ...compareTexts('occasion', '상황시간 상세'),
-    ...compareTexts('icon', '수행 이모지'),
+    ...compare('occasion', '상황시간 상세'),
+    ...compare('icon', '수행 이모지'),
     ...(alarmChanged
       ? [{ label: '알람', detail: `${describeAlarm(before)} -> ${describeAlarm(after)}` }]
       : []),
-    ...compareTexts('reason', '하고 싶은 이유'),
+    ...compare('reason', '하고 싶은 이유'),
     ...compare('recurrenceDay', '수행 요일'),
     ...compare('category', '테마'),
     ...compare('isSecret', '비밀루틴'),
   ]
 }
 
-/** The data of `save_active_routine`: the routine as it is now, and what the edit changed. */
+/**
+ * The data of `save_active_routine`: the routine as it is now, and what the edit changed. The texts are
+ * left out if the routine was private or is now.
+ */
 export function checkModification(before: RoutineVersion, after: RoutineVersion, now = new Date()) {
-  const { routine, recordTemplate } = after
-  const changes = listChanges(before.recordTemplate, recordTemplate)
+  const { routine } = after
+  const isPrivate = before.recordTemplate.isSecret || after.recordTemplate.isSecret
+  const reportable = (template: RoutineRecordTemplate) =>
+    isPrivate ? template.copyWith({ title: '', occasion: '', reason: '' }) : template
+  const recordTemplate = reportable(after.recordTemplate)
+  const changes = listChanges(reportable(before.recordTemplate), recordTemplate)
   return {
+    Title: recordTemplate.title,
     'Start Date': routine.startDate ? formatDateId(routine.startDate) : '',
     'Fixed Date': formatDateId(now),
     FromStartToFixed: routine.startDate ? dayNumber(now) - dayNumber(routine.startDate) : 0,

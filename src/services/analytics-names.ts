@@ -271,6 +271,7 @@ export const EventNames = {
 
 /** What is known of a person. */
 export const UserProperty = {
+  nickname: '1_Name',
   gender: '1_Gender',
   age: '1_Age',
   sign_up_date: '1_SignupDate',
@@ -278,6 +279,9 @@ export const UserProperty = {
   badge: '1_Badge',
   introduction_enabled: '1_Profile',
   profile_image_enabled: '1_ProfilePicture',
+  birthdate: '1_BirthDate',
+  email: '1_Email',
+  phone_number: '1_Phone',
   badge_upgrade_imminent_alarm_enabled: 'badge upgrade imminent alarm enabled',
   evening_alarm_enabled: 'evening alarm enabled',
   app_push_enabled: 'app push enabled',

@@ -1,9 +1,6 @@
-/**
- * Tells the analytics services who uses the app: an id, and nothing by which another company could
- * name or reach the person.
- */
+/** Tells the analytics services who uses the app. */
 
-import { formatDateId } from '#/domain/dates'
+import { formatDateId, isValidDateString } from '#/domain/dates'
 import { Gender } from '#/domain/enums'
 import { getBadgesArray } from '#/domain/lights/badge-levels'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -15,10 +12,15 @@ import { UserProperty } from './analytics-names'
 const genderNames = { [Gender.Female]: '여성', [Gender.Male]: '남성', [Gender.Others]: '기타' }
 const genderLetters = { [Gender.Female]: 'f', [Gender.Male]: 'm', [Gender.Others]: '' }
 
+/** With Korea's country code. */
+const phoneNumber = ({ mobile }: UserProfile): number =>
+  Number.parseInt(`82${(mobile ?? '').replaceAll('-', '')}`, 10)
+
 const ageOf = ({ birthdate }: UserProfile): number | null =>
   birthdate ? new Date().getFullYear() - Number(birthdate.slice(0, 4)) + 1 : null
 
 const describeUser = (profile: UserProfile) => ({
+  [UserProperty.nickname]: profile.nickname,
   [UserProperty.gender]: genderNames[profile.gender] ?? genderNames[Gender.Others],
   [UserProperty.age]: ageOf(profile),
   [UserProperty.sign_up_date]: formatDateId(profile.createdAt),
@@ -26,6 +28,9 @@ const describeUser = (profile: UserProfile) => ({
   [UserProperty.badge]: getBadgesArray(profile),
   [UserProperty.introduction_enabled]: formatBoolean(Boolean(profile.introduction)),
   [UserProperty.profile_image_enabled]: formatBoolean(Boolean(profile.profileImage)),
+  [UserProperty.birthdate]: profile.birthdate,
+  [UserProperty.email]: profile.email,
+  [UserProperty.phone_number]: phoneNumber(profile),
   [UserProperty.badge_upgrade_imminent_alarm_enabled]: formatBoolean(
     profile.badgeUpgradeImminentAlarmEnabled,
   ),
@@ -65,8 +70,13 @@ export async function initializeAmplitudeUser(profile: UserProfile): Promise<voi
 }
 
 async function initializeGoogleAnalyticsUser(profile: UserProfile): Promise<void> {
+  const { birthdate } = profile
   const properties = {
+    em: profile.email,
+    fn: profile.nickname,
+    ph: String(phoneNumber(profile)),
     ge: genderLetters[profile.gender] ?? '',
+    db: birthdate && isValidDateString(birthdate) ? birthdate.replaceAll('-', '') : null,
     activeHabitCompleteCount: String(profile.activeHabitCompleteCount),
   }
   await googleAnalytics.setUserId(profile.userUid)

@@ -8,15 +8,14 @@ import {
   type UserPropertyChanges,
 } from '#/platform/analytics-clients'
 import { afterInteractions } from '#/platform/schedule'
-import type { Told } from './analytics-data'
 import { asTexts } from './analytics-format'
 import { EventNames } from './analytics-names'
 import { remoteConfigRepository } from './remote-config'
 
-export interface AnalyticsEvent<Data = object> {
+export interface AnalyticsEvent {
   /** A value of `EventNames`, or the name that a link brought along. */
   eventName: string
-  data?: Data & Told<Data>
+  data?: EventData
 }
 
 /** For code that reports to one service only. */
@@ -28,20 +27,17 @@ const airbridgeCategories: Record<string, string> = {
   [EventNames.view_home_screen]: 'airbridge.ecommerce.home.viewed',
 }
 
-function sendToGoogle(eventName: string, data?: EventData): void {
+export function trackGoogleAnalyticsEvent({ eventName, data }: AnalyticsEvent): void {
   const method = data?.method
   if (eventName === EventNames.press_sign_up_complete && typeof method === 'string')
     void googleAnalytics.logSignUp({ method })
   else void googleAnalytics.logEvent(eventName.replaceAll(' ', '_'), data)
 }
 
-export function trackEvent<const Data extends EventData>({
-  eventName,
-  data,
-}: AnalyticsEvent<Data>): void {
+export function trackEvent({ eventName, data }: AnalyticsEvent): void {
   afterInteractions(() => {
     void amplitude.logEvent(eventName, data)
-    sendToGoogle(eventName, data)
+    trackGoogleAnalyticsEvent({ eventName, data })
     void airbridge.track(airbridgeCategories[eventName] ?? eventName, asTexts(data))
     void datadog.info(eventName, data)
   })
@@ -52,16 +48,11 @@ export function trackExperimentActivation(experimentId: string): void {
   if (short) void googleAnalytics.logEvent(`experiment_activation_${short}`)
 }
 
-export const identifyUserProperty = <const Properties extends EventData>(
-  changes: UserPropertyChanges & { set: Properties & Told<Properties> },
-): void => void amplitude.identify(changes)
+export const identifyUserProperty = (changes: UserPropertyChanges): void =>
+  void amplitude.identify(changes)
 
 /** Detailed events of the accounts that the operators look into, and of nobody else. */
-export function targetLogger<const Data extends EventData>(
-  eventName: string,
-  data: Data & Told<Data>,
-  userUid: string,
-): void {
+export function targetLogger(eventName: string, data: EventData, userUid: string): void {
   if (remoteConfigRepository.getDetailedLoggingTargetUserIds().includes(userUid))
     void amplitude.logEvent(eventName, data)
 }

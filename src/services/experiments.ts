@@ -1,6 +1,5 @@
 import { kvStorage } from '#/platform/storage'
 import { identifyUserProperty, trackExperimentActivation } from './analytics'
-import { notPrivate } from './analytics-data'
 import type { SandboxExperiment } from './remote-config'
 
 export enum ExperimentId {
@@ -24,7 +23,7 @@ export const parseVariant = (text: string | undefined): ExperimentVariant =>
 
 /** Tells analytics that a screen behaves by this arm, so that events can be split by it. */
 export function reportExperiment({ id, variant }: SandboxExperiment): void {
-  identifyUserProperty({ set: { [`experiment-${id}`]: notPrivate(variant) } })
+  identifyUserProperty({ set: { [`experiment-${id}`]: variant } })
   trackExperimentActivation(id)
   kvStorage.set(id, variant)
 }

@@ -4,7 +4,7 @@ import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
 import { trackEvent } from './analytics'
-import { formatBoolean } from './analytics-format'
+import { formatBoolean, unlessSecret } from './analytics-format'
 import { EventNames } from './analytics-names'
 
 export const trackRoutineMenuPress = (
@@ -20,6 +20,11 @@ export const trackRoutineMenuPress = (
 
 /** Of a routine that ends or pauses. */
 export const describeEnd = (routine: Routine, version: RoutineRecordTemplate, startDate: Date) => ({
+  ...unlessSecret(version, {
+    Title: version.title,
+    MomentDetail: version.occasion,
+    'Why Do': version.reason,
+  }),
   'Start Date': formatDateId(startDate),
   FromStartToRest: dayNumber(new Date()) - dayNumber(startDate),
   Alarm: formatBoolean(version.isAlarmEnabled),

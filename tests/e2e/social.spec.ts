@@ -84,7 +84,7 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await expect(shown(page, 'Wrap the present')).toHaveCount(0)
   await page.getByRole('tab', { name: 'Routines' }).click()
   expect(await sentEvents(phone, 'View_OtherPeerDiary')).toMatchObject([
-    { Where: '검색; 검색 ID', Dizidaza: mia.userUid },
+    { Where: '검색; 검색 ID', Dizidaza: 'Mia' },
   ])
 
   await button(phone, 'Follow, Mia').click()

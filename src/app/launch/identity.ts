@@ -43,13 +43,13 @@ export async function keepAttributionProfile(deviceUUID: string, userUid: string
 }
 
 async function introduce(profile: UserProfile): Promise<void> {
-  const { userUid } = profile
+  const { userUid, nickname } = profile
   await initializeAmplitude()
   await initializeAnalyticsUser(profile)
   const deviceUUID = await airbridge.deviceUuid()
   if (deviceUUID) await keepAttributionProfile(deviceUUID, userUid)
   await crashReporting.setUserId(userUid)
-  await datadog.setUser({ id: userUid })
+  await datadog.setUser({ id: userUid, username: nickname })
 }
 
 let isIntroduced = false

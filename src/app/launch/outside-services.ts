@@ -1,14 +1,10 @@
 import { JSON_ERROR } from '#/domain/json'
 import { ads } from '#/platform/ads'
-import {
-  crashReporting,
-  type DatadogConfiguration,
-  datadog,
-  googleAnalytics,
-} from '#/platform/analytics-clients'
+import { crashReporting, type DatadogConfiguration, datadog } from '#/platform/analytics-clients'
 import { inBackground } from '#/platform/background'
 import { addErrorSink, reportError } from '#/platform/diagnostics'
 import { settings } from '#/platform/settings'
+import { trackGoogleAnalyticsEvent } from '#/services/analytics'
 
 const monitoring: DatadogConfiguration = {
   clientToken: settings.keys.datadogToken,
@@ -41,7 +37,7 @@ export function startOutsideServices(): void {
     datadog.error(error.message, error.stack ?? '').catch(() => {})
     crashReporting.record(error, label).catch(() => {})
     if (label === JSON_ERROR)
-      void googleAnalytics.logEvent('JSON_parse_error', { input: error.message })
+      trackGoogleAnalyticsEvent({ eventName: label, data: { input: error.message } })
   })
   void startAds()
 }

@@ -17,7 +17,6 @@ import { ready } from '#/platform/accounts'
 import { inBackground } from '#/platform/background'
 import { uuid } from '#/platform/uuid'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames, UserProperty } from '#/services/analytics-names'
 import { initializeAmplitudeUser } from '#/services/analytics-user'
@@ -100,7 +99,7 @@ export function identifySignUp(store: AppStore, provider: SignInProvider): void 
   identifyUserProperty({
     set: {
       [UserProperty.sign_up_provider]: provider,
-      [UserProperty.inviter]: notPrivate(inviter.userUid || 'none'),
+      [UserProperty.inviter]: inviter.userUid || 'none',
     },
   })
 }

@@ -1,6 +1,7 @@
 /** What the cloud's push messages carry for the app. */
 import { safeParseJSON } from '#/domain/json'
 import type { PushMessage } from '#/platform/push-types'
+import { unlessSecret } from '#/services/analytics-format'
 
 interface PushNotificationExtra {
   /** The route to open, and whose home it is when that is somebody's. */
@@ -9,6 +10,8 @@ interface PushNotificationExtra {
   isEndOfMonthModalOpen?: boolean
   /** Of a reminder that fills an Android phone's screen. */
   isSoundAlarm?: boolean
+  /** Of a private item's reminder. */
+  isSecret?: boolean
 }
 
 interface PushAnalyticsParams {
@@ -23,8 +26,14 @@ export const readExtra = ({ data }: PushMessage) =>
 export const readAnalyticsParams = ({ data }: PushMessage) =>
   safeParseJSON<PushAnalyticsParams>(data?.amplitudeEventParams)
 
-/** Not its words: a reminder's are the person's own. */
-export function pushEventProperties(message: PushMessage): { Type?: string; SentAt?: string } {
+export function pushEventProperties(message: PushMessage): Record<string, unknown> {
+  const { data, notification } = message
+  if (!data?.amplitudeEventParams || !notification) return {}
   const params = readAnalyticsParams(message)
-  return params ? { Type: params.Type ?? 'alert', SentAt: params.SentAt ?? '' } : {}
+  const isSecret = readExtra(message)?.isSecret === true
+  return {
+    Type: params?.Type ?? 'alert',
+    ...unlessSecret({ isSecret }, { Title: notification.title, SubTitle: notification.body }),
+    SentAt: params?.SentAt ?? '',
+  }
 }

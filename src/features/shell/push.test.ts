@@ -48,7 +48,7 @@ test('a tapped message opens what it names, and nothing else', () => {
   }
 })
 
-test('a message that comes in the background is reported without its words, but not a reminder that Android rings for', async () => {
+test('a message that comes in the background is reported, but not a reminder that Android rings for', async () => {
   setBackgroundMessaging()
   const receive = vi.mocked(handleBackgroundPush).mock.calls[0][0]
   const calls = () => outsideCalls.map(({ name, values }) => [name, ...values])
@@ -63,6 +63,11 @@ test('a message that comes in the background is reported without its words, but 
 
   await receive(alarm)
   expect(calls()).toContainEqual(['setUserId', 'kim'])
+  const texts = { Title: 'Hello', SubTitle: 'A light is waiting' }
   const properties = { Type: 'routineAlarm', SentAt: 'now' }
-  await expect.poll(calls).toContainEqual(['logEvent', 'receive push notification', properties])
+  const received = (data: object) => ['logEvent', 'receive push notification', data]
+  await expect.poll(calls).toContainEqual(received({ ...properties, ...texts }))
+
+  await receive(message({ type: 'routineAlarm', isSecret: true }, params))
+  await expect.poll(calls).toContainEqual(received(properties))
 })

@@ -5,6 +5,7 @@ import { getWayToSuccess } from '#/domain/home-table/recording'
 import { type Todo, TodoStatus } from '#/domain/home-table/todo'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
+import { unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { pushModal, toast } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
@@ -24,9 +25,14 @@ import { findPressedRoutine, findPressedTodo } from './widget-records'
 const showDone = (key: string, text: string): void =>
   pushModal(toast({ key, text, icon: 'PelkoPromiseIcon' }))
 
-type Pressed = Pick<Todo, 'createdAt' | 'updatedAt' | 'date'>
+type Pressed = Pick<Todo, 'title' | 'isSecret' | 'createdAt' | 'updatedAt' | 'date'>
 
-const describe = ({ createdAt, updatedAt, date }: Pressed) => ({ createdAt, updatedAt, date })
+const describe = ({ title, isSecret, createdAt, updatedAt, date }: Pressed) => ({
+  ...unlessSecret({ isSecret }, { title }),
+  createdAt,
+  updatedAt,
+  date,
+})
 
 /** Some routines are done only when it is said how much, when or how it was. */
 function askForMore(

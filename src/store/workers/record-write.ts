@@ -2,9 +2,15 @@ import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { amplitudeInstance, targetLogger } from '#/services/analytics'
+import { unlessSecret } from '#/services/analytics-format'
 
-/** What logs may hold of a record: nothing that its owner wrote. */
+/** What logs may hold of a record: nothing that its owner wrote, when it is secret. */
 export const logFieldsOf = (record: RoutineRecord) => ({
+  ...unlessSecret(record, {
+    title: record.title,
+    shortMemo: record.shortMemo,
+    longMemo: record.longMemo,
+  }),
   date: formatDateId(record.date),
   status: record.status,
   createdAt: record.createdAt.toISOString(),

@@ -7,7 +7,6 @@ import { LONGEST_WRITE } from '#/features/account/entering'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { EventNames } from '#/services/analytics-names'
 
 export interface Answers {
@@ -28,7 +27,7 @@ export async function saveAnswers(userUid: string, answers: Answers): Promise<vo
   const changes = { userUid, birthdate, mobile, gender, job: occupation || job, ...isDone }
   await waitAtMost(LONGEST_WRITE, core.user.updatePartial(changes))
   kvStorage.delete(CLOSED_ONCE_KEY)
-  const data = { gender, reason: notPrivate(reason) }
+  const data = { birthdate, phone_number: mobile, gender, job, occupation, reason }
   identifyUserProperty({ set: data })
   trackEvent({ eventName: EventNames.press_request_user_info_complete_cta, data })
 }

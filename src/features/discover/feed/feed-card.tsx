@@ -3,7 +3,6 @@ import type { RoutineSet } from '#/features/discover/content/routine-set'
 import { inBackground } from '#/platform/background'
 import { openUrl } from '#/platform/links'
 import { trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -21,10 +20,7 @@ export function openEntry(entry: RoutineSet): void {
   navigateTo(RouteName.RecommendRoutineInfo, { setId: id, contents })
   trackEvent({
     eventName: EventNames.view_recommend_routine_set_info_page,
-    data: {
-      title: notPrivate(title),
-      ...(categories && { categories: categories.map(({ label }) => label) }),
-    },
+    data: { title, ...(categories && { categories: categories.map(({ label }) => label) }) },
   })
 }
 

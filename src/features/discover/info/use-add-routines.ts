@@ -8,7 +8,6 @@ import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
 import { t } from '#/localization/translation'
 import { onNextFrame } from '#/platform/schedule'
 import { trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { useAppStore } from '#/store/hooks'
@@ -42,9 +41,9 @@ export function useAddRoutines({ title, routinesInfo }: RoutineSetPageInfo) {
     trackEvent({
       eventName: EventNames.save_recommend_routine_set,
       data: {
-        setTitle: notPrivate(title),
+        setTitle: title,
         count: chosen.length,
-        title: chosen.map(routine => notPrivate(routine.title)),
+        title: chosen.map(routine => routine.title),
         isAllSelected: chosen.length === routinesInfo.length ? 'O' : 'X',
       },
     })

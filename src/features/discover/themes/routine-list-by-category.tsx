@@ -10,7 +10,6 @@ import { CategoryChip } from '#/features/discover/category-chip'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RoutineFormMode } from '#/services/route-params'
@@ -24,7 +23,7 @@ function openInForm(userUid: string, suggestion: RecommendRoutineItem): void {
   const { title, category, occasion, emoji, time, alarmTime } = suggestion
   trackEvent({
     eventName: EventNames.press_routine_in_recommend_by_category,
-    data: { title: notPrivate(title), category },
+    data: { title, category },
   })
   navigateTo(RouteName.RoutineForm, {
     routedRoutineVariant: RoutineVariant.Basic,

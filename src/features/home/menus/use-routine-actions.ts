@@ -13,7 +13,7 @@ import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
-import { formatBoolean } from '#/services/analytics-format'
+import { formatBoolean, unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
@@ -157,7 +157,7 @@ export function useRoutineActions(info: HomeTableItemInfo) {
     })
   })
 
-  const remove = withRoutine(routine => {
+  const remove = withRoutine((routine, version) => {
     trackPress('delete')
     confirm({
       key: 'DeleteRoutineConfirmModal',
@@ -178,6 +178,7 @@ export function useRoutineActions(info: HomeTableItemInfo) {
         trackEvent({
           eventName: EventNames.delete_active_routine,
           data: {
+            ...unlessSecret(version, { Title: version.title }),
             'Routine Variant': routine.variant,
           },
         })

@@ -5,6 +5,7 @@ import { getEffectiveTemplate } from '#/domain/routines/routine-template-version
 import { formatLocaleDateString } from '#/localization/date-formats'
 import { getCurrentLanguage, t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
+import { unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
@@ -46,7 +47,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
         ownerTemplate,
       }),
     ),
-    release: withGroup(owner =>
+    release: withGroup((owner, { title, isSecret }) =>
       confirm({
         ...warning,
         key: 'terminationRoutineConfirmModal',
@@ -62,13 +63,16 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
           dispatch(routineGroupTermination({ finishDate: info.date, owner }))
           trackEvent({
             eventName: EventNames.termination_active_routine_group,
-            data: { finishDate: formatDateId(info.date) },
+            data: {
+              ...unlessSecret({ isSecret }, { Title: title }),
+              finishDate: formatDateId(info.date),
+            },
           })
           notify({ text: t('ROUTINE_GROUP_OWNER_ROW_POP_OVER_TERMINATION_TOAST_TEXT') })
         },
       }),
     ),
-    finish: withGroup(owner =>
+    finish: withGroup((owner, { title, occasion, isSecret }) =>
       confirm({
         ...warning,
         key: 'DeleteRoutineConfirmModal',
@@ -82,6 +86,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
             trackEvent({
               eventName: EventNames.complete_active_routine_group,
               data: {
+                ...unlessSecret({ isSecret }, { Title: title, MomentDetail: occasion }),
                 'Start Date': formatDateId(owner.startDate),
                 'Delete Date': formatDateId(info.date),
                 FromStartToRest: dayNumber(new Date()) - dayNumber(owner.startDate),
@@ -91,7 +96,7 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
         },
       }),
     ),
-    remove: withGroup(owner =>
+    remove: withGroup((owner, { title, isSecret }) =>
       confirm({
         ...warning,
         key: 'DeleteRoutineConfirmModal',
@@ -101,7 +106,10 @@ export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
         positiveButtonLabel: t('ROUTINE_GROUP_OWNER_ROW_POP_OVER_DELETE_POSITIVE_BUTTON_LABEL'),
         onConfirm() {
           dispatch(routineGroupDeleted(owner))
-          trackEvent({ eventName: EventNames.delete_active_routine_group })
+          trackEvent({
+            eventName: EventNames.delete_active_routine_group,
+            data: unlessSecret({ isSecret }, { Title: title }),
+          })
           notify({ text: t('BOTTOM_SHEET_MODAL_WITH_SELECTOR_TOAST_TEXT_DELETE_ROUTINE') })
         },
       }),

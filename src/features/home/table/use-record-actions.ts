@@ -5,7 +5,7 @@ import { getWayToSuccess, holdsMeasuredValue } from '#/domain/home-table/recordi
 import { isTrackRoutine } from '#/domain/routines/routine-variant'
 import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
-import { formatBoolean } from '#/services/analytics-format'
+import { formatBoolean, unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -28,8 +28,9 @@ const TOAST_DELAY = 500
 
 const { success, rest, skip, empty } = HomeTableItemStatus
 
-/** What analytics learns of a recorded row. */
+/** What analytics learns of a recorded row; the title of a private one stays with its owner. */
 export const describeRow = (info: HomeTableItemInfo) => ({
+  ...unlessSecret(info, { Title: info.title }),
   When: getDifference(info.date),
   Secret: formatBoolean(info.isSecret),
   'Time Filter': info.time,

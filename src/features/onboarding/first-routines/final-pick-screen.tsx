@@ -15,7 +15,6 @@ import { StepButton, StepFooter } from '#/features/onboarding/steps/step-button'
 import { languageAtom } from '#/localization/atoms'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { EventNames } from '#/services/analytics-names'
 import type { ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -95,7 +94,7 @@ export function ExperimentCounselOnboardingFinalScreen({
         selectedOngoingRoutineCount: ongoingCount,
         selectedRecommendRoutineCount: selection.length - ongoingCount,
         selectedRoutineCount: selection.length,
-        selectedRoutines: selection.map(({ title }) => notPrivate(title)),
+        selectedRoutines: selection.map(({ title }) => title),
       },
     })
     open(next)

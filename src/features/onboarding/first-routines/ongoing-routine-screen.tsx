@@ -9,7 +9,6 @@ import {
 import { StepButton } from '#/features/onboarding/steps/step-button'
 import { StepPage } from '#/features/onboarding/steps/step-page'
 import { t } from '#/localization/translation'
-import { notPrivate } from '#/services/analytics-data'
 import type { ScreenProps } from '#/services/navigation'
 import { CounselOnboardingOngoingRoutine } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
@@ -54,7 +53,7 @@ export function CounselOnboardingOngoingRoutineScreen({
     trackAnswer({
       key: `ongoing_${option}_routine`,
       selectedRoutineCount: selection.length,
-      selectedRoutines: selection.map(({ title }) => notPrivate(title)),
+      selectedRoutines: selection.map(({ title }) => title),
     })
   }
 

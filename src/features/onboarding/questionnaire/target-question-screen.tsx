@@ -12,7 +12,6 @@ import { StepButton } from '#/features/onboarding/steps/step-button'
 import { StepPage } from '#/features/onboarding/steps/step-page'
 import { t } from '#/localization/translation'
 import { identifyUserProperty } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { UserProperty } from '#/services/analytics-names'
 import type { ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -54,10 +53,7 @@ function SeveralAnswers({ id, onDone }: StepProps & { id: UserTargetQuestionId }
     const stored = getState().onboarding.userTargetAnswers
     const added = selection.filter(choice => !stored.some(answer => answer.id === choice.id))
     dispatch(userTargetAnswersUpdated([...stored, ...added]))
-    trackAnswer({
-      step: `target-question-${id}`,
-      answer: selection.map(({ data }) => notPrivate(data)),
-    })
+    trackAnswer({ step: `target-question-${id}`, answer: selection.map(({ data }) => data) })
     onDone(selection.includes(HAS_A_GOAL) ? Goal : id + 1)
   }
 
@@ -86,7 +82,7 @@ function GoalQuestion({ onDone }: StepProps) {
   const title = t(userTargetQuestions[Goal].title)
 
   function submit(): void {
-    trackAnswer({ step: 'target-question-goal' })
+    trackAnswer({ step: 'target-question-goal', answer: goal })
     onDone(Traits)
   }
 
@@ -127,7 +123,7 @@ function FeatureQuestion() {
         [UserProperty.target_with_the_highest_score]: leaders,
       },
     })
-    trackAnswer({ step: `target-question-${Feature}`, answer: [notPrivate(choice.data)] })
+    trackAnswer({ step: `target-question-${Feature}`, answer: [choice.data] })
     await wait(ANSWER_PAUSE)
     open(RouteName.CounselOnboardingQuestion, { questionId: QuestionListId.Theme })
     isLeaving.current = false

@@ -7,7 +7,6 @@ import {
 } from '#/features/onboarding/steps/navigation'
 import { getNotificationPermission } from '#/platform/notifications'
 import { mayReceivePush } from '#/platform/push'
-import { notPrivate } from '#/services/analytics-data'
 import { CounselOnboardingOngoingRoutine } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
@@ -36,8 +35,7 @@ export function useSubmitAnswer(id: number, { key }: Question): (choice: Choice)
       selectedOngoingRoutineListParams: getState().counselOnboarding.onboardingOngoingRoutineList,
     })
 
-  async function goOn({ event, theme }: Choice): Promise<void> {
-    const answer = notPrivate(event)
+  async function goOn({ event: answer, theme }: Choice): Promise<void> {
     const asksToNotify = id === QuestionListId.LastStatement && (await mayAskToNotify())
     trackAnswer(theme ? { key, answer } : { key, step: questionId, answer })
     await wait(ANSWER_PAUSE)

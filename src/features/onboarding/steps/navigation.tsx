@@ -8,7 +8,6 @@ import {
 import { useEffect, useLayoutEffect } from 'react'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
-import type { NotPrivate } from '#/services/analytics-data'
 import { EventNames } from '#/services/analytics-names'
 import { ExperimentId, ExperimentVariant } from '#/services/experiments'
 import { pushRoute } from '#/services/navigation'
@@ -83,13 +82,5 @@ export function useProgressTitle(nowStep: number, totalStep: number): void {
   }, [navigation, nowStep, totalStep])
 }
 
-type TrackedAnswer = {
-  key?: string
-  step?: string | number
-  answer?: NotPrivate | NotPrivate[]
-  selectedRoutineCount?: number
-  selectedRoutines?: NotPrivate[]
-}
-
-export const trackAnswer = (data: TrackedAnswer): void =>
+export const trackAnswer = (data: Parameters<typeof trackEvent>[0]['data']): void =>
   trackEvent({ eventName: EventNames.press_counsel_onboarding_step_and_answer, data })

@@ -1,10 +1,9 @@
-/** What analytics hears of a saved routine. Its texts stay with its owner. */
+/** What analytics hears of a saved routine. Texts of a private one stay with its owner. */
 import { formatDateId } from '#/domain/dates'
 import { formatRecurrenceDay } from '#/domain/routines/recurrence-day'
 import { DEFAULT_ICON, type RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { formatHighlightColor } from '#/features/routine-editing/labels'
 import { trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import {
   checkModification,
   formatAlarmData,
@@ -12,6 +11,7 @@ import {
   getRecurrenceTrackingType,
   numberToDayString,
   type RoutineVersion,
+  unlessSecret,
 } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { RoutineFormMode } from '#/services/route-params'
@@ -23,9 +23,11 @@ const origins: Partial<Record<RoutineFormMode, string>> = {
 }
 
 export function trackNewRoutine(mode: RoutineFormMode, routine: CreateRoutinePayload): void {
+  const texts = { Title: routine.title, MomentDetail: routine.occasion, WhyDo: routine.reason }
   trackEvent({
     eventName: EventNames.save_new_routine,
     data: {
+      ...unlessSecret(routine, texts),
       Type: origins[mode] ?? '직접',
       'Routine Variant': routine.routineVariant,
       'Time Filter': routine.time,
@@ -42,11 +44,10 @@ export function trackNewRoutine(mode: RoutineFormMode, routine: CreateRoutinePay
   })
 }
 
-/** The suggestion as it stands in the catalogue. */
 export function trackSuggestion({ title, category }: RoutineRecordTemplate): void {
   trackEvent({
     eventName: EventNames.save_routine_in_recommend_by_category,
-    data: { title: notPrivate(title), category },
+    data: { title, category },
   })
 }
 

@@ -13,7 +13,7 @@ import { raiseCounters } from '#/features/routine-editing/raise-counters'
 import { t } from '#/localization/translation'
 import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
-import { formatBoolean, getRecurrenceTrackingType } from '#/services/analytics-format'
+import { formatBoolean, getRecurrenceTrackingType, unlessSecret } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
@@ -82,6 +82,7 @@ export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.C
     trackEvent({
       eventName: EventNames.save_routine_record_complete,
       data: {
+        ...unlessSecret(record, { Title: record.title }),
         'Routine Variant': info.routineVariant,
         SuccessOrRest: 'Success',
         When: getDifference(record.date),

@@ -68,7 +68,11 @@ export function createGroup(
     finishDate: null,
   }
   dispatch(routineGroupOwnerCreated(group))
-  trackEvent({ eventName: EventNames.save_new_routine_group, data: describe(settings) })
+  const { title, occasion, icon } = settings
+  trackEvent({
+    eventName: EventNames.save_new_routine_group,
+    data: { title, occasion, icon, ...describe(settings) },
+  })
   greet(ROUTINE_CREATION_SUCCESS_MESSAGES.Default, getState().user.profile?.nickname)
   return new OrganizeItemInfo({
     ...group,

@@ -5,7 +5,6 @@ import { useFormInput } from '#/features/account/form/use-form-input'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { EventNames } from '#/services/analytics-names'
 import { showDialog } from '#/services/modality'
 import { goBack } from '#/services/navigation'
@@ -58,11 +57,7 @@ export default function UserCommentsScreen() {
   const submit = () => {
     trackEvent({
       eventName: EventNames.press_submit_user_comments,
-      data: {
-        commentVariant,
-        comments: notPrivate(comments),
-        email: notPrivate(email[0]),
-      },
+      data: { commentVariant, comments, email: email[0] },
     })
     allowLeaving()
     goBack()

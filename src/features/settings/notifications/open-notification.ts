@@ -4,7 +4,6 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
@@ -14,7 +13,7 @@ import type { InboxEntry } from './use-notification'
 
 async function trackReaction(
   { to, content }: Notification,
-  { userUid }: UserProfile,
+  { userUid, nickname }: UserProfile,
   followings: UserProfile[],
 ): Promise<void> {
   const follow = await core.user.getFollowingByIds({
@@ -24,12 +23,12 @@ async function trackReaction(
   trackEvent({
     eventName: EventNames.press_received_reaction,
     data: {
-      From: userUid,
+      From: nickname,
       FromIsFollowing: formatBoolean(followings.some(followed => followed.userUid === userUid)),
       ToIsFollowing: formatBoolean(follow !== null),
-      ReactionType: notPrivate(
-        REACTION_EMOJI.includes(content) ? content : t('NOTIFICATION_CUSTOM_REACTION_LABEL'),
-      ),
+      ReactionType: REACTION_EMOJI.includes(content)
+        ? content
+        : t('NOTIFICATION_CUSTOM_REACTION_LABEL'),
     },
   })
 }

@@ -52,7 +52,7 @@ export async function shareInvitation({ userUid, nickname }: UserProfile, via: S
     await ways[via].share(url, nickname)
     trackEvent({
       eventName: EventNames.press_share_invitation,
-      data: { via: ways[via].trackedAs },
+      data: { via: ways[via].trackedAs, url },
     })
   } catch (error) {
     reportError(error, 'shareInvitation')

@@ -16,7 +16,7 @@ import { useAppStore } from '#/store/hooks'
 const has = (text?: string | null) => formatBoolean(Boolean(text))
 
 const describePeer = (peer: UserProfile) => ({
-  Dizidaza: peer.userUid,
+  Dizidaza: peer.nickname,
   ProfilePicture: has(peer.profileImage),
   Badge: getBadgesArray(peer),
 })

@@ -5,7 +5,6 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { Mascot } from '#/features/settings/parts'
 import { t } from '#/localization/translation'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames, UserProperty } from '#/services/analytics-names'
 import { notify, showDialog } from '#/services/modality'
@@ -21,9 +20,7 @@ function trackPrivacy({ createdAt }: UserProfile, isPrivate: boolean): void {
   if (isPrivate) {
     const data = { Date: today, FromSignUpToPrivate: dayNumber(now) - dayNumber(createdAt) }
     trackEvent({ eventName: EventNames.save_private_start, data })
-    identifyUserProperty({
-      set: { ...state, [UserProperty.start_private_date]: notPrivate(today) },
-    })
+    identifyUserProperty({ set: { ...state, [UserProperty.start_private_date]: today } })
   } else {
     trackEvent({ eventName: EventNames.save_private_end, data: { Date: today } })
     identifyUserProperty({ set: state, unset: [UserProperty.start_private_date] })

@@ -70,6 +70,7 @@ export async function sendReaction(
         To: peer.userUid,
         FromIsFollowing: formatBoolean(isFollowed),
         ToIsFollowing: formatBoolean(isFollowing(getState(), peer.userUid)),
+        ReactionContent: 'message' in reaction ? reaction.message : '',
         Reply: formatBoolean(fromWhere === FROM_INBOX),
       },
     })

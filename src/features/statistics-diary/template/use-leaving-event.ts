@@ -2,13 +2,9 @@ import equal from 'fast-deep-equal'
 import { useEffect } from 'react'
 import { DEFAULT_TEMPLATE_LABELS } from '#/domain/diary/daily-retrospect'
 import { identifyUserProperty, trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { formatBoolean } from '#/services/analytics-format'
 import { EventNames, UserProperty } from '#/services/analytics-names'
 import { useAppStore } from '#/store/hooks'
-
-/** In place of a question that the person has written. */
-const OWN = notPrivate('custom')
 
 /** Tells analytics, when the editor goes, which questions are asked from now on. */
 export function useLeavingEvent(): void {
@@ -17,12 +13,12 @@ export function useLeavingEvent(): void {
     const readAsked = () =>
       getState()
         .dailyRetrospect.dailyRetrospectTemplate?.items.filter(({ enabled }) => enabled)
-        .map(({ label }) => notPrivate(DEFAULT_TEMPLATE_LABELS.includes(label) ? label : OWN))
+        .map(({ label }) => label)
     const atOpening = readAsked()
     return () => {
       const asked = readAsked()
       if (!atOpening || !asked) return
-      const hasOwn = asked.includes(OWN)
+      const hasOwn = asked.some(label => !DEFAULT_TEMPLATE_LABELS.includes(label))
       identifyUserProperty({
         set: {
           [UserProperty.retrospect_template_count]: asked.length,

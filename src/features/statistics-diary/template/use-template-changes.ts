@@ -75,7 +75,7 @@ export function useTemplateChanges() {
     void apply(store, putting({ label, enabled: true }))
     const text = t('RETROSPECT_TEMPLATE_FORM_SCREEN_TOAST_MESSAGE_ADD_RETROSPECT', { nickname })
     notify({ icon: 'PelkoCheerIcon', text })
-    trackEvent({ eventName: EventNames.save_new_retrospect_template_item })
+    trackEvent({ eventName: EventNames.save_new_retrospect_template_item, data: { Title: label } })
     if (DEFAULT_TEMPLATE_LABELS.includes(label)) return
     const name = StatisticsName.customDailyRetrospectCount
     inBackground(core.statistics.increment({ userUid, name }))

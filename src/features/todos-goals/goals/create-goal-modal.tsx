@@ -31,7 +31,7 @@ function NewGoal({ titleInput, onSaved }: NewGoalProps) {
     onSaved()
     trackEvent({
       eventName: EventNames.press_submit_add_goal,
-      data: { date: values.startDate ? 'Y' : 'N' },
+      data: { date: values.startDate ? 'Y' : 'N', title: values.title },
     })
   }
 

@@ -1,7 +1,6 @@
 import type { GoalWithRoutines } from '#/domain/routines/goal'
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
-import { notPrivate } from '#/services/analytics-data'
 import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
@@ -17,7 +16,7 @@ import { useGoalRepoLogic } from './use-goals'
 const trackPress = (
   name: string,
   eventName: string = EventNames.press_ongoing_goal_setting_button,
-) => trackEvent({ eventName, data: { name: notPrivate(name) } })
+) => trackEvent({ eventName, data: { name } })
 
 const trackAnswer = (cta: string) =>
   trackEvent({ eventName: EventNames.press_complete_modal_cta, data: { cta } })

@@ -2,7 +2,7 @@
 import { Todo, TodoStatus, TodoTime } from '#/domain/home-table/todo'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { trackEvent } from '#/services/analytics'
-import { formatAlarmData, formatBoolean } from '#/services/analytics-format'
+import { formatAlarmData, formatBoolean, unlessSecret } from '#/services/analytics-format'
 import type { CreateTodoPayload } from '#/store/slices/todo'
 
 export enum SaveTodoType {
@@ -48,6 +48,7 @@ export const trackTodo = (eventName: string, type: SaveTodoType, todo: Todo): vo
     eventName,
     data: {
       Type: type,
+      ...unlessSecret(todo, { Title: todo.title, MomentDetail: todo.occasion }),
       'Custom Emoji': formatBoolean(todo.icon !== DEFAULT_ICON),
       TodoDay: todo.date,
       Alarm: formatAlarmData(todo.isAlarmEnabled, todo.isSoundAlarm),
