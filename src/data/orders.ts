@@ -141,6 +141,9 @@ export abstract class OrderRepository<Order extends AnyOrder> {
       const next = isConcerned
         ? changeOrder(order.orderedIds, change, isEditedSince(order, stamp))
         : order.orderedIds
+      // Only deletions reach back to before the first order. One may safely count twice, so the orders
+      // that it leaves as they are need no stamp.
+      if (!inForce && equal(next, order.orderedIds)) return order
       return withStamp(order.copyWith({ orderedIds: next as string[], updatedAt }), stamp) as Order
     })
   }

@@ -1,3 +1,4 @@
+import equal from 'fast-deep-equal'
 import { expect, test } from 'vitest'
 import { core } from '#/data/core'
 import { serverDatabase } from '#/data/testing/people'
@@ -25,18 +26,20 @@ async function openWith(history: History) {
       new OrderTemplate({ ...times, userUid, date: addDays(today, -Number(daysAgo)), orderedIds }),
   )
   await core.orderTemplate.bulkSet(orders)
-  const stored = async (): Promise<History> => {
+  const listStored = async () => {
     const { docs } = await serverDatabase().collection(`users/${userUid}/order_templates`).get()
-    const found = readRecords(OrderTemplate, docs, 'test')
-    return Object.fromEntries(
-      found.map(({ date, orderedIds }) => [dayNumber(today) - dayNumber(date), orderedIds]),
-    )
+    return readRecords(OrderTemplate, docs, 'test')
   }
-  return { store, userUid, stored }
+  const daysAgo = ({ date }: OrderTemplate) => dayNumber(today) - dayNumber(date)
+  const stored = async (): Promise<History> =>
+    Object.fromEntries((await listStored()).map(order => [daysAgo(order), order.orderedIds]))
+  const untouched = async () =>
+    (await listStored()).filter(({ lastEdits }) => equal(lastEdits, {})).map(daysAgo)
+  return { store, userUid, stored, untouched }
 }
 
 test('only what a person deletes goes from past days too', async () => {
-  const { store, userUid, stored } = await openWith({
+  const { store, userUid, stored, untouched } = await openWith({
     9: ['a'],
     5: ['a', ['g', 'b', 'c']],
     2: [
@@ -65,6 +68,7 @@ test('only what a person deletes goes from past days too', async () => {
   await expect
     .poll(stored)
     .toEqual({ 9: ['a'], 5: ['a', 'c'], 2: [['h'], 'c'], 0: ['c'], [-1]: ['c', 'd'] })
+  expect(await untouched()).toEqual([9])
 })
 
 test('a copy made on a past day stands behind its original from today on', async () => {
