@@ -29,12 +29,33 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
   ['typing on after that', { a: 'soup\nrice' }, { a: 'rice' }, { a: 'ric' }, { a: 'soup\nric' }],
   ['an erased answer', { a: 'soup' }, { a: 'soup' }, { a: '' }, { a: '' }],
   ['a question removed', { a: 'soup', b: '' }, { a: '', b: '' }, { c: '' }, { c: '', a: 'soup' }],
+  [
+    'an erased answer whose question went',
+    { a: 'soup', b: '' },
+    { a: 'soup' },
+    { b: '' },
+    { b: '' },
+  ],
+  [
+    'one with words from elsewhere',
+    { a: 'tea\nsoup' },
+    { a: 'soup' },
+    { b: '' },
+    { b: '', a: 'tea' },
+  ],
+  [
+    'a new question',
+    { b: '' },
+    { a: 'soup', b: '' },
+    { a: 'soup', b: '', c: '' },
+    { b: '', c: '' },
+  ],
 ])('%s loses no stored word and no secret', (_, stored, before, after, expected) => {
   const { items } = mergeDiary(diary(stored, true), [
     { before: diary(before), after: diary(after) },
   ])
   expect(items.map(({ label, contents }) => [label, contents])).toEqual(Object.entries(expected))
-  expect(items.find(({ label }) => label === 'a')?.secret).toBe(true)
+  expect(items.find(({ label }) => label === 'a')?.secret).not.toBe(false)
 })
 
 type Answer = [contents: string, secret: boolean]
