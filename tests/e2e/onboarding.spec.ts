@@ -143,7 +143,7 @@ test('the arm with the target questions, its tutorial by keyboard, and then the 
   expect(answers.slice(-6)).toEqual([
     { key: 'signUpMethod', step: 8, answer: '인터넷 검색' },
     { step: 'target-question-1', answer: ['1-까먹음', '1-목표'] },
-    { step: 'target-question-goal' },
+    { step: 'target-question-goal', answer: 'A marathon' },
     { step: 'target-question-2', answer: ['2-주의산만'] },
     { step: 'target-question-3', answer: ['3-기록통계'] },
     { key: 'selectTheme', answer: 'morning' },
