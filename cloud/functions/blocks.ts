@@ -1,12 +1,11 @@
 /** Only the cloud sees who has blocked whom. */
 
 import type { DocumentReference } from 'firebase-admin/firestore'
+import { MOST_PEOPLE_ASKED } from '#/domain/people/social-profiles'
 import { ownCall } from './calls'
 import { documentId, fields, listOf } from './input'
 import { userAt } from './records'
 import { database } from './setup'
-
-const MOST_PEOPLE = 2000
 
 const blockAt = (userUid: string, other: string): DocumentReference =>
   userAt(userUid).collection('blocked_users').doc(other)
@@ -35,6 +34,6 @@ export async function findWelcoming(uid: string, userUids: string[]): Promise<st
 
 /** Those whom the caller may meet in searches and lists. */
 export const leaveOutBlockers = ownCall(
-  fields({ userUids: listOf(documentId, MOST_PEOPLE) }),
+  fields({ userUids: listOf(documentId, MOST_PEOPLE_ASKED) }),
   (uid, { userUids }) => findWelcoming(uid, userUids),
 )

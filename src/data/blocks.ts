@@ -1,4 +1,6 @@
 /** Whom a person has blocked: a document for each, which nobody else can read. */
+import { chunkArray } from '#/domain/lists'
+import { MOST_PEOPLE_ASKED } from '#/domain/people/social-profiles'
 import { deleteDoc, getDocs, onSnapshot, setDoc, type Unsubscribe } from '#/platform/documents'
 import { reported } from './calls'
 import { functions } from './functions'
@@ -34,8 +36,8 @@ export const onBlocks = (
 export async function leaveOutBlockers<Person extends { userUid: string }>(
   people: Person[],
 ): Promise<Person[]> {
-  if (people.length === 0) return []
   const uids = people.map(({ userUid }) => userUid)
-  const welcome = new Set(await reported('leaveOutBlockers', functions.leaveOutBlockers(uids)))
+  const asked = chunkArray(uids, MOST_PEOPLE_ASKED).map(functions.leaveOutBlockers)
+  const welcome = new Set((await reported('leaveOutBlockers', Promise.all(asked))).flat())
   return people.filter(({ userUid }) => welcome.has(userUid))
 }

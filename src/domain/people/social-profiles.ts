@@ -59,6 +59,9 @@ export class PeerCurationProfile extends recordClass({
 /** So many phone numbers the cloud looks up in one call. */
 export const MOST_CONTACTS = 2000
 
+/** Of so many people the cloud tells in one call who has blocked the caller. */
+export const MOST_PEOPLE_ASKED = 2000
+
 /** An account that the user may want to follow. */
 export class FollowingSuggestion extends recordClass({
   readError: 'no_data',
