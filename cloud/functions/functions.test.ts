@@ -152,7 +152,7 @@ test('only items that never got a version are cleared away, and not at once', as
 test('friends count once for an invitation and are found by their numbers', async () => {
   const [mia, ben] = [
     await settleDown({}, { language: Language.PL }),
-    await settleDown({}, { language: Language.FR }),
+    await settleDown({}, { language: Language.FR, isPrivate: true }),
   ]
   const invitation = { inviteeUserUid: mia.uid, inviterUserUid: ben.uid }
   await Promise.all([1, 2].map(() => mia.call('incrementInviteeCountVer2', invitation)))
@@ -177,6 +177,7 @@ test('friends count once for an invitation and are found by their numbers', asyn
   ])
   expect((await owner.doc(`${ben.path}/statistics/inviteeCount`).get()).get('value')).toBe(1)
 
+  await owner.doc(ben.path).update({ isPrivate: false })
   const numbers = { [mia.path]: '01012345678', [ben.path]: '010-8765-4321' }
   for (const [path, value] of Object.entries(numbers))
     await owner.doc(`${path}/privates/mobile`).set({ name: 'mobile', value })

@@ -32,8 +32,8 @@ export const incrementInviteeCountVer2 = ownCall(
       if (!host!.exists) return false
       const invitee = clipProfile(UserProfile.from(guest!))
       const inviter = clipProfile(UserProfile.from(host!))
-      // Anybody can name anybody, so a private account hears of none. Who is blocked notices nothing.
-      const isWelcome = !inviter.isPrivate && !(await hasBlocked(inviterUserUid, uid))
+      // Blocked people notice nothing.
+      const isWelcome = !(await hasBlocked(inviterUserUid, uid))
       if (isWelcome) {
         await addToCounter(transaction, inviterUserUid, StatisticsName.inviteeCount)
         transaction.update(host!.ref, { inviteeCount: FieldValue.increment(1) })
