@@ -24,7 +24,6 @@ export const indexTable: IndexRow[] = [
   ...sparselyIndexed.flatMap(collection =>
     ['date', 'status'].map(field => ({ collection, fields: [field] })),
   ),
-  { collection: 'users', fields: ['nickname', 'accRoutineSuccessCount desc'] },
   { collection: 'users', fields: ['nickname', 'lastOnline desc'] },
   { collection: 'users', fields: ['searchname', 'lastOnline desc'] },
   { collection: 'routines', fields: ['finishDate', 'startDate'] },
@@ -92,7 +91,5 @@ export const indexTable: IndexRow[] = [
   { collection: 'reminders', group: true, fields: ['moment'] },
   { collection: 'following_suggestions', group: true, fields: ['userUid'] },
   { collection: 'blocked_users', group: true, fields: ['blockedUserUid'] },
-  { collection: 'routine_records', group: true, fields: ['userUid', 'isSecret'] },
-  { collection: 'routine_record_templates', group: true, fields: ['userUid', 'isSecret'] },
   { collection: 'party_members', group: true, fields: ['userUid'] },
 ]

@@ -1,4 +1,3 @@
-import { isIPv6 } from 'node:net'
 import {
   type CallableFunction,
   type CallableRequest,
@@ -6,15 +5,8 @@ import {
   onCall,
 } from 'firebase-functions/v2/https'
 import type { CloudFunctions } from '#/domain/cloud-functions'
-import { inTurn } from './at-once'
 import type { Reader } from './input'
-import { rateLimitOf, spend } from './rate-limits'
 import { findLockOuts } from './sessions'
-
-interface Limit {
-  name: string
-  most: number
-}
 
 type SignIn = NonNullable<CallableRequest['auth']>
 
@@ -29,45 +21,20 @@ async function requireSession(auth: SignIn | undefined): Promise<SignIn> {
   return auth
 }
 
-/**
- * A function for whoever is signed in, about what is theirs. One that does a lot has a limit a day, and
- * each person's calls of it wait for each other.
- */
+/** A function for people who are signed in, about what is theirs. */
 export const ownCall = <Input, Sent, Answer>(
   read: Reader<Input, Sent>,
   work: (uid: string, input: Input) => Promise<Answer>,
-  limit?: Limit,
 ) =>
   onCall(async ({ auth, data }: CallableRequest<Sent>) => {
     const { uid } = await requireSession(auth)
-    const input = read(data)
-    const run = async () => ((await work(uid, input)) ?? null) as Answer
-    if (!limit) return run()
-    if (!(await spend(rateLimitOf(uid, limit.name), limit)))
-      throw new HttpsError('resource-exhausted', 'Not again today.')
-    return inTurn(`${limit.name} ${uid}`, run)
+    return ((await work(uid, read(data))) ?? null) as Answer
   })
 
 export interface Caller {
   uid?: string
   /** When the session began, and not the token, which is renewed every hour. */
   signedInAt?: Date
-  /** Where the call comes from: an address, or the beginning of all that one connection has. */
-  network: string
-}
-
-/** The last entry is our own network's; those before it are the caller's word. */
-const readAddress = ({ rawRequest }: CallableRequest<unknown>): string =>
-  rawRequest.get('x-forwarded-for')?.split(',').at(-1)?.trim() ?? rawRequest.ip ?? ''
-
-/** With one IPv6 address come all those that share its first half. */
-function networkOf(address: string): string {
-  const [, older] = /^::ffff:([\d.]+)$/i.exec(address) ?? []
-  if (older || !isIPv6(address)) return older ?? address
-  const [head = [], tail = []] = address.split('::').map(part => part.split(':'))
-  const gap = Array(8 - head.length - tail.length).fill('0')
-  const groups = [...head, ...gap, ...tail].slice(0, 4)
-  return groups.map(group => Number.parseInt(group || '0', 16).toString(16)).join(':')
 }
 
 /** A function that must also answer before there is an account. */
@@ -75,15 +42,9 @@ export const openCall = <Input, Sent, Answer>(
   read: Reader<Input, Sent>,
   work: (input: Input, caller: Caller) => Promise<Answer>,
 ) =>
-  onCall(async (request: CallableRequest<Sent>) => {
-    const { auth, data } = request
-    const signedInAt = auth && startOf(auth)
-    return work(read(data), {
-      uid: auth?.uid,
-      signedInAt,
-      network: networkOf(readAddress(request)),
-    })
-  })
+  onCall(async ({ auth, data }: CallableRequest<Sent>) =>
+    work(read(data), { uid: auth?.uid, signedInAt: auth && startOf(auth) }),
+  )
 
 /** A module's callables, as the app sees them. */
 export type Callables<Functions> = {

@@ -9,24 +9,18 @@ import {
   TrafficLight,
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
-import { isSettled } from '#/domain/people/peer-lists'
 import { dayAt } from '#/domain/people/person-day'
 import { PeerCurationProfile } from '#/domain/people/social-profiles'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
-import { readRecords } from '#/domain/routines/record-lists'
 import { asText, asTexts } from '#/domain/typed-fields'
 import { mapAtOnce } from './at-once'
 import { list, userAt, writeMany } from './records'
-import { countSettled } from './settled-people'
 import { database } from './setup'
 
 const PEOPLE_PER_LANGUAGE = 200
 const SHOWN_DAYS = 7
 const DAYS_WITHOUT_RED = 3
 const PEOPLE_AT_ONCE = 10
-const PROFILES_PER_PAGE = 20
-/** Profiles from before there were bounds can be larger, and everybody would download them. */
-const LARGEST_PROFILE = 10_000
 const MOST_VERSIONS = 100
 /** A card shows three. */
 const MOST_CATEGORIES = 10
@@ -35,9 +29,7 @@ const LONGEST_CATEGORY = 30
 const feed = database.collection('peers_v2')
 const figures = database.collection('peers')
 
-const isListed = (profile: UserProfile) =>
-  !profile.isPrivate && !profile.isAnonymous && isSettled(profile)
-const isLight = (profile: UserProfile) => profile.serialize().length <= LARGEST_PROFILE
+const isListed = ({ isPrivate, isAnonymous }: UserProfile) => !isPrivate && !isAnonymous
 
 export async function dropFromLists(uid: string): Promise<void> {
   await database.batch().delete(feed.doc(uid)).delete(figures.doc(uid)).commit()
@@ -58,11 +50,11 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
     .limit(MOST_VERSIONS)
     .select('category')
   const followers = database.collection('user_followers').where('followingUserUid', '==', userUid)
-  const [trafficLights, categories, birthdate, followersCount] = await Promise.all([
+  const [trafficLights, categories, birthdate, counted] = await Promise.all([
     list(TrafficLight, lights),
     versions.get(),
     userAt(userUid).collection('privates').doc('birthdate').get(),
-    countSettled(followers, follow => follow.get('followerUserUid')),
+    followers.count().get(),
   ])
   const birthYear = Number.parseInt(asText(birthdate.get('value')), 10) || 0
   const closed = paintLightWeek(
@@ -89,28 +81,19 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
       .filter(category => category.length <= LONGEST_CATEGORY)
       .slice(0, MOST_CATEGORIES),
     isContinuously3daysNoRedLights: closed.every(({ light }) => light !== TrafficLightColor.red),
-    followersCount,
+    followersCount: counted.data().count,
     birthEra: birthYear - (birthYear % 10),
     isCrownBadge: getBadgeInfo(Badge.routine, profile) === ROUTINE_BADGES.at(-1),
   })
 }
 
-/** Those with the most successes, a few at a time. */
+/** Those with the most successes. */
 async function findSpeakers(language: Language): Promise<UserProfile[]> {
   const speakers = database
     .collection('users')
     .where('language', '==', language)
     .orderBy('accRoutineSuccessCount', 'desc')
-    .select(...Object.keys(UserProfile.fields))
-    .limit(PROFILES_PER_PAGE)
-  const listed: UserProfile[] = []
-  let page = await speakers.get()
-  for (let read = page.size; ; read += page.size) {
-    const profiles = readRecords(UserProfile, page.docs, 'The feed reads')
-    listed.push(...profiles.filter(profile => isListed(profile) && isLight(profile)))
-    if (page.size < PROFILES_PER_PAGE || read >= PEOPLE_PER_LANGUAGE) return listed
-    page = await speakers.startAfter(page.docs.at(-1)).get()
-  }
+  return (await list(UserProfile, speakers.limit(PEOPLE_PER_LANGUAGE))).filter(isListed)
 }
 
 async function curate(language: Language): Promise<void> {
@@ -135,7 +118,7 @@ async function curate(language: Language): Promise<void> {
   if (people.length === 0) return
   // Whoever turned private or left meanwhile was dropped before these writes.
   const profiles = await database.getAll(...people.map(({ userUid }) => userAt(userUid)), {
-    fieldMask: ['isPrivate', 'isAnonymous', 'accRoutineSuccessCount'],
+    fieldMask: ['isPrivate', 'isAnonymous'],
   })
   const gone = profiles.filter(stored => !stored.exists || !isListed(UserProfile.from(stored)))
   await Promise.all(gone.map(({ id }) => dropFromLists(id)))

@@ -5,7 +5,6 @@ import type {
   QueryDocumentSnapshot,
 } from 'firebase-admin/firestore'
 import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'
-import { inTurn } from './at-once'
 import { ownCall } from './calls'
 import { documentId, fields, listOf, noInput } from './input'
 import { deleteTree, readBounded, twinsAt, userAt, writeMany } from './records'
@@ -59,8 +58,7 @@ async function keepDeleted(item: QueryDocumentSnapshot): Promise<void> {
 const followDeletion = (name: string, clear: (item: DocumentReference) => Promise<unknown>) =>
   onDocumentDeleted({ document: `users/{uid}/${name}/{id}`, retry: true }, async ({ data }) => {
     await keepDeleted(data!)
-    // It can be made and deleted many times a second.
-    await inTurn(data!.ref.path, () => clear(data!.ref))
+    await clear(data!.ref)
   })
 
 /** Without a network a phone can only delete the item itself. The rest follows when that arrives. */
@@ -87,8 +85,6 @@ export const clearLateRecord = clearLate('private_routine_records', ['routine_re
 export const clearLateWeekMemo = clearLate('routine_retrospects')
 
 const ITEMS = { documents: 2000, bytes: 1_000_000 }
-/** More starts than anybody has in a day. */
-const CHECKS = 200
 
 /** An item is stored beside its first version; one that stays without any cannot be shown. */
 async function deleteGhosts(collection: CollectionReference, versions: string): Promise<void> {
@@ -112,13 +108,9 @@ async function deleteGhosts(collection: CollectionReference, versions: string): 
   for (const { ref } of suspects) if (await hasNoVersion(ref)) await ref.delete()
 }
 
-export const deleteGhostRoutine = ownCall(
-  noInput,
-  uid => deleteGhosts(routinesOf(uid), 'routine_record_templates'),
-  { name: 'routine_checks', most: CHECKS },
+export const deleteGhostRoutine = ownCall(noInput, uid =>
+  deleteGhosts(routinesOf(uid), 'routine_record_templates'),
 )
-export const deleteGhostRoutineGroupOwner = ownCall(
-  noInput,
-  uid => deleteGhosts(groupsOf(uid), 'routine_group_owner_templates'),
-  { name: 'group_checks', most: CHECKS },
+export const deleteGhostRoutineGroupOwner = ownCall(noInput, uid =>
+  deleteGhosts(groupsOf(uid), 'routine_group_owner_templates'),
 )

@@ -128,5 +128,4 @@ export const initializeFollowingSuggestions = ownCall(
     )
     return { size: current.size }
   },
-  { name: 'suggestions', most: 50 },
 )

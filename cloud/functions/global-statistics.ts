@@ -2,15 +2,14 @@ import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { GlobalStatistics, TrafficLightColor } from '#/domain/lights/traffic-light'
 import { dayAt } from '#/domain/people/person-day'
-import { countSettled } from './settled-people'
 import { database } from './setup'
 
-function countLights(date: Date, light: TrafficLightColor): Promise<number> {
+async function countLights(date: Date, light: TrafficLightColor): Promise<number> {
   const lights = database
     .collectionGroup('traffic_lights')
     .where('date', '==', dangerouslyStartOfDayUTC(date))
     .where('light', '==', light)
-  return countSettled(lights, ({ ref }) => ref.parent.parent!.id)
+  return (await lights.count().get()).data().count
 }
 
 /** How many people have a green or yellow light, on every date that it is somewhere on earth. */

@@ -2,7 +2,6 @@ import type { DocumentReference } from 'firebase-admin/firestore'
 import { onDocumentCreated } from 'firebase-functions/v2/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { Notification, NotificationType } from '#/domain/people/notifications'
-import { isSettled } from '#/domain/people/peer-lists'
 import { clipProfile } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -12,7 +11,7 @@ import { ownCall } from './calls'
 import { notify } from './devices'
 import { accountId, fields } from './input'
 import { isStillTrue } from './nudges'
-import { hash, hasRoomFor, isSpent, rateLimitOf, spend, spendOnNew } from './rate-limits'
+import { hash, hasRoomFor, rateLimitOf, spendOnNew } from './rate-limits'
 import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
@@ -24,19 +23,17 @@ const MOST_MESSAGES = 30
 
 const limitOf = (sender: string, receiver: string) => rateLimitOf(sender, `reactions_${receiver}`)
 
-/** How many people one reaches a day. Accounts are free to make, and a new one could ring everywhere. */
-const mostPeople = (sender: UserProfile) => (isSettled(sender) ? 100 : 10)
+/** A day, from one person: enough for a whole class. */
+const MOST_PEOPLE = 100
 const peopleReached = (sender: string) => rateLimitOf(sender, 'people_reached')
 
 /** Fails once the caller's messages to that person count no more today, whether they are blocked or not. */
 export const checkReactionsLeft = ownCall(
   fields({ userUid: accountId }),
   async (uid, { userUid }) => {
-    const sender = await findProfile(uid)
     const isHeard =
-      sender &&
-      (await hasRoomFor(peopleReached(uid), userUid, mostPeople(sender))) &&
-      !(await isSpent(limitOf(uid, userUid), MOST_MESSAGES))
+      (await hasRoomFor(peopleReached(uid), userUid, MOST_PEOPLE)) &&
+      (await hasRoomFor(limitOf(uid, userUid), 'another', MOST_MESSAGES))
     if (!isHeard) throw new HttpsError('resource-exhausted', 'Too many messages for one day.')
   },
 )
@@ -52,8 +49,8 @@ async function findWelcomeSender(
   const [from, to] = [sender.userUid, receiver.userUid]
   // Counted for whom the receiver has blocked too: what is left must not tell of it.
   const isCounted =
-    (await spendOnNew(peopleReached(from), [to], mostPeople(sender))) &&
-    (await spend(limitOf(from, to), { purpose: event, most: MOST_MESSAGES }))
+    (await spendOnNew(peopleReached(from), [to], MOST_PEOPLE)) &&
+    (await spendOnNew(limitOf(from, to), [event], MOST_MESSAGES))
   return isCounted && !(await hasBlocked(to, from)) ? sender : null
 }
 
@@ -98,12 +95,6 @@ export const pushNotification = onDocumentCreated(
         ? await deliverReaction(event, data.ref, stored, receiver, new Date(time))
         : stored
     if (!entry || entry.silent) return
-    // It is not counted itself, since whoever has blocked the sender gets none.
-    if (
-      entry.type === NotificationType.InviteFriend &&
-      (await isSpent(limitOf(entry.from!, receiver.userUid), MOST_MESSAGES))
-    )
-      return
     if (
       entry.type === NotificationType.Alert &&
       !(await isStillTrue(entry, receiver, new Date(time)))

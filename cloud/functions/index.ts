@@ -20,16 +20,13 @@ export {
   deleteRoutineGroupOwner,
 } from './deletions'
 export { initializeFollowingSuggestions } from './following-suggestions'
-export { hideFormerCopies } from './former-copies'
 export { countAllLights } from './global-statistics'
 export { countGreenDay, takeBackGreenDay } from './green-days'
 export { checkReactionsLeft, pushNotification } from './inbox'
 export { incrementInviteeCountVer2 } from './invitations'
 export { followPresence } from './presence'
 export { followProfile } from './profile-changes'
-export { forgetCallers } from './rate-limits'
 export {
-  catchUpWithPlans,
   followDevices,
   followGroupEnd,
   followGroupVersions,

@@ -47,8 +47,7 @@ export function makeUpFor(
   const known = former.find(planned => {
     if (!isDaily) return Number(dueAt(planned)) === Number(missed)
     const plan = planned.data() as DailyReminder
-    // Older functions planned without a clock time.
-    return plan.minute === reminder.minute && plan.clock !== undefined && ringsAt(plan, missed)
+    return plan.minute === reminder.minute && ringsAt(plan, missed)
   })
   if (known) return pickFields(known.data(), ['missed', 'moment'])
   const isMadeUp = late >= 0 && late <= MINUTES_MADE_UP && saved < Number(missed)

@@ -7,7 +7,6 @@ import { asDate, type StoredValues } from '#/domain/record'
 import { asText } from '#/domain/typed-fields'
 import { dropFromLists } from './curated-people'
 import { deleteFormerPicture } from './pictures'
-import { isWithin, rateLimitOf } from './rate-limits'
 import { deleteFound, takeAll, updateStored, writeMany } from './records'
 import { claimSearchId } from './search-ids'
 import { database } from './setup'
@@ -28,11 +27,7 @@ const toldIn = (profile: DocumentSnapshot) => ({
 /** What the cloud's own clocks may differ by, and no phone needs. */
 const CLOCKS_APART = 60_000
 
-/** Past these the feed follows at night, and suggestions when their people look anew. */
-const CHANGES_PER_DAY = 50
-
 async function changeCopies(uid: string, changes: StoredValues): Promise<void> {
-  if (!(await isWithin(rateLimitOf(uid, 'profile_copies'), CHANGES_PER_DAY))) return
   const lists = [
     database.collection('peers_v2'),
     database.collection('peers'),

@@ -6,7 +6,6 @@
 import equal from 'fast-deep-equal'
 import type { DocumentReference, DocumentSnapshot, Timestamp } from 'firebase-admin/firestore'
 import { onDocumentUpdated, onDocumentWritten } from 'firebase-functions/v2/firestore'
-import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { dangerouslyStartOfDayLocal } from '#/domain/dates'
 import { parseTodoStatus, TodoStatus } from '#/domain/home-table/todo'
 import { asDate } from '#/domain/record'
@@ -15,7 +14,6 @@ import { mapAtOnce } from './at-once'
 import { isDocumentId } from './input'
 import { makeUpFor, savedAt } from './late-reminders'
 import { findTimeZone, hasMoved } from './person-zones'
-import { isWithin, rateLimitOf, spend } from './rate-limits'
 import { type Get, readBounded, userAt } from './records'
 import { database } from './setup'
 import { momentOf, offsetAt, offsetsOf, type TimeZone } from './time-zones'
@@ -50,12 +48,6 @@ const VERSIONS = { documents: 50, bytes: 50_000 }
 /** Of one person who has come to another time zone. */
 const ITEMS = { documents: 500, bytes: 500_000 }
 const ITEMS_AT_ONCE = 10
-/** A day, of one person, and a last one for the next day. Each rewrites all their plans. */
-const JOURNEYS = 5
-/** The same for a single plan. */
-const PLANS = 2000
-/** Of those who have done more. */
-const PEOPLE_PER_RUN = 20
 
 export const versionsOf = (item: DocumentReference) =>
   item.collection(
@@ -126,8 +118,8 @@ async function readAlarms(item: DocumentReference, stored: DocumentSnapshot, get
 }
 
 /** From what is stored now, so it may run twice and in any order. */
-export async function planReminders(item: DocumentReference): Promise<void> {
-  const planned = await database.runTransaction(async transaction => {
+export const planReminders = (item: DocumentReference): Promise<void> =>
+  database.runTransaction(async transaction => {
     const get: Get = query => transaction.get(query)
     const plan = item.collection('reminders')
     const fieldMask = [...ENDS, 'lifetimeSetAt', ...TODO, ...SAVED]
@@ -152,27 +144,13 @@ export async function planReminders(item: DocumentReference): Promise<void> {
       if (alarm && !alarm.hasOffset && typeof timeZone === 'string')
         transaction.update(stored.ref, { alarmOffset: alarm.offset })
     }
-    return alarms.length
   })
-  // Somebody plans their days far ahead: tomorrow the plan reaches further.
-  if (planned > VERSIONS.documents) await planTomorrow(item.parent.parent!.id)
-}
-
-/** Who has used up a rate limit. What they did last counts from the next day on. */
-const latePlans = database.collection('late_plans')
-const planTomorrow = (uid: string) => latePlans.doc(uid).set({ createdAt: new Date() })
-
-const followChange = async (item: DocumentReference): Promise<void> => {
-  const { id } = item.parent.parent!
-  if (await isWithin(rateLimitOf(id, 'plans'), PLANS)) await planReminders(item)
-  else await planTomorrow(id)
-}
 
 const followVersions = (document: string) =>
   onDocumentWritten({ document, retry: true }, async ({ data }) => {
     const { before, after } = data!
     if (differ(before, after, ['validAfter', ...ALARM]))
-      await followChange(after.ref.parent.parent!)
+      await planReminders(after.ref.parent.parent!)
   })
 
 const differ = (before: DocumentSnapshot, after: DocumentSnapshot, fields: string[]): boolean =>
@@ -181,7 +159,7 @@ const differ = (before: DocumentSnapshot, after: DocumentSnapshot, fields: strin
 const followEnds = (document: string) =>
   onDocumentUpdated({ document, retry: true }, async ({ data }) => {
     const { before, after } = data!
-    if (differ(before, after, ENDS)) await followChange(after.ref)
+    if (differ(before, after, ENDS)) await planReminders(after.ref)
   })
 
 const ROUTINE = 'users/{uid}/routines/{routineId}'
@@ -201,7 +179,7 @@ export const followTodo = onDocumentWritten(
   async ({ data }) => {
     const { before, after } = data!
     const hasAlarm = [before, after].some(todo => todo.get('isAlarmEnabled') === true)
-    if (hasAlarm && differ(before, after, TODO)) await followChange(after.ref)
+    if (hasAlarm && differ(before, after, TODO)) await planReminders(after.ref)
   },
 )
 
@@ -219,39 +197,16 @@ async function listItems(uid: string): Promise<DocumentReference[]> {
   return found.flat().map(({ ref }) => ref)
 }
 
-async function planAll(uid: string): Promise<void> {
-  const { failures } = await mapAtOnce(await listItems(uid), ITEMS_AT_ONCE, planReminders)
-  if (failures > 0) throw new Error(`${failures} reminders of ${uid} are not planned anew.`)
-}
-
 /** All reminders of who has travelled follow them. */
 export const followDevices = onDocumentWritten(
   { document: 'push_tokens/{token}', retry: true },
-  async ({ id, data }) => {
+  async ({ data }) => {
     const { before, after } = data!
     const owners = new Set([before, after].map(device => device.get('userUid')))
     for (const uid of owners) {
       if (typeof uid !== 'string' || !isDocumentId(uid) || !(await hasMoved(uid, data!))) continue
-      const wish = { purpose: id, most: JOURNEYS }
-      if (await spend(rateLimitOf(uid, 'journeys'), wish)) await planAll(uid)
-      else await planTomorrow(uid)
+      const { failures } = await mapAtOnce(await listItems(uid), ITEMS_AT_ONCE, planReminders)
+      if (failures > 0) throw new Error(`${failures} reminders of ${uid} are not planned anew.`)
     }
-  },
-)
-
-export const catchUpWithPlans = onSchedule(
-  { schedule: '*/15 * * * *', timeZone: 'UTC' },
-  async () => {
-    const today = new Date(new Date().setUTCHours(0, 0, 0, 0))
-    const { docs } = await latePlans.where('createdAt', '<', today).limit(PEOPLE_PER_RUN).get()
-    const { failures } = await mapAtOnce(docs, 1, async ({ id, ref }) => {
-      // Whoever fails, or ends this run, has had their turn: the next ones wait for nobody.
-      const { writeTime } = await planTomorrow(id)
-      await planAll(id)
-      // Unless they have come to wait for the next day meanwhile.
-      if ((await ref.get()).updateTime?.isEqual(writeTime))
-        await ref.delete({ lastUpdateTime: writeTime })
-    })
-    if (failures) throw new Error(`${failures} people wait for their reminders.`)
   },
 )

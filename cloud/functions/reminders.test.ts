@@ -148,8 +148,8 @@ test('whoever gives many days a time of their own is also reminded on the next o
   }
   expect(await hearAfter('2030-01-16')).toEqual(['01-17 07:00'])
   expect(await hearAfter('2030-01-17')).toEqual(['01-18 05:00'])
-  setClock('2030-02-25T12:00Z')
-  await cloud.functions.run('catchUpWithPlans')
+  // As days go by, the plan reaches further.
+  await hearAfter('2030-02-24')
   expect(await hearAfter('2030-03-18')).toEqual(['03-19 05:00'])
 })
 
@@ -157,6 +157,12 @@ test('reminders travel with the phone, not with a tablet, also those that an old
   const mia = await withReminders('phone', people.Seoul)
   const version = owner.doc(`${mia.routine}/private_routine_record_templates/1970-01-01`)
   await version.update({ alarmOffset: null, updatedAt: new Date() })
+  // West of Greenwich the first is beyond what the database takes; the second never comes.
+  for (const never of [{ alarmTime: 23 * 60 }, { alarmTime: 1e308, alarmOffset: -1e308 }])
+    await owner.doc(`${mia.path}/private_todos/${never.alarmTime}`).set({
+      ...{ isAlarmEnabled: true, alarmOffset: 0, updatedAt: new Date() },
+      ...{ ...never, date: new Date('9999-12-31') },
+    })
   await cloud.functions.settled()
   await register(mia.uid, 'tablet', 'America/Los_Angeles', false)
   const timeZones = { phone: 'Asia/Seoul', tablet: 'Asia/Seoul' }
@@ -173,41 +179,4 @@ test('reminders travel with the phone, not with a tablet, also those that an old
     phone: habit('2030-07-02'),
     tablet: habit('2030-07-02'),
   })
-})
-
-test('somebody who changes time zones all day is reminded in the last one from the next day on', async () => {
-  const mia = await withReminders('nomad', people.Seoul)
-  const alarm = { isAlarmEnabled: true, alarmOffset: 0, updatedAt: new Date() }
-  // West of Greenwich the first is beyond what the database takes; the second never comes.
-  for (const never of [{ alarmTime: 23 * 60 }, { alarmTime: 1e308, alarmOffset: -1e308 }])
-    await owner
-      .doc(`${mia.path}/private_todos/${never.alarmTime}`)
-      .set({ ...alarm, ...never, date: new Date('9999-12-31') })
-  const stops = ['Asia/Kolkata', 'Europe/Berlin', 'Asia/Seoul', 'Asia/Kolkata', 'Asia/Seoul']
-  for (const timeZone of [...stops, 'America/New_York']) {
-    await register(mia.uid, 'nomad', timeZone)
-    await cloud.functions.settled()
-  }
-  // Others have waited for longer, and nobody can renew their plans.
-  const late = owner.collection('late_plans')
-  const damaged = Array.from({ length: 20 }, (_, i) => `damaged${i}`)
-  const planOf = (uid: string) => owner.doc(`users/${uid}/routines/r/reminders/0`)
-  for (const uid of damaged) {
-    const habit = owner.doc(`users/${uid}/routines/r`)
-    const version = { ...alarm, alarmTime: 0, validAfter: new Date('2030-01-01') }
-    await habit.set({})
-    await habit.collection('private_routine_record_templates').doc('v').set(version)
-    await cloud.functions.settled()
-    await planOf(uid).update({ timeZone: 'Mars/Base' })
-    await late.doc(uid).set({ createdAt: new Date('2030-01-14') })
-  }
-  setClock('2030-01-16T00:05Z')
-  await expect(cloud.functions.run('catchUpWithPlans')).rejects.toThrow('20 people')
-  await cloud.functions.run('catchUpWithPlans')
-  const timeZones = { nomad: 'America/New_York' }
-  expect(await watch('2030-01-16T05:00Z', '2030-01-16T23:00Z', timeZones)).toEqual({
-    nomad: ['2030-01-16 07:00 💧 Drink water', '2030-01-16 07:30 🌅 Morning'],
-  })
-  expect((await late.get()).docs.map(({ id }) => id).sort()).toEqual(damaged.sort())
-  await Promise.all(damaged.map(uid => planOf(uid).delete()))
 })

@@ -130,8 +130,6 @@ const findDaily: FindReminder = async (planned, moment, reading) => {
   const reminder = planned.data() as DailyReminder
   const { timeZone, clock, versionId, until } = reminder
   const item = planned.ref.parent.parent!
-  // Older functions planned without a clock time.
-  if (clock === undefined) return planAnew(item)
   // No trigger hears of what comes with time alone: a later version, or here the end.
   if (until && isPast(until.toDate())) return planAnew(item)
   if (!ringsAt(reminder, moment)) return null

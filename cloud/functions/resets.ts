@@ -116,14 +116,10 @@ const untilDeleted = (document: DocumentReference): Promise<void> =>
 
 /** Answers when nothing of it shows any more. */
 const resetOf = (target: ResetTarget) =>
-  ownCall(
-    noInput,
-    async userUid => {
-      const reset = await database.collection('resets').add({ userUid, target })
-      await untilDeleted(reset)
-    },
-    { name: 'resets', most: 30 },
-  )
+  ownCall(noInput, async userUid => {
+    const reset = await database.collection('resets').add({ userUid, target })
+    await untilDeleted(reset)
+  })
 
 export const resetRoutines = resetOf('routines')
 export const resetRetrospects = resetOf('retrospects')

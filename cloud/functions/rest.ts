@@ -17,19 +17,12 @@ import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template
 import { ownCall } from './calls'
 import { addToCounter } from './counters'
 import { calendarDay, fields, invalid, orNull } from './input'
-import { rateLimitOf, spend } from './rate-limits'
 import { deleteFound, findProfile, list, twinsAt, userAt, type Writer, writeMany } from './records'
 import { database } from './setup'
 
 /** Far more than the app offers: it only bounds what one call can cost. */
 const LONGEST_REST = 366
-const BEGINNINGS = { name: 'rests_begun', most: 50 }
-/**
- * Days of ended rests that are brought up to date in one day. The end itself has no limit: nobody is
- * held in a rest. Only who ends five years of them in a day, or one in many calls at once, loses some.
- */
-const ENDED_DAYS = 5 * LONGEST_REST
-const ROUTINES = { documents: 200, bytes: 1_000_000 }
+const ROUTINES = { documents: 2000, bytes: 1_000_000 }
 const VERSIONS = { documents: 10_000, bytes: 10_000_000 }
 const DAYS_AT_ONCE = 14
 const RECORDS = { documents: DAYS_AT_ONCE * ROUTINES.documents, bytes: 10_000_000 }
@@ -145,10 +138,7 @@ async function endRest(
 ): Promise<boolean> {
   const { userUid, restStartDate, restFinishDate } = profile
   if (!restStartDate || !restFinishDate) return false
-  const days = daysBetween(restStartDate, restFinishDate)
-  const wish = { amount: days.length, most: ENDED_DAYS }
-  const granted = await spend(rateLimitOf(userUid, 'ended_days'), wish)
-  if (granted) await releaseDays(profile, days.slice(-granted), today)
+  await releaseDays(profile, daysBetween(restStartDate, restFinishDate), today)
   // Last, so that a call that failed half-way can be made again.
   return database.runTransaction(async transaction => {
     const stored = await transaction.get(userAt(userUid))
@@ -181,7 +171,6 @@ export const startUserRest = ownCall(
     )
     await writeMany(writer => turnOff(writer, profile, daysBetween(startDate, finishDate)))
   },
-  BEGINNINGS,
 )
 
 /** Ends the rest of these days and no other one; older apps name none, and mean what is stored. */

@@ -149,16 +149,6 @@ test('an old version and a finished routine are no longer looked at, until it is
   expect(await mia.sentAt(14, '10:00')).toBe(1)
 })
 
-test('a plan of the former kind, without a clock time, is renewed where it is met', async () => {
-  const mia = await withReminder(7 * 60)
-  await cloud.functions.settled()
-  const plan = owner.collection(`${mia.routine}/reminders`)
-  await owner.recursiveDelete(plan)
-  await plan.doc('420').set({ minute: 420, versionIds: ['1970-01-01'] })
-  await mia.sentAt(7, '07:00')
-  expect(await mia.sentAt(8, '07:00')).toBe(1)
-})
-
 test('a group rings while one of its routines is open, and again when run by hand', async () => {
   setClock(new Date(2030, 0, 20, 12).toISOString())
   const group = { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 2 }

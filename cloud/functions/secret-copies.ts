@@ -16,7 +16,6 @@ import {
   withSettings,
 } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import { rateLimitOf, spend } from './rate-limits'
 import { takeBounded, twinsAt } from './records'
 import { database } from './setup'
 
@@ -27,8 +26,6 @@ const LABEL = 'Secret copies'
 const DAYS_PER_TRANSACTION = 25
 /** Twelve years. */
 const REACH = { documents: 4500, bytes: 20_000_000 }
-/** A day, of one person: more than anybody edits, and a single edit can ask for years. */
-const DAYS_FOLLOWED = 100_000
 
 const versionsOf = (routine: DocumentReference) =>
   routine.collection('private_routine_record_templates')
@@ -88,26 +85,18 @@ async function followVersion(routine: DocumentReference, begin: unknown): Promis
   const [next] = (await versionAfter(routine, begin).get()).docs
   const since = routine.collection('private_routine_records').where('date', '>=', begin)
   const days = next ? since.where('date', '<', next.get('validAfter')) : since
-  const { count } = (await days.count().get()).data()
-  const wish = { amount: Math.min(count, REACH.documents), most: DAYS_FOLLOWED }
-  const rateLimit = rateLimitOf(routine.parent.parent!.id, 'days_followed')
-  const documents = count && (await spend(rateLimit, wish))
   const settings = Object.keys(RoutineRecord.fields).filter(name => !RESULT_FIELDS.includes(name))
-  await takeBounded(
-    days.orderBy('date', 'desc').select(...settings),
-    { ...REACH, documents },
-    async page => {
-      const outdated = readRecords(RoutineRecord, page, LABEL).filter(
-        record => withSettings(record, version) !== record,
+  await takeBounded(days.orderBy('date', 'desc').select(...settings), REACH, async page => {
+    const outdated = readRecords(RoutineRecord, page, LABEL).filter(
+      record => withSettings(record, version) !== record,
+    )
+    for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
+      await correctDays(
+        routine,
+        begin,
+        chunk.map(({ id }) => id),
       )
-      for (const chunk of chunkArray(outdated, DAYS_PER_TRANSACTION))
-        await correctDays(
-          routine,
-          begin,
-          chunk.map(({ id }) => id),
-        )
-    },
-  )
+  })
 }
 
 /** An alarm that was moved for a journey is no edit. */

@@ -4,12 +4,10 @@ import type { UserRecord } from 'firebase-admin/auth'
 import type { DocumentSnapshot } from 'firebase-admin/firestore'
 import { HttpsError } from 'firebase-functions/v2/https'
 import { getLineAuthEmail, SignInProvider } from '#/domain/people/sign-in'
-import { asDate } from '#/domain/record'
 import { type Caller, openCall, ownCall } from './calls'
 import { accountId, email, fields, noInput, oneOf, orNull, text } from './input'
 import { deletePictures } from './pictures'
 import { type ProvenProvider, provePerson } from './provider-proof'
-import { callerAt, spend } from './rate-limits'
 import { deleteFound, userAt } from './records'
 import { lockedOutBefore } from './sessions'
 import { accounts, database } from './setup'
@@ -20,8 +18,8 @@ interface ProviderLink {
   providerUserId: string
   userUid: string
   linkedAt: Date
-  /** The address that the provider vouches for. Links from before this was noted lack it. */
-  email?: string | null
+  /** The address that the provider vouches for. */
+  email: string | null
 }
 
 const links = database.collection('provider_links')
@@ -42,14 +40,11 @@ const findByEmail = (address: string) => orNobody(accounts.getUserByEmail(addres
  * address still comes in.
  */
 const opens = ({ linkedAt, email }: ProviderLink, account: UserRecord | null): boolean =>
-  linkedAt >= lockedOutBefore(account) || email === undefined || email === account?.email
+  linkedAt >= lockedOutBefore(account) || email === account?.email
 
 const readLink = (stored: DocumentSnapshot): ProviderLink | undefined =>
   stored.exists
-    ? {
-        ...(stored.data() as ProviderLink),
-        linkedAt: asDate(stored.get('linkedAt')) ?? stored.createTime!.toDate(),
-      }
+    ? { ...(stored.data() as ProviderLink), linkedAt: stored.get('linkedAt').toDate() }
     : undefined
 
 async function findLink(userUid: string): Promise<ProviderLink | undefined> {
@@ -118,8 +113,7 @@ export const createCustomAuthTokenV2 = openCall(
     const id = `${provider}-${person.id}`
     const email = person.email ?? null
     const former = readLink(await links.doc(id).get())
-    const isLockedOut =
-      former && !opens({ email, ...former }, await orNobody(accounts.getUser(former.userUid)))
+    const isLockedOut = former && !opens(former, await orNobody(accounts.getUser(former.userUid)))
     let known = isLockedOut ? undefined : former
     const refused = { token: '', isEmailOccupied: true, isTakenOver: false }
     const occupied = (holder: string) => ({ ...refused, uid: holder })
@@ -170,18 +164,7 @@ export const updateAuthEmail = ownCall(fields({ email }), async (uid, { email: a
   await accounts.updateUser(uid, { email: address })
 })
 
-/** A day, from one place in the network, where a whole office or carrier can be. */
-const MOST_QUESTIONS = 300
-
-/** Who asks about a few addresses signs in; who asks about many collects them. */
-async function countQuestion(caller: Caller, address: string): Promise<void> {
-  const wish = { purpose: address, most: MOST_QUESTIONS }
-  if (!(await spend(callerAt(caller.network), wish)))
-    throw new HttpsError('resource-exhausted', 'Too many addresses for one day.')
-}
-
-export const getUserByEmail = openCall(fields({ email }), async ({ email: address }, caller) => {
-  await countQuestion(caller, address)
+export const getUserByEmail = openCall(fields({ email }), async ({ email: address }) => {
   const account = await findByEmail(address)
   if (!account) return { user: null }
   const providerData = (await findProviderIds(account)).map(providerId => ({ providerId }))
@@ -192,8 +175,7 @@ export const getUserByEmail = openCall(fields({ email }), async ({ email: addres
 /** Takes any text: that it is no address is for the password mail to say. */
 export const checkAuthenticationDisabled = openCall(
   fields({ email: text }),
-  async ({ email: address }, caller) => {
-    await countQuestion(caller, address)
+  async ({ email: address }) => {
     const account = await findByEmail(address).catch(nullOn('auth/invalid-email'))
     return { disabled: account?.disabled ?? false }
   },

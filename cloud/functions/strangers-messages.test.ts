@@ -121,12 +121,6 @@ const attempts: Attempts = {
     expect((await inboxOf(ben)).map(entry => entry.get('from'))).toEqual([mia.uid])
   },
 
-  async 'writes to a private account by naming it as his inviter'(ben, mia) {
-    await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
-    expect(await nameInviter(ben, mia)).toEqual([])
-    expect((await mia.profile()).inviteeCount).toBe(0)
-  },
-
   async 'speaks in the name of the app'(ben, mia) {
     const batch = writeBatch(ben.database)
     const message = { ...reactionOf(ben, mia), content: 'Your account is locked.' }
@@ -182,7 +176,7 @@ const attempts: Attempts = {
     expect(cloud.messages).toHaveLength(30)
     // The news that he has accepted her invitation is one more.
     expect(await nameInviter(ben, mia)).toHaveLength(31)
-    expect(cloud.messages).toHaveLength(30)
+    expect(cloud.messages).toHaveLength(31)
 
     // Without him his messages are gone, and the last one that was heard could come anew.
     const profile = await ben.profile()
@@ -195,13 +189,12 @@ const attempts: Attempts = {
       await setDoc(doc(ben.database, 'notifications', id), reactionOf(ben, mia))
       await cloud.functions.settled()
     }
-    expect(cloud.messages).toHaveLength(30)
+    expect(cloud.messages).toHaveLength(31)
   },
 
-  async 'writes to everybody on his first day'(ben, mia) {
-    await owner.doc(ben.path).update({ accRoutineSuccessCount: 6 })
+  async 'writes to everybody'(ben, mia) {
     const crowd = new Documents()
-    const others = Array.from({ length: 20 }, (_, i) => `other${i}`)
+    const others = Array.from({ length: 110 }, (_, i) => `other${i}`)
     for (const to of others) {
       crowd.set(`users/${to}`, { userUid: to, nickname: 'Mia', ...times() })
       crowd.set(`notifications/to${to}`, { ...reactionOf(ben, mia), to })
@@ -210,15 +203,12 @@ const attempts: Attempts = {
     await cloud.functions.settled()
     const heard = async () =>
       (await owner.collection('notifications').where('from', '==', ben.uid).get()).docs
-    expect(await heard()).toHaveLength(10)
+    expect(await heard()).toHaveLength(100)
     await expect(ben.call('checkReactionsLeft', { userUid: mia.uid })).rejects.toThrow('Too many')
     const [known] = await heard()
     await ben.call('checkReactionsLeft', { userUid: known!.get('to') })
     // The news that he has accepted her invitation still comes.
     expect(await nameInviter(ben, mia)).toHaveLength(1)
-
-    await owner.doc(ben.path).update({ accRoutineSuccessCount: 7 })
-    await ben.call('checkReactionsLeft', { userUid: mia.uid })
   },
 
   async 'silences her phone for her friends'(ben, mia) {

@@ -114,18 +114,8 @@ const attempts: Attempts = {
     const path = (name: string) => `${mia.routine}/${name}/${record.id}`
     // As it was stored once, by a phone that knows no better.
     await owner.doc(path('routine_records')).set(record.data())
-    const todo = { userUid: mia.uid, isSecret: true, icon: '💊', title: '', alarmTime: 480 }
-    await owner.doc(`${mia.path}/todos/pills`).set(todo)
-    await owner.doc(mia.path).update({ blockedUserUids: [ben.uid] })
-    await cloud.functions.run('hideFormerCopies')
     const read = async () => (await getDoc(doc(ben.database, path('routine_records')))).data()!
     const blanks = { icon: '', emotions: null, isSuccessOrRestAppliedInAchievement: null }
-    expect(await read()).toMatchObject(blanks)
-    const pills = await getDoc(doc(ben.database, mia.path, 'todos/pills'))
-    expect(pills.data()).toEqual({ ...todo, icon: '', alarmTime: null })
-    expect((await mia.profile()).blockedUserUids).toEqual([])
-    expect(await ben.call('leaveOutBlockers', { userUids: [mia.uid] })).toEqual([])
-
     await setDoc(doc(mia.database, path('private_routine_records')), record.data())
     await cloud.functions.settled()
     expect(await read()).toMatchObject(blanks)
@@ -196,22 +186,17 @@ const attempts: Attempts = {
     expect([await nameOf(mia), await nameOf(ben)]).toEqual(['mia_2', 'mia'])
   },
 
-  async 'stops the feed, or stands in it on his first day'(ben, mia) {
+  async 'stops the feed'(ben, mia) {
     const language = Language.NB
     for (const { path } of [ben, mia]) await owner.doc(path).update({ language })
     // As it could be written before the rules asked for types.
     await owner.doc(ben.path).update({ timezoneOffset: 'noon', introduction: { a: 1 } })
     await owner.doc(`${ben.path}/privates/birthdate`).set({ value: { toString: 1 } })
-    const newcomer = { ...(await mia.profile()), userUid: 'newcomer', accRoutineSuccessCount: 2 }
-    await owner.doc('users/newcomer').set(newcomer)
     await cloud.functions.run('curatePeople')
     expect((await owner.doc(`peers_v2/${ben.uid}`).get()).get('introduction')).toBe('')
-    const isListed = (uid = mia.uid) =>
-      Promise.all(['peers', 'peers_v2'].map(list => isStored(`${list}/${uid}`)))
-    expect([await isListed(), await isListed('newcomer')]).toEqual([
-      [true, true],
-      [false, false],
-    ])
+    const isListed = () =>
+      Promise.all(['peers', 'peers_v2'].map(list => isStored(`${list}/${mia.uid}`)))
+    expect(await isListed()).toEqual([true, true])
 
     await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
     await expect.poll(isListed).toEqual([false, false])
@@ -396,38 +381,6 @@ const attempts: Attempts = {
     expect((await fetch(unshown)).status).toBe(404)
   },
 
-  async 'collects addresses by guessing'(ben) {
-    const guess = (name: string) => ben.call('getUserByEmail', { email: `${name}@example.com` })
-    for (const { ref } of (await owner.collection('callers').get()).docs) await ref.delete()
-    await guess('first')
-    const places = await owner.collection('callers').get()
-    expect(places.size).toBe(1)
-    await places.docs[0]!.ref.update({ used: 299 })
-    await guess('last')
-    await expect(guess('another')).rejects.toThrow('Too many addresses')
-    setClock(new Date(Date.now() + 86_400_000).toISOString())
-    await cloud.functions.run('forgetCallers')
-    expect((await owner.collection('callers').get()).size).toBe(0)
-
-    const { host, services } = cloud.localCloud
-    const guessFrom = (address: string) =>
-      fetch(`http://${host}:${services}/${cloud.projectId}/us-central1/getUserByEmail`, {
-        method: 'POST',
-        headers: { 'content-type': 'application/json', 'x-forwarded-for': `1.1.1.1, ${address}` },
-        body: JSON.stringify({ data: { email: 'one@example.com' } }),
-      })
-    // Whoever has one address of the newer kind has all that begin alike.
-    const addresses = [
-      '2001:db8::1',
-      '2001:db8::2:1:2:3',
-      '2001:0DB8:0:0:ffff::',
-      '2001:db8:0:1::1',
-    ]
-    for (const address of [...addresses, '::ffff:9.9.9.9', '9.9.9.9', '9.9.9.8'])
-      expect((await guessFrom(address)).status).toBe(200)
-    expect((await owner.collection('callers').get()).size).toBe(4)
-  },
-
   async 'makes her wait for his edits'(ben) {
     const versions = new Documents()
     const template = (
@@ -488,30 +441,6 @@ const attempts: Attempts = {
     expect(Math.max(...pages)).toBeLessThan(200)
     const routineIds = Array.from({ length: 100_000 }, (_, i) => `${i}`)
     await expect(ben.call('bulkDeleteRoutines', { routineIds })).rejects.toThrow('at most')
-  },
-
-  async 'has the same deleted again and again'(ben) {
-    const [late, todos] = [new Documents(), new Documents()]
-    const day = { userUid: ben.uid, date: new Date(idOf(0)) }
-    for (let i = 0; i < 200; i++) {
-      late.set(`${ben.path}/routines/none/private_routine_records/r${i}`, day)
-      todos.set(`${ben.path}/private_todos/t${i}`, {})
-    }
-    const reads = countReads()
-    await storeDocuments(owner, late)
-    await cloud.functions.settled()
-    expect(await isStored([...late.keys()][0]!)).toBe(false)
-    expect(reads()).toBeLessThan(10 * late.size)
-
-    await storeDocuments(owner, todos)
-    await cloud.functions.settled()
-    const before = reads()
-    await Promise.all(Array.from({ length: 20 }, () => ben.call('resetTodos')))
-    await cloud.functions.settled()
-    expect(reads() - before).toBeLessThan(10 * todos.size)
-    await expect(
-      Promise.all(Array.from({ length: 20 }, () => ben.call('resetTodos'))),
-    ).rejects.toThrow('Not again today')
   },
 
   async 'delays her reminders'(ben, mia) {

@@ -123,32 +123,6 @@ test('people are found by how their name begins', async () => {
   expect(await core.user.searchByNickname('')).not.toEqual([])
 })
 
-test('who has lived in the app is found behind any number of new accounts of the same name', async () => {
-  await become(kim)
-  const nickname = `${prefix}robin`
-  const stranger = { ...(await core.user.getById(lee.uid)).data(), nickname, isOnline: true }
-  const store = (id: string, changes: object) =>
-    writeAsServer(`users/${prefix}${id}`, {
-      ...stranger,
-      ...{ userUid: `${prefix}${id}`, searchname: `${prefix}${id}` },
-      ...changes,
-    })
-  const guests = Array.from({ length: 40 }, (_, i) =>
-    store(`${i}`, { lastOnline: new Date(Date.UTC(2099, 0, 1)), accRoutineSuccessCount: 1 }),
-  )
-  await Promise.all(guests)
-  await store('robin', { isOnline: false, accRoutineSuccessCount: 26 })
-  const findFirst = async (word: string) => (await core.user.searchByNickname(word))[0]?.userUid
-  expect(await findFirst(nickname)).toBe(`${prefix}robin`)
-  expect(await findFirst(nickname.slice(0, -2))).toBe(`${prefix}robin`)
-  // Nor do they hide a friend who has just come, however late they claim to have been online.
-  const lastOnline = new Date(Date.now() + 30_000)
-  await store('newcomer', { lastOnline, accRoutineSuccessCount: 0 })
-  const find = async () =>
-    (await core.user.searchByNickname(nickname)).map(({ userUid }) => userUid)
-  await expect.poll(find).toContain(`${prefix}newcomer`)
-})
-
 test('a home shows whole, and soon, however often its person has edited a habit', async () => {
   await become(kim)
   const start = localDay('2024-03-04')
@@ -252,6 +226,8 @@ test('the lists that the server makes are paged', async () => {
   await writeAsServer(`users/0/blocked_users/${kim.uid}`, { blockedUserUid: kim.uid })
   const others = await core.user.listPeersByFollowers({ language })
   expect(others.users.map(user => user.nickname)).toEqual(['2', '1'])
+  const crowd = Array.from({ length: 2500 }, (_, i) => ({ userUid: `${i}` }))
+  expect(await core.user.leaveOutBlockers(crowd)).toHaveLength(2499)
 
   await core.user.deleteSuggestions(kim.uid, ['1', ...Array.from({ length: 11 }, () => 'x')])
   const suggestions = await core.user.listFollowingSuggestions(kim.uid)

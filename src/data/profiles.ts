@@ -1,5 +1,4 @@
 import { formatDateId } from '#/domain/dates'
-import { isSettled } from '#/domain/people/peer-lists'
 import { blankPrivates, UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
@@ -16,7 +15,6 @@ import {
   where,
   writeBatch,
 } from '#/platform/documents'
-import type { QueryDocumentSnapshot } from '#/platform/passing-documents'
 import { leaveOutBlockers, listBlocked, onBlocks } from './blocks'
 import { reported } from './calls'
 import { onWaitingCounts, withWaitingCounts } from './diaries'
@@ -67,15 +65,6 @@ function afterPrefix(word: string): string {
   const points = Array.from(word)
   const last = points.pop()?.codePointAt(0) ?? 0
   return points.join('') + String.fromCodePoint(last + 1)
-}
-
-/**
- * Accounts are free to make, and must not hide who has lived in the app. Of a name that many have, a
- * friend who has just come is among those who were online last. A search id is one person's.
- */
-const searchOrders = {
-  nickname: ['accRoutineSuccessCount', 'lastOnline'],
-  searchname: ['lastOnline'],
 }
 
 export class UserProfileRepository {
@@ -186,36 +175,32 @@ export class UserProfileRepository {
   }
 
   /**
-   * People whose name begins with the word, the settled ones who are online first; without a word
-   * whoever was online last. Who has blocked the one at the phone is not found. Every typed letter
-   * finds other strangers, of whom the phone keeps no copies.
+   * People whose name begins with the word, those online first; without a word those who were online
+   * last. People who have blocked the caller are left out. Every typed letter finds other strangers,
+   * of whom the phone keeps no copies.
    */
   async search(
-    field: keyof typeof searchOrders,
+    field: 'nickname' | 'searchname',
     word: string,
     count: number,
   ): Promise<UserProfile[]> {
     const { collection, database, getDocs, limit, orderBy, query, startAt, where } = await import(
       '#/platform/passing-documents'
     )
-    const users = collection(database, 'users')
-    const isNamed = [where(field, '>=', word), where(field, '<', afterPrefix(word))]
-    const sources = word
-      ? searchOrders[field].map(order =>
-          query(users, ...isNamed, orderBy(field, 'asc'), orderBy(order, 'desc')),
-        )
-      : [query(users, orderBy('lastOnline', 'desc'), startAt(new Date()))]
+    const conditions = word
+      ? [
+          where(field, '>=', word),
+          where(field, '<', afterPrefix(word)),
+          orderBy(field, 'asc'),
+          orderBy('lastOnline', 'desc'),
+        ]
+      : [orderBy('lastOnline', 'desc'), startAt(new Date())]
     const label = `UserProfileRepository.${field === 'nickname' ? 'list' : 'listBySearchname'}`
-    const docs = new Map<string, QueryDocumentSnapshot>()
-    for (const source of sources) {
-      const page = await reported(label, getDocs(query(source, limit(count))))
-      for (const found of page.docs) docs.set(found.id, found)
-      if (page.size < count) break
-    }
-    const people = await leaveOutBlockers(readRecords(UserProfile, [...docs.values()], label))
-    const isLeading = (person: UserProfile) => person.isOnline && isSettled(person)
-    const leading = people.filter(isLeading)
-    leading.sort((one, other) => other.accRoutineSuccessCount - one.accRoutineSuccessCount)
-    return [...leading, ...people.filter(person => !isLeading(person))]
+    const source = query(collection(database, 'users'), ...conditions, limit(count))
+    const { docs } = await reported(label, getDocs(source))
+    const found = await leaveOutBlockers(readRecords(UserProfile, docs, label))
+    const online = found.filter(profile => profile.isOnline)
+    online.sort((one, other) => other.accRoutineSuccessCount - one.accRoutineSuccessCount)
+    return [...online, ...found.filter(profile => !profile.isOnline)]
   }
 }

@@ -1,7 +1,6 @@
 /** The forms of an account: e-mail and password, a child's guardian, the survey. */
 import type { Route } from '@playwright/test'
 import { RouteName } from '#/services/routes'
-import { openDatabase } from '#cloud/local/database'
 import {
   answerStandIn,
   button,
@@ -105,13 +104,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
     await askForMail(second, '', 'Enter your email.')
     await askForMail(second, 'mia', 'This email address is invalid.')
     await askForMail(second, `not.${email}`, 'This email address does not exist.')
-    // Somebody else in this network has asked about too many addresses.
-    const database = openDatabase(installation)
-    const { docs: networks } = await database.collection('callers').get()
-    await Promise.all(networks.map(({ ref }) => ref.update({ used: 300, asked: null })))
     await askForMail(second, email, 'An email has been sent')
-    await Promise.all(networks.map(({ ref }) => ref.delete()))
-    await database.terminate()
     const { projectId, localCloud } = installation
     const mails = `http://127.0.0.1:${localCloud.services}/emulator/v1/projects/${projectId}/oobCodes`
     const { oobCodes } = await (await fetch(mails)).json()

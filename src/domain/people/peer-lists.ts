@@ -2,12 +2,6 @@
 import { isValidDateString } from '#/domain/dates'
 import type { UserProfile } from './user-profile'
 
-/** Accounts are free to make: one weighs nothing in what others see before it has a week of green days. */
-const GREEN_DAYS = 7
-
-export const isSettled = ({ accRoutineSuccessCount }: UserProfile): boolean =>
-  accRoutineSuccessCount >= GREEN_DAYS
-
 const bestCount = (user: UserProfile): number =>
   Math.max(user.accRoutineSuccessCount, user.accRetrospectSuccessCount)
 

@@ -2,7 +2,6 @@ import { isUnreachable } from '#/data/answers'
 import { TimeoutError } from '#/domain/wait'
 import { type TranslationKey, t } from '#/localization/translation'
 import { AccountError } from '#/platform/accounts'
-import { isSpent } from '#/services/network-failure'
 
 const codeOf = (error: unknown): string => (error instanceof AccountError ? error.code : '')
 
@@ -29,7 +28,6 @@ export function describeFailure(
 ): string {
   const key = { ...commonTexts, ...textsByCode }[codeOf(error)]
   if (key) return t(key)
-  if (isSpent(error)) return t('ASSETS_COMMON_TOO_OFTEN_TOAST_TEXT')
   if (error instanceof TimeoutError || isUnreachable(error))
     return t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
   // What has no code was worded by a screen.

@@ -4,7 +4,6 @@ import { describeFailure } from '#/features/account/failures'
 import { EmailField } from '#/features/account/form/field'
 import { FormHeading, Outcome, Submit } from '#/features/account/form/form-parts'
 import { type TranslationKey, t } from '#/localization/translation'
-import { isSpent } from '#/services/network-failure'
 import { oliveGreen70 } from '#/ui/colors'
 import { Page } from '#/ui/screen/page'
 import { useBusy } from '#/ui/screen/use-busy'
@@ -16,8 +15,6 @@ const textsByCode: Record<string, TranslationKey> = {
 
 async function sendMail(email: string): Promise<void> {
   const isWithdrawn = await core.functions.checkAuthenticationDisabled(email).catch(cause => {
-    // Others in this network have asked too much. That keeps nobody from their account.
-    if (isSpent(cause)) return false
     // A callable that cannot be reached says no more than "internal".
     throw new Error(t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT'), { cause })
   })

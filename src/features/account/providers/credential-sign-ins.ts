@@ -17,7 +17,6 @@ import { t } from '#/localization/translation'
 import { device } from '#/platform/device'
 import type { Logins } from '#/platform/providers/logins'
 import { navigateTo } from '#/services/navigation'
-import { isSpent } from '#/services/network-failure'
 import { RouteName } from '#/services/routes'
 import { AlreadySignedUp, type Attempt } from './attempt'
 import { tellTakenOver } from './sign-in-message'
@@ -28,11 +27,7 @@ import { tellTakenOver } from './sign-in-message'
  * guest keeps their own account, and can take over none.
  */
 async function takesAccountOver(email: string): Promise<boolean> {
-  const { user } = await core.functions.getUserByEmail(email).catch(error => {
-    // Others in this network have asked too much. Google vouches for the address all the same.
-    if (isSpent(error)) return { user: null }
-    throw error
-  })
+  const { user } = await core.functions.getUserByEmail(email)
   const providerIds = user?.providerData.map(({ providerId }) => providerId)
   const isGuest = core.auth.getCurrentUserUid() !== null
   const isGoogles = providerIds?.includes('google.com')
