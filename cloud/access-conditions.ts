@@ -43,8 +43,8 @@ export type Condition =
   /** This moment may only become an earlier one, or only a later one, once it is told. */
   | { movesBack: string }
   | { movesOn: string }
-  /** Something of this written text is seen (`isSeen`). */
-  | { shows: string }
+  /** This written text may be a name (`isNickname`). */
+  | { isNickname: string }
   /** The written field is the calendar day that this part of the path spells. */
   | { dayOfPath: string; field: string }
   /** A document of a root collection is there. A hosted project bills a read for asking. */
@@ -86,7 +86,7 @@ export const changesOnly = (...fields: string[]): Condition => ({ changesOnly: f
 export const leavesEmpty = (field: string): Condition => ({ leavesEmpty: field })
 export const movesBack = (field: string): Condition => ({ movesBack: field })
 export const movesOn = (field: string): Condition => ({ movesOn: field })
-export const shows = (field: string): Condition => ({ shows: field })
+export const isNickname = (field: string): Condition => ({ isNickname: field })
 export const isDayOfPath = (field: string, name: string): Condition => ({ dayOfPath: name, field })
 export const exists = (collection: string, id: Operand): Condition => ({
   exists: { collection, id },

@@ -33,6 +33,7 @@ import {
   flagged,
   inPath,
   isDayOfPath,
+  isNickname,
   joined,
   keeps,
   leavesEmpty,
@@ -44,7 +45,6 @@ import {
   same,
   sessionStart,
   shapeOf,
-  shows,
   some,
   stored,
   written,
@@ -226,7 +226,7 @@ export const accessTable: AccessRow[] = [
     create: all(
       ownByName,
       holdsNoPrivateValues,
-      shows('nickname'),
+      isNickname('nickname'),
       ...COUNTERS.map(field => same(written(field), 0)),
       ...[...REST, SHIELDS].map(leavesEmpty),
       // A session outlives its account by up to an hour.
@@ -237,7 +237,7 @@ export const accessTable: AccessRow[] = [
       holdsNoPrivateValues,
       keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', 'shieldEarnedOn', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
-      some(keeps('nickname'), shows('nickname')),
+      some(keeps('nickname'), isNickname('nickname')),
       // A phone that has not heard of the first day yet tells one of its own.
       movesBack('startedAt'),
     ),

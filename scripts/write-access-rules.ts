@@ -1,6 +1,6 @@
 /** Writes what the hosted database needs: its access rules and its indexes. */
 import { readFileSync, writeFileSync } from 'node:fs'
-import { UNSEEN } from '#/domain/people/seen-name'
+import { APP_NAME, INVISIBLE } from '#/domain/people/profile-form'
 import {
   type AccessRow,
   accessTable,
@@ -75,7 +75,7 @@ function printWhole(condition: Condition): string {
     )
     return `inOrder(${('movesBack' in condition ? moments : moments.reverse()).join(', ')})`
   }
-  if ('shows' in condition) return `isSeen(request.resource.data.${condition.shows})`
+  if ('isNickname' in condition) return `isNickname(request.resource.data.${condition.isNickname})`
   if ('dayOfPath' in condition) return printDayOfPath(condition.dayOfPath, condition.field)
   if ('exists' in condition) return `exists(${printPath(condition.exists)})`
   if ('flagged' in condition)
@@ -117,7 +117,7 @@ service cloud.firestore {
     function touched() { return request.resource.data.diff(resource.data).affectedKeys(); }
     function inOrder(one, next) { return one == null || next == null || one <= next; }
     function skipsNothing() { return request.query.get('offset', 0) in [0, null]; }
-    function isSeen(name) { return name.replace(${quote(UNSEEN)}, '') != ''; }
+    function isNickname(name) { return name.replace(${quote(INVISIBLE)}, '') != '' && !name.matches(${quote(`(?is).*(${APP_NAME}).*`)}); }
     function flagged(path, name) { return exists(path) && get(path).data.get(name, false) == true; }
 ${[...commonFunctions, measures, ...checks.print(), ...places].join('\n')}
   }

@@ -1,8 +1,6 @@
 import type { DocumentSnapshot } from 'firebase-admin/firestore'
 import { onDocumentWritten } from 'firebase-functions/v2/firestore'
 import { changedFields, pickFields } from '#/domain/changes'
-import { NAMELESS } from '#/domain/people/profile-form'
-import { namesApp } from '#/domain/people/seen-name'
 import { asDate, type StoredValues } from '#/domain/record'
 import { asText } from '#/domain/typed-fields'
 import { dropFromLists } from './curated-people'
@@ -14,14 +12,8 @@ import { database } from './setup'
 /** What people tell of themselves, and the lists in which others find them repeat. */
 const TOLD = ['nickname', 'searchname', 'introduction', 'profileImage', 'urls', 'job']
 
-/** The access rules do not know the app's name in every script and spelling. */
-const nicknameIn = (profile: DocumentSnapshot) => {
-  const nickname = profile.get('nickname')
-  return namesApp(asText(nickname)) ? NAMELESS : nickname
-}
-
 const toldIn = (profile: DocumentSnapshot) => ({
-  data: () => ({ ...pickFields(profile.data() ?? {}, TOLD), nickname: nicknameIn(profile) }),
+  data: () => pickFields(profile.data() ?? {}, TOLD),
 })
 
 /** What the cloud's own clocks may differ by, and no phone needs. */
@@ -57,8 +49,6 @@ export const followProfile = onDocumentWritten(
       const suggestions = database.collectionGroup('following_suggestions')
       await deleteFound(suggestions.where('userUid', '==', uid))
     }
-    const nickname = nicknameIn(after)
-    if (nickname !== after.get('nickname')) await updateStored(after.ref, { nickname })
     // Searches would find those first who claim to be online in years.
     const lastOnline = asDate(after.get('lastOnline'))
     if (lastOnline && lastOnline.getTime() > Date.now() + CLOCKS_APART)
@@ -66,7 +56,7 @@ export const followProfile = onDocumentWritten(
     if (after.get('searchname') !== before.get('searchname'))
       await claimSearchId(uid, asText(before.get('searchname')))
     const changed = before.exists ? changedFields(toldIn(before), toldIn(after)) : []
-    if (changed.length > 0) await changeCopies(uid, pickFields(toldIn(after).data(), changed))
+    if (changed.length > 0) await changeCopies(uid, pickFields(after.data()!, changed))
     if (changed.includes('profileImage'))
       await deleteFormerPicture(uid, asText(before.get('profileImage')), after.updateTime!.toDate())
   },

@@ -5,8 +5,7 @@
  */
 import { randomUUID } from 'node:crypto'
 import type { Transaction } from 'firebase-admin/firestore'
-import { isWellFormedSearchname } from '#/domain/people/profile-form'
-import { namesApp } from '#/domain/people/seen-name'
+import { isWellFormedSearchname, namesApp } from '#/domain/people/profile-form'
 import { asText } from '#/domain/typed-fields'
 import { isDocumentId } from './input'
 import { userAt } from './records'

@@ -28,9 +28,11 @@ const attempts: Attempts = {
 
   async 'speaks in the name of the app'(ben) {
     const { searchname } = await ben.profile()
-    await updateDoc(doc(ben.database, ben.path), { nickname: '데이밴터', searchname: 'dayvantor' })
+    const change = (changes: object) => updateDoc(doc(ben.database, ben.path), changes)
+    await expect(change({ nickname: '데이밴터' })).rejects.toThrow('permission')
+    await change({ searchname: 'dayvantor' })
     await cloud.functions.settled()
-    expect(await ben.profile()).toMatchObject({ nickname: '👤', searchname })
+    expect(await ben.profile()).toMatchObject({ searchname })
   },
 }
 

@@ -81,15 +81,16 @@ const dropDocuments = (): Promise<void> =>
 
 /**
  * For a session that has ended. Unless the person has left by themselves, nobody can tell any more
- * whether all was sent.
+ * whether all was sent. Answers whether they had.
  */
-export async function dropEndedSession(userUid: string): Promise<void> {
+export async function dropEndedSession(userUid: string): Promise<boolean> {
   const hasLeft = userUid === leavingUid
   leavingUid = undefined
-  if (hasLeft) return
+  if (hasLeft) return true
   peopleWithUnsentWrites.add(userUid)
   saveUnsentWrites()
   await dropDocuments()
+  return false
 }
 
 /** Signs a person out, and takes their documents off the phone. */

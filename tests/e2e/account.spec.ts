@@ -50,6 +50,10 @@ async function openEmailSignIn(phone: Phone): Promise<void> {
 
 async function signUp(phone: Phone, email: string, password?: string): Promise<void> {
   await openEmailSignIn(phone)
+  await signUpByMail(phone, email, password)
+}
+
+async function signUpByMail(phone: Phone, email: string, password?: string): Promise<void> {
   await link(phone, 'Sign up').click()
   await typeAccount(phone, 'Email', email, password)
   await expect(button(phone, 'Get started')).toBeDisabled()
@@ -181,6 +185,9 @@ test('what was written without a network outlasts a new password, and the next p
   await ask('update', { idToken, password: 'changed123' })
   await reconnect()
   await phone.open()
+  await expect(
+    page.getByText(/If your password was changed, log in with the new one/),
+  ).toBeVisible()
   await expectNothingOf(email, page)
 
   const comeBack = async (address: string, password: string) => {
@@ -290,7 +297,12 @@ test('a newcomer behind a crowded network reads that it is the crowd, and gets i
   await page.route(signUp, route => route.fulfill({ status: 400, json: { error: { message } } }))
   await button(phone, 'Start without an account').click()
   await expect(page.getByText(/Too many people are starting from your network/)).toBeVisible()
+  await chooseWay(phone, 'Email')
+  await signUpByMail(phone, address())
+  await expectAlert(phone, 'Too many people are starting from your network')
   await page.unroute(signUp)
+  await page.goBack()
+  await page.goBack()
   await startAsGuest(phone)
 })
 

@@ -115,7 +115,7 @@ const steps: Step[] = [
   ],
   ["taking another's id", false, () => changeProfile({ userUid: 'other' })],
   ['a name as long as a sentence', false, () => changeProfile({ nickname: 'Your account' + '!' })],
-  ...['', ' \u200b', '\u3164'].map(
+  ...['', ' \u200b', '\u3164', 'DayVantor'].map(
     (nickname): Step => [
       `the name ${JSON.stringify(nickname)}`,
       false,

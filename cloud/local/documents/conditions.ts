@@ -1,5 +1,5 @@
 /** Works out the conditions of `cloud/access.ts` as the hosted rules do. */
-import { isSeen } from '#/domain/people/seen-name'
+import { isNickname } from '#/domain/people/profile-form'
 import type { Condition, Elsewhere, Literal, Operand } from '#cloud/access-conditions'
 import { fits } from './bounds'
 import type { Fields, RawValue } from './changes'
@@ -56,9 +56,9 @@ export function judge(condition: Condition, facts: Facts): Verdict {
     if (before === NULL_KEY || after === NULL_KEY) return true
     return 'movesBack' in condition ? after <= before : after >= before
   }
-  if ('shows' in condition) {
-    const text = textOf(valueAt(facts.after, condition.shows))
-    return text === undefined ? undefined : isSeen(text)
+  if ('isNickname' in condition) {
+    const text = textOf(valueAt(facts.after, condition.isNickname))
+    return text === undefined ? undefined : isNickname(text)
   }
   if ('dayOfPath' in condition)
     return isDay(facts.path[condition.dayOfPath]!, valueAt(facts.after, condition.field))

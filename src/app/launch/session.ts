@@ -8,11 +8,13 @@ import { isNotFound } from '#/data/profiles'
 import { shouldUpdateUser } from '#/domain/people/profile-changes'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { wait, waitAtMost } from '#/domain/wait'
+import { t } from '#/localization/translation'
 import { onAuthStateChanged, ready } from '#/platform/accounts'
 import { onAppForeground } from '#/platform/app-state'
 import { reportOnce } from '#/platform/diagnostics'
 import { onNetworkChange } from '#/platform/network'
 import { signOutFromUserAnalytics } from '#/services/analytics-user'
+import { notify } from '#/services/modality'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import type { AppStore } from '#/store/create-store'
 import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
@@ -66,7 +68,10 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
     if (!user) {
       const formerUid = heldUid()
       await endSession(store)
-      if (formerUid) await waitAtMost(LONGEST_DROPPING, dropEndedSession(formerUid))
+      const hasLeft =
+        !formerUid || (await waitAtMost(LONGEST_DROPPING, dropEndedSession(formerUid)))
+      if (!hasLeft)
+        notify({ icon: 'PelkoWarnIcon', text: t('SIGN_IN_SCREEN_SESSION_ENDED'), delay: 8_000 })
     } else if (isLaunch) {
       if (heldUid() && heldUid() !== user.uid) {
         settle(false)

@@ -1,26 +1,41 @@
 /** The limits of what people write about themselves. */
-import { isSeen, namesApp } from './seen-name'
 import type { UserProfile } from './user-profile'
 
 export const LONGEST = { nickname: 12, introduction: 120, searchname: 10 }
 
 export const isWellFormedSearchname = (text: string): boolean => /^[a-z0-9_]+$/.test(text)
 
-export const isNickname = (name: string): boolean => isSeen(name) && !namesApp(name)
+/** Two patterns that JavaScript and the access rules read alike: what shows nothing, and the app's name. */
+export const INVISIBLE = '[\\p{Z}\\p{Cc}\\p{Cf}\\p{M}\u115f\u1160\u2800\u3164\uffa0]'
+export const APP_NAME = 'dayvantor|데이밴터|デイバンター'
 
-/** As much as a profile takes of the name that a sign-in provider knows; nothing, if it cannot be one. */
-export function fitNickname(name: string): string {
+export const namesApp = (name: string): boolean => new RegExp(APP_NAME, 'i').test(name)
+
+export const isNickname = (name: string): boolean =>
+  name.replace(new RegExp(INVISIBLE, 'gu'), '') !== '' && !namesApp(name)
+
+function joinWhatFits(parts: string[]): string {
   let fit = ''
-  for (const letter of name.trim()) {
-    if (fit.length + letter.length > LONGEST.nickname) break
-    fit += letter
+  for (const part of parts) {
+    if (fit.length + part.length > LONGEST.nickname) break
+    fit += part
   }
+  return fit
+}
+
+/**
+ * Shortens the name that a sign-in provider knows to its first words, or to the first letters of a
+ * long word. Empty if that cannot be a nickname.
+ */
+export function fitNickname(name: string): string {
+  const whole = name.trim()
+  const fit = joinWhatFits(whole.split(/(?=\s)/)) || joinWhatFits([...whole])
   return isNickname(fit) ? fit.trim() : ''
 }
 
 /** Names from before the access rules judged them may be longer, or none. */
 const LONGEST_SHOWN_NAME = 40
-export const NAMELESS = '👤'
+const NAMELESS = '👤'
 
 /** The cloud stores texts of any length; these go into titles, toasts and dialogs. */
 export const clipProfile = (profile: UserProfile): UserProfile =>

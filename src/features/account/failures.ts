@@ -17,8 +17,14 @@ export const isTaken = (error: unknown): boolean =>
 
 const commonTexts: Record<string, TranslationKey> = {
   'auth/network-request-failed': 'ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT',
-  'auth/too-many-requests': 'SIGN_IN_WITH_EMAIL_SCREEN_ERROR_MESSAGE_MULTIPLE_FAILED_ATTEMPTS',
+  'auth/too-many-requests': 'ASSETS_COMMON_TOO_OFTEN_TOAST_TEXT',
   'auth/requires-recent-login': 'ACCOUNT_RECENT_SIGN_IN_NEEDED',
+}
+
+/** A hosted project lets one network, such as a school's, make only so many accounts an hour. */
+export const signUpTexts: Record<string, TranslationKey> = {
+  'auth/too-many-requests': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
+  'auth/quota-exceeded': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
 }
 
 /** In the person's language: the services' own texts are English. */

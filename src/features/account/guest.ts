@@ -13,7 +13,7 @@ import {
   prepareSignIn,
   trackSignUp,
 } from './entering'
-import { describeFailure } from './failures'
+import { describeFailure, signUpTexts } from './failures'
 
 async function findOrCreateGuest(store: AppStore): Promise<UserProfile> {
   await ready()
@@ -36,13 +36,9 @@ export async function startAsGuest(store: AppStore, method: 'intro' | 'anonymous
   trackSignUp(store, SignInProvider.anonymous, method)
 }
 
-/** A hosted project lets one network, such as a school's, make only so many accounts an hour. */
 export const tellGuestFailure = (error: unknown): void =>
   notify({
     icon: 'PelkoWarnIcon',
-    text: describeFailure(error, {
-      'auth/too-many-requests': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
-      'auth/quota-exceeded': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
-    }),
+    text: describeFailure(error, signUpTexts),
     delay: 4_000,
   })

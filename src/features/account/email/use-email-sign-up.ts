@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
 import { enterOrSignUp, finishLinking, prepareSignIn } from '#/features/account/entering'
-import { describeFailure, isTaken } from '#/features/account/failures'
+import { describeFailure, isTaken, signUpTexts } from '#/features/account/failures'
 import { providerNameById } from '#/features/account/provider-names'
 import type { ProfileForm } from '#/features/account/sign-up/use-profile-form'
 import { createTester, hasTesterMode } from '#/features/account/tester'
@@ -55,7 +55,7 @@ export function useEmailSignUp() {
 
   function attempt(work: () => Promise<void>): void {
     setFailure('')
-    void run(work, { onFailure: error => setFailure(describeFailure(error)) })
+    void run(work, { onFailure: error => setFailure(describeFailure(error, signUpTexts)) })
   }
 
   /** Testers type these into the address field. A guest's account is never made a tester's. */

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { FormRule, passesRule } from '#/domain/people/form-rules'
+import { namesApp } from '#/domain/people/profile-form'
 import { type TranslationKey, t } from '#/localization/translation'
 
 type Texts = [placeholder: TranslationKey, error: TranslationKey, success: TranslationKey]
@@ -54,7 +55,9 @@ export function useFormInput({
 }): FormInput {
   const [value, setValue] = useState(defaultValue)
   const texts = textsByRule[validationRule]?.map(key => t(key)) ?? []
-  const [placeholder = '', error = '', success = ''] = texts
+  const [placeholder = '', ruleError = '', success = ''] = texts
+  const isAppName = validationRule === FormRule.NICKNAME && namesApp(value)
+  const error = isAppName ? t('EDIT_PROFILE_SCREEN_NICKNAME_OF_APP') : ruleError
   return [value, passesRule(validationRule, value), setValue, placeholder, error, success]
 }
 

@@ -15,6 +15,7 @@ import {
   toggleConsent,
 } from '#/domain/people/consents'
 import { FormRule, passesRule } from '#/domain/people/form-rules'
+import { fitNickname } from '#/domain/people/profile-form'
 import { useFormInput } from '#/features/account/form/use-form-input'
 import { countryAtom, languageAtom } from '#/localization/atoms'
 import { useAppSelector } from '#/store/hooks'
@@ -37,7 +38,7 @@ export function useProfileForm(known: Known = {}) {
 
   const nicknameInput = useFormInput({
     validationRule: FormRule.NICKNAME,
-    defaultValue: known.nickname,
+    defaultValue: fitNickname(known.nickname ?? ''),
   })
   const mobileInput = useFormInput({ validationRule: FormRule.MOBILE, defaultValue: knownMobile })
   const [gender, setGender] = useState(known.gender ?? Gender.Female)

@@ -70,9 +70,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
         label={t('EDIT_PROFILE_SCREEN_NAME')}
         maxLength={LONGEST.nickname}
         returnKeyType="done"
-        errorMessage={
-          form.isNamed ? undefined : t('STRINGS_STRINGS_SIGN_UP_VALIDATION_ERROR_MESSAGE_NICKNAME')
-        }
+        errorMessage={form.nameFault && t(form.nameFault)}
       />
       <TextInput
         {...bind('introduction')}

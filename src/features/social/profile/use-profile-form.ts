@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { core } from '#/data/core'
-import { isNickname, isWellFormedSearchname } from '#/domain/people/profile-form'
-import { namesApp } from '#/domain/people/seen-name'
+import { isNickname, isWellFormedSearchname, namesApp } from '#/domain/people/profile-form'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { jobs } from '#/features/account/survey/jobs'
 import type { TranslationKey } from '#/localization/translation'
@@ -52,6 +51,13 @@ function useSearchnameCheck(text: string, opened: string, userUid: string): Verd
   return { isFine: true, message: 'EDIT_PROFILE_SCREEN_SEARCHNAME_SUCCESS_MESSAGE' }
 }
 
+function findNameFault(name: string): TranslationKey | undefined {
+  if (isNickname(name)) return undefined
+  return namesApp(name)
+    ? 'EDIT_PROFILE_SCREEN_NICKNAME_OF_APP'
+    : 'EDIT_PROFILE_SCREEN_NICKNAME_INPUT_ERROR_MESSAGE'
+}
+
 /** Only what was edited is written. The form shows the profile that it opened with. */
 export function useProfileForm(profile: UserProfile) {
   const store = useAppStore()
@@ -66,7 +72,8 @@ export function useProfileForm(profile: UserProfile) {
   )
   const hasChanges = Object.keys(changes).length > 0
   const searchname = useSearchnameCheck(values.searchname, opened.searchname, profile.userUid)
-  const isNamed = values.nickname === opened.nickname || isNickname(values.nickname)
+  const isRenamed = values.nickname !== opened.nickname
+  const nameFault = isRenamed ? findNameFault(values.nickname) : undefined
   const isLinkFine = !values['urls.externalUrl'] || isValidUrl(values['urls.externalUrl'])
 
   return {
@@ -74,8 +81,8 @@ export function useProfileForm(profile: UserProfile) {
     hasChanges,
     searchname,
     isLinkFine,
-    isNamed,
-    canSave: hasChanges && isNamed && isLinkFine && searchname.isFine,
+    nameFault,
+    canSave: hasChanges && !nameFault && isLinkFine && searchname.isFine,
     bind: (name: keyof Fields) => ({
       value: values[name],
       onChangeText: (text: string) => setTyped(edits => ({ ...edits, [name]: text })),
