@@ -1,6 +1,6 @@
 /**
- * One line for each change of an account, the last one counts. Appending survives a killed
- * process; a start writes the file anew with one line for each account.
+ * A log of account changes, in which the last line of an account counts. Appending is safe even if
+ * the process is killed. Each start rewrites the file with one line per account.
  */
 import { randomBytes } from 'node:crypto'
 import {
@@ -20,7 +20,6 @@ export interface AccountRecord {
 
 export interface AccountFile {
   accounts: AccountRecord[]
-  /** For the passwords of this installation. */
   salt: string
   save(account: AccountRecord): void
   remove(localId: string): void
@@ -32,7 +31,7 @@ const toText = (lines: Line[]) => lines.map(line => `${JSON.stringify(line)}\n`)
 
 function parse(text: string): { salt: string; accounts: Map<string, AccountRecord> } {
   const lines = text.split('\n')
-  // What follows the last line break was cut off by a crash and never acknowledged.
+  // Text after the last line break is a write that a crash cut off before it was acknowledged.
   lines.pop()
   const accounts = new Map<string, AccountRecord>()
   let salt = ''

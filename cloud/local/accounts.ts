@@ -1,6 +1,6 @@
 /**
- * The official account server inside our process. It forgets its users and stores passwords in the
- * clear; both are mended here.
+ * Runs the official account server in this process. On its own it loses all accounts when it stops
+ * and stores passwords in plain text; this module prevents both.
  */
 import { randomBytes, scrypt } from 'node:crypto'
 import type { RequestListener } from 'node:http'
@@ -45,8 +45,8 @@ class KeptProjectState extends AgentProjectState {
   }
 
   override updateUserByLocalId(id: string, fields: object, options?: object): AccountRecord {
-    // A new password or address revokes older tokens. The account server dates even the new token
-    // by the last login, so the functions would refuse it too.
+    // A new password or email address revokes older tokens. The account server dates even the new
+    // token by the last login, so without this the functions would refuse it.
     const login = 'validSince' in fields && { lastLoginAt: String(Date.now()) }
     const account = super.updateUserByLocalId(id, { ...login, ...fields }, options)
     this.file?.save(account)
@@ -64,7 +64,7 @@ class KeptProjectState extends AgentProjectState {
     for (const id of ids) this.file?.remove(id)
   }
 
-  /** No mail leaves this machine: its link is printed. */
+  /** No mail is sent from this machine. Its link is printed instead. */
   override createOob(email: string, newEmail: unknown, type: string, link: unknown) {
     const mail = super.createOob(email, newEmail, type, link)
     const hint = type === 'PASSWORD_RESET' ? '&newPassword=NEW_PASSWORD_HERE' : ''
@@ -77,7 +77,7 @@ const deriveKey = promisify<string, string, number, { N: number }, Buffer>(scryp
 const SHORTEST_PASSWORD = 6
 const passwordFields = ['password', 'newPassword', 'rawPassword']
 
-/** Too short passwords and the placeholder of mailed links pass as they are, to be refused. */
+/** The account server must still see passwords that are too short, and the mail's placeholder. */
 async function hashPasswords(holder: Record<string, unknown>, salt: string): Promise<void> {
   for (const field of passwordFields) {
     const password = holder[field]
@@ -90,13 +90,13 @@ async function hashPasswords(holder: Record<string, unknown>, salt: string): Pro
 async function hideAllPasswords(request: Request, salt: string): Promise<void> {
   const query: Record<string, unknown> = { ...request.query }
   await hashPasswords(query, salt)
-  // The account server reads the query from the request itself, not from the address.
+  // The account server reads `request.query`, not the URL.
   Object.defineProperty(request, 'query', { value: query, writable: true })
   if (!request.is('json')) {
     request.body = undefined
     return
   }
-  // The mark by which the account server's own reader knows that the body has been read.
+  // Tells the account server's body parser that the body has been read.
   Object.assign(request, { _body: true })
   if (typeof request.body !== 'object' || request.body === null) return
   await hashPasswords(request.body, salt)

@@ -12,12 +12,12 @@ class ShiftedDate extends RealDate {
 }
 
 /**
- * Moves the whole process to another time, which goes on from there, so that accounts, documents
- * and functions agree on what day it is. Null is the real time. For tests.
+ * Shifts the clock of the whole process, so that accounts, documents and functions agree on the
+ * date. Time goes on from there. Null restores the real time. For tests.
  */
 export function setClock(time: string | null): void {
   shift = time === null ? 0 : RealDate.parse(time) - RealDate.now()
-  // For functions in processes of their own: follow-clock.mjs.
+  // Functions that run in separate processes read the shift from this file (follow-clock.mjs).
   if (process.env.CLOCK_FILE) writeFileSync(process.env.CLOCK_FILE, String(shift))
   globalThis.Date = time === null ? RealDate : (ShiftedDate as DateConstructor)
 }

@@ -1,4 +1,4 @@
-/** The cloud in a process of its own, which tells whoever started it where it is. */
+/** Runs the cloud as a child process and sends its addresses to the parent. */
 import { startLocalCloud } from './main'
 
 void startLocalCloud().then(({ projectId, localCloud, close }) => {

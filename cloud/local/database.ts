@@ -3,9 +3,9 @@ import { chunkArray } from '#/domain/lists'
 import type { PageSettings } from '#/platform/settings'
 import type { Documents } from './lives/documents'
 
-/** Past all rules, as functions read and write. */
+/** Bypasses the access rules, as functions do. */
 export function openDatabase({ projectId, localCloud }: PageSettings): Firestore {
-  // Without it the library asks the network whether it runs on a hosted machine.
+  // Otherwise the library queries the network to find out whether it runs on a hosted machine.
   process.env.METADATA_SERVER_DETECTION = 'none'
   return new Firestore({
     projectId,
@@ -18,7 +18,7 @@ export function openDatabase({ projectId, localCloud }: PageSettings): Firestore
 
 const WRITES_PER_BATCH = 500
 
-/** In their order: the cloud removes a record whose habit is not there yet. */
+/** In this order, because the cloud deletes a record whose habit does not exist yet. */
 export async function storeDocuments(database: Firestore, documents: Documents): Promise<void> {
   for (const chunk of chunkArray([...documents], WRITES_PER_BATCH)) {
     const batch = database.batch()

@@ -1,7 +1,7 @@
 /**
- * The vendor's emulators in place of our own documents and functions, for `npm run test:hosted`:
- * they run the access rules and the bundle that a hosted project gets, the latter from the folder
- * `INSTALLED_FUNCTIONS`.
+ * Replaces our own document server and functions with the vendor's emulators, for `npm run
+ * test:hosted`. They run what a hosted project gets: the access rules, and the functions' bundle
+ * from the folder `INSTALLED_FUNCTIONS`.
  */
 import { writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -18,14 +18,14 @@ interface FunctionsEmulator {
   workerPools: { default: { exit(): void } }
 }
 
-// Each that runs has a process of its own.
+// How many functions can run at the same time, each in a separate process.
 process.env.FUNCTIONS_EMULATOR_PARALLEL = '6'
 const require = createRequire(import.meta.url)
 const { EmulatorRegistry } = require('firebase-tools/lib/emulator/registry')
 const { FunctionsEmulator } = require('firebase-tools/lib/emulator/functionsEmulator')
 const { logger } = require('firebase-tools/lib/logger')
 
-// Why a function fails, for one. The log keeps it beside the message.
+// The log keeps details, such as why a function failed, separate from the message.
 const DETAILS = Symbol.for('splat')
 logger.on(
   'data',
@@ -35,18 +35,18 @@ logger.on(
 )
 
 const functionsDir = process.env.INSTALLED_FUNCTIONS!
-// The emulator takes other new files here for newer functions.
+// The emulator reloads the functions when a file changes here, unless its name starts with a dot.
 process.env.CLOCK_FILE = join(functionsDir, `.clock-${process.pid}`)
 writeFileSync(process.env.CLOCK_FILE, '0')
 const host = '127.0.0.1'
 let port: number
 let emulator: FunctionsEmulator
 
-/** Longer than a written document takes to the functions. */
+/** Longer than a stored document takes to reach the functions. */
 const QUIET = 500
 
 export async function startDocumentServer(options: DocumentServerOptions): Promise<DocumentServer> {
-  // Beside the documents' own.
+  // Next to the port of the document server.
   port = await findPorts(10_005 + (process.pid % 2000) * 10, 1)
   const documents = await startVendorsServer(options, `${host}:${port}`)
   process.once('exit', documents.close)
@@ -55,7 +55,7 @@ export async function startDocumentServer(options: DocumentServerOptions): Promi
   return documents
 }
 
-/** The invented people of a new cloud would keep its functions busy for a minute. */
+/** Off while a new cloud is filled, which would keep the functions busy for a minute. */
 export function hearDocuments(enabled: boolean): void {
   for (const trigger of Object.values(emulator.triggers))
     if (trigger.def.eventTrigger && !trigger.def.schedule) trigger.enabled = enabled
@@ -102,7 +102,7 @@ export async function mountFunctions(projectId: string): Promise<MountedFunction
       )
       return true
     },
-    // The documents' emulator tells the functions' itself.
+    // The document emulator notifies the functions emulator itself.
     follows: () => false,
     changed: async () => {},
     presenceChanged(path, before, after) {

@@ -1,4 +1,4 @@
-/** Pictures that people upload, under the same rules as `cloud/storage.rules`. */
+/** Stores uploaded pictures, under the same rules as `cloud/storage.rules`. */
 import { randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -10,7 +10,7 @@ import { createUploads, uploadBodies } from './uploads'
 const allowedType = /^image\/(png|jpeg|gif|webp|heic)$/
 const LARGEST_PICTURE = 100 * 1024
 
-/** Without a folder the pictures end with the process. */
+/** Without a folder, pictures are kept in memory. */
 function openStore(folder?: string) {
   if (!folder) {
     const contents = new Map<string, Buffer>()
@@ -63,7 +63,7 @@ export function createFiles(project: string, folder?: string): Router {
   }
 
   const router = Router()
-  // An iPhone names the file in the path, too, and puts its pieces there.
+  // iPhones add the file's name to the path, and send its pieces as PUT requests.
   router.route('/v0/b/:bucket/o{/:name}').post(uploadBodies, upload).put(uploadBodies, upload)
   router.get('{/v0}/b/:bucket/o/:name', ({ params: { name }, query, headers }, response) => {
     const stored = read(`${name}.json`)
@@ -76,7 +76,7 @@ export function createFiles(project: string, folder?: string): Router {
     if (query.alt !== 'media') response.json(description)
     else response.type(description.contentType).send(read(name))
   })
-  // The server library's addresses. It shows no token here, but neither does it come from a page.
+  // These routes are for the server library, which sends no token here.
   router.get('/b/:bucket/o', ({ query: { prefix } }, response) => {
     const stored = read(`${prefix}.json`)
     const { name, updated } = JSON.parse(String(stored ?? '{}'))

@@ -1,4 +1,4 @@
-// Loaded ahead of functions that have a process of their own: takes them to the time of this cloud.
+// Loaded into functions that run in separate processes, so that they follow the cloud's clock.
 import { readFileSync } from 'node:fs'
 
 const RealDate = Date

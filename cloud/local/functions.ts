@@ -1,6 +1,6 @@
 /**
- * Runs the deployable functions in this process: callables answer requests, document triggers
- * follow the document server's commits, schedules follow the clock or are run by name.
+ * Runs the deployable functions in this process. Callables answer requests, document triggers
+ * follow the document server's commits, and schedules run by the clock or by name.
  */
 import { createRequire } from 'node:module'
 import { join } from 'node:path'
@@ -14,7 +14,7 @@ import type { Follower } from './documents/journal'
 const root = join(import.meta.dirname, '../..')
 const entry = join(root, 'cloud/functions/index.ts')
 
-/** What the server library says about a function that it made. */
+/** The server library's description of a function. */
 interface Endpoint {
   region?: string[]
   callableTrigger?: object
@@ -33,21 +33,21 @@ type CloudFunction = ((...input: unknown[]) => unknown) & {
 }
 
 export interface MountedFunctions extends Follower {
-  /** Answers `/PROJECT/REGION/NAME`, or says false when no function has this address. */
+  /** Answers `/PROJECT/REGION/NAME`. Returns false if there is no such function. */
   handle(request: Request, response: Response): boolean
-  /** Tells of a value of the presence database, such as `status/UID`. */
+  /** Reports a change in the presence database, at a path such as `status/UID`. */
   presenceChanged(path: string, before: unknown, after: unknown): void
-  /** Runs a schedule once the triggers are through, whatever the clock says. */
+  /** Waits for running triggers, then runs a schedule regardless of the time. */
   run(name: string): Promise<void>
-  /** All triggers are through, those that they set off included. */
+  /** Resolves when no function is running, including triggers set off by other functions. */
   settled(): Promise<void>
   schedules: string[]
   close(): void
 }
 
 /**
- * Each cloud gets its own copy of the server library, which keeps the project and the addresses that
- * it was loaded with.
+ * Each cloud needs its own copy of the server library, because the library remembers the project
+ * and the addresses that it was loaded with.
  */
 function load(code: string): Record<string, CloudFunction> {
   const require = createRequire(entry)
@@ -61,7 +61,7 @@ function load(code: string): Record<string, CloudFunction> {
   const names = ['module', 'exports', 'require']
   const run = compileFunction(code, names, { filename: 'cloud/functions.js' })
   const { debug } = console
-  // The library keeps this one for a line about every accepted call, which nobody reads.
+  // The library would keep this one, to log every accepted call.
   console.debug = () => undefined
   run(module, module.exports, require)
   console.debug = debug
@@ -116,10 +116,10 @@ export const describePresence = (change: Change, project: string) => ({
   data: { data: change.before, delta: change.after },
 })
 
-/** Where years of a life are stored at once, all their triggers would take gigabytes. */
+/** Years of data, stored at once, set off triggers that would take gigabytes together. */
 const MOST_TRIGGERS = 100
 
-/** Starts work in its order, with only so much of it under way. */
+/** Runs tasks in order, with a limit on how many run at the same time. */
 function inTurns(most: number) {
   const waiting: (() => void)[] = []
   let underWay = 0

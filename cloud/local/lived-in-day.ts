@@ -1,6 +1,6 @@
 /**
- * Gives an account a lived-in day: routines of several kinds, a group, todos, diaries and weeks of
- * records. Also by hand, while the app runs:
+ * Fills an account with sample data: routines of several kinds, a group, todos, diaries and weeks of
+ * records. To do this by hand while the app is running:
  *
  *     curl localhost:8700/lived-in-day --json '{"email": "mia@example.com"}'
  */
@@ -14,13 +14,13 @@ import { inventProfile } from './lives/profile'
 
 export interface LivedInAccount {
   uid?: string
-  /** Makes the account, with the password below, if there is none. */
+  /** Creates the account with `PASSWORD` if it does not exist. */
   email?: string
-  /** How many of the eight routines are done today, from the first on. Default: 2. */
+  /** How many of the eight routines are done today. Default: 2. */
   doneToday?: number
 }
 
-/** As long as the app's form asks. */
+/** Has the minimum length that the app's form requires. */
 export const PASSWORD = 'secret12'
 
 const { Morning, Day, Night } = RoutineTime

@@ -10,7 +10,7 @@ import { joinCloud, signUp } from './testing'
 const folder = mkdtempSync(join(tmpdir(), 'dayvantor-cloud-'))
 afterAll(() => rmSync(folder, { recursive: true }))
 
-test('people, passwords and documents outlive a restart', async () => {
+test('accounts, passwords and documents survive a restart', async () => {
   const cloud = await startLocalCloud({ folder })
   const mia = await signUp(cloud, 'mia@example.com')
   await setDoc(doc(mia.database, 'users', mia.uid, 'goals', 'g'), { title: 'Run' })
@@ -43,7 +43,7 @@ test('people, passwords and documents outlive a restart', async () => {
   await later.close()
 })
 
-test('a page from elsewhere gets nothing', async () => {
+test('pages from other machines are refused', async () => {
   const cloud = await startLocalCloud()
   const ask = async (origin: string) => {
     const address = `http://127.0.0.1:${cloud.localCloud.services}/outbox`
@@ -54,7 +54,7 @@ test('a page from elsewhere gets nothing', async () => {
   await cloud.close()
 })
 
-test('accounts that cannot be read are set aside', async () => {
+test('an unreadable account file is set aside', async () => {
   const text = 'not ours\n'
   writeFileSync(join(folder, 'accounts.jsonl'), text)
   const complain = vi.spyOn(console, 'error').mockReturnValue()

@@ -18,15 +18,15 @@ import { createStandIns, standInSettings } from './stand-ins'
 const ourParts = { startDocumentServer, mountFunctions }
 
 export interface LocalCloudOptions {
-  /** Where everything is kept. Without a folder the cloud ends with the process. */
+  /** Default: in memory. */
   folder?: string
-  /** Default: any free ones. */
+  /** Default: any free ports. */
   ports?: Omit<LocalCloud, 'host'>
   /** Run the scheduled functions by the clock. Tests run them by name. */
   schedules?: boolean
-  /** What documents and functions run on. */
+  /** The document server and the runtime of the functions. Default: our own. */
   parts?: typeof ourParts
-  /** Hears the addresses early, while accounts and functions still load. */
+  /** Called with the addresses while accounts and functions are still loading. */
   onAddressed?(settings: PageSettings): void
 }
 
@@ -34,7 +34,7 @@ export interface RunningCloud extends PageSettings {
   localCloud: LocalCloud
   documents: DocumentServer
   functions: MountedFunctions
-  /** Push messages that functions have sent. */
+  /** Push messages sent by functions. */
   messages: SentMessage[]
   close(): Promise<void>
 }
@@ -49,7 +49,7 @@ async function listen(server: Server, port: number): Promise<number> {
   return (server.address() as AddressInfo).port
 }
 
-/** What the server library reads its surroundings from. */
+/** Sets the environment variables that configure the server library. */
 function describeSurroundings(project: string, { documentsGrpc, services }: LocalCloud): void {
   Object.assign(process.env, {
     GCLOUD_PROJECT: project,
@@ -63,7 +63,7 @@ function describeSurroundings(project: string, { documentsGrpc, services }: Loca
     STORAGE_EMULATOR_HOST: `http://${HOST}:${services}`,
     PUSH_OUTBOX: `http://${HOST}:${services}/outbox`,
     ...standInSettings(`http://${HOST}:${services}`),
-    // Without it the library asks the network whether it runs on a hosted machine.
+    // Otherwise the library queries the network to find out whether it runs on a hosted machine.
     METADATA_SERVER_DETECTION: 'none',
   })
 }
@@ -80,7 +80,7 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   const { project: projectId } = documents
 
   const app = express()
-  // A busy client notices too late that its idle connection was closed, and its next call fails.
+  // With a short timeout, a busy client can send a call on a connection that was just closed.
   const server = createServer({ keepAliveTimeout: 600_000 }, app)
   const localCloud: LocalCloud = {
     host: HOST,
@@ -112,13 +112,13 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   app.use(outbox.router, presence, createRemoteConfig(), createFiles(projectId, folder))
   app.use(createStandIns())
   app.post('/clock', express.json(), async (request, response) => {
-    // Emulators work for a minute on a lived-in day, and a reminder's minute would be over by then.
+    // The emulators need a minute for a lived-in day, and would miss a reminder's minute.
     if (options.parts) await functions.settled()
     setClock(request.body.time)
     response.json({ now: new Date() })
   })
   app.post('/schedules/:name', async (request, response) => {
-    // By hand a schedule does what is due now, as if it had never run.
+    // A schedule that is run by hand handles everything that is due now, as if it had never run.
     const database = openDatabase({ projectId, localCloud })
     await database.collection('sweeps').doc(request.params.name).delete()
     await database.terminate()

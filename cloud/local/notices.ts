@@ -9,7 +9,7 @@ const texts: [Language, shortTitle: string, longTitle: string][] = [
   [Language.JA, 'チェック欄の長押しでメモを残せます', 'お休みも同じ場所で記録できます 🌱'],
 ]
 
-/** Each platform looks for its own. */
+/** Each platform reads only its own notices. */
 export function putNotices(documents: Documents): void {
   const now = new Date()
   for (const platform of ['ios', 'android'] as const) {

@@ -7,22 +7,22 @@ export const isLocal = (address: string): boolean =>
   URL.canParse(address) && localNames.has(new URL(address).hostname)
 
 /**
- * Any page that the developer visits can send requests to this machine, so only pages that were
- * served by it get an answer. The host is checked too: a foreign name may point here.
+ * Any website that the developer visits can send requests to this machine, so only local pages get
+ * an answer. The host is checked as well, because a foreign domain can point to this machine.
  */
 export function comesFromThisMachine({ headers }: IncomingMessage): boolean {
   return isLocal(`http://${headers.host}`) && (!headers.origin || isLocal(headers.origin))
 }
 
-/** Functions never call from a page, so a page that claims to be one is lying. */
+/** Requests of functions have no origin, so a page that claims to be one is refused. */
 export const posesAsFunction = ({ headers }: IncomingMessage): boolean =>
   headers.origin !== undefined &&
   /\b(owner|ya29\.)/i.test(headers.authorization?.slice(0, 16) ?? '')
 
-/** What the client reads from the answers of documents, files and remote configuration. */
+/** Response headers that the client reads. */
 const exposedHeaders = ['X-HTTP-Session-Id', 'ETag']
 
-/** Browsers send credentials, so the answer has to name the page's own origin. */
+/** Browsers send credentials, so the response must name the page's origin instead of a wildcard. */
 export function allowOrigin({ headers }: IncomingMessage, response: ServerResponse): void {
   if (!headers.origin) return
   response.setHeader('Access-Control-Allow-Origin', headers.origin)

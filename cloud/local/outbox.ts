@@ -1,7 +1,7 @@
-/** Push messages that a hosted cloud would send to phones: kept here, newest last. */
+/** Keeps the push messages that a hosted cloud would send to devices, newest last. */
 import { json, type Response, Router } from 'express'
 
-/** As the server library takes it, with `token` naming the receiver's device. */
+/** The server library's format. `token` identifies the receiving device. */
 export interface PushMessage {
   token: string
   notification?: { title?: string; body?: string }
@@ -15,7 +15,7 @@ export interface SentMessage extends PushMessage {
 
 const KEPT_MESSAGES = 1000
 
-/** Put behind the app's address in the browser, it does what a tap on the notification does. */
+/** Added to the app's URL in a browser, it simulates a tap on the notification. */
 const tapOn = ({ notification, data }: PushMessage): string =>
   `#push=${encodeURIComponent(JSON.stringify({ notification, data }))}`
 
@@ -23,7 +23,7 @@ export function createOutbox() {
   const messages: SentMessage[] = []
   const pages = new Map<string, Response>()
   const router = Router()
-  /** What the push service would bring to a browser, for as long as its page is open. */
+  /** Replaces the push service for browsers while their page is open. */
   router.get('/outbox/:token', ({ params, socket }, response) => {
     response.writeHead(200, { 'content-type': 'text/event-stream' }).flushHeaders()
     pages.set(params.token, response)

@@ -1,6 +1,6 @@
 /**
- * Who is in the app: the part of the live database's protocol that tells when a device comes and
- * goes. Only functions read it, so there is nothing to listen to.
+ * Tracks who is online. Devices report through the live database's protocol when they connect and
+ * disconnect. Only functions read these values, so clients cannot listen to them.
  */
 import type { IncomingMessage, Server } from 'node:http'
 import { Router } from 'express'
@@ -15,11 +15,11 @@ interface Message {
   d: { r: number; a: string; b: { p?: string; d?: unknown; cred?: string } }
 }
 
-/** Values may hold a place for the server's time. */
+/** Replaces placeholders for the server's time. */
 const fillInTime = (value: unknown): unknown =>
   JSON.parse(JSON.stringify(value).replaceAll('{".sv":"timestamp"}', String(Date.now())))
 
-/** As `cloud/presence.rules.json` demands it; null takes the value away. */
+/** The same check as in `cloud/presence.rules.json`. Null deletes the value. */
 function isPresence(value: unknown): boolean {
   if (value === null) return true
   if (!isMap(value)) return false
@@ -28,7 +28,7 @@ function isPresence(value: unknown): boolean {
   return (state === 'online' || state === 'offline') && isPast && Object.keys(others).length === 0
 }
 
-/** Answers the plain requests, by which functions take a value away and tests look at one. */
+/** The returned router lets functions delete a value, and tests read one, over HTTP. */
 export function servePresence(
   server: Server,
   project: string,
@@ -63,7 +63,7 @@ export function servePresence(
     }
 
     socket.on('message', text => {
-      // A lone digit keeps the connection open.
+      // A single digit is a keep-alive message.
       if (String(text).length === 1) return
       try {
         const { t: type, d: request } = JSON.parse(String(text)) as Message
@@ -72,7 +72,7 @@ export function servePresence(
         socket.close()
       }
     })
-    // Too large a message, for one: unheard, it would end the process.
+    // For example, a message was too large. Without a listener the error would end the process.
     socket.on('error', () => socket.terminate())
     socket.on('close', () => {
       for (const [path, value] of atTheEnd) store(path, value)

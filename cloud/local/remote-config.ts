@@ -1,6 +1,6 @@
 /**
- * Values that operators change without a release. Nothing is set at first; a PUT to /remote-config
- * with `{ key: text }` replaces all of them and reaches open pages at once.
+ * Values that operators can change without a release. None are set at first. A PUT to
+ * /remote-config with `{ key: text }` replaces all of them and reaches open pages immediately.
  */
 import { json, type Response, Router } from 'express'
 

@@ -11,7 +11,7 @@ import { startLocalCloud } from './main'
 import { SAMPLE_EMAIL, seed } from './seeds'
 import { joinCloud, signUp } from './testing'
 
-test('a new cloud shows a living community, and any account can have a past', {
+test('a new cloud has an active community, and any account can get sample data', {
   timeout: 60_000,
 }, async () => {
   const cloud = await startLocalCloud()
@@ -27,7 +27,7 @@ test('a new cloud shows a living community, and any account can have a past', {
   expect(UserProfile.from(docs[0]!).profileImage).toMatch(/^data:image\/png/)
   const figures = await getDocs(collection(mia.database, 'peers'))
   const listed = figures.docs.map(figure => PeerCurationProfile.from(figure))
-  // A section of the Social tab needs two people, and a second page more than twenty.
+  // A section of the Social tab needs two people, and a second page needs more than twenty.
   for (const language of Object.values(Language)) {
     const steady = listed.filter(
       one => one.language === language && one.isContinuously3daysNoRedLights,
@@ -52,7 +52,7 @@ test('a new cloud shows a living community, and any account can have a past', {
   const light = await getDoc(
     doc(mia.database, 'users', mia.uid, 'traffic_lights', formatDateId(startOfDay(new Date()))),
   )
-  // Two routines and a todo of ten are done.
+  // Three of ten items are done: two routines and a todo.
   expect(light.get('light')).toBe(TrafficLightColor.yellow)
   await mia.leave()
   await cloud.close()

@@ -13,10 +13,10 @@ import { drawPortrait } from './people/portraits'
 
 const MOST_FOLLOWERS = 6
 
-/** Whoever starts the project can sign in to weeks of life. */
+/** An account with weeks of data, for developers who run the project. */
 export const SAMPLE_EMAIL = 'robin@example.com'
 
-/** Those who speak the same language know each other; the first of them have most followers. */
+/** People follow others who speak the same language. The first ones have the most followers. */
 function putFollowers(documents: Documents, speakers: PersonSketch[]): void {
   const now = new Date()
   for (const [index, followed] of speakers.entries()) {
@@ -32,10 +32,10 @@ function putFollowers(documents: Documents, speakers: PersonSketch[]): void {
   }
 }
 
-/** What only its owner reads, and nobody can sign in as an invented person. */
+/** Only their owner could read these, and nobody can sign in as an invented person. */
 const unseen = /\/(private_\w+|statistics|achievements|green_days)\//
 
-/** Fills a new cloud with people and their days, so that the app has something to show. */
+/** Fills a new cloud with invented people and their data. */
 export async function seed(cloud: RunningCloud): Promise<void> {
   const documents = new Documents()
   const portraits = new Map<PersonSketch['face'], string>()
@@ -59,6 +59,6 @@ export async function seed(cloud: RunningCloud): Promise<void> {
   await storeDocuments(database, documents)
   await database.terminate()
   await Promise.all(['curatePeople', 'countAllLights'].map(cloud.functions.run))
-  // Last: nobody waits for what its documents set off.
+  // This comes last, because nobody waits for the triggers that it sets off.
   await livedInDay(cloud, { email: SAMPLE_EMAIL })
 }

@@ -1,6 +1,6 @@
 /**
- * A whole installation for tests in the browser: a cloud in memory and the built app, each on a free
- * port. Prints its addresses as one line of JSON and ends with its standard input.
+ * A complete installation for browser tests: a cloud in memory and the built app, each on a free
+ * port. Prints its addresses as one line of JSON and exits when its standard input ends.
  */
 import { readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
@@ -11,7 +11,7 @@ import { type RunningCloud, startLocalCloud } from './main'
 import { seed } from './seeds'
 
 export interface Installation extends Pick<RunningCloud, 'projectId' | 'localCloud'> {
-  /** Where the app is. */
+  /** The app's URL. */
   address: string
 }
 

@@ -29,7 +29,7 @@ beforeAll(async () => {
 })
 afterAll(() => cloud.close())
 
-test('a profile says who is in the app, also after a lost connection', async () => {
+test('a profile shows whether its person is online, even after a lost connection', async () => {
   const mia = await signUp(cloud)
   const documents = openDatabase(cloud)
   const profile = documents.doc(`users/${mia.uid}`)
@@ -51,7 +51,7 @@ test('a profile says who is in the app, also after a lost connection', async () 
   await documents.terminate()
 })
 
-test('a bad message on the presence socket ends nothing but its connection', async () => {
+test('a bad message on the presence socket closes only that connection', async () => {
   const mia = await signUp(cloud)
   const request = (a: string, b: object) => JSON.stringify({ t: 'd', d: { r: 1, a, b } })
   const signIn = request('auth', { cred: await mia.auth.currentUser!.getIdToken() })
@@ -67,7 +67,7 @@ test('a bad message on the presence socket ends nothing but its connection', asy
   await (await signUp(cloud)).leave()
 })
 
-test('a page cannot list the accounts as functions do', async () => {
+test('a page cannot pose as a function to list the accounts', async () => {
   const accounts = `http://127.0.0.1:${cloud.localCloud.services}/identitytoolkit.googleapis.com/v1/projects/${cloud.projectId}/accounts:batchGet`
   const ask = async (headers: Record<string, string>) => (await fetch(accounts, { headers })).status
   expect(await ask({ authorization: 'Bearer owner' })).toBe(200)
@@ -75,7 +75,7 @@ test('a page cannot list the accounts as functions do', async () => {
     expect(await ask({ authorization, origin: 'http://localhost:3000' })).toBe(403)
 })
 
-test('a query that would lack its index when hosted fails here', async () => {
+test('a query without an index fails, as it would when hosted', async () => {
   const { database, uid, leave } = await signUp(cloud)
   const users = query(collection(database, 'users'), where('language', '==', 'ko'))
   const records = query(collectionGroup(database, 'routine_records'), where('userUid', '==', uid))
@@ -118,7 +118,7 @@ test('a picture is kept until its person uploads the next one', async () => {
   await expect(page).rejects.toThrow('storage/unauthorized')
 })
 
-test('a phone announces a picture and sends it in pieces, some of them twice', async () => {
+test('a mobile device can upload a picture in pieces, and send a piece again', async () => {
   const mia = await signUp(cloud)
   const authorization = `Firebase ${await mia.auth.currentUser!.getIdToken()}`
   const folder = `http://127.0.0.1:${cloud.localCloud.services}/v0/b/local/o`

@@ -1,4 +1,4 @@
-/** The HTML of `stand-ins.ts`. */
+/** The HTML pages of `stand-ins.ts`. */
 
 export interface Field {
   name: string
@@ -52,6 +52,6 @@ export const formPage = ({
 
 const inScript = (text: string): string => JSON.stringify(text).replaceAll('<', '\\u003c')
 
-/** Hands the answer to the app's window, which then closes this one. */
+/** Sends the answer to the app's window, which then closes this one. */
 export const answerPage = (answer: string, origin: string): string =>
   `<!doctype html><script>opener.postMessage(${inScript(answer)}, ${inScript(origin)})</script>`

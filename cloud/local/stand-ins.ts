@@ -1,6 +1,6 @@
 /**
- * Pages that play the five sign-in providers and the guardian's identity check, and the addresses at
- * which the functions have Kakao's and LINE's tokens proven. Whoever types an address is its owner.
+ * Pages that replace the five sign-in providers and the guardian's identity check, and the
+ * addresses where the functions verify Kakao and LINE tokens. Any email address can sign in.
  */
 import { createHash, randomUUID } from 'node:crypto'
 import { type Request, Router, urlencoded } from 'express'
@@ -13,7 +13,7 @@ type Form = Record<string, string | undefined>
 interface StandIn<Answer> {
   title: string
   fields: Field[]
-  /** Without them: "Continue". */
+  /** Default: "Continue". */
   buttons?: { label: string; value: string }[]
   answer(form: Form): Answer
 }
@@ -26,7 +26,7 @@ const person: Field[] = [
   { name: 'email', label: 'Address', type: 'email', required: true },
 ]
 
-/** The same address is always the same person. */
+/** The same email address always belongs to the same person. */
 const idOf = ({ name, email }: Form): number =>
   createHash('sha256')
     .update((email || name || '').toLowerCase())
@@ -34,8 +34,8 @@ const idOf = ({ name, email }: Form): number =>
     .readUInt32BE()
 
 /**
- * The account server takes plain claims as a token. It would let a verified address take over the
- * account that has it, so that "already signed up" could never be tried; only Google's is checked before.
+ * The account server accepts plain claims as a token. A verified email address takes over an
+ * existing account, so only Google's is verified: the app checks that case itself.
  */
 const claims = (form: Form, isVerified = false): string =>
   JSON.stringify({
@@ -120,7 +120,7 @@ const proofs: Record<string, (holder: { id: number; email?: string }) => object>
   '/line/v2/profile': ({ id }) => ({ userId: `U${id}` }),
 }
 
-/** The functions' settings for a provider without real ones. */
+/** Directs the functions to the stand-ins for providers without real settings. */
 export function standInSettings(services: string): Record<string, string> {
   const isReal = (id?: string) => Boolean(id) && id !== APP_ID
   return {

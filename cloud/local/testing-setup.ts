@@ -1,6 +1,6 @@
 import { startLocalCloud } from './main'
 
-/** The cloud that the tests under `src/` have in common. The app's settings find it. */
+/** Starts the cloud that all tests under `src/` share, and points the app's settings to it. */
 export default async function startCommonCloud(): Promise<() => Promise<void>> {
   const cloud = await startLocalCloud()
   process.env.EXPO_PUBLIC_PROJECT_ID = cloud.projectId

@@ -1,7 +1,7 @@
 /**
- * For tests: people who are signed in with the unmodified client. Tests under `src/` have one cloud
- * in common (vitest.config.ts) and keep apart by having people of their own; a test that restarts
- * the cloud or shifts its clock starts one for itself with `startLocalCloud()`.
+ * For tests: people who are signed in with the unmodified client. Tests under `src/` share one
+ * cloud (vitest.config.mts) and stay independent because each signs up its own people. A test that
+ * restarts the cloud or shifts its clock starts its own with `startLocalCloud()`.
  */
 import { deleteApp, initializeApp } from 'firebase/app'
 import {
@@ -17,7 +17,7 @@ import { type PageSettings, settings } from '#/platform/settings'
 
 let people = 0
 
-/** Without a cloud of its own, a test talks to the one in common. */
+/** Default: the shared cloud. */
 export async function joinCloud({ projectId, localCloud }: PageSettings = settings) {
   const { host, documentsGrpc, services } = localCloud!
   const app = initializeApp(
@@ -35,7 +35,6 @@ export async function joinCloud({ projectId, localCloud }: PageSettings = settin
   return {
     auth,
     database,
-    /** Calls a cloud function by its name. */
     call: async (name: string, payload?: unknown): Promise<unknown> =>
       (await httpsCallable(functions, name)(payload)).data,
     leave: async () => {
@@ -45,7 +44,7 @@ export async function joinCloud({ projectId, localCloud }: PageSettings = settin
   }
 }
 
-/** A new person; with an address also an account that can sign in again with 'secret1'. */
+/** Signs up a new person: with an email address and the password 'secret1', or anonymously. */
 export async function signUp(cloud?: PageSettings, email?: string) {
   const person = await joinCloud(cloud)
   const { user } = email

@@ -1,4 +1,4 @@
-/** How files arrive: a browser sends one whole, a phone announces it and sends it piece by piece. */
+/** Receives uploads. Browsers send a file in one request, mobile devices in several pieces. */
 import { randomUUID } from 'node:crypto'
 import { json, type Request, type Response, raw } from 'express'
 import { readCaller } from './documents/callers'
@@ -8,12 +8,12 @@ const LARGEST_PIECE = 10 * 1024 * 1024
 export interface Upload {
   name: string
   type: string
-  /** Who sends it; null without sign-in. */
+  /** The sender, or null when signed out. */
   uid: string | null
   content: Buffer
 }
 
-/** A description and the file, each behind a head of its own. */
+/** Splits a multipart body, which contains a description and the file. */
 function readParts(body: Buffer, contentType = ''): Pick<Upload, 'type' | 'content'>[] {
   const [, boundary] = /boundary=["']?([^"';]+)/.exec(contentType) ?? []
   if (!boundary) return []
@@ -34,7 +34,7 @@ function readParts(body: Buffer, contentType = ''): Pick<Upload, 'type' | 'conte
 
 export const uploadBodies = [json(), raw({ type: () => true, limit: LARGEST_PIECE })]
 
-/** Answers every request but the one that completes a file, and hands that file over. */
+/** Answers all requests of an upload except the last, for which it returns the complete file. */
 export function createUploads(project: string, largest: number) {
   const begun = new Map<string, Upload>()
 
@@ -63,7 +63,7 @@ export function createUploads(project: string, largest: number) {
     const upload = begun.get(id)
     if (!upload) return void response.status(404).end()
     if (command.includes('upload') && Buffer.isBuffer(request.body)) {
-      // A piece whose answer was lost comes again.
+      // The client sends a piece again if its response was lost.
       const before = upload.content.subarray(0, Number(request.get('X-Goog-Upload-Offset')))
       upload.content = Buffer.concat([before, request.body])
     }

@@ -1,4 +1,4 @@
-/** What `cloud/access.ts` allows, seen through the client. */
+/** Tests the rules of `cloud/access.ts` through the client. */
 import { readFileSync } from 'node:fs'
 import {
   collection,
@@ -89,23 +89,23 @@ type Step = [name: string, isAllowed: boolean, act: () => Promise<unknown>]
 /** The steps build on each other. */
 const steps: Step[] = [
   [
-    'an address in the open profile',
+    'an email in the public profile',
     false,
     () => setDoc(doc(me, 'users/me'), { ...profile, email: 'a@b.co' }),
   ],
   [
-    'a head start',
+    'a new profile with successes',
     false,
     () => setDoc(doc(me, 'users/me'), { ...profile, accRoutineSuccessCount: 9 }),
   ],
-  ["a profile under another's id", false, () => createProfile({ userUid: 'other' })],
+  ["a profile with another's id", false, () => createProfile({ userUid: 'other' })],
   [
     'a profile that has rested for years',
     false,
     () => createProfile({ restStartDate: new Date(0) }),
   ],
   ['a profile with shields', false, () => createProfile({ shieldGreenLightStreakCount: 2 })],
-  ['an own profile', true, () => setDoc(doc(me, 'users/me'), profile)],
+  ['their own profile', true, () => setDoc(doc(me, 'users/me'), profile)],
   ['a profile for somebody else', false, () => setDoc(doc(other, 'users/me'), profile)],
   ['a diary count', true, () => updateDoc(doc(me, 'users/me'), { accRetrospectSuccessCount: 1 })],
   [
@@ -123,51 +123,51 @@ const steps: Step[] = [
     ],
   ),
   ['no name', false, () => changeProfile({ nickname: deleteField() })],
-  ['a name of one sign', true, () => changeProfile({ nickname: '❤️' })],
-  ['more than the first shields', false, () => changeProfile({ shieldGreenLightStreakCount: 999 })],
+  ['a name of one emoji', true, () => changeProfile({ nickname: '❤️' })],
+  ['more shields than at first', false, () => changeProfile({ shieldGreenLightStreakCount: 999 })],
   ['a first day', true, () => changeProfile({ startedAt: new Date('2024-03-05') })],
   ['a later first day', false, () => changeProfile({ startedAt: new Date('2024-03-06') })],
   ['an earlier first day', true, () => changeProfile({ startedAt: new Date('2024-03-04') })],
   ['the first shields', true, () => changeProfile({ shieldGreenLightStreakCount: 2 })],
-  ['giving them back', false, () => changeProfile({ shieldGreenLightStreakCount: null })],
+  ['removing the shields', false, () => changeProfile({ shieldGreenLightStreakCount: null })],
   ['a profile, without sign-in', true, () => getDoc(doc(nobody, 'users/me'))],
   ['all profiles, without sign-in', false, () => getDocs(collection(nobody, 'users'))],
   ['all profiles', true, () => getDocs(collection(other, 'users'))],
 
-  ['an own record', true, () => setDoc(doc(me, record), { userUid: 'me' })],
-  ['an own secret record', true, () => setDoc(doc(me, secret), { userUid: 'me' })],
-  ["a record in another's week", false, () => setDoc(doc(me, record), { userUid: 'other' })],
-  ["a memo in another's week", false, () => setDoc(doc(me, memo), { userUid: 'other' })],
+  ['their own record', true, () => setDoc(doc(me, record), { userUid: 'me' })],
+  ['their own secret record', true, () => setDoc(doc(me, secret), { userUid: 'me' })],
+  ["a record with another's id", false, () => setDoc(doc(me, record), { userUid: 'other' })],
+  ["a memo with another's id", false, () => setDoc(doc(me, memo), { userUid: 'other' })],
   ["another's public record", true, () => getDoc(doc(other, record))],
   ["another's secret record", false, () => getDoc(doc(other, secret))],
   [
-    'whether a secret is there, by changing it',
+    'probing for a secret record by an update',
     false,
     () => updateDoc(doc(nobody, absent), { a: 1 }),
   ],
-  ['whether a secret is there, by deleting it', false, () => deleteDoc(doc(nobody, absent))],
-  ['own secret records of all routines', true, () => secretsOf(me, 'me')],
+  ['probing for a secret record by a deletion', false, () => deleteDoc(doc(nobody, absent))],
+  ['their secret records of all routines', true, () => secretsOf(me, 'me')],
   ["another's secret records", false, () => secretsOf(other, 'me')],
   [
-    'the secret records of all',
+    'the secret records of everybody',
     false,
     () => getDocs(collectionGroup(me, 'private_routine_records')),
   ],
 
   ...[routine, goal].flatMap((item): Step[] => [
     [`a new ${item}`, true, () => setDoc(doc(me, item), newItem)],
-    ['the same, sent again', true, () => setDoc(doc(me, item), newItem)],
-    ['an end of it', true, () => updateDoc(doc(me, item), { finishDate: later, updatedAt: later })],
-    ['the new one again, which would undo the end', false, () => setDoc(doc(me, item), newItem)],
+    ['the same one again', true, () => setDoc(doc(me, item), newItem)],
+    ['finishing it', true, () => updateDoc(doc(me, item), { finishDate: later, updatedAt: later })],
+    ['the new one again, which would reopen it', false, () => setDoc(doc(me, item), newItem)],
   ]),
 
   ["a day's light", true, () => setLight('2024-01-01', '2024-01-01')],
   ['the same day under an invented id', false, () => setLight('again', '2024-01-01')],
-  ['the same day as another', false, () => setLight('2024-01-02', '2024-01-01')],
+  ["a day under another day's id", false, () => setLight('2024-01-02', '2024-01-01')],
 
   ['a follow', true, () => follow('me-other', 'other')],
-  ['the same once more', true, () => follow('me-other', 'other')],
-  ['the same under another id', false, () => follow('again', 'other')],
+  ['the same follow again', true, () => follow('me-other', 'other')],
+  ['the same follow under another id', false, () => follow('again', 'other')],
   ['following oneself', false, () => follow('me-me', 'me')],
 
   [
@@ -175,44 +175,44 @@ const steps: Step[] = [
     true,
     () => changeProfile({ profileImage: 'https://firebasestorage.googleapis.com/v0/b/a/o/media' }),
   ],
-  ['one elsewhere', false, () => changeProfile({ profileImage: 'https://evil.example/a.png' })],
+  ['a foreign URL', false, () => changeProfile({ profileImage: 'https://evil.example/a.png' })],
   ['no picture', true, () => changeProfile({ profileImage: '' })],
-  ['whom they block, in public', false, () => changeProfile({ blockedUserUids: ['other'] })],
+  ['blocked people, in public', false, () => changeProfile({ blockedUserUids: ['other'] })],
   ['a block', true, () => block('other', 'other')],
-  ['one under another id', false, () => block('again', 'other')],
-  ['whom others block', false, () => getDocs(collection(other, 'users/me/blocked_users'))],
+  ['a block under another id', false, () => block('again', 'other')],
+  ["another's blocks", false, () => getDocs(collection(other, 'users/me/blocked_users'))],
 
   ['turning private', true, () => changeProfile({ isPrivate: true })],
   ['a private profile', true, () => getDoc(doc(other, 'users/me'))],
   ['a record of a private account', false, () => getDoc(doc(other, record))],
   ...['routines', 'todos', 'daily_retrospects', 'traffic_lights', 'order_templates'].map(
-    (name): Step => [`its ${name}`, false, () => getDocs(collection(other, 'users/me', name))],
+    (name): Step => [`private ${name}`, false, () => getDocs(collection(other, 'users/me', name))],
   ),
-  ['its records of all routines', false, () => recordsOf(other, 'me')],
-  ['the records of all', false, () => getDocs(collectionGroup(other, 'routine_records'))],
-  ['its own records', true, () => recordsOf(me, 'me')],
+  ['all records of a private account', false, () => recordsOf(other, 'me')],
+  ['the records of everybody', false, () => getDocs(collectionGroup(other, 'routine_records'))],
+  ['their own records', true, () => recordsOf(me, 'me')],
   ['turning public', true, () => changeProfile({ isPrivate: false })],
-  ['its records again', true, () => recordsOf(other, 'me')],
+  ['the records of a public account', true, () => recordsOf(other, 'me')],
 
   ['a message to oneself', true, () => setDoc(doc(me, 'notifications/n'), notification)],
   [
-    'a visible one',
+    'a visible message to oneself',
     false,
     () => setDoc(doc(me, 'notifications/v'), { ...notification, visible: true }),
   ],
   [
-    'news of an invitation, which only the cloud tells',
+    'an invitation message, which only the cloud sends',
     false,
     () => setDoc(doc(me, 'notifications/i'), invitation),
   ],
   [
-    'marked as read',
+    'marking a message as read',
     true,
     () => setDoc(doc(me, 'notifications/n'), { ...notification, isRead: true }),
   ],
-  ['rewritten', false, () => updateDoc(doc(me, 'notifications/n'), { type: 'tip' })],
+  ['changing a message', false, () => updateDoc(doc(me, 'notifications/n'), { type: 'tip' })],
   [
-    'own messages',
+    'their own messages',
     true,
     () => getDocs(query(collection(me, 'notifications'), where('to', '==', 'me'))),
   ],
@@ -224,31 +224,31 @@ const steps: Step[] = [
     () => setDoc(doc(me, 'users/me/statistics/trafficLightGreenCount'), {}),
   ],
   ['another count', true, () => setDoc(doc(me, 'users/me/statistics/anything'), { value: 1 })],
-  ['a token', true, () => setDoc(doc(me, 'push_tokens/t'), { userUid: 'me', signedInAt: 0 })],
+  ['a push token', true, () => setDoc(doc(me, 'push_tokens/t'), { userUid: 'me', signedInAt: 0 })],
   [
-    'a token as if of a later session',
+    'a push token that claims a later session',
     false,
     () => setDoc(doc(me, 'push_tokens/t'), { userUid: 'me', signedInAt: 1 }),
   ],
   [
-    'the token of a phone that changed hands',
+    'the push token of a device that changed hands',
     true,
     () => setDoc(doc(other, 'push_tokens/t'), { userUid: 'other', signedInAt: 0 }),
   ],
-  ['a token of somebody else', false, () => deleteDoc(doc(me, 'push_tokens/t'))],
-  ['a place that nobody has named', false, () => setDoc(doc(me, 'elsewhere/x'), {})],
+  ["deleting another's push token", false, () => deleteDoc(doc(me, 'push_tokens/t'))],
+  ['a collection without a rule', false, () => setDoc(doc(me, 'elsewhere/x'), {})],
 ]
 
 const secretsOf = (database: ReturnType<typeof connect>, uid: string) =>
   getDocs(query(collectionGroup(database, 'private_routine_records'), where('userUid', '==', uid)))
 
-it('allows and refuses', async () => {
+it('the access rules allow and deny each step as listed', async () => {
   const results: [string, boolean][] = []
   for (const [name, , act] of steps) results.push([name, await isAllowed(act())])
   expect(results).toEqual(steps.map(([name, allowed]) => [name, allowed]))
 })
 
-it('asks the rules about an update before it says that there is nothing to update', async () => {
+it('the access rules apply to updates of missing documents', async () => {
   const update = (path: string, fields: object) =>
     updateDoc(doc(me, path), fields).catch(({ code }) => code)
   expect(await update('users/me/goals/gone', { title: 'Gone' })).toBe('not-found')
@@ -257,7 +257,7 @@ it('asks the rules about an update before it says that there is nothing to updat
   expect(await update('users/me/badge/gone', shown)).toBe('permission-denied')
 })
 
-it('skips no results, since a project bills them as reads', async () => {
+it('queries cannot skip results, since a project bills them as reads', async () => {
   const field = { fieldPath: 'userUid' }
   const ofMine = { fieldFilter: { field, op: 'EQUAL', value: { stringValue: 'me' } } }
   const records = { from: [{ collectionId: 'routine_records', allDescendants: true }] }
@@ -269,7 +269,7 @@ it('skips no results, since a project bills them as reads', async () => {
   }
 })
 
-it('ends only the listener that is refused', async () => {
+it('only the denied listener ends', async () => {
   const seen: unknown[] = []
   onSnapshot(doc(other, record), found => seen.push(found.data()?.shortMemo))
   const refusal = new Promise<string>(resolve => {
@@ -280,7 +280,7 @@ it('ends only the listener that is refused', async () => {
   await expect.poll(() => seen.at(-1)).toBe('good')
 })
 
-it('tells a listener nothing more once the account is private', async () => {
+it('a listener gets no more data after the account turns private', async () => {
   const seen: unknown[] = []
   onSnapshot(collection(other, 'users/me/todos'), {
     next: ({ size }) => seen.push(size),
@@ -292,7 +292,7 @@ it('tells a listener nothing more once the account is private', async () => {
   await expect.poll(() => seen).toEqual([0, 'permission-denied'])
 })
 
-it('is what the hosted project gets', () => {
+it('the generated rules and indexes are up to date', () => {
   for (const [path, content] of Object.entries(deployables)) {
     expect(readFileSync(path, 'utf8'), 'Please run "npm run build:rules".').toBe(content)
   }

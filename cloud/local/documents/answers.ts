@@ -1,4 +1,4 @@
-/** Puts stored documents into the protocol's form. */
+/** Converts stored documents to the protocol's JSON. */
 import type { Fields, RawDocument } from './changes'
 import { type FieldPath, fieldAt, withField } from './field-paths'
 import type { Names } from './names'
@@ -14,7 +14,7 @@ export function toRaw(document: StoredDocument, names: Names, only?: FieldPath[]
   }
 }
 
-/** Paths that name no field, such as the document's id, add nothing. */
+/** Skips paths that are not stored fields, such as the document's id. */
 function pick(fields: Fields, paths: FieldPath[]): Fields {
   const isTop = ({ length }: FieldPath) => length === 1
   const values = paths.filter(isTop).flatMap(path => {

@@ -1,4 +1,4 @@
-/** For tests that kill the server, and for measuring it alone: runs one in a process of its own. */
+/** Runs a document server in a separate process, for benchmarks and for tests that kill it. */
 import { type ChildProcess, spawn } from 'node:child_process'
 import { join } from 'node:path'
 import type { DocumentServerOptions } from './index'
@@ -8,7 +8,6 @@ export interface ServerApart {
   httpPort: number
   grpcPort: number
   process: ChildProcess
-  /** Ends it the hard way. */
   kill(): Promise<void>
 }
 

@@ -1,4 +1,4 @@
-/** Whatever arrives, the sender gets the protocol's own error and nobody else notices. */
+/** A bad request gets the protocol's own error and does not disturb other clients. */
 import { doc, onSnapshot, setDoc } from 'firebase/firestore'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { connect } from './client.testing'

@@ -1,4 +1,4 @@
-/** How much a client may store: all that the app writes, and little more. */
+/** Clients can store everything that the app writes, and little more. */
 import { doc, type Firestore, increment, setDoc, updateDoc } from 'firebase/firestore'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { LONGEST_LINE, LONGEST_TEXT, MOST_ANSWERS } from '#/domain/bounds'
@@ -33,7 +33,7 @@ const fullProfile = inventProfile('me', {
   urls: { instagram: 'robin', externalUrl: `https://example.com/${'a'.repeat(300)}` },
 })
 
-it('takes all that a long and talkative life leaves behind', async () => {
+it('everything that the app writes fits the bounds', async () => {
   const life = liveThrough({
     profile: fullProfile,
     days: 3,
@@ -49,7 +49,7 @@ it('takes all that a long and talkative life leaves behind', async () => {
   life.set('users/me', fullProfile.data())
   for (const name of ['order_templates', 'todo_order_templates'])
     life.set(`users/me/${name}/2020-01-01`, { userUid: 'me', orderedIds: ids(2000) })
-  // Written by functions.
+  // Only functions write these.
   const notOwn = /green_days|used_streak_shield_info|trafficLightGreenCount/
   const refused: string[] = []
   for (const [path, data] of life) {
@@ -76,23 +76,23 @@ it('takes all that a long and talkative life leaves behind', async () => {
 })
 
 it.each<[name: string, path: string, data: object]>([
-  ['a title', 'todos/a', { title: long(2 * LONGEST_LINE + 1) }],
-  ['a memo', 'private_todos/a', { longMemo: long(2 * LONGEST_TEXT + 1) }],
-  ['a text in a place of a flag', 'todos/a', { isSecret: long(5000) }],
-  ['many short texts', 'todos/a', { icon: long(3000), status: long(3000) }],
+  ['a title that is too long', 'todos/a', { title: long(2 * LONGEST_LINE + 1) }],
+  ['a memo that is too long', 'private_todos/a', { longMemo: long(2 * LONGEST_TEXT + 1) }],
+  ['a text in place of a flag', 'todos/a', { isSecret: long(5000) }],
+  ['too much text in all short fields', 'todos/a', { icon: long(3000), status: long(3000) }],
   ['a text in place of a time', 'todos/a', { createdAt: 'now' }],
   ['a map in place of a text', 'todos/a', { title: { a: 1 } }],
   ['a list in place of a text', 'todos/a', { title: ['a'] }],
   ['a field that the app does not know', 'todos/a', { anything: 1 }],
   [
-    'many categories',
+    'a long list of categories',
     'routines/a/routine_record_templates/a',
     { userUid: 'me', category: ids(99) },
   ],
-  ['an endless order', 'order_templates/a', { orderedIds: ids(4000) }],
-  ['an endless list of nothing', 'goals/a', { routines: Array(200_000).fill('') }],
+  ['a very long order', 'order_templates/a', { orderedIds: ids(4000) }],
+  ['a very long list of empty texts', 'goals/a', { routines: Array(200_000).fill('') }],
   ['a long answer', 'daily_retrospects/a', { items: [{ label: 'a', contents: long(130_000) }] }],
-  ['many questions', 'daily_retrospects/a', { items: Array(MOST_ANSWERS + 1).fill({}) }],
+  ['too many questions', 'daily_retrospects/a', { items: Array(MOST_ANSWERS + 1).fill({}) }],
   [
     'a map of long names',
     'routine_group_owners/a/routine_group_owner_templates/a',
@@ -101,11 +101,11 @@ it.each<[name: string, path: string, data: object]>([
       timerInfo: Object.fromEntries(ids(2000).map(id => [id, 1])),
     },
   ],
-])('refuses %s beyond the bounds', async (_name, path, data) => {
+])('%s is refused', async (_name, path, data) => {
   expect(await isAllowed(setDoc(doc(me, `users/me/${path}`), data))).toBe(false)
 })
 
-it('leaves alone what was stored before', async () => {
+it('documents that already exceed the bounds can still be edited', async () => {
   const path = 'users/me/todos/old'
   const localCloud = {
     host: '127.0.0.1',
@@ -113,7 +113,7 @@ it('leaves alone what was stored before', async () => {
     documents: 0,
     services: 0,
   }
-  // The library prefers it to what it is given, and the tests' common cloud has set it.
+  // The library prefers this variable to its options, and the tests' shared cloud has set it.
   vi.stubEnv('FIRESTORE_EMULATOR_HOST', `${localCloud.host}:${localCloud.documentsGrpc}`)
   const owner = openDatabase({ projectId: server.project, localCloud })
   await owner.doc(path).set({ title: long(1900), unknown: long(1900), count: 1 })

@@ -1,4 +1,4 @@
-/** Measures what a write stores, as the functions at the top of the hosted rules do. */
+/** Limits the size of written values, like the functions at the top of the hosted rules. */
 import { type Bound, LONGEST_ADDRESS, MOST_ANSWERS, MOST_VALUES, SEPARATOR } from '#/domain/bounds'
 import type { Shape } from '#cloud/access-conditions'
 import type { Fields, RawValue } from './changes'
@@ -6,7 +6,7 @@ import type { Fields, RawValue } from './changes'
 const isNull = (value: RawValue) => 'nullValue' in value
 const isMoment = (value: RawValue) => isNull(value) || 'timestampValue' in value
 
-/** Endless for what is not a single value. */
+/** Infinite for anything but texts, numbers, booleans and null. */
 function lengthOf(value: RawValue): number {
   if ('stringValue' in value) return value.stringValue.length
   if ('integerValue' in value) return value.integerValue.length

@@ -1,4 +1,4 @@
-/** Two people in real browsers, with the cache on disk that the app uses. */
+/** People in real browsers, with the same persistent cache as in the app. */
 import type { Page } from '@playwright/test'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { type ClientOptions, startBrowser } from './browser.testing'
@@ -14,7 +14,7 @@ const options = (uid: string): ClientOptions => ({
 })
 
 beforeAll(async () => {
-  // They write fields that no document of the app has.
+  // These tests write fields that the access rules do not allow.
   server = await startDocumentServer({ httpPort: 0, accessRules: false })
   browser = await startBrowser()
 })
@@ -23,7 +23,7 @@ afterAll(async () => {
   await server.close()
 })
 
-/** Starts a write without waiting for its answer, which offline never comes. */
+/** Does not wait for the write, which would never settle offline. */
 const write = (page: Page, id: string, data: object | null) =>
   page.evaluate(
     ([id, data]) => {
@@ -44,7 +44,7 @@ const follow = (page: Page) =>
     })
   })
 
-it('loses and doubles nothing when people go offline, close the tab and come back', async () => {
+it('no write is lost or repeated when people go offline, close the tab and come back', async () => {
   const [anna, ben] = [await browser.person(), await browser.person()]
   const annasPage = await browser.open(anna, options('anna'))
   const bensPage = await browser.open(ben, options('ben'))
@@ -62,7 +62,7 @@ it('loses and doubles nothing when people go offline, close the tab and come bac
   await annasPage.close()
   expect(await bensPage.title()).toBe('a run 1, b read 1')
 
-  // Ben is away when the changes arrive, the deletion among them.
+  // Ben is offline when the changes arrive, including the deletion.
   await ben.setOffline(true)
   await anna.setOffline(false)
   const annasNext = await browser.open(anna, options('anna'))
@@ -71,7 +71,7 @@ it('loses and doubles nothing when people go offline, close the tab and come bac
   await expect.poll(() => bensPage.title(), { timeout: 10_000 }).toBe('a rest 2, c cook 1')
 }, 60_000)
 
-it('settles every write once when an answer gets lost on the way', async () => {
+it('a write whose response was lost is applied only once', async () => {
   const person = await browser.person()
   const page = await browser.open(person, options('anna'))
   let isLost = false

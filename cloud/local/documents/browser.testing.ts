@@ -1,4 +1,4 @@
-/** For tests: pages in a real browser that hold the unmodified client. */
+/** For tests: runs the unmodified client in a real browser. */
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { type BrowserContext, chromium, type Page } from '@playwright/test'
@@ -17,7 +17,7 @@ export interface ClientOptions {
   project: string
   port: number
   uid: string
-  /** Keep unsent writes and known documents on the browser's disk, as the app does. */
+  /** Use a persistent cache, as the app does. */
   keep?: boolean
 }
 
@@ -54,7 +54,7 @@ export async function startBrowser() {
   const browser = await chromium.launch({ executablePath: findBrowser() })
 
   return {
-    /** Each person has an own cache; further pages of a person share it. */
+    /** Each person has a separate cache, which their pages share. */
     person: () => browser.newContext(),
     async open(person: BrowserContext, options: ClientOptions): Promise<Page> {
       const page = await person.newPage()

@@ -1,10 +1,10 @@
-/** Who is calling, told by the account's token. */
+/** Identifies the caller by the account's token. */
 import { StatusError } from './errors'
 
 export interface Caller {
-  /** Functions, which no access rule stops. */
+  /** True for functions, which bypass the access rules. */
   isOwner: boolean
-  /** The account's id, null without sign-in. */
+  /** Null when signed out. */
   uid: string | null
   /** In seconds since 1970. */
   signedInAt?: number
@@ -16,8 +16,8 @@ const NOBODY: Caller = { isOwner: false, uid: null }
 const expired = (message: string) => new StatusError('UNAUTHENTICATED', message)
 
 /**
- * The local account server does not sign its tokens, so what can be checked is whom they are for
- * and how old they are. A refused token makes the client fetch a new one and try again.
+ * The local account server does not sign its tokens, so only their project and age can be checked.
+ * After a refusal the client fetches a new token and retries.
  */
 export function readCaller(authorization: string | undefined, project: string): Caller {
   if (!authorization) return NOBODY
@@ -28,7 +28,7 @@ export function readCaller(authorization: string | undefined, project: string): 
   const uid = claims?.user_id ?? claims?.sub
   if (typeof uid !== 'string' || !uid) throw expired('The token cannot be read.')
   if (claims?.aud !== project) throw expired('The token is for another project.')
-  // The client's own test tokens are issued at 0 and say nothing about their age.
+  // The client's mock tokens are issued at 0, so their expiry means nothing.
   if (claims.iat && Number(claims.exp) * 1000 < Date.now()) throw expired('The token has expired.')
   return { isOwner: false, uid, signedInAt: Number(claims.auth_time) }
 }

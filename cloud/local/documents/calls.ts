@@ -1,4 +1,4 @@
-/** The calls that are answered once: reads, queries, commits and transactions. */
+/** All calls but the long-lived streams: reads, queries, commits and transactions. */
 import { toRaw } from './answers'
 import type { Caller } from './callers'
 import type { RawDocument } from './changes'
@@ -13,9 +13,9 @@ import { Transactions } from './transactions'
 type Call = (input: Input, caller: Caller) => object | Promise<object>
 
 export interface CallTable {
-  /** Each has one answer. */
+  /** Calls that return one message. */
   single: Record<string, Call>
-  /** Each has a list of answers. */
+  /** Calls that return several messages. */
   listed: Record<string, (input: Input, caller: Caller) => object[]>
 }
 
@@ -26,7 +26,7 @@ export function createCalls(service: Service): CallTable {
   const transactions = new Transactions()
   const readTime = () => toTimestamp(store.lastCommit)
 
-  /** Reads can begin a transaction, whose name is then the first answer. */
+  /** A read can begin a transaction. Its id is then the first message of the response. */
   const beginning = (input: Input): { transaction: unknown; first: object[] } => {
     if (input.readTime) throw new StatusError('UNIMPLEMENTED', 'Past states are not kept.')
     if (!input.newTransaction) return { transaction: input.transaction, first: [] }
@@ -61,7 +61,7 @@ export function createCalls(service: Service): CallTable {
         return {}
       },
 
-      /** Unlike a commit: each write stands for itself. */
+      /** Unlike in a commit, each write succeeds or fails on its own. */
       batchWrite: async ({ writes }, caller) => {
         const results = aList(writes, 'Writes').map(write => {
           try {
@@ -81,7 +81,7 @@ export function createCalls(service: Service): CallTable {
       },
 
       listCollectionIds: ({ parent }, caller) => {
-        // No rule speaks of collections, so only functions may.
+        // No access rule covers collections, so only functions can list them.
         guard.checkRead(caller, '', undefined)
         return { collectionIds: store.collectionsOf(names.parentPath(parent)) }
       },

@@ -1,4 +1,4 @@
-/** The protocol's JSON forms that more than one file here speaks of. */
+/** The protocol's JSON types. */
 
 export type Fields = Record<string, RawValue>
 
@@ -15,7 +15,7 @@ export type RawValue =
   | { arrayValue: { values: RawValue[] } }
   | { mapValue: { fields: Fields } }
 
-/** A document as clients receive it, which is also what a document trigger is given. */
+/** A document as clients and document triggers receive it. */
 export interface RawDocument {
   /** `projects/P/databases/(default)/documents/users/u` */
   name: string

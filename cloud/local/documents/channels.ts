@@ -1,6 +1,6 @@
 /**
- * Two-way streams for browsers. The client posts its messages and holds a request open, on which
- * the server writes. Messages are numbered both ways: either side may have to repeat some.
+ * Two-way streams for browsers. The client posts its messages, and keeps a request open on which
+ * the server sends its own. Both sides number their messages, so that lost ones can be sent again.
  */
 import { randomUUID } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
@@ -11,13 +11,13 @@ import type { Conversation, Outlet } from './stream'
 export type OpenConversation = (outlet: Outlet, authorization: string | undefined) => Conversation
 
 const HEARTBEAT = 30_000
-/** A client that holds no request open for so long is gone. */
+/** A channel closes when its client has had no request open for this long. */
 const PATIENCE = 120_000
 const MOST_UNCONFIRMED = 1000
 
 const PLAIN = { 'Content-Type': 'text/plain; charset=utf-8', 'Cache-Control': 'no-store' }
 
-/** Lengths count UTF-16 units, as the client does. */
+/** The length is in UTF-16 units, as the client expects. */
 const framed = (payload: unknown) => {
   const text = JSON.stringify(payload)
   return `${text.length}\n${text}`
@@ -29,7 +29,7 @@ class Channel implements Outlet {
   private conversation: Conversation | undefined
   private unconfirmed: { number: number; message: unknown }[] = []
   private nextReceived = 0
-  /** The request on which messages leave, and the last one that did. */
+  /** The open response that messages are written to, and the number of the last one written. */
   private held: ServerResponse | undefined
   private lastWritten = 0
   private isStreamed = true
@@ -71,12 +71,12 @@ class Channel implements Outlet {
     this.conversation = undefined
   }
 
-  /** The client has all messages up to this number. */
+  /** The client has received all messages up to this number. */
   confirm(number: number): void {
     this.unconfirmed = this.unconfirmed.filter(message => message.number > number)
   }
 
-  /** Writes what is not confirmed, and from then on whatever comes. */
+  /** Sends all unconfirmed messages, and every new one from then on. */
   hold(response: ServerResponse, isStreamed: boolean): void {
     this.held?.end()
     clearTimeout(this.farewell)
@@ -90,7 +90,7 @@ class Channel implements Outlet {
     this.isStreamed = isStreamed
     this.lastWritten = 0
     if (this.unconfirmed.length) this.flush()
-    // Shows the client that nothing on the way holds answers back.
+    // Shows the client that no proxy buffers the response.
     else this.push(['noop'])
   }
 
@@ -106,7 +106,7 @@ class Channel implements Outlet {
   private push(message: unknown): void {
     this.unconfirmed.push({ number: ++this.lastNumber, message })
     if (this.isFlushing) return
-    // What one request or commit brings about leaves in one piece.
+    // Messages caused by the same request or commit are sent together.
     this.isFlushing = true
     queueMicrotask(() => {
       this.isFlushing = false
@@ -119,12 +119,12 @@ class Channel implements Outlet {
     if (!this.held || !messages.length) return
     this.lastWritten = this.lastNumber
     this.held.write(framed(messages.map(({ number, message }) => [number, message])))
-    // With its next request the client confirms what it has.
+    // The client then opens a new request, which confirms what it has received.
     if (!this.isStreamed || this.unconfirmed.length > MOST_UNCONFIRMED) this.held.end()
   }
 }
 
-/** The token stands among the headers that the client puts into its first message. */
+/** The client sends its headers, including the token, inside its first message. */
 const readAuthorization = (form: URLSearchParams): string | undefined =>
   /^Authorization:\s*(.*)$/im.exec(form.get('headers') ?? '')?.[1]?.trim()
 
@@ -150,7 +150,7 @@ export class Channels {
 
     const channel = this.open.get(id)
     if (!channel) {
-      // After a restart: the client opens a new channel.
+      // The server has restarted. The client opens a new channel.
       response.writeHead(400, PLAIN).end('Unknown SID')
       return
     }

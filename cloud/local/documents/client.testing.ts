@@ -26,7 +26,7 @@ export function connect({ project, grpcPort }: Address, uid?: string): Firestore
 
 const encode = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url')
 
-/** A query as somebody could write it by hand. Answers the status; the vendor's has one port for all. */
+/** Sends a query that the client library cannot build, and returns the HTTP status. */
 export async function runByHand(
   { project, httpPort, grpcPort }: Address,
   uid: string,

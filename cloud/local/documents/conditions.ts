@@ -1,4 +1,4 @@
-/** Works out the conditions of `cloud/access.ts` as the hosted rules do. */
+/** Evaluates the conditions of `cloud/access.ts` as the hosted rules do. */
 import { isNickname } from '#/domain/people/profile-form'
 import type { Condition, Elsewhere, Literal, Operand } from '#cloud/access-conditions'
 import { fits } from './bounds'
@@ -9,18 +9,18 @@ import { keyOf, NULL_KEY } from './order'
 export interface Facts {
   uid: string | null
   signedInAt?: number
-  /** The parts of the path that the table writes in braces. */
+  /** The values of the placeholders in the table's path, such as `{uid}`. */
   path: Record<string, string>
-  /** A stored field, undefined when it is absent. */
+  /** A field of the stored document, or for a query the value that its filters require. */
   stored(field: string): RawValue | undefined
   lookUp(path: string): Fields | undefined
-  /** How many results a query leaves out. */
+  /** The offset of a query. */
   skipped?: number
   before?: Fields
   after?: Fields
 }
 
-/** Undefined where the hosted rules meet an error. */
+/** Undefined where the hosted rules would raise an error. */
 type Verdict = boolean | undefined
 
 export const valueAt = (fields: Fields | undefined, name: string): RawValue | undefined =>
@@ -75,7 +75,7 @@ export function judge(condition: Condition, facts: Facts): Verdict {
     : changed.every(field => condition.changesOnly.includes(field))
 }
 
-/** One part with the deciding verdict decides, whatever errors the others meet. */
+/** One part with the deciding verdict is enough, even if other parts raise errors. */
 function judgeUntil(deciding: boolean, parts: Condition[], facts: Facts): Verdict {
   let verdict: Verdict = !deciding
   for (const part of parts) {

@@ -1,17 +1,17 @@
-/** Opens the file that the documents are kept in, and brings what was written safely to the disk. */
+/** Opens the database file of the documents and flushes writes to the disk. */
 import { randomBytes } from 'node:crypto'
 import { close, existsSync, fdatasync, mkdirSync, openSync, renameSync } from 'node:fs'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import Database from 'libsql'
 
-/** Marks the file as ours, and the form of its tables. */
+/** These identify the file as ours, and the version of its tables. */
 const APPLICATION_ID = 0x44617976
 const FORMAT = 1
 
 const TABLES = `
   CREATE TABLE about (project TEXT NOT NULL, created INTEGER NOT NULL);
-  -- Deleted documents stay, without fields: clients that return ask what vanished meanwhile.
+  -- Deleted documents keep a row without fields, so that returning clients learn about them.
   CREATE TABLE documents (
     parent TEXT NOT NULL,
     id TEXT NOT NULL,
@@ -100,20 +100,20 @@ function prepare(database: Database.Database): Database.Database {
       change TEXT NOT NULL,
       PRIMARY KEY (time, path)
     ) WITHOUT ROWID;
-    -- The log, which flushes wait for, exists after a first write.
+    -- This write creates the log file that flushes need.
     UPDATE about SET project = project;
   `)
   return database
 }
 
-/** The library keeps a closed file locked until its statements are collected, so unlock it first. */
+/** Unlocks the file before closing, because the library would keep the lock for a while. */
 const UNLOCK = `
   PRAGMA journal_mode = DELETE;
   PRAGMA locking_mode = NORMAL;
   SELECT project FROM about;
 `
 
-/** A file that is not ours, or damaged, is moved aside under a new name and never written to. */
+/** A damaged or foreign file is renamed and never written to. */
 function openExisting(path: string): Database.Database | undefined {
   if (!existsSync(path)) return undefined
   const database = new Database(path)
@@ -144,7 +144,7 @@ function findFault(database: Database.Database, path: string): string | undefine
   }
 }
 
-/** One flush serves everybody who wrote while the one before it ran. */
+/** All writes that arrive during one flush share the next. */
 function sharedFlush(log: number): () => Promise<void> {
   const flushToDisk = promisify(fdatasync)
   let running: Promise<unknown> = Promise.resolve()

@@ -1,4 +1,4 @@
-/** What is on the disk outlives crashes, and foreign files outlive us. */
+/** Stored data survives crashes, and foreign files stay intact. */
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -17,7 +17,7 @@ afterEach(() => {
   rmSync(folder, { recursive: true })
 })
 
-it('has every acknowledged write after it was killed, and gets the others again', async () => {
+it('acknowledged writes survive a killed server, and clients send the others again', async () => {
   const server = await serveApart({ folder })
   const client = connect(server)
   const acknowledged: string[] = []
@@ -42,7 +42,7 @@ it('has every acknowledged write after it was killed, and gets the others again'
   await again.kill()
 }, 40_000)
 
-it('sets a file aside that it cannot read, says so, and begins with new data', async () => {
+it('an unreadable file is set aside and reported, and the server starts with new data', async () => {
   const told = vi.spyOn(console, 'error').mockImplementation(() => {})
   const options = { folder, grpcPort: 0, accessRules: false }
   const first = await startDocumentServer(options)
@@ -67,7 +67,7 @@ it('sets a file aside that it cannot read, says so, and begins with new data', a
   }
 })
 
-it('tells of a change until somebody has dealt with it', async () => {
+it('a change is reported at every start until it has been handled', async () => {
   const told: string[] = []
   const follow = async (deal: () => Promise<void>, write?: string) => {
     const server = await startDocumentServer({

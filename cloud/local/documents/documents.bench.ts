@@ -1,4 +1,4 @@
-/** How fast people see their taps stored and each other's changes, and what it costs. */
+/** Measures how fast taps are stored and reach other people, and the server's load. */
 import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -83,7 +83,7 @@ async function measureTaps(keep: boolean, folder: string): Promise<Figure[]> {
   ]
 }
 
-/** What the home asks for when it shows a week. */
+/** The queries that Home sends to show a week. */
 function weekOf(database: Lite.Firestore, uid: string): Record<string, Lite.Query> {
   const { collection, collectionGroup, limit, orderBy, query, where } = Lite
   const [start, end] = [new Date('2024-01-08T00:00:00Z'), new Date('2024-01-14T00:00:00Z')]
@@ -114,7 +114,7 @@ const day = (index: number): RawValue => ({
   timestampValue: new Date(Date.UTC(2023, 11, 1 + index)).toISOString(),
 })
 
-/** 300 documents: a profile, and for 10 routines and 50 days what a person leaves behind. */
+/** 300 documents: a profile, 10 routines with records, and todos, lights and orders for 50 days. */
 function* documentsOf(uid: string): Generator<[string, Fields]> {
   const userUid = text(uid)
   const about = text('Half an hour in the park, then stretching. '.repeat(4))
@@ -133,7 +133,7 @@ function* documentsOf(uid: string): Generator<[string, Fields]> {
   }
 }
 
-/** Straight into the file: a client would need hours. */
+/** Writes directly to the file, because a client would need hours. */
 async function fill(folder: string, from: number, to: number): Promise<void> {
   const file = openDataFile(folder, 'bench')
   const store = new DocumentStore(file)
@@ -148,7 +148,7 @@ async function fill(folder: string, from: number, to: number): Promise<void> {
   file.close()
 }
 
-/** With the client that has no cache and no listeners, to see the server's share alone. */
+/** Uses the client without a cache and listeners, to measure only the server. */
 async function measureWeeks(folder: string, users: number): Promise<Figure> {
   const server = await serveApart({ folder })
   const app = initializeApp({ projectId: server.project }, `reader-${users}`)
@@ -203,7 +203,7 @@ export async function bench(): Promise<Figure[]> {
     ...(await inFolder(folder => measureTaps(true, folder))),
   ]
   return inFolder(async folder => {
-    // The indexes of a week grow with the data, as they do for an app in use.
+    // The first queries create the indexes, which then grow with the data as in a real app.
     await fill(folder, 0, 1)
     await measureWeeks(folder, 1)
     await fill(folder, 1, 1000)

@@ -87,7 +87,7 @@ describe('queries', () => {
     ['between values', [orderBy('start', 'desc'), startAfter(day(4)), endBefore(day(1))], 'cb'],
   ]
 
-  // A large collection is read through an index, a small one whole: both must agree.
+  // Large collections are read through an index, small ones are scanned. Both must agree.
   beforeAll(async () => {
     await put('small', habits)
     await put('large', habits)
@@ -146,7 +146,7 @@ describe('queries', () => {
     expect((await getDocs(next)).docs.map(({ id }) => id)).toEqual(['capital', 'empty'])
   })
 
-  it('reads a group across all users, and counts', async () => {
+  it('collection groups are read and counted across all users', async () => {
     for (const user of ['u', 'u-1', 'v']) {
       const records = Object.fromEntries(
         [3, 1, 2].map(date => [`d${date}`, { user, date: day(date), done: date > 1 }]),
@@ -170,7 +170,7 @@ describe('queries', () => {
 })
 
 describe('writes', () => {
-  it('changes only what a merge or an update names', async () => {
+  it('a merge or an update changes only the fields that it names', async () => {
     const place = doc(database, 'writes/merge')
     await setDoc(place, { keep: 1, map: { a: 1, b: 2 }, gone: 1, list: [1, 2] })
     await setDoc(place, { map: { a: 5 }, gone: deleteField(), left: undefined }, { merge: true })
@@ -186,7 +186,7 @@ describe('writes', () => {
     expect(Math.abs(time.toMillis() - Date.now())).toBeLessThan(5000)
   })
 
-  it('stores all of a batch or nothing, up to 500 writes', async () => {
+  it('a batch of up to 500 writes is stored completely or not at all', async () => {
     const documents = Object.fromEntries(Array.from({ length: 499 }, (_, i) => [`d${i}`, { i }]))
     await put('batch', documents)
     const batch = writeBatch(database)
@@ -196,7 +196,7 @@ describe('writes', () => {
     expect((await getCountFromServer(collection(database, 'batch'))).data().count).toBe(499)
   })
 
-  it('counts every transaction when several run at once', async () => {
+  it('concurrent transactions do not overwrite each other', async () => {
     const counter = doc(database, 'writes/counter')
     await setDoc(counter, { value: 0 })
     const clients = Array.from({ length: 4 }, () => connect(server))
@@ -213,7 +213,7 @@ describe('writes', () => {
 })
 
 describe('listeners', () => {
-  it('follow what enters, changes and leaves a query, with and without a limit', async () => {
+  it('report what enters, changes in and leaves a query, with and without a limit', async () => {
     const other = connect(server)
     const open = query(collection(other, 'listened'), where('done', '==', false))
     const seen = { all: [''], first: [''], one: [] as unknown[] }

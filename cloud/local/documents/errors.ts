@@ -1,4 +1,4 @@
-/** The protocol's number of each status, and the HTTP code it travels under. */
+/** The gRPC code and the HTTP code of each status. */
 const STATUSES = {
   INVALID_ARGUMENT: [3, 400],
   NOT_FOUND: [5, 404],
@@ -33,12 +33,12 @@ export const invalid = (message: string) => new StatusError('INVALID_ARGUMENT', 
 export const refused = () =>
   new StatusError('PERMISSION_DENIED', 'Missing or insufficient permissions.')
 
-/** What is no answer of ours is a fault of ours: the client is told to try again, the log says why. */
+/** Any other error is a bug of this server: it is logged, and the client tries again. */
 export function toStatusError(cause: unknown): StatusError {
   if (cause instanceof StatusError) return cause
   console.error('Document server:', cause)
   return new StatusError('INTERNAL', cause instanceof Error ? cause.message : String(cause))
 }
 
-/** What the protocol calls an error, in a stream or, with the HTTP code, as a whole answer. */
+/** The protocol's error object. HTTP responses replace `code` with the HTTP code. */
 export const describeError = ({ status, code, message }: StatusError) => ({ code, status, message })

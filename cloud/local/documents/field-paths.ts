@@ -1,4 +1,4 @@
-/** Reads and changes the fields that paths such as `interactionFlag.isGuideShown` name. */
+/** Reads and changes fields by paths such as `interactionFlag.isGuideShown`. */
 
 import type { Fields, RawValue } from './changes'
 import { invalid } from './errors'
@@ -6,7 +6,7 @@ import { aText } from './input'
 
 export type FieldPath = readonly string[]
 
-/** Parts that are no plain words stand in backticks: a.`b c`. */
+/** Parts that are not plain words are in backticks: a.`b c`. */
 const PART = /(?:`((?:[^`\\]|\\[\s\S])+)`|([^`.]+))(?:\.(?=[\s\S])|$)/y
 
 export function readFieldPath(input: unknown): FieldPath {
@@ -32,7 +32,7 @@ export function fieldAt(fields: Fields, path: FieldPath): RawValue | undefined {
   }
 }
 
-/** A copy of the fields with one of them set, or taken away. Fields on the way become maps. */
+/** Returns a copy with one field set or removed. Missing parents are created as maps. */
 export function withField(fields: Fields, path: FieldPath, value: RawValue | undefined): Fields {
   const [name, ...rest] = path as [string, ...string[]]
   const entries = new Map(Object.entries(fields))

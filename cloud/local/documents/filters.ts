@@ -1,4 +1,4 @@
-/** Reads the conditions of a query. */
+/** Parses the filters of a query. */
 import type { RawValue } from './changes'
 import { invalid } from './errors'
 import { fieldAt, readFieldPath } from './field-paths'
@@ -7,14 +7,14 @@ import { keyOf, NAN_KEY, NULL_KEY, referenceKey, typeOfKey } from './order'
 import { type Candidate, ID, readerOf } from './shape'
 import { readValue } from './values'
 
-/** A condition that every result meets. One that joins others by "or" has no field. */
+/** A condition that every result meets. Conditions joined by "or" are one without a field. */
 export interface Filter {
   field?: string
-  /** All results have this value, or one of these. */
+  /** The keys of the accepted values, for "equal" and "in". */
   equal?: string[]
-  /** The value as it was sent, where there is a single one. */
+  /** The accepted value of "equal". */
   value?: RawValue
-  /** Results lie on one side of a value, so they are sorted by the field. */
+  /** For comparisons. Results are also sorted by this field. */
   bound?: { key: string; above: boolean; inclusive: boolean }
   unequal?: boolean
   test(document: Candidate): boolean
@@ -36,11 +36,11 @@ const OPERATORS = [
 const UNARY_OPERATORS = ['', '', 'IS_NAN', 'IS_NULL', 'IS_NOT_NAN', 'IS_NOT_NULL']
 const MAX_LISTED = 30
 
-/** Operators and directions come as names or as numbers. */
+/** Clients send operators and directions as names or as numbers. */
 export const nameOf = (value: unknown, names: string[]): string =>
   typeof value === 'number' ? (names[value] ?? '') : aText(value ?? '', 'An operator')
 
-/** The conditions that "and" joins at the top. */
+/** Returns the conditions that are joined by "and" at the top level. */
 export function readFilters(input: unknown): Filter[] {
   if (!input) return []
   const { compositeFilter, unaryFilter, fieldFilter } = anObject(input, 'A filter')
@@ -113,13 +113,13 @@ function equals(field: string, value: RawValue): Filter {
   return { field, value, equal: [wanted], test: keyTest(field, key => key === wanted) }
 }
 
-/** Neither null nor an absent field differs from anything. */
+/** Null and absent fields never count as different. */
 function differs(field: string, keys: string[]): Filter {
   const test = keyTest(field, key => key !== NULL_KEY && !keys.includes(key))
   return { field, unequal: true, test }
 }
 
-/** Only values of the same type are below or above each other. */
+/** Only values of the same type can be compared. */
 function compares(
   field: string,
   limit: string,

@@ -1,4 +1,4 @@
-/** The way in for functions, phones and Node clients: the same calls and streams over gRPC. */
+/** Serves the same calls and streams over gRPC, for functions, mobile devices and Node clients. */
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { dirname, join } from 'node:path'
@@ -24,18 +24,18 @@ import type { Service } from './service'
 
 const MAX_MESSAGE_BYTES = 16 * 1024 * 1024
 
-/** The protocol's own definitions come with the server library. */
+/** The protocol's definitions come with the server library. */
 function loadProtocol(): protobuf.Service {
   const library = createRequire(import.meta.url).resolve('@google-cloud/firestore/package.json')
   const text = readFileSync(join(dirname(library), 'build/protos/v1.json'), 'utf8')
   const root = protobuf.Root.fromJSON(JSON.parse(text))
-  // With it a client's transaction makes sure of what it has read; the library's own has no need.
+  // Client transactions check their reads with this field, which the library's definitions lack.
   const verify = new protobuf.Field('verify', 5, 'string')
   root.lookupType('google.firestore.v1.Write').oneofs.operation!.add(verify)
   return root.lookupService('google.firestore.v1.Firestore')
 }
 
-/** On the wire messages are binary; here they have the same JSON form as over HTTP. */
+/** Converts between the binary messages of gRPC and the JSON form used over HTTP. */
 function define(method: protobuf.Method): MethodDefinition<object, object> {
   method.resolve()
   const { resolvedRequestType: request, resolvedResponseType: response } = method

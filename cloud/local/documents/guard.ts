@@ -32,7 +32,7 @@ function findPlace(path: string): Place | undefined {
   return { row: found.row, path: Object.fromEntries(variables) }
 }
 
-/** Every place that a query reads from. */
+/** The access rules of every collection that a query reads. */
 function placesOf({ group, collection, collectionPath }: Query): Place[] {
   if (group) {
     return places
@@ -43,7 +43,7 @@ function placesOf({ group, collection, collectionPath }: Query): Place[] {
   return place ? [place] : []
 }
 
-/** As many documents may the hosted rules look up for one commit. */
+/** The hosted rules can look up this many documents per commit. */
 const MOST_LOOK_UPS = 20
 
 export class Guard {
@@ -61,7 +61,7 @@ export class Guard {
     if (!this.mayRead(caller, path, document)) throw refused()
   }
 
-  /** `lookedUp`: the paths that the commit has asked for so far. */
+  /** `lookedUp` collects the documents that the rules have looked up for this commit. */
   checkWrite(
     caller: Caller,
     lookedUp: Set<string>,
@@ -73,7 +73,7 @@ export class Guard {
     if (!isAllowed || lookedUp.size > MOST_LOOK_UPS) throw refused()
   }
 
-  /** A query is judged by what it asks for, so that its results need no second look. */
+  /** Access depends only on the query itself, so its results need no further check. */
   checkQuery(caller: Caller, query: Query): void {
     if (!this.passes(caller)) this.checkAccess(caller, query)
     if (this.demandsIndexes) checkIndex(query)

@@ -1,4 +1,4 @@
-/** The way in for browsers: plain calls, and channels for listening and writing. */
+/** Serves browsers: plain calls, and channels for listening and writing. */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { allowOrigin, comesFromThisMachine } from '../origins'
 import { type Caller, readCaller } from './callers'
@@ -12,7 +12,7 @@ import type { Service } from './service'
 const CHANNEL = /^\/google\.firestore\.v1\.Firestore\/(Listen|Write)\/channel$/
 const CALL = /^\/v1\/(projects\/[^/]+\/databases\/[^/]+\/documents(?:\/.+)?):(\w+)$/
 
-/** Texts grow to three times their size on a channel, and the largest commit has 10 MiB. */
+/** URL encoding can triple the size of a text, and a commit can have 10 MiB. */
 const MAX_BODY_BYTES = 32 * 1024 * 1024
 
 export class HttpEntrance {
@@ -69,7 +69,7 @@ export class HttpEntrance {
     throw new StatusError('UNIMPLEMENTED', `Unknown call: "${verb}".`)
   }
 
-  /** Functions never call from a page, so a page that claims to be one is lying. */
+  /** Requests of functions have no origin, so a page is posing as a function here. */
   private callerOf({ headers }: IncomingMessage, authorization: string | undefined): Caller {
     const caller = readCaller(authorization, this.service.names.project)
     if (caller.isOwner && headers.origin) throw refused()

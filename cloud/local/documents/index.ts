@@ -1,6 +1,6 @@
 /**
- * The document server of the local cloud. It speaks the unmodified client's own protocol: plain
- * calls and channels over HTTP for browsers, gRPC for phones, functions and Node.
+ * The document server of the local cloud. It speaks the protocol of the unmodified client: HTTP for
+ * browsers, gRPC for mobile devices, functions and Node.
  */
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
@@ -14,19 +14,19 @@ import { Names } from './names'
 import { DocumentStore } from './store'
 
 export interface DocumentServerOptions {
-  /** Where the data is kept. Without a folder it lives in memory and ends with the server. */
+  /** Default: in memory. */
   folder?: string
-  /** Default: the name that the data was created with; new data gets a new name. */
+  /** Default: the project of the stored data, or a new name for new data. */
   project?: string
-  /** Listen on an own port, 0 for any free one. Without it, mount `handle` in another server. */
+  /** 0 for any free port. Without a port, mount `handle` in another server. */
   httpPort?: number
-  /** For functions, phones and Node clients, 0 for any free one. */
+  /** 0 for any free port. */
   grpcPort?: number
-  /** `false` lets everybody read and write everything. Default: the rules of `cloud/access.ts`. */
+  /** `false` allows everything. Default: the rules of `cloud/access.ts`. */
   accessRules?: boolean
-  /** Refuses the queries that `cloud/indexes.ts` has no index for. */
+  /** Refuse queries that have no index in `cloud/indexes.ts`. */
   demandsIndexes?: boolean
-  /** Somebody will `follow` the changes, those included that come before. */
+  /** Record all changes until `follow` is called. */
   followed?: boolean
 }
 
@@ -34,9 +34,9 @@ export interface DocumentServer {
   project: string
   httpPort?: number
   grpcPort?: number
-  /** Answers the request and says true, or says false when its address belongs to another service. */
+  /** Returns false if the request's address belongs to another service. */
   handle(request: IncomingMessage, response: ServerResponse): boolean
-  /** Tells of each change at least once, after a crash too. */
+  /** Reports each change at least once, even after a crash. */
   follow(follower: Follower): void
   close(): Promise<void>
 }
@@ -57,7 +57,7 @@ export async function startDocumentServer(options: DocumentServerOptions): Promi
     listen(entrance, options.httpPort),
     startGrpcEntrance(service, calls, options.grpcPort),
   ]).catch(cause => {
-    // Most likely a port in use: the next attempt needs the file.
+    // The port is probably in use. The next attempt needs the file.
     file.close()
     throw cause
   })

@@ -1,6 +1,6 @@
 /**
- * Indexes are made when a query first needs one, for one collection or one group, and kept up with
- * every write from then on. The cost of a query depends on its results, not on all documents.
+ * Creates an index when a query first needs it, for a collection or a group, and updates it with
+ * every write. So the cost of a query depends on its results, not on the number of documents.
  */
 import type Database from 'libsql'
 import type { Fields } from './changes'
@@ -19,12 +19,11 @@ interface Entry {
   id: string
 }
 
-/** So many entries are read at a time. */
 const PAGE = 100
 
 const bytes = (key: string) => Buffer.from(key, 'latin1')
 
-/** A group is written like a path that no document can have. */
+/** Looks like a path, but no document can have it. */
 const groupScope = (name: string) => `**/${name}`
 
 export class Indexes {

@@ -1,4 +1,4 @@
-/** Reads the parts of a request whose shape nobody has checked yet. */
+/** Validates parts of a request. */
 import { invalid } from './errors'
 
 export type Input = Record<string, unknown>
@@ -20,7 +20,7 @@ export function aText(value: unknown, what: string): string {
   return value
 }
 
-/** Whole numbers come plain, as text, or wrapped as `{ value }`. */
+/** Clients send whole numbers plain, as text, or wrapped as `{ value }`. */
 export function aCount(value: unknown, what: string): number | undefined {
   if (value === undefined || value === null) return undefined
   const count = Number(typeof value === 'object' ? (value as Input).value : value)

@@ -1,6 +1,6 @@
 /**
- * Changes that functions wait for. Each is written down in the commit that makes it and crossed out
- * when the functions are through with it, so that a killed cloud makes up for it at its next start.
+ * Changes that functions still have to handle. Each is recorded in the commit that makes it and
+ * removed when the functions are done, so that none is lost if the cloud is killed.
  */
 import type Database from 'libsql'
 import { toRaw } from './answers'
@@ -11,7 +11,7 @@ import type { Change, Commit, StoredDocument } from './writes'
 
 export interface Follower {
   follows(change: Change): boolean
-  /** Settles when the change need not be told again. */
+  /** Settles when the change has been handled. */
   changed(change: DocumentChange): Promise<void>
 }
 
@@ -19,7 +19,7 @@ export class Journal {
   private follower: Follower | undefined
   private readonly statements
 
-  /** `keepsAll`: there will be a follower, and until then nobody knows what it follows. */
+  /** `keepsAll`: record every change until the follower is known. */
   constructor(
     database: Database.Database,
     private readonly names: Names,
@@ -32,25 +32,25 @@ export class Journal {
     }
   }
 
-  /** Part of the commit's transaction. */
+  /** Runs in the commit's transaction. */
   add(change: Change, time: number): void {
     if (this.follower ? this.follower.follows(change) : this.keepsAll)
       this.statements.add.run([time, change.path, JSON.stringify(change)])
   }
 
-  /** Begins with what nobody has dealt with yet. */
+  /** Reports the unhandled changes of the last run first. */
   start(follower: Follower): void {
     this.follower = follower
     const rows = this.statements.all.all([]) as { time: number; change: string }[]
     for (const { time, change } of rows) this.tell(JSON.parse(change), time)
   }
 
-  /** What is still under way is told again after the next start. */
+  /** Changes that are still being handled are reported again after the next start. */
   stop(): void {
     this.follower = undefined
   }
 
-  /** Followers only hear of what is safe on the disk. */
+  /** Reports changes only after they are safe on the disk. */
   async tellAll({ changes, time, flushed }: Commit): Promise<void> {
     const followed = changes.filter(change => this.follower?.follows(change))
     if (!followed.length) return

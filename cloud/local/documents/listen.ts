@@ -1,4 +1,4 @@
-/** Tells a client about the documents and queries that it follows. */
+/** Sends a client the changes of the documents and queries that it listens to. */
 import { toRaw } from './answers'
 import type { Caller } from './callers'
 import { invalid, toStatusError } from './errors'
@@ -11,19 +11,19 @@ import type { Change, Commit, StoredDocument } from './writes'
 
 interface Target {
   id: number
-  /** Documents by path, or the results of a query. */
+  /** A target has either `paths` or a `query`. */
   paths?: Set<string>
   query?: Query
-  /** With a limit, a change can push other documents out or let them in: what was sent last. */
+  /** For a query with a limit: its last results, which one change can shift. */
   sent?: Map<string, number>
 }
 
-/** A client that missed more than this is told everything anew. */
+/** A client that missed more changes than this gets the full state again. */
 const MOST_MISSED = 1000
 
 const toToken = (time: number) => Buffer.from(String(time)).toString('base64')
 
-/** 0 for tokens that are not ours: too old to go on from. */
+/** Returns 0 for foreign tokens, which is too old to resume from. */
 const fromToken = (token: unknown) => Number(Buffer.from(String(token), 'base64').toString()) || 0
 
 export class Listening implements Conversation {
@@ -80,7 +80,7 @@ export class Listening implements Conversation {
     })
   }
 
-  /** What was allowed when the listener began is not for ever: an account can turn private. */
+  /** Checks again, because an account can turn private while others listen. */
   private isStillAllowed({ id, query }: Target): boolean {
     try {
       if (query) this.service.guard.checkQuery(this.caller, query)
@@ -173,7 +173,7 @@ export class Listening implements Conversation {
     })
   }
 
-  /** Whoever may see the document gets its new content, and so need not ask why it left. */
+  /** Clients that can read the document get its new content, so they need not fetch it. */
   private sendRemoval({ id }: Target, { path, after }: Change): void {
     const { names, guard, store } = this.service
     const removedTargetIds = [id]
@@ -189,7 +189,7 @@ export class Listening implements Conversation {
     this.outlet.send(after ? { documentRemove: gone } : { documentDelete: gone })
   }
 
-  /** Up to this moment the client knows everything. */
+  /** Tells the client that it is up to date as of now. */
   private sendMoment(targetChange: object): void {
     const time = this.service.store.lastCommit
     this.outlet.send({

@@ -1,4 +1,4 @@
-/** Full names (`projects/P/databases/(default)/documents/users/u`) and paths (`users/u`). */
+/** Converts between paths (`users/u`) and full names (`projects/P/…/documents/users/u`). */
 import { invalid, StatusError } from './errors'
 import { aText } from './input'
 
@@ -24,7 +24,7 @@ export class Names {
     return path
   }
 
-  /** The path of a document, or '' for the database's root: what collections hang on. */
+  /** The path of a collection's parent: a document, or '' for the database's root. */
   parentPath(name: unknown): string {
     return name === this.root ? '' : this.documentPath(name)
   }
@@ -56,5 +56,5 @@ export function splitPath(path: string): { parent: string; id: string } {
   return { parent: path.slice(0, cut), id: path.slice(cut + 1) }
 }
 
-/** `routines` of `users/u/routines`. */
+/** `routines` for `users/u/routines`. */
 export const collectionId = (parent: string) => parent.slice(parent.lastIndexOf('/') + 1)

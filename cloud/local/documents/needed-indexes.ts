@@ -1,10 +1,10 @@
-/** The hosted database refuses a query that `cloud/indexes.ts` has no index for; so does this one. */
+/** Refuses queries that have no index in `cloud/indexes.ts`, as the hosted database does. */
 import { type IndexRow, indexTable, sparselyIndexed } from '#cloud/indexes'
 import { StatusError } from './errors'
 import type { Query } from './query'
 import { ID } from './shape'
 
-/** Indexes that end in the query's order can be joined, each for some of its equalities. */
+/** Indexes that end in the query's order can serve it together, each for some equalities. */
 function isServed(rows: IndexRow[], equal: string[], order: string[]): boolean {
   const beginnings = rows.flatMap(({ fields }) => {
     const beginning = fields.slice(0, Math.max(0, fields.length - order.length))
@@ -22,13 +22,13 @@ export function checkIndex({ collection, group, filters, shape }: Query): void {
     field => field !== ID,
   )
   const ordered = shape.orders.filter(({ field }) => field !== ID && !equal.includes(field))
-  // Within a collection the index of a single field is read both ways.
+  // Within a collection, the index of a single field works in both directions.
   const isOfOneField = !group && equal.length + ordered.length === 1
   const order = ordered.map(({ field, descending }) =>
     descending && !isOfOneField ? `${field} desc` : field,
   )
   const fields = [...equal, ...order]
-  // Most fields have an index of their own within a collection, but none across a group.
+  // Most fields are indexed automatically within a collection, but not across a group.
   const hasOwn = !group && !sparselyIndexed.includes(String(collection))
   if (fields.length === 0 || (hasOwn && (order.length === 0 || isOfOneField))) return
   const rows = indexTable.filter(row => row.collection === collection && !!row.group === group)

@@ -1,7 +1,7 @@
 /**
- * Turns values into keys whose plain order is the database's order of values: by type first, then
- * by content. A key is text with one byte per character. No key is the beginning of another, so
- * joined keys order by their first part, then the second, and so on.
+ * Converts values to keys that sort in the database's order of values: by type, then by content. A
+ * key is text with one byte per character. No key is a prefix of another, so joined keys sort by
+ * their first part, then by the second, and so on.
  */
 import type { Fields, RawValue } from './changes'
 
@@ -19,7 +19,7 @@ const TYPE = {
   map: '\x37',
 }
 
-/** Above every key that begins with the same text. */
+/** Added to a prefix, it sorts after every key that starts with the prefix. */
 export const LAST = '\xff'
 export const NULL_KEY = TYPE.null
 export const NAN_KEY = TYPE.nan
@@ -51,14 +51,14 @@ export function keyOf(value: RawValue): string {
   return `${TYPE.map}${mapKey(value.mapValue.fields)}\x00`
 }
 
-/** Orders by the parts of the name, so that `a/b` stands before `a-/b`. */
+/** Sorts part by part, so that `a/b` comes before `a-/b`. */
 export const referenceKey = (name: string) =>
   `${TYPE.reference}${name.split('/').map(idKey).join('')}\x00\x00`
 
-/** Numeric ids stand first. Documents have none here, but the server library starts ranges at one. */
+/** Numeric ids sort first. No document has one, but the server library starts ranges with one. */
 const idKey = (id: string) => (/^__id-?\d+__$/.test(id) ? LOWEST_TEXT : textKey(id))
 
-/** The same key for the opposite order. */
+/** Reverses the order of a key. */
 export function invertKey(key: string): string {
   let inverted = ''
   for (let i = 0; i < key.length; i++) inverted += String.fromCharCode(255 - key.charCodeAt(i))
@@ -79,7 +79,7 @@ const textKey = (text: string) =>
 
 const ended = (bytes: string) => `${bytes.replaceAll('\x00', '\x00\xff')}\x00\x01`
 
-/** Times are kept as ISO texts, whose order is theirs once the fraction has its full length. */
+/** ISO timestamps sort correctly as text when their fractions have the same length. */
 const timestampKey = (text: string) => `${text.slice(0, 19)}${text.slice(20, -1).padEnd(6, '0')}`
 
 const numberBytes = Buffer.alloc(8)

@@ -7,7 +7,7 @@ import { invertKey, LAST } from './order'
 import { type Candidate, ID, type Order, Shape } from './shape'
 import { readValue } from './values'
 
-/** Results have keys from `low` to just below `high`. What follows `prefix` is their order. */
+/** Results have keys from `low` to just below `high`, sorted by the part after `prefix`. */
 export interface KeyRange {
   prefix: string
   low: string
@@ -15,16 +15,16 @@ export interface KeyRange {
 }
 
 export class Query {
-  /** Without one: every document below the parent. */
+  /** Undefined for every document below the parent. */
   readonly collection: string | undefined
-  /** Collections of this name at any depth. */
+  /** Whether to include collections of this name at any depth. */
   readonly group: boolean
   readonly filters: Filter[]
   readonly shape: Shape
   readonly ranges: KeyRange[]
   readonly limit: number
   readonly offset: number
-  /** The only fields to be sent. */
+  /** Default: all fields. */
   readonly selected: FieldPath[] | undefined
 
   constructor(
@@ -78,7 +78,7 @@ export class Query {
     return !this.collection || parent === this.collection || parent.endsWith(`/${this.collection}`)
   }
 
-  /** The document's place in the order, if it is a result. The limit is not looked at. */
+  /** Returns the document's sort key if it matches. Ignores the limit. */
   match(document: Candidate): string | undefined {
     if (!this.covers(document.path)) return undefined
     const key = this.shape.keyOf(document)
@@ -92,14 +92,14 @@ export class Query {
   }
 }
 
-/** What a list of wanted values per field makes of the beginning of a key. */
+/** Builds a key prefix for each combination of the wanted values. */
 function combinations(values: string[][]): string[] {
   const all = values.reduce((starts, next) => starts.flatMap(a => next.map(b => a + b)), [''])
   if (all.length > 100) throw invalid('The query asks for too many combinations of values.')
   return all
 }
 
-/** Fields that a filter cuts by a range are part of the order, and the id always ends it. */
+/** Fields with a range filter are added to the order, and the id always comes last. */
 function readOrders(input: unknown, filters: Filter[]): Order[] {
   const orders = aList(input, 'orderBy').map((item): Order => {
     const { field, direction } = anObject(item, 'An order')

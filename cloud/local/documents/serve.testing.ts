@@ -1,4 +1,4 @@
-/** The server of `apart.testing.ts`: starts with the options it is given and says where it is. */
+/** Started by `apart.testing.ts` with the options as JSON. Prints its project and ports. */
 import { startDocumentServer } from './index'
 
 startDocumentServer(JSON.parse(process.argv[2]!)).then(({ project, httpPort, grpcPort }) =>

@@ -1,4 +1,4 @@
-/** What every way into the server works on. */
+/** Shared by the HTTP and the gRPC server. */
 import type { Caller } from './callers'
 import type { Guard } from './guard'
 import type { Names } from './names'
@@ -12,7 +12,7 @@ export interface Service {
   guard: Guard
 }
 
-/** The answer may leave when the commit is flushed. */
+/** Wait for `flushed` before sending the answer. */
 export function commitWrites(
   { names, store, guard }: Service,
   caller: Caller,

@@ -1,7 +1,7 @@
 /**
- * Which fields the documents of a query are found and sorted by. The key of a document is made of
- * these fields' keys, so that the results of a query are one range of keys. A document that lacks
- * one of the fields has no key and is no result.
+ * The fields by which a query finds and sorts documents. A document's key joins the keys of these
+ * fields, so that the results of a query are one range of keys. A document that lacks one of the
+ * fields has no key and is never a result.
  */
 import type { Fields } from './changes'
 import { fieldAt, readFieldPath } from './field-paths'

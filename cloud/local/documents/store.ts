@@ -1,4 +1,4 @@
-/** The documents: reads by path and by query, and commits that happen whole or not at all. */
+/** Stores the documents: reads by path and by query, and atomic commits. */
 import type { Fields } from './changes'
 import type { DataFile } from './data-file'
 import { invalid } from './errors'
@@ -10,10 +10,10 @@ import { toTimestamp } from './times'
 import { writeFields } from './values'
 import { applyWrite, type Change, type Commit, type StoredDocument, type Write } from './writes'
 
-/** Throws to refuse. */
+/** Its methods throw to deny access. */
 export interface Authority {
   checkRead(path: string, document: StoredDocument | undefined): void
-  /** Sees each document as it was and as it would become, even where a precondition will fail. */
+  /** Called before the write's precondition is checked. */
   checkWrite(change: Change, presumesStored: boolean): void
 }
 
@@ -26,11 +26,11 @@ interface Row {
 }
 
 const MAX_WRITES = 500
-/** Collections up to this size are read whole; larger ones get an index for each shape of query. */
+/** Collections up to this size are scanned. Larger ones get an index for each shape of query. */
 const SMALL_COLLECTION = 200
 
 export class DocumentStore {
-  /** Never goes back, whatever the clock does: clients ignore what looks older than they know. */
+  /** Never decreases, even if the clock does: clients ignore data older than their own. */
   lastCommit: number
   private readonly indexes: Indexes
   private readonly statements
@@ -77,7 +77,7 @@ export class DocumentStore {
     return found.slice(query.offset, end)
   }
 
-  /** What changed after that moment, unless it is more than a client would want to be told. */
+  /** Returns undefined if there are more changes than `most`, or if the time is out of range. */
   changesSince(time: number, most: number): Change[] | undefined {
     if (time < this.file.created || time > this.lastCommit) return undefined
     const rows = this.statements.changes.all([time, most + 1]) as Row[]
@@ -137,7 +137,7 @@ export class DocumentStore {
     return commit
   }
 
-  /** The commit has happened, so a listener must not throw. */
+  /** Listeners must not throw, because the commit has already happened. */
   onCommit(listener: (commit: Commit) => void): () => void {
     this.listeners.add(listener)
     return () => this.listeners.delete(listener)
@@ -162,7 +162,7 @@ export class DocumentStore {
       }
       commit.run([])
     } catch (cause) {
-      // A full disk has already ended it.
+      // A full disk has already ended the transaction.
       if (this.file.database.inTransaction) rollback.run([])
       throw cause
     }
@@ -215,6 +215,6 @@ function toDocument(row: Row): StoredDocument | undefined {
   }
 }
 
-/** Where the collections below a document lie among all, '0' being the character after '/'. */
+/** The range of paths below a document. '0' is the character after '/'. */
 const rangeBelow = (parent: string): [string, string] =>
   parent ? [`${parent}/`, `${parent}0`] : ['', '\uffff']

@@ -1,7 +1,7 @@
-/** A long-lived exchange of messages, whatever carries it. */
+/** The sending side of a long-lived stream, over HTTP or gRPC. */
 export interface Outlet {
   send(message: object): void
-  /** Ends the exchange with an error. */
+  /** Ends the stream with an error. */
   fail(cause: unknown): void
 }
 

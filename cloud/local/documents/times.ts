@@ -3,7 +3,7 @@ import { invalid } from './errors'
 
 const TIMESTAMP = /^(\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d)(?:\.(\d{1,9}))?Z$/
 
-/** One text per moment, cut to microseconds, so that equal times are equal texts. */
+/** Cuts the time to microseconds and drops trailing zeros, so that equal times are equal texts. */
 export function normalTimestamp(text: string): string {
   const [, seconds, fraction = ''] = TIMESTAMP.exec(text) ?? []
   if (!seconds || Number.isNaN(Date.parse(`${seconds}Z`)))

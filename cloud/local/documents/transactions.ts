@@ -1,13 +1,13 @@
 /**
- * A transaction remembers what it read. At its end the same reads must give the same results, or
- * the client has to run it again.
+ * A transaction remembers its reads. If one of them has a different result at the end, the client
+ * has to run the transaction again.
  */
 import { randomUUID } from 'node:crypto'
 import { StatusError } from './errors'
 
 type Read = () => string | number | undefined
 
-/** Forgotten by clients that went away. */
+/** Drops the transactions of clients that went away. */
 const LIFETIME = 60_000
 
 export class Transactions {

@@ -1,4 +1,4 @@
-/** Reads field values from requests, so that everything stored has one checked form. */
+/** Validates field values from requests and stores them in one consistent form. */
 
 import type { Fields, RawValue } from './changes'
 import { invalid } from './errors'
@@ -80,7 +80,7 @@ function readDouble(content: unknown): number | 'NaN' | 'Infinity' | '-Infinity'
   return number
 }
 
-/** The fields as they are stored. The exact size is only counted where the text could exceed it. */
+/** Converts the fields to the stored JSON. Counts their exact size only when it could matter. */
 export function writeFields(fields: Fields): string {
   const text = JSON.stringify(fields)
   if (Buffer.byteLength(text) > MAX_DOCUMENT_BYTES && sizeOfFields(fields) > MAX_DOCUMENT_BYTES)

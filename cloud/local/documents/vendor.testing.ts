@@ -1,4 +1,4 @@
-/** For tests: the vendor's own document server, where it is installed beside `gcloud`. */
+/** For tests: the vendor's own document server, if it is installed beside `gcloud`. */
 import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, realpathSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -20,7 +20,7 @@ const RULES = 'cloud/firestore.rules'
 export const isVendorsServerInstalled =
   library !== undefined && existsSync(library) && spawnSync('java', ['-version']).status === 0
 
-/** Java's compiler does not come with every Java. */
+/** Not every Java installation includes the compiler. */
 export const canCompileRules =
   isVendorsServerInstalled && spawnSync('javac', ['-version']).status === 0
 
@@ -29,7 +29,7 @@ export function compileRules(): number {
   return Number(spawnSync('java', given, { encoding: 'utf8' }).stdout)
 }
 
-/** What passes these still passes when fields are added. */
+/** Makes every rule costlier, so that the real rules have room for additional fields. */
 function writeRulesWithLessRoom(path: string): void {
   const spare = `function spare() { return [${Array(SPARE_EXPRESSIONS).fill(0)}].size() > 0; }`
   const rules = readFileSync(RULES, 'utf8')
@@ -40,12 +40,12 @@ function writeRulesWithLessRoom(path: string): void {
 
 let started = 0
 
-/** Takes the place of our `startDocumentServer`. `functions` is the address that hears of changes. */
+/** Replaces our `startDocumentServer`. Changes are reported to the address in `functions`. */
 export async function startVendorsServer(
   { accessRules = true }: DocumentServerOptions,
   functions?: string,
 ): Promise<DocumentServer> {
-  // Another run of the tests must not take the same one at the same moment.
+  // Test runs at the same time must not pick the same port.
   const port = await findPorts(10_000 + (process.pid % 2000) * 10, 1)
   const program = 'com.google.cloud.datastore.emulator.firestore.CloudFirestore'
   const rulesFile = join(tmpdir(), `access-${port}.rules`)

@@ -1,16 +1,16 @@
-/** Takes a client's writes one after the other, and acknowledges each when it is on the disk. */
+/** Applies a client's writes in order, and acknowledges each when it is on the disk. */
 import type { Caller } from './callers'
 import { aList, anObject } from './input'
 import { commitWrites, type Service } from './service'
 import type { Conversation, Outlet } from './stream'
 
-/** Clients only hand the token back: what they sent is numbered by what carries it. */
+/** Clients only send this token back. The transport numbers their messages. */
 const STREAM_TOKEN = Buffer.from('writes').toString('base64')
 
 export class Writing implements Conversation {
   private isOpen = false
   private isClosed = false
-  /** Answers leave in the order of the writes. */
+  /** Responses are sent in the order of the writes. */
   private answered: Promise<void> = Promise.resolve()
 
   constructor(
@@ -20,7 +20,7 @@ export class Writing implements Conversation {
   ) {}
 
   receive(input: unknown): void {
-    // After a refusal the client sends everything again on a new stream, what is under way included.
+    // After an error the client sends all pending writes again on a new stream.
     if (this.isClosed) return
     if (!this.isOpen) {
       this.isOpen = true

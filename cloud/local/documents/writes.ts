@@ -1,4 +1,4 @@
-/** Reads a write and works out what it makes of a document. */
+/** Parses writes and applies them to documents. */
 import type { Fields, RawValue } from './changes'
 import { invalid, StatusError } from './errors'
 import { type FieldPath, fieldAt, readFieldPath, withField } from './field-paths'
@@ -28,27 +28,26 @@ export interface Commit {
   changes: Change[]
   /** One list per write. */
   transformResults: RawValue[][]
-  /** Resolves when the commit is safe on the disk. */
+  /** Resolves when the commit is on the disk. */
   flushed: Promise<void>
 }
 
 export interface Write {
   path: string
-  /** The fields after the write, undefined for none. Transforms come after it. */
+  /** Returns the fields before transforms, or undefined to delete the document. */
   change(before: Fields | undefined): Fields | undefined
   transforms: Transform[]
-  /** What its precondition takes the document for. The rules of that case hold, whatever is stored. */
+  /** Whether the precondition expects a stored document, so that the rules for updates apply. */
   presumesStored?: boolean
   check(before: StoredDocument | undefined): void
-  /** Writes nothing: a transaction makes sure of what it has read. */
+  /** Writes nothing. Transactions use it to check what they have read. */
   isVerification?: boolean
 }
 
 interface Transform {
   path: FieldPath
-  /** The new value, given the held one. */
   apply(held: RawValue | undefined, now: RawValue): RawValue
-  /** What the client is told: the new value, or null for lists. */
+  /** Whether the client gets null instead of the new value. */
   silent: boolean
 }
 
@@ -83,7 +82,7 @@ export function readWrite(input: unknown, names: Names): Write {
   }
 }
 
-/** With a mask only its fields change; those that the update lacks are taken away. */
+/** With a mask, only its fields change. Those that the update lacks are removed. */
 function readUpdate(fields: Fields, mask: unknown): Write['change'] {
   if (mask === undefined || mask === null) return () => fields
   const paths = aList(anObject(mask, 'A mask').fieldPaths, 'The fields of a mask')
@@ -164,7 +163,7 @@ function readNumber(input: unknown): NumberValue {
 
 const INTEGER_LIMIT = 2n ** 63n
 
-/** Whole numbers stay whole and stop at the largest one. */
+/** Integers stay integers, limited to 64 bits. */
 function add(a: NumberValue, b: NumberValue): RawValue {
   if ('integerValue' in a && 'integerValue' in b) {
     const sum = BigInt(a.integerValue) + BigInt(b.integerValue)
@@ -181,7 +180,7 @@ const readItems = (operand: unknown): RawValue[] => itemsOf(readValue({ arrayVal
 const itemsOf = (value: RawValue | undefined): RawValue[] =>
   value && 'arrayValue' in value ? value.arrayValue.values : []
 
-/** The fields after the write, the very same object if nothing changes, and what transforms made. */
+/** `fields` is the stored object itself if there is nothing to store. */
 export function applyWrite(
   write: Write,
   before: StoredDocument | undefined,

@@ -4,12 +4,12 @@ import type { Documents, Lifetime } from './documents'
 
 export interface DiarySketch {
   icon: string
-  /** To the questions that every diary starts with. */
+  /** The answers to the default questions. */
   answers: string[]
   secret?: boolean
 }
 
-/** One for every second day, the last for yesterday. */
+/** Writes a diary for every second day, the last one for yesterday. */
 export function liveDiaries(life: Lifetime, documents: Documents, sketches: DiarySketch[]): void {
   const template = createDefaultDiaryTemplate(life.userUid)
   documents.put(`${life.path}/daily_retrospect_templates/first`, template)

@@ -5,13 +5,12 @@ interface StoredRecord {
   data(): StoredValues
 }
 
-/** What a life leaves behind, by path. */
 export class Documents extends Map<string, StoredValues> {
   put(path: string, record: StoredRecord): void {
     this.set(path, record.data())
   }
 
-  /** The copy for everybody and the owner's whole one, in two collections side by side. */
+  /** Stores the public copy and the owner's complete one, in two sibling collections. */
   putTwins(
     parent: string,
     name: string,
@@ -23,18 +22,17 @@ export class Documents extends Map<string, StoredValues> {
   }
 }
 
-/** Whose life it is, and when. */
+/** An invented person and the days that their data covers. */
 export class Lifetime {
   readonly today = startOfDay(new Date())
   readonly start: Date
-  /** Where the person's documents are. */
   readonly path: string
-  /** What every record carries. */
+  /** Fields that every record has. */
   readonly base: { userUid: string; createdAt: Date; updatedAt: Date }
 
   constructor(
     readonly userUid: string,
-    /** Today included. */
+    /** Includes today. */
     readonly days: number,
   ) {
     this.start = addDays(this.today, 1 - days)

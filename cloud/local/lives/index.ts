@@ -1,7 +1,4 @@
-/**
- * Weeks of a life from a short sketch, as the documents that the app and the functions would have
- * left behind.
- */
+/** Generates weeks of data from a short sketch, as if the app and the functions had written it. */
 
 import { RoutineRecordStatus } from '#/domain/enums'
 import {
@@ -19,7 +16,7 @@ import { liveTodos, type TodoSketch } from './todos'
 
 export interface LifeSketch extends RoutinesSketch {
   profile: UserProfile
-  /** Today included. */
+  /** Includes today. */
   days: number
   group?: GroupSketch
   todos?: TodoSketch[]

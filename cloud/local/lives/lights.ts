@@ -1,4 +1,4 @@
-/** Lights and the green streak, by the system's own rules. */
+/** Computes the lights and the green streak with the app's own rules. */
 
 import { dangerouslyStartOfDayUTC, daysBetween, formatDateId } from '#/domain/dates'
 import type { Todo } from '#/domain/home-table/todo'
@@ -45,7 +45,7 @@ export function liveLights(
     { length: 0, shields: 0 },
     {
       first: life.start,
-      // Today is not missed yet.
+      // Today does not count as missed yet.
       last: green.at(-1) ?? life.start,
       green: new Map(green.map(date => [formatDateId(date), undefined])),
       shielded: new Set(),

@@ -14,7 +14,7 @@ const everythingSeen = {
 
 export type ProfileChanges = Parameters<UserProfile['copyWith']>[0]
 
-/** Somebody who has seen all introductions. */
+/** A profile that has already seen all introductions. */
 export function inventProfile(userUid: string, changes: ProfileChanges = {}): UserProfile {
   const now = new Date()
   return new UserProfile({

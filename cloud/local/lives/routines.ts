@@ -19,27 +19,27 @@ export interface RoutineSketch {
   occasion?: string
   category?: string
   time?: RoutineTime[]
-  /** Every day, unless given. */
+  /** Default: every day. */
   weekdays?: RecurrenceDay[]
-  /** On any days, this often. */
+  /** How often a week, on any days. */
   timesAWeek?: number
   /** Local time, "07:30". */
   reminder?: string
   variant?: RoutineVariant
   secret?: boolean
-  /** The colour behind its row. */
+  /** The background colour of the row. */
   highlight?: string
-  /** Written in turn on the days that were done. */
+  /** Short memos, used in turn on completed days. */
   memos?: string[]
-  /** Long memos, written in turn as well. */
+  /** Long memos, used in the same way. */
   notes?: string[]
 }
 
 export interface RoutinesSketch {
   routines: RoutineSketch[]
-  /** Which share of them gets done, from 0 to 1. */
+  /** The share of routines that get done, from 0 to 1. */
   diligence: number
-  /** How many are done today, from the first on; all, unless given. */
+  /** How many are done today, starting with the first. Default: all. */
   doneToday?: number
 }
 
@@ -47,11 +47,11 @@ export interface GroupSketch {
   icon: string
   title: string
   occasion: string
-  /** How many of the routines it holds, from the first on. */
+  /** How many routines are in the group, starting with the first. */
   members: number
 }
 
-/** A dice that falls alike at every start, and some days on which little gets done. */
+/** Pseudo-random, but the same at every start. Little gets done on some days. */
 const falls = (routine: number, day: number): number => {
   const chance = Math.abs(Math.sin(routine * 12.9898 + day * 78.233) * 43_758.5453) % 1
   return day % 11 === 4 ? (1 + chance) / 2 : chance
@@ -78,7 +78,7 @@ const describe = (life: Lifetime, routineId: string, sketch: RoutineSketch, orde
     validAfter: firstDay(),
   })
 
-/** Returns all records of the days, those of days that were missed too. */
+/** Returns the records of all days, including missed ones. */
 export function liveRoutines(
   life: Lifetime,
   documents: Documents,
@@ -125,7 +125,7 @@ export function liveRoutines(
   })
 }
 
-/** Groups stand in the order of the routines. */
+/** Stores the order of the routines, and the group at its start. */
 export function orderRoutines(
   life: Lifetime,
   documents: Documents,

@@ -7,7 +7,7 @@ import type { Documents, Lifetime } from './documents'
 export interface TodoSketch {
   icon: string
   title: string
-  /** Counted from today: −1 was yesterday. */
+  /** Relative to today: −1 is yesterday. */
   day: number
   done?: boolean
   secret?: boolean

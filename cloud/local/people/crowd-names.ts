@@ -1,6 +1,6 @@
 import type { Language } from '#/domain/language'
 
-/** Korean and English have enough for a second page of the popular list. */
+/** Korean and English have enough names for a second page of the popular list. */
 // biome-ignore format: a table, one language to an entry
 export const names: Record<`${Language}`, string[]> = {
   ko: [

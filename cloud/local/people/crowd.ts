@@ -1,6 +1,6 @@
 /**
- * People made by rule from the app's own suggestions, so that the Social tab is alive in every
- * language. Their lives are as short as the curated lists allow: every start pays for each day.
+ * Generates people from the app's own suggestions, so that the Social tab has content in every
+ * language. Their history is as short as the curated lists allow, because each day slows the start.
  */
 import { readFileSync } from 'node:fs'
 import { RoutineTime } from '#/domain/enums'
@@ -12,10 +12,10 @@ import type { Face } from './portraits'
 
 const { Morning, Day, Night } = RoutineTime
 
-/** The week of green days that brings somebody into the lists, and today. */
+/** The curated lists require a week of green days. Today is the eighth. */
 const DAYS = 8
 
-/** The ends of the keys of a title and its category. */
+/** The ends of the text keys of a title and its category, and the time of day. */
 const habits = [
   ['DRINK_A_GLASS_OF_WATER_IN_THE_MORNING', 'HEALTH', Morning],
   ['MAKE_BED_WITHOUT_DELAY', 'LIFE', Morning],
@@ -26,7 +26,7 @@ const habits = [
   ['WRITE_A_THANK_YOU_JOURNAL', 'SELF_CARE', Night],
 ] as const
 
-/** A section needs two people, and nine for its whole list. */
+/** A section needs two people to appear, and nine to fill its list. */
 // biome-ignore format: pairs and runs are easier to see
 const jobs = [
   ...Array(8).fill('OCCUPATIONS_DEVELOPER'),
@@ -37,8 +37,8 @@ const jobs = [
 const birthYears = [1993, 1996, 1991, 2001, 1998, 1986, 1995, 2003, 1982, 1999, 1977]
 
 /**
- * The popular are listed by language and country, of which there are these. So two of each language
- * live in each of its countries, and all others in the last. The sample account is at home in the US.
+ * The popular list shows people of one language and country. So two people of each language live in
+ * each of its countries, and all others in the last. The sample account lives in the US.
  */
 const countries: Partial<Record<Language, Country[]>> = {
   ko: ['US', 'ETC', 'KR'],
@@ -47,7 +47,7 @@ const countries: Partial<Record<Language, Country[]>> = {
 
 const inTurn = <Item>(items: readonly Item[], turn: number): Item => items[turn % items.length]
 
-/** Each is drawn once, whoever wears it. */
+/** People share faces, because drawing each one takes time. */
 const faces = Array.from(
   { length: 14 },
   (_, turn): Face => ({
@@ -62,7 +62,7 @@ const faces = Array.from(
 
 const SHARED_FILES = ['common', 'suggestions', 'account']
 
-/** Read as files: the tables' modules would load nineteen calendars too. */
+/** Reads the JSON files, because the tables' modules would also load nineteen calendars. */
 function readTexts(language: Language): Record<string, string> {
   const files = language === Language.KO || language === Language.EN ? SHARED_FILES : ['texts']
   const read = (name: string) =>
@@ -99,7 +99,7 @@ function invent(language: Language, offset: number): PersonSketch[] {
         nickname,
         introduction: routines[0].title,
         job: isMany && jobs[index] ? say(`SELECT_USER_JOB_SCREEN_${jobs[index]}`) : '',
-        // The one who is left without a job keeps to themselves.
+        // The one person without a job has a private account.
         isPrivate: index === jobs.length,
       },
       birthYear: inTurn(birthYears, index),

@@ -2,14 +2,14 @@ import type { LifeSketch } from '#cloud/local/lives'
 import type { ProfileChanges } from '#cloud/local/lives/profile'
 import type { Face } from './portraits'
 
-/** Somebody who does not exist. */
+/** An invented person. */
 export interface PersonSketch extends Omit<LifeSketch, 'profile'> {
-  /** Also the name by which others find them. */
+  /** Also their search name. */
   id: string
   profile: ProfileChanges
   birthYear: number
-  /** By which they are found among contacts. */
+  /** Others can find them by this number in their contacts. */
   mobile?: string
-  /** Without one they show their initial. */
+  /** Default: their initial. */
   face?: Face
 }

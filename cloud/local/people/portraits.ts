@@ -10,7 +10,6 @@ export interface Face {
   glasses?: boolean
 }
 
-/** Behind the head and in front of it. */
 const hairStyles: Record<Face['style'], [behind: string, above: string]> = {
   short: ['', '<path d="M34 58c-2-26 12-34 26-34s28 8 26 34c-6-14-14-18-26-18s-20 4-26 18z"/>'],
   long: [
@@ -49,7 +48,7 @@ const draw = ({ background, skin, hair, shirt, style, glasses }: Face): string =
   </svg>`
 }
 
-/** As a data address: phones show no vector pictures from there. */
+/** Returns a PNG as a data URL, because mobile devices do not show SVG in data URLs. */
 export async function drawPortrait(face: Face): Promise<string> {
   const picture = await sharp(Buffer.from(draw(face)))
     .png({ palette: true })
