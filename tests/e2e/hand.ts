@@ -1,5 +1,5 @@
 /** Presses as a hand makes them: held for a moment, not quite still, and double by habit. */
-import type { CDPSession, Locator } from '@playwright/test'
+import type { CDPSession, Locator, Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 
 /** Milliseconds of a double press. However busy the machine is, the browser is told these. */
@@ -65,22 +65,27 @@ async function press(
   await browser.detach()
 }
 
-/** A swipe to the side that is still fast when the finger leaves. */
-export async function flick(target: Locator, distance: number): Promise<void> {
-  const { browser, x, y } = await reach(target)
+/** Still fast when the finger leaves. */
+export async function swipe(page: Page, from: Spot, to: Spot): Promise<void> {
+  const browser = await page.context().newCDPSession(page)
   const steps = 6
   const start = Date.now()
-  const move = (type: Move, step: number) =>
-    hands.finger(
-      browser,
-      type,
-      { x: x + (distance * step) / steps, y },
-      (start + 12 * step) / 1_000,
-    )
+  const move = (type: Move, step: number) => {
+    const share = step / steps
+    const spot = { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share }
+    return hands.finger(browser, type, spot, (start + 12 * step) / 1_000)
+  }
   await move('down', 0)
   for (let step = 1; step <= steps; step++) await move('move', step)
   await move('up', steps)
   await browser.detach()
+}
+
+/** A swipe to the side. */
+export async function flick(target: Locator, distance: number): Promise<void> {
+  const { browser, x, y } = await reach(target)
+  await browser.detach()
+  await swipe(target.page(), { x, y }, { x: x + distance, y })
 }
 
 export const hold = (target: Locator, held: number): Promise<void> =>

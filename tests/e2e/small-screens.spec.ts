@@ -3,6 +3,7 @@ import type { Locator } from '@playwright/test'
 import { DayOfTheWeek } from '#/domain/language'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { RouteName } from '#/services/routes'
+import { swipe } from './hand'
 import { expect, test } from './helpers'
 import { button, openLivedInHome, openRouteWith } from './steps'
 
@@ -50,6 +51,32 @@ test('the row from which a person has left Home', async ({ phone }) => {
   await button(page, 'Edit').click()
   await button(page, 'Back').click()
   await expect(row).toBeInViewport()
+})
+
+test('Home scrolls from just above the tab bar, and its last row clear of the add button', async ({
+  phone,
+}) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  const lastRow = page.getByRole('button', { name: /, menu$/ }).last()
+  for (const size of [{ width: 390, height: 844 }, upright, sideways]) {
+    await page.setViewportSize(size)
+    await page.reload()
+    await expect(page.getByText('💧 Drink water')).toBeAttached()
+    const add = (await button(page, /^Add habits and/).boundingBox())!
+    const { y: tabBar } = (await page.getByRole('tab', { name: 'Home' }).boundingBox())!
+    const findEnd = async () => {
+      const { y, height } = (await lastRow.boundingBox())!
+      return y + height
+    }
+    expect(await findEnd()).toBeGreaterThan(add.y)
+    await expect(async () => {
+      const x = size.width / 2
+      await swipe(page, { x, y: tabBar - 8 }, { x, y: 40 })
+      expect(await findEnd()).toBeLessThanOrEqual(add.y)
+    }).toPass()
+    await expectWhole(lastRow)
+  }
 })
 
 test.describe('in German', () => {

@@ -16,7 +16,6 @@ import { Pressable } from '#/ui/pressable'
 import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
 import { UnseenHeading } from '#/ui/screen/unseen-heading'
 import { HomeActionButton } from './actions/home-action-button'
-import { ADD_BAR_HEIGHT } from './actions/round-add-button'
 import { HomeTrafficLight } from './header/home-traffic-light'
 import { RoutineRecordMemoForm } from './memo/routine-record-memo-form'
 import { openRowMenu } from './menus/open-row-menu'
@@ -114,7 +113,6 @@ export default function HomeScreen() {
       ) : (
         table
       )}
-      <View style={styles.addBar} />
       <StartUp />
       <RecommendRoutineOnboarding />
       {/* The group runner has a memo bar of its own. */}
@@ -129,6 +127,4 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1 },
   header: { cursor: 'auto' },
   tabs: { backgroundColor: gray5 },
-  // The table ends above the add button, which would lie on the record of one of its rows.
-  addBar: { height: ADD_BAR_HEIGHT, backgroundColor: gray5 },
 })

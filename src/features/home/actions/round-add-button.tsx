@@ -6,8 +6,6 @@ import { Touchable } from '#/ui/touchable'
 
 export const ADD_BUTTON_SIZE = 56
 export const ADD_BUTTON_MARGIN = 16
-const BELOW = 8
-export const ADD_BAR_HEIGHT = ADD_BUTTON_SIZE + 2 * BELOW
 
 interface RoundAddButtonProps {
   label: string
@@ -51,7 +49,7 @@ const styles = StyleSheet.create({
     ...ownColors,
     position: 'absolute',
     right: ADD_BUTTON_MARGIN,
-    bottom: BELOW,
+    bottom: ADD_BUTTON_MARGIN,
     width: ADD_BUTTON_SIZE,
     height: ADD_BUTTON_SIZE,
     alignItems: 'center',

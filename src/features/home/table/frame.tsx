@@ -6,6 +6,7 @@ import type {
   HomeTableItemVariant,
   HomeTimeFilter,
 } from '#/domain/home-table/home-table-item'
+import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from '#/features/home/actions/round-add-button'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { isWeekHeld } from '#/store/slices/week-sync'
 import { gray5 } from '#/ui/colors'
@@ -23,9 +24,10 @@ import { useMemoRowInView } from './use-memo-row-in-view'
 import { closeRecordOptions, type useRecordOptions } from './use-record-options'
 import { UserRestBanner } from './user-rest-banner'
 
+/** Lets the last row scroll clear of the add button. */
 const FOOTER = 240
 /** On a short screen more would leave no row in sight at the list's end. */
-const SHORT_FOOTER = 24
+const SHORT_FOOTER = ADD_BUTTON_SIZE + 2 * ADD_BUTTON_MARGIN
 const SHORT_SCREEN = 700
 const WRITING_FOOTER = 480
 
