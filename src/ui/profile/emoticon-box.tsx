@@ -72,7 +72,7 @@ export function EmoticonBox({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6, zIndex: 1 },
+  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6, zIndex: 1 },
   button: {
     width: 37,
     alignItems: 'center',
@@ -83,16 +83,17 @@ const styles = StyleSheet.create({
     backgroundColor: white,
   },
   strip: {
-    // Leaves room for what stands beside it; enlarged faces take a second line.
-    maxWidth: 208,
+    width: 280,
+    flexShrink: 1,
     flexDirection: 'row',
+    // Enlarged faces take a second line.
     flexWrap: 'wrap',
-    paddingHorizontal: 6.5,
+    paddingHorizontal: 6,
     borderRadius: 16,
     backgroundColor: white,
     boxShadow: `0 1px 8px 2px ${gray10}`,
   },
   // Side by side without a gap, and as high as the strip: they are small for a finger.
-  face: { paddingVertical: 5, paddingHorizontal: 1.5 },
+  face: { flexGrow: 1, alignItems: 'center', paddingVertical: 8 },
   emoticon: { fontSize: 18, lineHeight: 24 },
 })

@@ -41,14 +41,12 @@ function Tools({ mood, onPickMood, isPast }: ToolsProps) {
   return (
     <View style={styles.tools}>
       <EmoticonBox selectedEmoticon={mood} onEmoticonPress={onPickMood} onToggle={setIsChoosing} />
-      {!isPast && (
+      {/* The choice of moods takes its room. */}
+      {!isPast && !isChoosing && (
         <Touchable aria-label={label} hitSlop={10} onPress={openTemplate} style={styles.template}>
-          {/* The choice of moods leaves no room for the word. */}
-          {!isChoosing && (
-            <Paragraph2 color={gray70} numberOfLines={1}>
-              {label}
-            </Paragraph2>
-          )}
+          <Paragraph2 color={gray70} numberOfLines={1}>
+            {label}
+          </Paragraph2>
           <SettingIcon width={20} height={20} fillColor={gray70} />
         </Touchable>
       )}
