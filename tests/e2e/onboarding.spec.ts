@@ -96,7 +96,7 @@ test('from a fresh browser to the first real tick; a restart asks nothing again'
     await newcomer.button('write a note').tap()
     await expectCovered(phone, `${WATER}, menu`, `${SAMPLE}, menu`)
     await cell(phone, `${SAMPLE}, menu`).tap()
-    await expect(tutorial).toContainText('Monthly statistics')
+    await expect(tutorial).toContainText('Monthly Stats')
     await newcomer.button('Shall we start?').tap()
     await expect(tutorial).toBeHidden()
     await expect(cell(phone, WATER)).toHaveAttribute('aria-pressed', 'false')

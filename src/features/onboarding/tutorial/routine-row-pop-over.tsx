@@ -11,7 +11,6 @@ import { Exhibit, TutorialHomeTableRow, useRowTop } from './row'
 import { useSampleRow } from './use-sample-row'
 
 const entries = [
-  [PopOverVariant.Statistics, 6, GraphIcon],
   [PopOverVariant.Modify, 1, EditIcon],
   [PopOverVariant.Duplicate, 2, PaperIcon],
   [PopOverVariant.Vacation, 3, LeafIcon],
@@ -19,14 +18,21 @@ const entries = [
   [PopOverVariant.Delete, 5, TrashIcon],
 ] as const
 
-const getMenu = (): PopOverEntry[] =>
-  entries.map(([variant, number, Icon]) => ({
+const getMenu = (): PopOverEntry[] => [
+  {
+    variant: PopOverVariant.Statistics,
+    Icon: GraphIcon,
+    buttonLabel: t('ROUTINE_ROW_POP_OVER_MONTHLY_STATISTICS_LABEL'),
+    onPress() {},
+  },
+  ...entries.map(([variant, number, Icon]) => ({
     variant,
     Icon,
     buttonLabel: t(`BOTTOM_SHEET_MODAL_WITH_SELECTOR_BOTTOM_SHEET_ITEM_PARAGRAPH_${number}`),
     labelColor: variant === PopOverVariant.Delete ? LIGHT_COLORS.lightRed40 : undefined,
     onPress() {},
-  }))
+  })),
+]
 
 /** Menu and bubble lie on opposite sides of a line this far above the row. */
 const ANCHOR = 12
