@@ -7,6 +7,7 @@ import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { gray10, gray20, gray50, gray70, gray80, white } from '#/ui/colors'
 import { JournalIcon } from '#/ui/icons'
+import type { PressProps } from '#/ui/pressable'
 import { Detail13Medium, Detail13SemiBold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
@@ -59,13 +60,14 @@ function TimeFilterRowButton({ time, onPressTime }: TimeFilterRowButtonProps) {
   )
 }
 
-const RetrospectButton = ({ onPressRetrospect }: { onPressRetrospect(): void }) => (
+const RetrospectButton = ({ disabled, onPress }: Pick<PressProps, 'disabled' | 'onPress'>) => (
   <Touchable
     aria-label={translate(RouteName.Retrospect)}
-    onPress={onPressRetrospect}
+    disabled={disabled}
+    onPress={onPress}
     style={styles.diary}
   >
-    <JournalIcon width={20} height={20} fillColor={gray80} />
+    <JournalIcon width={20} height={20} fillColor={disabled ? gray20 : gray80} />
   </Touchable>
 )
 
@@ -74,6 +76,7 @@ interface HomeTableFilterListProps {
   onPressTimeFilter(time: HomeTimeFilter): void
   /** Opens another diary than one's own. */
   onPressRetrospect?(): void
+  isDiaryLoading?: boolean
 }
 
 /** Stands above the rows of both tabs: the time of day, and the way to the day's diary. */
@@ -81,6 +84,7 @@ export function HomeTableFilterList({
   timeFilter,
   onPressTimeFilter,
   onPressRetrospect,
+  isDiaryLoading,
 }: HomeTableFilterListProps) {
   const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
   return (
@@ -89,9 +93,8 @@ export function HomeTableFilterList({
         <TimeFilterRowButton time={timeFilter} onPressTime={onPressTimeFilter} />
       </View>
       <RetrospectButton
-        onPressRetrospect={
-          onPressRetrospect ?? (() => navigateTo(RouteName.Retrospect, { nickname }))
-        }
+        disabled={isDiaryLoading}
+        onPress={onPressRetrospect ?? (() => navigateTo(RouteName.Retrospect, { nickname }))}
       />
     </View>
   )

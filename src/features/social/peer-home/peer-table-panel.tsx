@@ -78,14 +78,12 @@ export function PeerTablePanel({
   }
 
   function openDiary(): void {
-    const dailyRetrospects = week.value?.dailyRetrospects
-    if (dailyRetrospects)
-      navigateTo(RouteName.PeerRetrospectScreen, {
-        selectedDate,
-        startDate,
-        finishDate,
-        dailyRetrospects,
-      })
+    navigateTo(RouteName.PeerRetrospectScreen, {
+      selectedDate,
+      startDate,
+      finishDate,
+      dailyRetrospects: week.value?.dailyRetrospects,
+    })
   }
 
   function renderEntry({ item: entry, index }: { item: string; index: number }) {
@@ -123,6 +121,7 @@ export function PeerTablePanel({
             timeFilter={timeFilter}
             onPressTimeFilter={handlePressTimeFilter}
             onPressRetrospect={openDiary}
+            isDiaryLoading={!week.value}
           />
         </View>
       }
