@@ -1,8 +1,8 @@
 /**
- * Everything that the builds for phones are made from: plugins, permissions, languages and the
- * cloud's service files. `tests/phones/builds.test.ts` generates the projects and reads them.
- * It is JavaScript because Expo cannot load a TypeScript config with TypeScript 7 on Node 20;
- * `npm run check` checks its types all the same.
+ * Configures the native builds: plugins, permissions, languages and the cloud's service files.
+ * `tests/phones/builds.test.ts` generates the projects and checks them. This is JavaScript because
+ * Expo cannot load a TypeScript config with TypeScript 7 on Node 20. `npm run check` still checks
+ * its types.
  */
 const { mkdirSync, readdirSync, writeFileSync } = require('node:fs')
 const { join } = require('node:path')
@@ -35,7 +35,7 @@ const fonts = inFolder('src/assets/resources/fonts')
   .map(({ name }) => `./src/assets/resources/fonts/${name}`)
 
 /**
- * A plugin that throws without its key, or serves nothing without it, is added only with it.
+ * Adds plugins only if their key is set. Without it they throw or do nothing.
  * @type {(key: string | undefined, plugins: (key: string) => Plugins) => Plugins}
  */
 const withKey = (key, plugins) => (key ? plugins(key) : [])
@@ -54,7 +54,7 @@ const plugins = [
       },
     },
   ],
-  // From CocoaPods, as Google's sign-in: from two sources their common libraries would come twice.
+  // From CocoaPods, like Google's sign-in. A second source would duplicate their shared libraries.
   ['@react-native-firebase/app', { ios: { disableSPM: true } }],
   [
     'expo-splash-screen',
@@ -67,14 +67,14 @@ const plugins = [
   ],
   ['expo-font', { fonts }],
   ['expo-localization', { supportedLocales: languages }],
-  // The default channel is named in firebase.json: named here too, the two manifests would clash.
+  // firebase.json sets the default channel. Setting it here as well would make the manifests clash.
   ['expo-notifications', { icon: image('notification-icon'), color: '#23B76D' }],
-  // After it: lets the colour above win over the one in the package's own manifest.
+  // Must come after expo-notifications, so that the colour above overrides this package's own.
   '@react-native-firebase/messaging',
   'expo-tracking-transparency',
   'expo-contacts',
   'expo-web-browser',
-  // Pictures are saved, or chosen in the system's picker: the library is never read.
+  // The app saves pictures and uses the system's picker, but never reads the library.
   ['expo-media-library', { granularPermissions: [] }],
   'expo-image-picker',
   ['expo-audio', { recordAudioAndroid: false, enableBackgroundPlayback: false }],
@@ -99,7 +99,7 @@ const plugins = [
         clientToken: env.FACEBOOK_CLIENT_TOKEN,
         displayName: 'Dayvantor',
         scheme: `fb${appID}`,
-        // It is here for signing in, not for tracking.
+        // Used for signing in, not for tracking.
         advertiserIDCollectionEnabled: false,
         autoLogAppEventsEnabled: false,
         isAutoInitEnabled: false,
@@ -122,8 +122,8 @@ const plugins = [
 ]
 
 /**
- * The phones' cloud client starts from these files before any script runs, and refuses ids and
- * keys that are not of the real form. The local cloud checks neither.
+ * The native cloud client reads these files before any JavaScript runs, and rejects ids and keys
+ * that do not have the real format. The local cloud checks neither.
  */
 function writeStandInServiceFiles() {
   const projectId = env.EXPO_PUBLIC_PROJECT_ID || 'dayvantor-local'
@@ -198,8 +198,8 @@ const config = {
       : {},
     googleServicesFile: serviceFiles.ios,
     infoPlist: {
-      // An iPhone ends an app that asks for a permission without its text, and Apple takes none whose
-      // packages could ask for one.
+      // iOS ends an app that asks for a permission without a text. Apple also rejects apps whose
+      // packages could do so.
       ...permissionTexts.en,
       LSApplicationQueriesSchemes: ['instagram', 'instagram-stories'],
       UIBackgroundModes: ['remote-notification'],
@@ -225,10 +225,10 @@ const config = {
     adaptiveIcon: { foregroundImage: image('adaptive-icon'), backgroundColor: '#DDFBEA' },
     googleServicesFile: serviceFiles.android,
     permissions: [
-      // Without it a timer's notification may come minutes late.
+      // Without this, a timer's notification can be minutes late.
       'android.permission.SCHEDULE_EXACT_ALARM',
     ],
-    // Packages declare these, and the app uses none of them.
+    // Packages declare these, but the app does not use them.
     blockedPermissions: [
       'android.permission.CAMERA',
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
@@ -238,7 +238,7 @@ const config = {
   },
   web: { bundler: 'metro', output: 'single', favicon: image('favicon') },
   runtimeVersion: { policy: 'appVersion' },
-  // The app itself looks for updates, when it suits.
+  // The app checks for updates itself.
   updates: env.UPDATES_URL
     ? { url: env.UPDATES_URL, checkAutomatically: 'NEVER' }
     : { enabled: false },
@@ -246,7 +246,7 @@ const config = {
 
 const withLinkedPods = withPodfile(config, podfile => {
   const { modResults } = podfile
-  // Google's and Facebook's packages also have an Expo module, which is linked by a list of its own.
+  // Google's and Facebook's packages also contain Expo modules, which are linked separately.
   const call = `use_expo_modules!(exclude: ${JSON.stringify(Object.keys(unlinked))})`
   modResults.contents = modResults.contents.replace(/use_expo_modules!.*/, call)
   return podfile
@@ -255,8 +255,8 @@ const withLinkedPods = withPodfile(config, podfile => {
 const inAlarm = 'android.os.Build.VERSION.SDK_INT >= 28 && getProcessName().endsWith(":alarm")'
 
 /**
- * A loud reminder has a process of its own (`modules/sound-alarm`). Android starts the app there too,
- * but without the content providers that packages rely on. Nothing of the app is needed to ring.
+ * Sound alarms run in a separate process (`modules/sound-alarm`). Android starts the app there as
+ * well, but without the content providers that packages need. Ringing does not need the app.
  */
 const withBareAlarm = withMainApplication(withLinkedPods, application => {
   const { modResults } = application
@@ -267,7 +267,7 @@ const withBareAlarm = withMainApplication(withLinkedPods, application => {
   return application
 })
 
-/** Gradle reads it from its own environment, so that no password is written into the project. */
+/** Gradle reads the passwords from the environment, so that none is written into the project. */
 const releaseKey = `
         release {
             if (System.getenv('ANDROID_KEYSTORE')) {

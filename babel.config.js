@@ -2,7 +2,7 @@ module.exports = api => {
   const isWeb = api.caller(caller => caller?.platform === 'web')
   return {
     presets: [['babel-preset-expo', { web: { worklets: false, reanimated: false } }]],
-    // Phones get the code of animations as text, too, for their own thread.
+    // Native builds also contain the code of animations as text, for the UI thread.
     plugins: isWeb ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : [],
   }
 }

@@ -9,8 +9,8 @@ const config = getDefaultConfig(__dirname)
 const escapeText = path => path.replaceAll(/[.\\/+]/g, '\\$&')
 const inProject = paths => new RegExp(`^${escapeText(__dirname)}/(?:${paths.join('|')})/`)
 
-// Only the app is bundled here: the cloud's folders have their own build. What the bundler need not
-// look at or watch, tools and the phones' native sources, makes most of its start.
+// Only the app is bundled here. Ignoring the cloud's folders, development tools and native sources
+// saves most of the bundler's startup time.
 const tools = Object.keys(packages).filter(path => packages[path].dev)
 config.resolver.blockList = [
   inProject(['cloud', 'dist', '\\.local-cloud']),
@@ -29,7 +29,7 @@ config.serializer.customSerializer = withBrowserShaking(
 config.transformerPath = require.resolve('./scripts/bundler/browser-shaking')
 config.transformer.minifierPath = require.resolve('./scripts/bundler/minifier')
 
-// All checkouts share the bundler's cache, which holds the minifier's path.
+// All checkouts share the bundler's cache, but it contains the path of this checkout's minifier.
 config.cacheVersion = __dirname
 
 module.exports = config

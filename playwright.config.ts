@@ -1,10 +1,10 @@
 import { defineConfig } from '@playwright/test'
 import { findBrowser } from './scripts/browser.mjs'
 
-/** The phones, their cloud and the tests themselves agree on which day it is. */
+/** The browser, the cloud and the tests must agree on the date. */
 process.env.TZ = 'Asia/Seoul'
 
-/** `npm run test:hosted`. Each function starts in a process of its own there, at its first call. */
+/** For `npm run test:hosted`, where each function starts a process at its first call. */
 const isHosted = process.env.INSTALLED_FUNCTIONS !== undefined
 const slowest = isHosted ? 90_000 : 15_000
 
@@ -13,7 +13,7 @@ export default defineConfig({
   globalSetup: './tests/e2e/build-app.ts',
   fullyParallel: true,
   workers: 4,
-  // Tells a fault from a wait that was too short. `npm test` names the second tries, to be mended.
+  // Tells a flaky test from a broken one. `npm test` lists the flaky ones, so that they get fixed.
   retries: process.env.CI ? 1 : 0,
   timeout: isHosted ? 600_000 : 60_000,
   expect: { timeout: slowest },

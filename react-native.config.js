@@ -1,6 +1,6 @@
 /**
- * A sign-in provider's package is linked only with its key. Without one it serves nothing, and
- * could still break the build or end the app at launch.
+ * Links a sign-in provider's package only if its key is set. Without a key it does nothing, but
+ * could still break the build or crash the app at launch.
  */
 // Xcode and Android Studio run this file without Expo's command line, which reads `.env.local`.
 require('@expo/env').loadProjectEnv(__dirname, { silent: true })

@@ -25,7 +25,7 @@ interface Piece {
   from: Point
   to: Point
   flight: number
-  /** Frames after the start at which it is fully there, and gone. */
+  /** Frames after the start at which the piece is fully visible, and gone. */
   full: number
   gone: number
 }
@@ -41,7 +41,7 @@ const streakConfetti = () => {
   ]
   const middle: Point = [256, 223]
 
-  /** Every piece flies its own way, so that together they cover the whole circle. */
+  /** The pieces fly in different directions, so that together they cover the whole circle. */
   const piece = (color: string, index: number): Piece => {
     if (index === 0)
       return { color, start: 0, from: [267, 289], to: [450, 507], flight: 20, full: 15, gone: 25 }
@@ -121,7 +121,7 @@ const streakConfetti = () => {
   })
 }
 
-/** A circle with a point in the direction of each of the shield's, so that it can become one. */
+/** A circle with a point for each one of the outline, so that it can morph into it. */
 const circleLike = ({ points }: Outline, radius: number): Outline => {
   const turns = points.map(([x, y]) => Math.atan2(y, x))
   const on = (turn: number, length: number): Point => [
@@ -203,7 +203,7 @@ const streakShield = () => {
   })
 }
 
-/** A finger's or palm's rounded block: its middle, size and tilt. */
+/** A finger or the palm, by its centre, size and tilt. */
 const block = (x: number, y: number, width: number, height: number, tilt = 0) =>
   group([box(width, height, Math.min(width, height) / 2), fill(white)], {
     position: [x, y],
@@ -323,7 +323,7 @@ const star = (r: number): Outline => ({
   ],
 })
 
-/** Lies over a record cell that fills the middle 100 of its 250 points. */
+/** Drawn over a record cell, which fills the middle 100 of its 250 points. */
 const starBurst = () => {
   const colors = ['#FFCB3D', green, '#FF7F6B', '#5B8DEF']
   const rays = Array.from({ length: 12 }, (_, index): Layer => {
@@ -425,7 +425,7 @@ const check = () =>
     ],
   })
 
-/** Nudges to the right and back, without a seam. */
+/** Moves to the right and back in a seamless loop. */
 const arrow = () =>
   film({
     name: 'Arrow',

@@ -8,10 +8,10 @@ const mascot = (scale: number) =>
 const square = (body: string): Drawing => ({ viewBox: '0 0 200 200', body })
 const ground = '<rect width="200" height="200" fill="#DDFBEA"/>'
 
-/** What phones and browsers show for the app itself. */
+/** The app's icons on devices and in browsers. */
 export const appIcons: Pictures = {
   icon: picture(1024, 1024, square(ground + mascot(0.94)), 1),
-  /** Android cuts its own shape out of it: the outer third may be lost. */
+  /** Android crops it to a shape of its own, and can cut off the outer third. */
   adaptiveIcon: picture(1024, 1024, square(mascot(0.62)), 1),
   /** Android's status bar shows only its shape, in one colour. */
   notificationIcon: picture(96, 96, square(silhouette), 1),

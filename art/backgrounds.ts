@@ -4,7 +4,7 @@ import { emoji, placed, seeded } from './shapes'
 
 const colors = ['#FF7F6B', '#FFCB3D', '#5B8DEF', '#7BE0AE', '#C9A5F5']
 
-/** A wide band of paper strips; its middle stays free for the badge before it. */
+/** A wide band of confetti. Its middle stays empty for the badge in front of it. */
 const paperBand = (): Drawing => {
   const random = seeded(21)
   const pieces = Array.from({ length: 26 }, (_, index) => {
@@ -33,7 +33,7 @@ interface Rest {
   above: string
 }
 
-/** Somebody sleeps on a hill; the words stand in the sky. */
+/** The mascot asleep on a hill. The text goes in the sky. */
 const rest = ({ sky, hills: [far, near], above }: Rest): Drawing => ({
   viewBox: '0 0 390 164',
   body: `<rect width="390" height="164" fill="${sky}"/>${above}
@@ -59,7 +59,7 @@ interface Meadow {
   hills: [string, string]
 }
 
-/** Calm air with hills at the foot, made to be written on. */
+/** Hills under a calm sky, as a background for text. */
 const meadow = ({ air, glows, clouds, hills: [far, near] }: Meadow): Drawing => ({
   viewBox: '0 0 390 844',
   body: `<rect width="390" height="844" fill="${air}"/>

@@ -5,7 +5,7 @@ import { figure } from './mascot-parts'
 import { type Drawing, type Pictures, picture } from './picture'
 import { emoji, placed, seeded } from './shapes'
 
-/** The marks of other services, in their owners' shapes; only the colour follows the button. */
+/** The official logos of other services, in the button's colour. */
 const mark = (name: string, color: string): Drawing => {
   const file = readFileSync(`node_modules/simple-icons/icons/${name}.svg`, 'utf8')
   const path = /<path.*\/>/.exec(file)?.[0]
@@ -14,7 +14,6 @@ const mark = (name: string, color: string): Drawing => {
 
 const head = placed(figure('calm', 'none', 'none'), { x: -100, y: -100 })
 
-/** The mascot and the name. */
 const logo = (color: string): Drawing => ({
   viewBox: '0 0 170 70',
   body: `${placed(head, { x: 19, y: 33, scale: 0.2 })}${lettering('Dayvantor', 106, 43, 25, color)}`,
@@ -28,7 +27,7 @@ const habits = [
   ['open-book', '#FFD9E2', 112],
 ] as const
 
-/** Three habits of a day, two of them done, and somebody who is glad about it. */
+/** Three habits, two of them done, and the happy mascot. */
 const dashboard: Drawing = {
   viewBox: '0 0 360 230',
   body: `${habits
@@ -56,7 +55,7 @@ const scattered = [
   ...['bed', 'bicycle', 'paw-prints', 'kiwi-fruit', 'crescent-moon'],
 ]
 
-/** Small objects of a day in loose rows, faint enough to read on. */
+/** Emoji in loose rows, faint enough to put text over them. */
 const emojiRain = (): string => {
   const random = seeded(11)
   return Array.from({ length: 60 }, (_, index) => {

@@ -1,4 +1,4 @@
-/** Which pictures and videos show the app itself. `npm run art:capture` takes them. */
+/** The pictures and videos that show the app itself. `npm run art:capture` takes them. */
 import { fileNameOf } from './file-names'
 
 export const pictureLanguages = ['ko', 'ja', 'en', 'fr', 'id'] as const
@@ -10,7 +10,7 @@ export interface Look {
 }
 
 export interface Capture extends Look {
-  /** The table of src/assets that holds it: 'common' or a language. */
+  /** Its table in src/assets: 'common' or a language. */
   table: string
   name: string
   /** Below src/assets/resources. */
@@ -62,7 +62,7 @@ function groupCards(language: PictureLanguage): Capture[] {
   return [
     still(language, 'routineOnboardingContent', 'group', look),
     still(language, 'routineTimerOnboardingContent', 'timer', look),
-    // Its three languages share one table.
+    // All three languages of this video share one table.
     video('ko', `routineOnboardingVideo${code}`, `routine-onboarding-${language}`, 'group', look),
     video(
       language,
@@ -111,7 +111,7 @@ const localize = (original: Capture, look: Look): Capture => ({
   file: `localized/${look.language}-${look.theme}/${original.file.split('/').at(-1)}`,
 })
 
-/** The same pictures in further languages and themes; the app finds them with `findLocalized`. */
+/** The same pictures in other languages and themes. The app finds them with `findLocalized`. */
 export const localized: Capture[] = [
   ...spoken.map(original => localize(original, dark(original.language))),
   ...common.flatMap(original =>

@@ -5,7 +5,6 @@ import { indoorSets } from './routine-sets-indoors'
 import { outdoorSets } from './routine-sets-outdoors'
 import { emoji, placed } from './shapes'
 
-/** Two music stores, each with a plain mark of its own. */
 const store = (color: string, shape: string): Drawing => ({
   viewBox: '0 0 24 24',
   body: `<rect width="24" height="24" rx="7" fill="${color}"/><g fill="none" stroke="#FFF" stroke-width="2.6" stroke-linecap="round" stroke-linejoin="round">${shape}</g>`,

@@ -1,4 +1,4 @@
-/** Pictures whose file name does not follow from their name. */
+/** Pictures whose file name cannot be derived from their name. */
 const ownNames: Record<string, string> = {
   downArrowIcon: 'down-arrow.png',
   introStep4Background: 'intro-step4-background.png',
@@ -29,7 +29,7 @@ const ownNames: Record<string, string> = {
 const inDiscoverFolder =
   /^(musicPromo|recruit)|^(ghostViralThumbnail|plumetEmoji|tarselCaffeineEmoji|challenge100DaysEmoji)$/
 
-/** Words and numbers apart; a closing scale mark (2x, 3x) stays with the word before it. */
+/** Puts hyphens between words and numbers, except before a final scale such as 2x or 3x. */
 const hyphenated = (name: string): string =>
   name
     .replace(/(?<=.)([A-Z])/g, '-$1')

@@ -2,7 +2,7 @@ import { figure } from './mascot-parts'
 import { type Drawing, type Pictures, picture } from './picture'
 import { emoji, placed } from './shapes'
 
-/** Good habits kept alone fade; kept with the app they climb. */
+/** Without the app, good habits fade. With it, they grow. */
 const graph = (grid: string, alone: string, ground: string): Drawing => ({
   viewBox: '0 0 274 274',
   body: `<g stroke="${grid}" stroke-width="1.5">${[60, 110, 160, 210].map(y => `<path d="M20 ${y}H254"/>`).join('')}</g>
@@ -22,14 +22,14 @@ const graph = (grid: string, alone: string, ground: string): Drawing => ({
     ${placed(figure('joy', 'high', 'high'), { x: 184, y: 2, scale: 0.4 })}`,
 })
 
-/** One habit of a series: a tall card with its object. */
+/** A tall card for one habit. */
 const habit = (object: string, color: string): Drawing => ({
   viewBox: '0 0 42 66',
   body: `<rect width="42" height="66" rx="14" fill="${color}"/>${emoji(object, 21, 27, 28)}
     <circle cx="21" cy="53" r="6" fill="#18CD72"/><path d="M18.2 53l2 2.2 3.7 -4.2" fill="none" stroke="#FFF" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round"/>`,
 })
 
-/** Friends on a green hill; the upper half is free for the white headline. */
+/** Friends on a green hill. The upper half stays empty for the headline. */
 const friends: Drawing = {
   viewBox: '0 0 375 363',
   body: `<rect width="375" height="363" fill="#12B866"/><circle cx="310" cy="60" r="130" fill="#18C671"/><circle cx="30" cy="210" r="110" fill="#15BF6B"/>

@@ -1,4 +1,4 @@
-// Letters become shapes, so that pictures look the same on a machine without the app's font.
+// Converts text to shapes, so that pictures look the same on machines without the app's font.
 import { readFileSync } from 'node:fs'
 import { type PathCommand, parse } from 'opentype.js'
 import { round } from './shapes'
@@ -11,7 +11,7 @@ const outline = (commands: PathCommand[]): string =>
     .map(({ type, ...points }) => type + Object.values<number>(points).map(round).join(' '))
     .join('')
 
-/** Words with their middle at x and their feet at y. */
+/** Text with its centre at x and its baseline at y. */
 export const lettering = (text: string, x: number, y: number, size: number, color: string) => {
   const scale = size / font.unitsPerEm
   let width = 0

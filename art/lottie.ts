@@ -1,18 +1,18 @@
-// Builders for the vector animation format, kept to what the players of all three platforms draw
-// alike: shape layers without pictures, expressions or effects.
+// Builders for Lottie animations, limited to what the players of all three platforms draw alike:
+// shape layers without images, expressions or effects.
 
 type Json = string | number | boolean | Json[] | { [key: string]: Json }
 type Shape = { [key: string]: Json }
 export type Point = [x: number, y: number]
 
-/** A value that stands still, or its values by frame. */
+/** A constant value, or keyframes. */
 type Moving<Value> = Value | Keyframe<Value>[]
 export interface Keyframe<Value> {
   at: number
   to: Value
-  /** How the value leaves this frame: `even`, or slowing down at both ends or only at the next. */
+  /** The easing up to the next keyframe. */
   ease?: 'even' | 'soft' | 'out' | 'in'
-  /** Bends a flight: the curve's handles at this point and at the next, from each point. */
+  /** Curves the path, with the Bézier handles of this point and of the next. */
   bend?: [Point, Point]
 }
 
@@ -51,7 +51,7 @@ const rgba = (hex: string): number[] => [
 
 export interface Outline {
   points: Point[]
-  /** Curve handles of each point, measured from it; straight corners without them. */
+  /** The Bézier handles of each point, relative to it. Default: straight lines. */
   before?: Point[]
   after?: Point[]
   open?: boolean
@@ -67,7 +67,7 @@ const vertices = ({ points, before, after, open }: Outline): Shape => ({
 
 export const path = (outline: Outline): Shape => ({ ty: 'sh', ks: { a: 0, k: vertices(outline) } })
 
-/** An outline that turns into another one with as many points. */
+/** An outline that morphs into another one with the same number of points. */
 export const morph = (from: Outline, to: Outline, start: number, end: number): Shape => ({
   ty: 'sh',
   ks: property<Shape>([
@@ -105,7 +105,7 @@ export const stroke = (color: string, width: Moving<number>): Shape => ({
   lj: 2,
 })
 
-/** Shows only the part of a line between two shares of its length. */
+/** Shows only part of a line, between two percentages of its length. */
 export const trim = (from: Moving<number>, to: Moving<number>): Shape => ({
   ty: 'tm',
   s: property(from),
@@ -145,12 +145,12 @@ export const group = (shapes: Shape[], place: Place = {}): Shape => ({
 
 export interface Layer extends Place {
   name: string
-  /** Drawn from the first frame up to, not including, the last; by default all the time. */
+  /** The frames in which it is drawn, without `until`. Default: all. */
   from?: number
   until?: number
-  /** Follows the layer of this name. */
+  /** Moves with the layer of this name. */
   parent?: string
-  /** Without shapes the layer only carries others. */
+  /** A layer without shapes only moves others. */
   shapes?: Shape[]
 }
 
@@ -160,7 +160,7 @@ interface Film {
   height: number
   rate: number
   frames: number
-  /** The first lies on top. */
+  /** The first layer is on top. */
   layers: Layer[]
 }
 

@@ -81,7 +81,7 @@ export const faces = {
 }
 export type Face = keyof typeof faces
 
-/** The creature in plain white, with its eyes and mouth left open. */
+/** The mascot in plain white, with its eyes and mouth left out. */
 export const silhouette = `<mask id="face">${body.replace(/fill="[^"]*"/g, 'fill="#FFF"')}
   ${eachEye((x, y) => `<ellipse cx="${x}" cy="${y}" rx="13" ry="16"/>`)}
   <path d="M82 126H118Q118 150 100 150Q82 150 82 126Z"/></mask>
@@ -104,6 +104,6 @@ export type Arm = keyof typeof leftArms
 
 const arms = (left: Arm, right: Arm): string => leftArms[left] + mirrored(leftArms[right])
 
-/** The whole creature; what it holds lies before its belly and behind its hands. */
+/** The whole mascot. `held` is drawn in front of its belly and behind its hands. */
 export const figure = (face: Face, left: Arm = 'down', right: Arm = 'down', held = ''): string =>
   body + faces[face] + held + arms(left, right)

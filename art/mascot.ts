@@ -7,7 +7,7 @@ interface Pose {
   /** Left and right as the viewer sees them. */
   arms: [Arm, Arm]
   behind?: string
-  /** Held before the body, behind the hands. */
+  /** Drawn in front of the body and behind the hands. */
   held?: string
   front?: string
   viewBox?: string
@@ -185,7 +185,6 @@ export const mascotPictures: Pictures = {
   ),
 }
 
-/** The mascot among the icons of the kit. */
 export const mascotIcons: Record<string, Drawing> = {
   'pelko-default': calm,
   'pelko-warn': alerting,

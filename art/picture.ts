@@ -1,10 +1,10 @@
 export interface Drawing {
-  /** The part that is shown, "x y width height". Left out, the drawing is measured and fills the picture. */
+  /** The visible part, "x y width height". Default: the drawing's bounding box. */
   viewBox?: string
   body: string
 }
 
-/** One picture of the app: what is drawn, and how large it is at most on a screen, in points. */
+/** A picture of the app, and its largest size on a screen in points. */
 export interface Picture {
   width: number
   height: number

@@ -10,7 +10,6 @@ const lines = (x: number, widths: number[], color: string) =>
     )
     .join('')
 
-/** A written page with a pencil, and a speech bubble with a word or two. */
 const longMemo = (paper: string, edge: string, ink: string): Drawing => ({
   viewBox: '0 0 36 27',
   body: `<rect x="4" y="1.5" width="22" height="24" rx="4.5" fill="${paper}" stroke="${edge}" stroke-width="1.4"/>

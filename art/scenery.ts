@@ -1,6 +1,6 @@
-// What the scenes of the Discover cards are painted with. A scene is 375 wide and 332 high; a
-// page's header shows only the band from about 40 to 290, and writes its title over the lower left:
-// the mascot's face keeps to the right of 230 or so.
+// Parts for the scenes on the Discover cards, which are 375 wide and 332 high. A page's header
+// shows only the band from 40 to 290, with its title at the lower left, so the mascot's face must
+// be to the right of 230.
 import { type Arm, type Face, figure } from './mascot-parts'
 import { type Picture, picture } from './picture'
 import { type Place, placed, round, seeded } from './shapes'
@@ -45,7 +45,7 @@ export const faint = (opacity: number, ...layers: string[]) => placed(layers.joi
 
 export const group = (place: Place, ...layers: string[]) => placed(layers.join(''), place)
 
-/** Layers that change sides; `x` is the scene's width, or more to move them to the right. */
+/** Mirrors layers. `x` is the scene's width, or more to move them to the right. */
 export const mirrored = (x: number, ...layers: string[]) => group({ x, flip: true }, ...layers)
 
 export const repeat = (count: number, draw: (index: number) => string) =>
@@ -108,7 +108,7 @@ export function stars(count: number, lowest: number, seed: number) {
 }
 
 interface Acting extends Pick<Place, 'rotate' | 'flip'> {
-  /** Both are drawn in the mascot's own field: `held` behind its hands, `worn` over everything. */
+  /** In the mascot's coordinates: `held` is behind its hands, `worn` in front of everything. */
   held?: string
   worn?: string
 }

@@ -10,14 +10,14 @@ export interface Place {
   opacity?: number
 }
 
-/** Moves a drawing; it turns and mirrors around its own origin. */
+/** Moves a drawing, after rotating and mirroring it around its own origin. */
 export const placed = (
   drawing: string,
   { x = 0, y = 0, scale = 1, rotate = 0, flip = false, opacity = 1 }: Place,
 ): string =>
   `<g transform="translate(${x} ${y}) rotate(${rotate}) scale(${flip ? -scale : scale} ${scale})"${opacity < 1 ? ` opacity="${opacity}"` : ''}>${drawing}</g>`
 
-/** An object of the open emoji set, its middle at the given point. */
+/** An emoji with its centre at the given point. */
 export const emoji = (
   name: string,
   x: number,
@@ -30,7 +30,7 @@ export const emoji = (
   return placed(placed(drawing.body, { x: -16, y: -16 }), { ...place, x, y, scale: size / 32 })
 }
 
-/** Runs of numbers that look random and are the same at every build. */
+/** Pseudo-random numbers that are the same in every build. */
 export const seeded = (seed: number) => {
   let state = seed
   return (from = 0, to = 1): number => {

@@ -1,6 +1,6 @@
 import type { Outline, Point } from './lottie'
 
-/** A shield 84 wide and 100 high around 0, 0, pointed above and below. */
+/** A shield of 84 × 100 around the origin, with a point at the top and at the bottom. */
 export const shield: Required<Omit<Outline, 'open'>> = {
   points: [
     [0, -50],
@@ -30,7 +30,7 @@ export const shield: Required<Omit<Outline, 'open'>> = {
 
 const add = ([x, y]: Point, [dx, dy]: Point) => `${x + dx} ${y + dy}`
 
-/** The same shield as a drawing's path. */
+/** The same shield as SVG path data. */
 export const shieldPath = `M${shield.points[0]}${shield.points
   .map((point, index) => {
     const next = (index + 1) % shield.points.length

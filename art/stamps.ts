@@ -2,7 +2,7 @@ import { lettering } from './lettering'
 import { type Drawing, type Pictures, picture } from './picture'
 import { emoji, round } from './shapes'
 
-/** Ring, ground and letters of a kind of stamp. */
+/** The colours of ring, background and text for each kind of stamp. */
 const inks = {
   routine: ['#8CCB3F', '#F0FAD9', '#4C7A12'],
   light: ['#2CCB7C', '#DDFBEA', '#07743D'],
@@ -45,7 +45,7 @@ const draw = ({ ink, motif, label }: Stamp): Drawing => {
   }
 }
 
-/** Not earned yet: the same stamp without its colours, and quieter on a dark ground too. */
+/** A stamp that is not earned yet: grey, and faint on dark backgrounds as well. */
 export const fade = ({ viewBox, body }: Drawing): Drawing => ({
   viewBox,
   body: `<filter id="grey"><feColorMatrix values="
@@ -83,7 +83,7 @@ const withIcon: Record<string, Stamp> = {
   mysteryModalSee: stamp('hidden', 'crystal-ball'),
 }
 
-/** Later stamps; their pictures are named without the ending "Icon". */
+/** Stamps whose pictures have names without the suffix "Icon". */
 const withoutIcon: Record<string, Stamp> = {
   routine350Complete: stamp('routine', 'sunflower', '350'),
   routine500Complete: stamp('routine', 'deciduous-tree', '500'),
@@ -97,14 +97,14 @@ const withoutIcon: Record<string, Stamp> = {
   longMemo50Complete: stamp('longMemo', 'books', '50'),
 }
 
-/** Green days that are congratulated but give no stamp. */
+/** Green days that are celebrated but give no stamp. */
 const milestones: Record<string, Stamp> = {
   trafficLightGreen30Complete: stamp('light', 'star', '30'),
   trafficLightGreen777Complete: stamp('light', 'four-leaf-clover', '777'),
   trafficLightGreen1000Complete: stamp('light', 'crown', '1000'),
 }
 
-/** Some green-day stamps are shown again, larger, when the day is reached. */
+/** Green-day stamps are also shown in a larger size when they are earned. */
 const size = (name: string) => (name.startsWith('trafficLight') ? 108 : 72)
 
 const pictures = (stamps: Record<string, Stamp>, ending: string): Pictures =>

@@ -4,7 +4,7 @@ import com.google.firebase.rules.v1.Source;
 import java.nio.file.Files;
 import java.nio.file.Path;
 
-/** Prints how many bytes the vendor's compiler makes of access rules. */
+/** Prints the size of access rules compiled by the vendor's compiler, in bytes. */
 class CompiledRules {
   public static void main(String[] paths) throws Exception {
     var file = File.newBuilder().setName(paths[0]).setContent(Files.readString(Path.of(paths[0])));

@@ -1,7 +1,7 @@
 /**
- * Runs every `*.bench.ts`, one after another so that none disturbs the next, and writes all figures
- * into one table. `npm run bench -- WORD` runs only those with the word in their path, and writes
- * nothing.
+ * Runs every `*.bench.ts`, one at a time so that they do not disturb each other, and writes all
+ * results to one table. `npm run bench -- WORD` runs only files with the word in their path, and
+ * writes nothing.
  */
 import { readdirSync, writeFileSync } from 'node:fs'
 import { cpus } from 'node:os'
@@ -13,7 +13,7 @@ export interface Figure {
   name: string
   value: number
   unit: string
-  /** What the figure should reach, in its unit, or in words. */
+  /** The target, in the same unit or in words. */
   aim?: number | string
 }
 

@@ -1,4 +1,4 @@
-// Finds the browser for the tests, or installs it where that needs no questions.
+// Finds a browser for the tests, or installs one if that is possible without asking.
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'

@@ -4,12 +4,12 @@ import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { build } from 'esbuild'
 
 const folder = 'dist/functions'
-/** The hosted runtime; this machine's may be older. */
+/** The Node version of the hosted runtime. This machine's can be older. */
 const HOSTED_NODE = '22'
 const { dependencies: ofApp, devDependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
 const versions: Record<string, string> = { ...devDependencies, ...ofApp }
 
-/** Leaves of our own lockfile what the functions need, so that they run on the tested versions. */
+/** Copies and prunes our lockfile, so that the functions run on the tested versions. */
 function writeLockfile(): void {
   copyFileSync('package-lock.json', `${folder}/package-lock.json`)
   const prune = 'npm install --package-lock-only --offline --no-audit --no-fund --loglevel=error'

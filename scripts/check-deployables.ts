@@ -1,7 +1,6 @@
 /**
- * What a deployment would stumble over, found without a hosted project: the rules are parsed and
- * measured, and the deploy tool itself reads the indexes and loads the functions that
- * `npm run build:functions` has bundled, installed on their own.
+ * Finds deployment errors without a hosted project. It parses and measures the rules. The deploy
+ * tool itself reads the indexes and loads the functions bundled by `npm run build:functions`.
  */
 import { readFileSync, rmSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -26,7 +25,7 @@ const { logger } = require('firebase-tools/lib/logger')
 const { guardVersionSupport } = require('firebase-tools/lib/deploy/functions/runtimes/supported')
 
 const MOST_BYTES = 256 * 1024
-/** What the vendor's compiler makes of an expression, to within a tenth. */
+/** The size of a compiled expression, accurate to 10%. */
 const BYTES_OF_EXPRESSION = 35
 const MOST_EXPRESSIONS = 1000
 const EXPRESSION = /'(?:\\.|[^'\\])*'|\w+|[=!<>]=|&&|\|\||[!<>?+]/g
@@ -37,10 +36,10 @@ const functionsIn = (rules: string): [name: string, body: string][] =>
     body!,
   ])
 
-/** Only documents from before the bounds evaluate it. */
+/** Only evaluated for documents that are older than the bounds. */
 const RARE = /\|\| leaves\(name\)/g
 
-/** The most that one request makes the hosted service evaluate: a tenth too high, for diaries a quarter. */
+/** Estimates the most expressions that a request can need: 10% too high, 25% for diaries. */
 function countExpressions(rules: string): number {
   const [shared, ...places] = rules.replace(RARE, '').split('\n    match ')
   const bodies = new Map(functionsIn(shared!))
@@ -93,12 +92,12 @@ async function main(): Promise<void> {
   console.log(`The rules parse, and ${endpoints.length} functions load for ${runtime}.`)
 }
 
-// Why functions don't load, for one.
+// For example, why functions do not load.
 logger.on('data', ({ level, message }: Record<string, string>) => {
   if (level === 'error') console.error(message)
 })
 main().then(
-  // The deploy tool would keep the process for another ten seconds.
+  // The deploy tool would keep the process alive for another ten seconds.
   () => process.exit(),
   error => {
     console.error(error)

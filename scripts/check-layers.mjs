@@ -1,6 +1,6 @@
-// Holds the map of folders: each folder under src/ imports only from those below it in this list,
-// and always through the alias `#/`, so that moving a file never breaks its neighbours. And no file
-// for phones hides another. What the functions reach loads only packages that need no screen.
+// Checks the layers of src/. Each folder imports only from those below it in this list, and always
+// through the alias `#/`, so that moving a file never breaks its neighbours. Native files must not
+// hide each other. Code used by the functions imports only packages that need no screen.
 import { readdirSync, readFileSync } from 'node:fs'
 import { build } from 'esbuild'
 
@@ -16,8 +16,8 @@ const layers = [
   'domain',
   'platform',
 ]
-// The same holds among the features. What would run against this order moves down into ui, store
-// or domain, or is mounted from app.
+// The same applies to features. Code that would break this order belongs in ui, store or domain, or
+// is mounted from app.
 const features = [
   'onboarding',
   'social',
@@ -32,7 +32,7 @@ const features = [
   'traffic-lights',
   'shell',
 ]
-// The functions run alone, without a screen and its packages. Types may come from anywhere.
+// The functions can load only these packages. Type imports are always allowed.
 const openToFunctions =
   /^(node:|(date-fns|fast-deep-equal|firebase-admin|firebase-functions)(\/|$))/
 const importPattern = /(?:from\s+|import\s*\(\s*|import\s+|require\s*\(\s*)['"]([^'"]+)['"]/g
@@ -42,7 +42,7 @@ const sources = readdirSync('src', { recursive: true }).filter(path => /\.tsx?$/
 for (const path of sources) {
   const file = `src/${path}`
   const [layer, feature] = path.split('/')
-  // The bundler tries every .ts before any .tsx.
+  // The bundler prefers any .ts to a .tsx.
   for (const [, name] of path.matchAll(/^(.+)\.(?:native|ios|android)\.tsx$/g))
     for (const hiding of [`${name}.ts`, `${name}.native.ts`])
       if (sources.includes(hiding)) faults.push(`src/${hiding}: hides ${file}, so make it a .tsx`)

@@ -1,6 +1,6 @@
 /**
- * Writes src/assets/emoji/: the emoji by category, and for every language the words by which people
- * look for them. Run `npx tsx scripts/emoji-words.ts` after an update of the packages below.
+ * Writes src/assets/emoji/: the emoji by category, and their search words in every language. Run
+ * `npx tsx scripts/emoji-words.ts` after updating the packages below.
  */
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -19,7 +19,7 @@ interface Annotations {
   annotations: { annotations: Record<string, { default?: string[]; tts?: string[] }> }
 }
 
-/** Where the Unicode data names a language otherwise. */
+/** Languages that have a different code in the Unicode data. */
 const unicodeNames: Partial<Record<Language, string>> = {
   [Language.ZH_Hans]: 'zh',
   [Language.NB]: 'no',
@@ -31,7 +31,7 @@ const unique = (words: (string | undefined)[]) =>
 const write = (name: string, content: unknown) =>
   writeFileSync(join(folder, `${name}.json`), `${JSON.stringify(content, null, 1)}\n`)
 
-/** The words of the picker itself; where a language has none, English ones are shown. */
+/** The picker's own texts. Languages without them show English ones. */
 const titles = Object.values(Language).flatMap(language => {
   const file = `node_modules/rn-emoji-keyboard/src/translation/${language === Language.NB ? 'no' : language}.ts`
   return existsSync(file) ? [[language, require(resolve(file)).default]] : []
@@ -63,7 +63,7 @@ for (const language of Object.values(Language)) {
     readFileSync(require.resolve(`cldr-annotations-full/${path}`), 'utf8'),
   )
   const words = emojis.flatMap(({ emoji }) => {
-    // The Unicode data leaves out the mark that asks for a coloured picture.
+    // The Unicode data omits the character that requests a coloured picture.
     const found =
       annotations.annotations[emoji] ?? annotations.annotations[emoji.replace('\ufe0f', '')]
     return found ? [[emoji, unique([...(found.tts ?? []), ...(found.default ?? [])])]] : []

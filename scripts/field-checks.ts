@@ -1,14 +1,14 @@
 /**
- * How the hosted rules check what a write stores. They may have 250 kB when compiled, and one request
- * may evaluate a thousand expressions, so each form here is the one that needs least of both. The
- * tests against the vendor's server measure them, and `check-deployables.ts` estimates them anywhere.
+ * Generates the hosted rules that limit what a write can store. Compiled rules can have 250 kB, and
+ * a request can evaluate a thousand expressions, so the checks are written to need little of both.
+ * The tests against the vendor's server measure this, and `check-deployables.ts` estimates it.
  */
 import { type Bound, LONGEST_ADDRESS, MOST_ANSWERS, MOST_VALUES, SEPARATOR } from '#/domain/bounds'
 import type { Shape } from '#cloud/access-conditions'
 
-/** Rules of 160 kB have been refused already. */
+/** Rules of 160 kB have already been refused. */
 export const MOST_COMPILED_BYTES = 150_000
-/** How many more expressions any request must have room for: some fifteen new fields. */
+/** Expressions that every request must have left, enough for about fifteen new fields. */
 export const SPARE_EXPRESSIONS = 150
 
 export const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`
@@ -19,9 +19,9 @@ const joinedAnswers = Array.from({ length: MOST_ANSWERS }, (_, i) => `partsAt(va
 )
 
 /**
- * A chain of a hundred expressions is too deep. So what joins is measured together: texts, numbers
- * and flags do, anything else is an error there and refuses. A check asks first what most documents
- * pass, and at last whether the write leaves the field alone: then it may be from before the bounds.
+ * A chain of a hundred expressions is too deep, so short fields are joined and measured together. A
+ * value that cannot be joined raises an error, which denies the write. Each check starts with what
+ * most documents pass. It ends with `leaves`: unchanged fields can be older than the bounds.
  */
 export const measures = `\
     function changes() {

@@ -1,4 +1,4 @@
-/** How a hosted project serves the bundled app, asked of the deploy tool's own web server. */
+/** Tests how a hosted project serves the app, with the deploy tool's own web server. */
 import { once } from 'node:events'
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -11,13 +11,13 @@ import { expect, it, onTestFinished } from 'vitest'
 const require = createRequire(createRequire(import.meta.url).resolve('firebase-tools'))
 const serveFiles: (options: object) => RequestHandler = require('superstatic').default
 
-// Another site's page could lay its own buttons over an app that it shows within.
+// Other sites must not embed the app, because they could put their own buttons over it.
 const PAGE = [200, 'index.html', 'no-cache', "frame-ancestors 'self'"]
 const KEPT = ['public, max-age=31536000, immutable', null]
 const script = '_expo/static/js/web/index-0a1b.js'
 const picture = 'assets/node_modules/kit/picture.0a1b.png'
 
-it('serves the page at every path and lets browsers keep only what has a hash', async () => {
+it('the page is served at every path, and browsers cache only files with a hash', async () => {
   const { hosting } = JSON.parse(readFileSync('firebase.json', 'utf8'))
   const cwd = mkdtempSync(join(tmpdir(), 'dayvantor-hosting-'))
   onTestFinished(() => rmSync(cwd, { recursive: true }))
@@ -43,6 +43,6 @@ it('serves the page at every path and lets browsers keep only what has a hash', 
   expect(await ask('invitation/someone?from=link')).toEqual(PAGE)
   expect(await ask(script)).toEqual([200, script, ...KEPT])
   expect(await ask(picture)).toEqual([200, picture, ...KEPT])
-  // An old tab asks for scripts that are gone: the page would be kept in their place.
+  // An old tab can request deleted scripts. It must not cache the page in their place.
   expect(await ask('_expo/static/js/web/index-9z8y.js')).toEqual([404])
 })

@@ -13,7 +13,7 @@ const files: Record<string, (name: string) => string> = {
 
 const usedElements = new Set<string>()
 
-/** An element of a drawing as an element of the drawing library, in the caller's colour. */
+/** Converts an SVG element to a component in the caller's colour. */
 const toElement = (tag: string, attributes: string) => {
   const element = tag[0]?.toUpperCase() + tag.slice(1)
   usedElements.add(element)
@@ -27,7 +27,7 @@ const toElement = (tag: string, attributes: string) => {
   return `<${element}${properties} />`
 }
 
-/** A drawing's own box and its elements as code. */
+/** Reads a drawing's view box, and its elements as code. */
 const drawing = (source: string) => {
   const [kind = '', name = ''] = source.split('/')
   const svg = readFileSync(files[kind]?.(name) ?? '', 'utf8').replace(/<title>.*?<\/title>/, '')

@@ -4,8 +4,8 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
 /**
- * Installs the bundle of `npm run build:functions` as a hosted project does, in a folder of its own
- * with the packages of its own lockfile: inside the checkout it would find the app's as well.
+ * Installs the bundle of `npm run build:functions` as a hosted project does. It uses a separate
+ * folder, because inside the checkout the functions would also find the app's packages.
  */
 export function installFunctions(): string {
   const folder = mkdtempSync(join(tmpdir(), 'dayvantor-functions-'))

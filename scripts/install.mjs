@@ -1,9 +1,9 @@
-// Plain JavaScript on purpose: it runs before anything is installed.
+// Plain JavaScript, because it runs before anything is installed.
 import { spawn } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 
 const lockPath = 'package-lock.json'
-// npm writes this list when an installation is through, so an interrupted one is recognised.
+// npm writes this list last, so it is missing after an interrupted installation.
 const installedPath = 'node_modules/.package-lock.json'
 
 const readPackages = path => JSON.parse(readFileSync(path, 'utf8')).packages
@@ -17,13 +17,13 @@ function isComplete() {
   )
 }
 
-/** Fails with a text that says what to do, without a stack trace. */
+/** Exits with a message instead of a stack trace. */
 export function giveUp(text) {
   console.error(`\n${text}`)
   process.exit(1)
 }
 
-/** Runs a program and answers whether it succeeded. */
+/** Resolves to whether the program succeeded. */
 export function run(program, parameters, options = {}) {
   return new Promise(resolve => {
     const child = spawn(program, parameters, { stdio: 'inherit', ...options })
@@ -32,7 +32,7 @@ export function run(program, parameters, options = {}) {
   })
 }
 
-/** One line that is written again in a terminal, and a new line now and then elsewhere. */
+/** Updates one line in a terminal. Elsewhere, it prints a new line every ten seconds. */
 export function startProgress(describe) {
   const inTerminal = process.stdout.isTTY
   const started = Date.now()
@@ -59,7 +59,7 @@ export async function installPackages() {
     .map(([path]) => path)
   const countInstalled = () => paths.filter(path => existsSync(`${path}/package.json`)).length
   const stop = startProgress(() => `Installing packages, ${countInstalled()} of ${paths.length}`)
-  // A clean start where nothing usable stands; otherwise only what is missing.
+  // Start from scratch after an interrupted installation, otherwise add only what is missing.
   const command = existsSync(installedPath) ? ['install', '--no-save'] : ['ci']
   const done = await run('npm', [...command, '--loglevel=error', '--ignore-scripts'], {
     stdio: ['ignore', 'ignore', 'inherit'],

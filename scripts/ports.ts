@@ -8,8 +8,8 @@ const isFree = (port: number): Promise<boolean> =>
   })
 
 /**
- * The first of `count` neighbouring free ports. Browsers keep their data by port, so the usual ones
- * are taken whenever they are free.
+ * Returns the first of `count` free ports in a row. The usual ports are preferred, because browsers
+ * store their data by port.
  */
 export async function findPorts(usual: number, count: number): Promise<number> {
   for (let first = usual; first < usual + 1000; first += 10) {

@@ -1,6 +1,6 @@
 /**
- * The second half of `npm start`: the local cloud in this process, the app's bundler beside it, and
- * one address for the browser.
+ * The second half of `npm start`. Runs the local cloud in this process and the app's bundler in
+ * another.
  */
 import { spawn } from 'node:child_process'
 import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
@@ -17,7 +17,7 @@ import { findPorts } from './ports'
 const USUAL_PORT = 8700
 const folder = '.local-cloud'
 const runningPath = join(folder, 'running.json')
-/** Names the data whose invented people are complete, so that an interrupted start is made up for. */
+/** Names the project whose sample data is complete. An interrupted start is repeated. */
 const seededPath = join(folder, 'seeded')
 
 const { values: options } = parseArgs({
@@ -28,7 +28,7 @@ const { values: options } = parseArgs({
   },
 })
 
-/** The address of the app when it already runs from this folder. */
+/** Returns the app's address if it is already running from this folder. */
 async function findRunning(): Promise<string | undefined> {
   if (!existsSync(runningPath)) return
   const { address } = JSON.parse(readFileSync(runningPath, 'utf8'))
@@ -44,15 +44,15 @@ function openBrowser(address: string): void {
   }
   const [program, ...parameters] = openers[process.platform] ?? ['xdg-open']
   const opener = spawn(program!, [...parameters, address], { stdio: 'ignore', detached: true })
-  // Without a desktop the printed address is enough.
+  // Without a desktop, the printed address is enough.
   opener.on('error', () => undefined)
   opener.unref()
 }
 
-/** Answers with a function that shows what the bundler says from then on. */
+/** Returns a function that starts printing the bundler's output. */
 function startBundler(port: number, { projectId, localCloud }: PageSettings): () => void {
   const cli = join('node_modules', 'expo', 'bin', 'cli')
-  // The first start compiles everything, and the person waits: no core stays idle.
+  // Uses all cores, because the first start compiles everything while people wait.
   const parameters = ['--port', String(port), '--max-workers', String(availableParallelism())]
   const bundler = spawn(process.execPath, [cli, 'start', ...parameters], {
     stdio: ['ignore', 'pipe', 'pipe'],
@@ -60,7 +60,7 @@ function startBundler(port: number, { projectId, localCloud }: PageSettings): ()
       ...process.env,
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
-      // All screens in one script: none keeps a person waiting for the compiler later.
+      // Compiles all screens at the start, so that none of them is slow to open later.
       EXPO_NO_METRO_LAZY: '1',
       EXPO_PUBLIC_PROJECT_ID: projectId,
       EXPO_PUBLIC_LOCAL_CLOUD: JSON.stringify(localCloud),
@@ -91,7 +91,7 @@ function readFault(text: string): string {
   }
 }
 
-/** Asks for the page and its script, so that the browser finds both ready. */
+/** Requests the page and its script, so that both are ready for the browser. */
 async function compileApp(address: string): Promise<void> {
   let page: Response | undefined
   while (!page) {

@@ -1,5 +1,5 @@
 /**
- * Browser tests in which the vendor's emulators take the places of our documents and functions:
+ * Runs browser tests with the vendor's emulators in place of our document server and functions.
  *
  *     npm run test:hosted -- tests/e2e/social.spec.ts -g 'NAME'
  */
@@ -13,7 +13,7 @@ if (!isVendorsServerInstalled) {
   process.exit(1)
 }
 const folder = installFunctions()
-// Ctrl-C ends the tests, and the folder still goes.
+// Ctrl-C ends the tests, but the folder must still be removed.
 process.on('SIGINT', () => undefined)
 const { status } = spawnSync(
   'npx',

@@ -1,14 +1,11 @@
-// `npm test`: installs what is missing, runs all tests and ends with one line that sums them up.
+// `npm test`: installs what is missing, runs all tests and prints a summary.
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { installBrowser } from './browser.mjs'
 import { installPackages, run } from './install.mjs'
 
-/**
- * Vitest reports in Jest's form. A file that could not even be loaded has no tests of its own, but
- * is a failure.
- */
+/** Vitest reports in the same format. A file that could not be loaded counts as a failure. */
 const countJest = ({ numPassedTests, numFailedTests, testResults }) => {
   const broken = testResults.filter(
     file => file.status === 'failed' && !file.assertionResults.length,
@@ -66,7 +63,7 @@ for (const { command, report, count } of runners) {
     : { passed: 0, failed: 1 }
   sum.passed += passed
   sum.secondTries.push(...secondTries)
-  // A runner that fails without a failed test, for instance on an unhandled error, counts once.
+  // A runner that fails without a failed test, such as on an unhandled error, counts as one.
   sum.failed += succeeded ? failed : Math.max(failed, 1)
   allWell &&= succeeded
 }

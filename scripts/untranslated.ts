@@ -1,4 +1,4 @@
-/** `npm run untranslated` lists the texts that some languages still show in English, and then fails. */
+/** `npm run untranslated` lists texts that some languages lack, and fails if there are any. */
 import { Language } from '#/domain/language'
 import { loadTable } from '#/localization/tables'
 

@@ -1,4 +1,4 @@
-/** Writes what the hosted database needs: its access rules and its indexes. */
+/** Generates the access rules and the indexes of the hosted database. */
 import { readFileSync, writeFileSync } from 'node:fs'
 import { APP_NAME, INVISIBLE } from '#/domain/people/profile-form'
 import {
@@ -45,7 +45,7 @@ function printDayOfPath(name: string, field: string): string {
   return `${name}.matches('[0-9]{4}-[0-9]{2}-[0-9]{2}') && ${isDay}`
 }
 
-/** The parts of the path that it asks for, which a function must be given. */
+/** The path's placeholders that the condition uses. They become the function's parameters. */
 const partsOfPath = (condition: Condition): string => {
   const found = JSON.stringify(condition).matchAll(/"from":"path","name":"(\w+)"/g)
   return [...new Set([...found].map(([, name]) => name))].join(', ')
@@ -136,7 +136,7 @@ function printIndex({ collection, group, fields }: IndexRow): object {
   }
 }
 
-/** Names all indexes of the field, also those that it would have by itself. */
+/** Lists all indexes of the field, because an override replaces the automatic ones. */
 const printField = ({ collection, group, fields: [fieldPath] }: IndexRow): object => ({
   collectionGroup: collection,
   fieldPath,
@@ -171,7 +171,6 @@ const indexes = {
   ],
 }
 
-/** The files' contents by their path. */
 export const deployables = {
   'cloud/firestore.rules': rules,
   'cloud/firestore.indexes.json': `${JSON.stringify(indexes, null, 2)}\n`,

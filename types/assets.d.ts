@@ -1,4 +1,4 @@
-/** What the bundler makes of a packaged picture or video: a handle that image and video views take. */
+/** The bundler turns imported pictures and videos into handles for image and video views. */
 declare module '*.png' {
   const file: number
   export default file

@@ -18,7 +18,7 @@ export interface IconSource {
 const line = (name: string): IconSource => ({ from: `line/${name}`, small: `bold/${name}` })
 const fill = (name: string): IconSource => ({ from: `fill/${name}` })
 const own = (name: string): IconSource => ({ from: `own/${name}` })
-/** Marks fill their own box to the edge; the margin makes them as large as their neighbours. */
+/** Logos fill their box to the edge. The margin makes them as large as the other icons. */
 const mark = (name: string): IconSource => ({ from: `mark/${name}`, box: '-2 -2 28 28' })
 
 export const icons: Record<string, IconSource> = {
@@ -138,8 +138,8 @@ export const icons: Record<string, IconSource> = {
 }
 
 /**
- * Only other screens than the tabs' first ones show these. A browser downloads them with those
- * screens, which import them from `#/ui/icons/later`.
+ * Icons that the first screens of the tabs do not use. Browsers download them with the screens that
+ * import them from `#/ui/icons/later`.
  */
 export const laterIcons = new Set(
   `ArrowBackIcon ArrowDownIcon ArrowUpIcon EnlargementArrowIcon RoundTriangleTopIcon CheckIcon PlusThickIcon RoundPlusFillIcon RoundMinusFillIcon RoundXFillIcon RefreshIcon RestartIcon ShareIcon CircleShareIcon InstaShareIcon LinkIcon PinIcon PinSlashIcon EyeIcon SortableIcon SettingIcon BellIcon ReportIcon BlockIcon UnblockIcon InformationIcon QuestionIcon CameraIcon PhotoIcon PictureIcon TargetIcon BeachIcon DateIcon CalendarIcon ClockIcon BtAlarmIcon CirclePercentIcon SinglePageIcon MultiPageIcon PostIntroIcon PostTimeIcon PostRoutineTableIcon MorningIcon DayIcon NightIcon PauseIcon SkipIcon ActiveSpeakerIcon OffSpeakerIcon InstagramIcon KakaoIcon KakaoLoginIcon`.split(

@@ -1,5 +1,5 @@
-// Plays the animations in a browser and lays chosen frames side by side, to be looked at:
-// `npx tsx scripts/art/animation-frames.ts OUTPUT.png`.
+// Draws frames of all animations side by side, for a visual check: `npx tsx
+// scripts/art/animation-frames.ts OUTPUT.png`.
 import { readFileSync } from 'node:fs'
 import { chromium } from '@playwright/test'
 import { animations } from '#art/animations'

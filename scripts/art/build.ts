@@ -1,5 +1,5 @@
-// Renders the pictures of art/ and writes the tables through which the app names them.
-// `npm run art -- WORD` renders only the pictures whose name contains the word.
+// Renders the pictures of art/ and writes the modules in src/assets that import them. `npm run art
+// -- WORD` renders only the pictures whose name contains the word.
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { animations } from '#art/animations'

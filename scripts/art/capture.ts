@@ -1,5 +1,5 @@
-// Photographs and films the app for the pictures that show it, with the tests' phone and cloud.
-// `npm run art:capture -- WORD…` takes only those whose scene, file, language or theme has every word.
+// Takes the pictures and videos that show the app, in the browser tests' setup. `npm run
+// art:capture -- WORD…` takes only those whose scene, file, language or theme contains every word.
 import { mkdirSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { chromium } from '@playwright/test'
@@ -55,7 +55,7 @@ async function main(): Promise<void> {
   buildApp()
   const { installation, stop } = await startInstallation()
   await prepareCloud(installation)
-  // Letters as on a phone; and where the graphics card is emulated, doing without it is faster.
+  // Renders letters as mobile devices do. Without a real graphics card, `--disable-gpu` is faster.
   const args = ['--disable-lcd-text', '--font-render-hinting=none', '--disable-gpu']
   const browser = await chromium.launch({ executablePath: findBrowser(), args })
 

@@ -1,4 +1,4 @@
-// Lists the pictures and videos that are still to be made, and fails if there are any.
+// Lists missing pictures and videos, and fails if there are any.
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { allFiles, resources } from './files'

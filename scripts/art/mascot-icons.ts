@@ -1,12 +1,11 @@
-// The kit's icon generator reads plain elements without groups, so the mascot's parts are
-// written that way into art/icons.
+// Writes the mascot's icons to art/icons without groups, which the icon generator cannot read.
 import { writeFileSync } from 'node:fs'
 import { mascotIcons } from '#art/mascot'
 import { boxOf } from './render'
 
 type Attributes = Record<string, string>
 
-/** What an element takes over from the groups around it; moves add up, opacities multiply. */
+/** Applies a group's attributes to an element. Transforms are combined, opacities multiplied. */
 const inherit = (outer: Attributes, inner: Attributes): Attributes => {
   const all = { ...outer, ...inner }
   if (outer.transform && inner.transform) all.transform = `${outer.transform} ${inner.transform}`

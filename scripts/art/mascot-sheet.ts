@@ -5,7 +5,7 @@ import { placed } from '#art/shapes'
 const title = (text: string, x: number, y: number) =>
   `<text x="${x}" y="${y}" font-family="DM Sans, sans-serif" font-size="13" fill="#7B8085" text-anchor="middle">${text}</text>`
 
-/** The mascot from the front, its colours and its faces, for whoever draws the next pose. */
+/** Shows the mascot, its colours and its faces, as a reference for new poses. */
 export const writeMascotSheet = () => {
   const looks = (Object.keys(faces) as Face[]).map(
     (face, index) =>

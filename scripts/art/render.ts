@@ -6,10 +6,9 @@ const svg = (width: number, height: number, viewBox: string, body: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">${body}</svg>`,
   )
 
-/** Drawings without a view box keep to this field. */
+/** Drawings without a view box must fit into this area. */
 const field = { from: -300, size: 800 }
 
-/** The smallest box that holds all of the drawing. */
 export const boxOf = async ({ viewBox, body }: Drawing): Promise<string> => {
   if (viewBox) return viewBox
   const view = `${field.from} ${field.from} ${field.size} ${field.size}`

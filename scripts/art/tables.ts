@@ -1,4 +1,4 @@
-/** The tables in src/assets through which the app names its pictures and videos. */
+/** Writes the modules in src/assets that import the pictures and videos. */
 import { execFileSync } from 'node:child_process'
 import { writeFileSync } from 'node:fs'
 import { groupBy } from '#/domain/lists'
@@ -40,7 +40,7 @@ function writeLocalized(): void {
     ([original, others]) =>
       `[${original}, {${others.map(capture => `'${capture.language}-${capture.theme}': ${nameOf(capture)}`)}}]`,
   )
-  write('localized', [...imports], 'What shows the app itself, in further languages and themes.', [
+  write('localized', [...imports], 'Pictures of the app in other languages and themes.', [
     `export const localized = new Map<number, Partial<Record<string, number>>>([${rows}])`,
   ])
 }

@@ -1,26 +1,26 @@
-/** Where a browser gets another module than the one asked for. */
+/** Replaces or empties some modules in the browser's build. */
 
 /**
- * Parts of packages that the app does not use and that tree shaking keeps all the same. In a browser
- * they are empty: whoever wants one takes it off this list.
+ * Parts of packages that the app does not use, but that tree shaking keeps. They are empty in the
+ * browser's build. To use one, remove it from this list.
  */
 const unused = [
-  // The document client's pattern matcher, for queries that the app never makes.
+  // The document client's regular expressions, for queries that the app never makes.
   /\/re2js\//,
-  // The gesture handlers of former browsers, and components that the kit has itself.
+  // Gesture handlers for old browsers, and components that our UI kit replaces.
   /\/react-native-gesture-handler\/.*\/web_hammer\//,
   /\/react-native-gesture-handler\/.*\/components\/(?:DrawerLayout|Swipeable|Pressable|touchables|GestureButtons|gestureHandlerRootHOC)\b/,
-  // In three languages it would make the texts wait for the screens' shared script.
+  // In three languages, the texts would otherwise wait for the screens' shared script.
   /\/date-fns\/locale\/.*\/formatRelative\.js$/,
-  // Addresses are made and read by `src/services/addresses.ts`.
+  // `src/services/addresses.ts` creates and parses addresses instead.
   /\/@react-navigation\/core\/.*\/(?:getStateFromPath|get(?:Path|Action)FromState|validatePathConfig)\.js$/,
-  // Components that come along with others.
+  // Unused components that other modules import.
   /\/react-native-tab-view\/.*\/TabBar\.js$/,
   /\/react-native-svg\/.*\/xml\.js$/,
   /\/react-native-web\/.*\/AnimatedSectionList\.js$/,
 ]
 
-/** What is asked for, by whom, and the file of this folder that answers. */
+/** The requested module, the files that request it, and its replacement in this folder. */
 const replaced = [
   ['expo/internal/async-require-module', /(?<!lazy-import\.js)$/, './lazy-import'],
   [
@@ -39,7 +39,7 @@ function resolveForBrowser(context, name) {
 
   const found = context.resolveRequest(context, name, 'web')
   const path = found.filePath?.replaceAll('\\', '/')
-  // Half of the store's workers ask for another form of the same package, and it would come twice.
+  // Some packages request the CommonJS build of another, which would then be bundled twice.
   if (/\/redux-saga[\w-]*\.cjs\.m?js$/.test(path))
     return { ...found, filePath: found.filePath.replace(/\.cjs\.m?js$/, '.esm.js') }
   return unused.some(part => part.test(path)) ? { type: 'empty' } : found

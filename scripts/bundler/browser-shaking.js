@@ -1,10 +1,10 @@
 /**
- * The settings in `.env` leave out what nobody imports. Here only a browser's bundle follows them:
- * packages for phones assign to variables that would be gone, and the app would end at launch.
+ * The settings in `.env` turn on tree shaking. This limits it to browsers, because native packages
+ * assign to variables that it would remove, and the app would crash at launch.
  */
 const worker = require('@expo/metro-config/build/transform-worker/transform-worker')
 
-/** Expo's transformer. Of a module that is to be shaken it leaves the rest for later, at every build. */
+/** Expo's transformer. With `optimize`, it leaves part of the work to every single build. */
 function transform(config, projectRoot, file, content, options) {
   const { customTransformOptions } = options
   const chosen =

@@ -1,6 +1,6 @@
 /**
- * A browser takes all size from a screen that lies under another one. Phones leave it its layout, and
- * so nothing hears of it here: the pager would drop its other pages and place the shown one anew.
+ * In a browser, a screen hidden by another one gets size zero; on devices it keeps its layout. This
+ * ignores the layout of hidden elements, or the pager would drop its other pages.
  */
 import useElementLayout from 'react-native-web/dist/modules/useElementLayout'
 

@@ -1,14 +1,14 @@
 /**
- * What `import()` calls in a browser's build: Expo's own function, once the module's script and the
- * shared one (`shared-script.js`) are both there. A module that ran without either would stay broken;
- * a script that could not be fetched is asked for again by the next `import()`.
+ * Implements `import()` in the browser's build. Before Expo's own function runs the module, both
+ * its script and the shared one (`shared-script.js`) must have loaded, or the module would stay
+ * broken. The next `import()` retries a failed download.
  */
 const asyncRequire = require('expo/internal/async-require-module')
 
 module.exports = async (id, paths, name) => {
   const { sharedScript, __loadBundleAsync: load } = globalThis
   if (sharedScript) {
-    // A module that lies in the shared script has none of its own.
+    // Modules in the shared script have no script of their own.
     const own = paths?.[id]
     await Promise.all([
       own && load(own),

@@ -1,9 +1,9 @@
-/** The usual minifier, set up for output that compresses well: it sees one module at a time. */
+/** The default minifier, configured for output that compresses well. */
 const minify = require('metro-minify-terser')
 
 const LETTERS = 'etnriosalucdfhpmgvybwxkjqzETNRIOSALUCDFHPMGVYBWXKJQZ'
 
-/** By itself it would choose other letters for every module, and what they have in common is lost. */
+/** By default, every module gets different short names, which compresses worse. */
 const nameOf = number =>
   LETTERS[number % LETTERS.length] +
   (number < LETTERS.length ? '' : nameOf(Math.floor(number / LETTERS.length) - 1))

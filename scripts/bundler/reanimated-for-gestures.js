@@ -1,2 +1,2 @@
-/** All that the gesture handler uses. It would `require` the whole package, and so keep all of it. */
+/** Exports only what the gesture handler uses. Its own `require` would keep the whole package. */
 export { default, setGestureState, useEvent, useSharedValue } from 'react-native-reanimated'

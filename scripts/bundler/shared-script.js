@@ -1,7 +1,7 @@
 /**
- * Expo puts all that two lazily loaded scripts share into one file and names it in the page, so that
- * every start would wait for the parts of all screens. Here that file is loaded lazily too: the page
- * gets a note in its place, which `lazy-import.js` reads.
+ * Expo puts all modules that lazy scripts share into one file, and loads it with the page. Every
+ * start would wait for parts of all screens. Here that file is loaded lazily as well: the page only
+ * gets a note with its path, which `lazy-import.js` reads.
  */
 const { createHash } = require('node:crypto')
 
@@ -15,7 +15,7 @@ function deferSharedScript(artifacts, graph) {
     [...graph.dependencies.get(path).dependencies.values()].some(
       ({ absolutePath, data }) => !data.data.asyncType && sharedModules.has(absolutePath),
     )
-  // Such as a language's texts, for which the first screen does wait.
+  // For example a language's texts, which the first screen waits for.
   const standalone = scripts
     .filter(({ metadata }) => metadata.isAsync)
     .filter(({ originFilename }) => ![...sharedModules].some(path => path.endsWith(originFilename)))
@@ -33,7 +33,7 @@ function deferSharedScript(artifacts, graph) {
   return [...artifacts, note]
 }
 
-/** Wraps Expo's serializer. Only an export for browsers answers with several scripts. */
+/** Wraps Expo's serializer, which returns several scripts only when exporting for browsers. */
 const withLazySharedScript = serialize =>
   Object.assign(async (entry, preModules, graph, options) => {
     const output = await serialize(entry, preModules, graph, options)

@@ -1,5 +1,5 @@
-/** The app keeps the browser's history and address itself (src/platform/back-button.ts). */
-// biome-ignore lint/suspicious/noThenProperty: an answer at once spares the first screen a render
+/** The app manages the browser's history and address itself (src/platform/back-button.ts). */
+// biome-ignore lint/suspicious/noThenProperty: a synchronous result saves the first screen a render
 const nothing = { then: resolve => Promise.resolve(resolve?.()) }
 
 export const useLinking = () => ({ getInitialState: () => nothing })

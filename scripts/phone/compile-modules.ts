@@ -1,7 +1,7 @@
 /**
- * Compiles the Kotlin in `modules/` as far as that goes without an Android SDK: against stubs of the
- * system's API, made from its published type declarations, and of Expo's module kit. It finds wrong
- * names, arguments and types, and calls that the oldest system lacks; not wrong behaviour.
+ * Compiles the Kotlin in `modules/` without an Android SDK, against stubs of Expo's module API and
+ * of the Android API, which are generated from published type declarations. This finds wrong names,
+ * arguments and types, and calls that the oldest supported system lacks.
  *
  *     npx tsx scripts/phone/compile-modules.ts
  */
@@ -12,10 +12,10 @@ import { join } from 'node:path'
 
 const packages = ['kotlin-compiler@2.4.20', '@nativescript/types-android@9.1.1']
 const declarations = 'node_modules/@nativescript/types-android/lib/android/android-platform-37.d.ts'
-/** The app calls its modules from Android 12 on. */
+/** The app uses its modules on Android 12 and later. */
 const OLDEST_API = 31
 
-/** A class of Java, as source without bodies. */
+/** A Java class without method bodies. */
 interface Stub {
   name: string
   parent: string
@@ -24,7 +24,7 @@ interface Stub {
   inner: Stub[]
 }
 
-/** The declarations know one kind of number; `number` is what to write for it. */
+/** The declarations have only one type of number. `number` is its Java type. */
 function javaType(type: string, number: string): string {
   if (/^(string|".*")$/.test(type)) return 'String'
   if (/^(number|-?\d+)$/.test(type)) return number
@@ -36,7 +36,7 @@ function parametersOf(list: string, number: string): string {
   return types.map((type, index) => `${javaType(type, number)} p${index}`).join(', ')
 }
 
-/** Answers with the member in Java; with none for what is no member. */
+/** Returns the member in Java, or nothing if the line is not a member. */
 function translate(line: string, { name, isInterface }: Stub): string[] {
   const [, isStatic = '', member, list, type = ''] =
     line.match(/^public (static )?(?:abstract )?(\w+)(?:\((.*)\))?(?:: (.+))?;$/) ?? []
@@ -48,14 +48,14 @@ function translate(line: string, { name, isInterface }: Stub): string[] {
   const kind = isInterface ? '' : 'native '
   const answered = member.endsWith('Long') ? 'long' : 'int'
   const result = name === 'Builder' && type === 'any' ? name : javaType(type, answered)
-  // Kotlin makes one property of a getter and a setter only where both have the same type.
+  // Kotlin turns a getter and a setter into a property only if their types match.
   const numbers = member.startsWith('set') ? ['Number', 'int'] : ['Number']
   return numbers.map(
     number => `public ${isStatic}${kind}${result} ${member}(${parametersOf(list, number)});`,
   )
 }
 
-/** By their full names. The declarations are generated, with one member a line. */
+/** Returns the stubs by full name. The generated declarations have one member per line. */
 function readStubs(text: string): Map<string, Stub> {
   const stubs = new Map<string, Stub>()
   const path: string[] = []
@@ -64,7 +64,7 @@ function readStubs(text: string): Map<string, Stub> {
   for (const line of text.split('\n').map(each => each.trim())) {
     since = Number(line.match(/@since (\d+)/)?.[1] ?? since)
     if (/^\/?\*/.test(line)) continue
-    // Type parameters, at most one in another, and whether something may be null: Java can do without.
+    // Removes nullability and type parameters (nested at most once), which the stubs do not need.
     const plain = line
       .replace(/androidNative\.Array<([\w.]+)>/g, '$1[]')
       .replace(/<[^<>]*>/g, '')

@@ -1,6 +1,6 @@
 /**
- * Compiles a release bundle as a build does, and starts it as a phone does: in a bare JavaScript
- * engine, with a stand-in for the native side. It fails on whatever would end the app at launch.
+ * Compiles a release bundle and starts it in a bare JavaScript engine, with mocks of the native
+ * side. It fails on every error that would crash the app at launch.
  *
  *     npx expo export:embed --platform ios --dev false --minify false --entry-file index.ts --bundle-output BUNDLE
  *     npx tsx scripts/phone/launch.ts ios BUNDLE
@@ -15,12 +15,12 @@ import { type NativeModules, type Platform, readNativeModules } from './native-m
 
 const TIME_TO_DRAW = 3_000
 
-/** What native modules answer where not every value of the declared type will do. */
+/** What native modules return where not every value of the declared type works. */
 const answers: NativeModules = {
-  // React Native has printed the error.
+  // React Native has already printed the error.
   ExceptionsManager: { reportException: (error: { isFatal: boolean }) => error.isFatal && exit(1) },
   NativeMicrotasksCxx: { queueMicrotask },
-  // The cloud's client has read its service file before the bundle runs.
+  // The native cloud client reads its service file before the bundle runs.
   NativeRNFBTurboApp: {
     getConstants: () => ({
       NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: { projectId: 'local' } }],
@@ -33,7 +33,7 @@ const answers: NativeModules = {
   },
 }
 
-/** An object of native code: whatever it is asked for is a method that answers with another one. */
+/** A mock of a native object. Unknown properties are methods that return another mock. */
 const nativeObject = (known: Record<string, unknown> = {}): object =>
   new Proxy(known, {
     get: (_, name) =>
@@ -49,7 +49,7 @@ interface AppRegistry {
 let getAppRegistry: () => AppRegistry
 let hasDrawn = false
 
-/** What native code has put into the engine before the bundle runs. */
+/** The globals that native code defines before the bundle runs. */
 const createGlobals = ({ react, expo }: ReturnType<typeof readNativeModules>) => ({
   global: globalThis,
   setTimeout,
@@ -80,7 +80,7 @@ const createGlobals = ({ react, expo }: ReturnType<typeof readNativeModules>) =>
   nodeNetwork: {},
 })
 
-/** Not a new context: that would forgive an assignment to a variable which the bundler has dropped. */
+/** A new context would not do: it allows assignments to variables that the bundler has dropped. */
 function replaceGlobals(globals: object): void {
   const ofEngine: string[] = runInNewContext('Object.getOwnPropertyNames(globalThis)')
   for (const name of Object.getOwnPropertyNames(globalThis))
@@ -105,6 +105,6 @@ async function main(platform: Platform, filename: string): Promise<void> {
   exit(hasDrawn ? 0 : 1)
 }
 
-// Also when nothing is left to wait for.
+// Fails even if the process ends early because nothing is left to wait for.
 process.exitCode = 1
 void main(process.argv[2] as Platform, process.argv[3]!)

@@ -1,7 +1,7 @@
 /**
- * The native modules that a build links, with methods that answer a value of the type they declare:
- * React Native's in the sources that Xcode and Gradle generate code from, Expo's in their Swift and
- * Kotlin.
+ * Mocks the native modules that a build links, with methods that return a value of the declared
+ * type. React Native's modules are declared in the sources for its code generator, Expo's in their
+ * Swift and Kotlin.
  */
 import { execFileSync } from 'node:child_process'
 import { readdirSync, readFileSync } from 'node:fs'
@@ -15,7 +15,7 @@ const require = createRequire(import.meta.url)
 const codegen = require('@react-native/codegen/lib/cli/combine/combine-js-to-schema')
 require('expo-modules-core/src/polyfill/dangerous-internal').installExpoGlobalPolyfill()
 
-/** Asks as the projects do while they are built: `react-native.config.js` leaves packages out. */
+/** Lists what the builds link, because `react-native.config.js` leaves out some packages. */
 const autolink = (command: 'react-native-config' | 'resolve', platform: Platform) =>
   JSON.parse(
     execFileSync(
@@ -40,7 +40,7 @@ interface DeclaredModule {
   spec: { methods: { name: string; typeAnnotation: Type }[] }
 }
 
-/** Some value of the type; undefined for those that no start has needed yet. */
+/** Returns a value of the type, or undefined for types that have not been needed yet. */
 function sampleOf(type: Type | undefined, aliases: Record<string, Type>): unknown {
   switch (type?.type) {
     case 'StringTypeAnnotation':
@@ -94,7 +94,7 @@ function readReactModules(platform: Platform): NativeModules {
   )
 }
 
-/** `Name("ExpoHaptics")`, `AsyncFunction("impactAsync")`, `Class(VideoPlayer::class)` and the like. */
+/** Matches `Name("ExpoHaptics")`, `AsyncFunction("impactAsync")`, `Class(VideoPlayer::class)`. */
 const definition = /\b(Name|(?:Async)?Function|Class)(?:<.*?>)?\(\s*"?(\w+)/g
 
 function readExpoModules(platform: Platform): NativeModules {

@@ -83,7 +83,7 @@ import recurrenceTimesGuideImage_ko_light from './resources/localized/ko-light/r
 import timeStampTrackPreviewWeekView_ko_light from './resources/localized/ko-light/time-stamp-track-preview-week-view-2x.png'
 import toggleImage_ko_light from './resources/localized/ko-light/toggle-image.png'
 
-/** What shows the app itself, in further languages and themes. */
+/** Pictures of the app in other languages and themes. */
 export const localized = new Map<number, Partial<Record<string, number>>>([
   [koImages.routineOnboardingContent, { 'ko-dark': routineOnboardingContent_ko_dark }],
   [koImages.routineTimerOnboardingContent, { 'ko-dark': routineTimerOnboardingContent_ko_dark }],

@@ -1,6 +1,6 @@
 /**
- * Films with the page's clock stopped: time moves on by one frame for each screenshot, so a slow
- * machine makes the same smooth film as a fast one.
+ * Films with the page's clock stopped. Each screenshot advances the time by one frame, so the film
+ * is smooth even on a slow machine.
  */
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import type { Box, Size } from './frames'
@@ -12,17 +12,17 @@ const STEP = 1_000 / FRAME_RATE
 const DISSOLVE = 280
 
 export interface Reel {
-  /** Of what it has room for; the camera takes as much of the screen's height as fits. */
+  /** The part of the picture to fill. Its proportions decide how much of the screen is filmed. */
   opening: Size
   /** Pixels per point of the screenshots. */
   scale: number
-  /** Only the last frame will be kept. */
+  /** Keep only the last frame. */
   isStill: boolean
   develop(screenshot: Buffer): Promise<Buffer>
   add(pixels: Uint8Array): Promise<void>
 }
 
-/** The browser's own animations do not follow the clock. */
+/** CSS animations do not follow the page's clock. */
 function advanceAnimations(step: number): void {
   for (const animation of document.getAnimations()) {
     const time = (animation.playState === 'paused' ? Number(animation.currentTime) : 0) + step
@@ -34,9 +34,9 @@ function advanceAnimations(step: number): void {
   }
 }
 
-/** Nothing loads and nothing slides any more. */
+/** Whether everything has loaded and all transitions have ended. */
 function isAtRest(): boolean {
-  // Those out of sight would never load by themselves.
+  // Lazy images outside the screen would never load.
   for (const image of document.images) image.loading = 'eager'
   return (
     document.fonts.status === 'loaded' &&
@@ -60,12 +60,12 @@ export class Camera {
     private reel: Reel,
   ) {}
 
-  /** Until it is aimed, it sees the screen's whole width from the top down. */
+  /** Chooses the part of the screen to film. Default: the full width, from the top. */
   aim({ x = 0, y = 0, width = this.page.viewportSize()!.width - x }: Partial<Box>): void {
     this.view = { x, y, width }
   }
 
-  /** One shot, into which the one before dissolves. What happens between shots is not seen. */
+  /** Films one shot, with a dissolve from the one before. Nothing is filmed between shots. */
   async film(action?: () => Promise<void>): Promise<void> {
     await this.settle()
     await this.page.clock.pauseAt((await this.page.evaluate(() => Date.now())) + 2_000)
@@ -78,7 +78,7 @@ export class Camera {
     await this.page.clock.resume()
   }
 
-  /** Lets the app move for so long. */
+  /** Films while the app runs for this long. */
   async roll(duration: number): Promise<void> {
     for (let time = 0; time < duration; time += STEP) {
       await this.page.clock.runFor(STEP)
@@ -87,12 +87,12 @@ export class Camera {
     }
   }
 
-  /** Stays on the last frame, which costs nothing. */
+  /** Repeats the last frame, without new screenshots. */
   async hold(duration: number): Promise<void> {
     if (this.last) for (let time = 0; time < duration; time += STEP) await this.reel.add(this.last)
   }
 
-  /** What comes of it is not filmed: it may have to load. */
+  /** Does not film the result, which might have to load first. */
   async touch(target: Locator): Promise<void> {
     const { x, y, width, height } = await findBox(target)
     const middle = { x: x + width / 2, y: y + height / 2 }

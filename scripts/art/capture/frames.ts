@@ -1,4 +1,4 @@
-/** What a picture shows around the app. All lengths are points. */
+/** The frames around the app in the pictures. All lengths are in points. */
 import sharp from 'sharp'
 import { DARK_COLORS, LIGHT_COLORS } from '#/assets/palettes'
 import type { Look } from '#art/captures'
@@ -19,9 +19,9 @@ export const themes = {
 }
 
 export interface Frame extends Size {
-  /** Where the app shows. Around it lies the page's colour. */
+  /** Where the app is shown. The page's colour fills the rest. */
   opening: Box
-  /** Drawn over it. */
+  /** Drawn over the app. */
   cover?(colors: (typeof themes)['light']): string
 }
 
@@ -41,13 +41,13 @@ export const plain = (width: number, height: number): Frame => ({
   opening: { x: 0, y: 0, width, height },
 })
 
-/** For a page whose own colour would leave the picture without an edge. */
+/** For pages whose colour would leave the picture without a visible edge. */
 export function card(width: number, height: number): Frame {
   const opening = { x: 12, y: 12, width: width - 24, height: height - 24 }
   return { width, height, opening, cover: ({ ground }) => around(rounded(opening, 10), ground) }
 }
 
-/** A phone that goes on below the picture. */
+/** A phone that is cut off at the bottom of the picture. */
 export const phone = (system: 'ios' | 'android' = 'ios'): Frame => ({
   width: 342,
   height: 405,
@@ -66,7 +66,7 @@ export const inPixels = ({ width, height }: Size, scale: number): Size => ({
   height: height * scale,
 })
 
-/** Gives a function that sets a screenshot in the frame, and answers with raw RGBA pixels. */
+/** Returns a function that puts a screenshot into the frame and returns raw RGBA pixels. */
 export async function prepareFrame(frame: Frame, theme: Look['theme'], scale: number) {
   const { width, height } = inPixels(frame, scale)
   const { opening } = frame

@@ -1,4 +1,4 @@
-/** The weeks that lie behind the person in the pictures. */
+/** Sample data of the person in the pictures. */
 import { RoutineTime } from '#/domain/enums'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import type { LifeSketch } from '#cloud/local/lives'
@@ -6,7 +6,7 @@ import type { Words } from './words'
 
 export type Life = (words: Words) => Omit<LifeSketch, 'profile'>
 
-/** A Sunday at the end of a month: week and month are full. */
+/** A Sunday at the end of a month, so that the week and the month are full. */
 export const NOW = '2026-11-29T07:30Z'
 
 const highlights = { yellow: '#FFFDE9', blue: '#EDF9FF', pink: '#FFF3F9', green: '#F0FFF5' }
@@ -63,13 +63,13 @@ export const withDone =
   (doneToday: number, life: Life = everyDay): Life =>
   words => ({ ...life(words), doneToday })
 
-/** Its first three habits are a timed routine. */
+/** The first three habits form a routine with a timer. */
 export const withGroup: Life = words => ({
   ...everyDay(words),
   group: { icon: '🌅', title: words.morning, occasion: '7:00', members: 3 },
 })
 
-/** So few habits that a small window shows them all. */
+/** Few enough habits to fit into a small window. */
 export const fewHabits: Life = words => ({
   ...everyDay(words),
   diligence: 0.97,
@@ -133,7 +133,7 @@ export const feeling: Life = words => ({
   ],
 })
 
-/** With a group on it, Home draws no green frame, which would compete with a mark. */
+/** Includes a group, because Home then draws no green frame, which would compete with the marks. */
 export const withOptions: Life = words => ({
   days: 3,
   diligence: 1,

@@ -1,4 +1,4 @@
-/** What is drawn onto the app to show where a finger goes. */
+/** Marks drawn over the app to show where to touch. */
 import type { Locator, Page } from '@playwright/test'
 import { emoji } from '#art/shapes'
 import type { Box } from './frames'
@@ -18,7 +18,7 @@ const draw = (page: Page, { x, y, width, height }: Box, style: string, content =
     ],
   )
 
-/** A drop that swells and fades. */
+/** Shows a circle that grows and fades. */
 export async function showTouch(page: Page, { x, y }: Pick<Box, 'x' | 'y'>): Promise<void> {
   const box = { x: x - 24, y: y - 24, width: 48, height: 48 }
   const drop = await draw(page, box, 'border-radius: 50%; background: #18CD72; opacity: 0')

@@ -16,7 +16,7 @@ export async function writePicture(picture: Sharp, file: string): Promise<void> 
 /** Takes raw RGBA frames. */
 export function openVideo(file: string, { width, height }: Size) {
   const input = `-f rawvideo -pix_fmt rgba -s ${width}x${height} -r ${FRAME_RATE} -i -`
-  // Unless the colours are named, players guess them, and the green differs from the app's.
+  // Without a colour space, players guess one, and the green differs from the app's.
   const colors =
     '-vf scale=out_color_matrix=bt709:flags=accurate_rnd+full_chroma_int -pix_fmt yuv420p -colorspace bt709 -color_primaries bt709 -color_trc iec61966-2-1'
   const coding = '-c:v libx264 -preset slow -crf 28 -g 1000 -threads 2 -movflags +faststart'

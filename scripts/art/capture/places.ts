@@ -6,7 +6,7 @@ export async function findBox(target: Locator): Promise<Box> {
   return (await target.boundingBox())!
 }
 
-/** Scrolls the list that holds the target, until the target's top stands at this height. */
+/** Scrolls the target's list until the top of the target is at `y`. */
 export const scrollTo = (target: Locator, y: number): Promise<void> =>
   target.evaluate((element, top) => {
     let list = element.parentElement!

@@ -1,4 +1,4 @@
-/** The app on a phone of its own, signed in to a life, with nothing in the way. */
+/** Opens the app in a new browser context, signed in to an account with sample data. */
 import type { Browser, BrowserContext, Locator, Page } from '@playwright/test'
 import type { Language } from '#/domain/language'
 import { loadTranslator, type t } from '#/localization/translation'
@@ -25,7 +25,7 @@ export interface Stage {
   cell(title: string): Locator
   /** Opens the menu of a habit or a routine on Home, and chooses from it. */
   choose(title: string, choice: string): Promise<void>
-  /** From now on the streak's screen opens when the day turns green. */
+  /** Lets the streak's screen open when the day turns green. */
   allowCelebration(): Promise<void>
 }
 
@@ -33,7 +33,7 @@ const countries = { ko: 'KR', ja: 'JP', en: 'US', fr: 'FR', id: 'ID' } as const
 
 const CELEBRATED_KEY = 'GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE'
 
-/** Hints, red dots and questions that come until they were seen once; "b" and "s" are the types. */
+/** Marks one-time hints and questions as seen. "b" and "s" are the types of the values. */
 const seen = {
   IS_ROUTINE_GROUP_RUNNER_TOOTIP_ALREADY_SHOWN: 'btrue',
   ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME: 'btrue',
@@ -53,11 +53,11 @@ const seen = {
   [CELEBRATED_KEY]: `s${NOW.slice(0, 10)}`,
 }
 
-/** Toasts, and what only a browser shows. */
+/** Hides toasts, and what only browsers show. */
 const hidden = `[role=status][aria-live=polite] { display: none !important }
   * { caret-color: transparent !important; outline: none !important; scrollbar-width: none !important }`
 
-/** On the pictures' day, and without the operators' notices. */
+/** Sets the clock to the pictures' day, and removes the operators' notices. */
 export async function prepareCloud(installation: Installation): Promise<void> {
   await fetch(`http://127.0.0.1:${installation.localCloud.services}/clock`, {
     method: 'POST',
@@ -70,7 +70,7 @@ export async function prepareCloud(installation: Installation): Promise<void> {
 }
 
 function liveUntilNow(sketch: ReturnType<Life>, userUid: string, language: PictureLanguage) {
-  // Only for this moment: the browser's clock is set by the difference to this process's.
+  // Reset below, because the browser's clock is set relative to this process's clock.
   setClock(NOW)
   const profile = inventProfile(userUid, {
     nickname: words[language].name,

@@ -1,4 +1,4 @@
-/** The README's row of screens. */
+/** The row of screenshots in the README. */
 import sharp from 'sharp'
 import type { Look } from '#art/captures'
 import { plain } from './frames'

@@ -1,4 +1,4 @@
-/** One scene, played once, in one language and theme. */
+/** Plays a scene once, in one language and theme. */
 import { copyFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -58,7 +58,7 @@ export async function photograph(
   return fromPixels(last, inPixels(scene.frame, scale))
 }
 
-/** A take that fails leaves the file as it was. */
+/** Leaves the file unchanged if the take fails. */
 export async function record(
   studio: Studio,
   scene: Scene,

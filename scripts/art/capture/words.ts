@@ -1,4 +1,4 @@
-/** What the person in the pictures has written, in each language that has pictures of its own. */
+/** Texts written by the person in the pictures, in each language that has its own pictures. */
 import type { PictureLanguage } from '#art/captures'
 
 const en = {

@@ -1,4 +1,4 @@
-// Declarations alone, of what `modules/` calls in Expo's module kit: enough to compile, not to run.
+// Declares what `modules/` uses of Expo's module API: enough to compile, not to run.
 package expo.modules.kotlin
 
 import android.content.Context

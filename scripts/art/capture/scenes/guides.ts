@@ -1,4 +1,4 @@
-/** What holding a check box opens. */
+/** Guides to the menu that opens when a check box is held. */
 import type { Locator } from '@playwright/test'
 import type { TranslationKey } from '#/localization/translation'
 import { plain, themes } from '../frames'
@@ -46,7 +46,7 @@ export const guides: Scenes = {
         stage.cell(stage.words.run),
         'COMMON_OPTION_TOGGLE_SKIP_LABEL',
       )
-      // A shadow in the ground's colour hides the table.
+      // A shadow in the background colour hides the table.
       await bar.evaluate((element, ground) => {
         element.style.boxShadow = `0 0 0 200px ${ground}`
       }, themes[stage.theme].ground)

@@ -1,4 +1,4 @@
-/** Each plays once and rests on its last frame. */
+/** Each film plays once and stops at its last frame. */
 import { phone } from '../frames'
 import { fewHabits, withDone, withGroup } from '../lives'
 import { scrollTo } from '../places'
@@ -102,7 +102,7 @@ export const introFilms: Scenes = {
     life: withDone(2, fewHabits),
     async play(stage, camera) {
       const { t, button, cell, words, allowCelebration } = stage
-      // In so low a window it would float over the check boxes.
+      // In such a low window, the button would cover the check boxes.
       await button(t('HOME_ACTION_BUTTON_TOOLTIP_LABEL')).evaluate(add => add.remove())
       await allowCelebration()
       await camera.film(async () => {

@@ -1,4 +1,4 @@
-/** Each shows what its page of the intro speaks of. */
+/** Each picture illustrates its page of the intro. */
 import { phone } from '../frames'
 import { fewHabits, withDone } from '../lives'
 import { pointAt } from '../marks'

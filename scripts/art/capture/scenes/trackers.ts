@@ -1,14 +1,14 @@
-/** What the previews in Discover promise. */
+/** The previews of habit trackers in Discover. */
 import { card, plain } from '../frames'
 import { countingPages, feeling, gettingUp, reading } from '../lives'
 import { findBox } from '../places'
 import type { Scene, Scenes } from '../scene'
 import { openMonth, tall } from './ways'
 
-/** A habit's month without scrolling. */
+/** Shows a habit's month without scrolling. */
 const wholePage = { width: 360, height: 1_900 }
 
-/** The preview has another room for it in Korean and in Japanese. */
+/** The previews in Korean and Japanese have a different size. */
 const bookNotes = (height: number, width = wholePage.width): Scene => ({
   life: reading,
   window: { ...wholePage, width },

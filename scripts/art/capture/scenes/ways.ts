@@ -1,4 +1,4 @@
-/** Ways through the app that several scenes go. */
+/** Navigation steps that several scenes share. */
 import type { Locator } from '@playwright/test'
 import type { Camera } from '../camera'
 import type { Stage } from '../stage'
@@ -32,7 +32,7 @@ export async function openGroupForm({ page, t, button }: Stage): Promise<Locator
   return name
 }
 
-/** From the group's form to the habits that can join it. */
+/** Goes from the group's form to the habits that can be added. */
 export async function openHabitChoice({ page, t, button }: Stage): Promise<void> {
   const first = button(t('ROUTINE_GROUP_FORM_SCREEN_ROUTINE_HABIT_ADD_CONTENT_LABEL'))
   await first.or(button(t('ROUTINE_GROUP_FORM_SCREEN_ROUTINE_HABIT_KEEP_ADD_HABIT_LABEL'))).click()
@@ -45,7 +45,7 @@ export async function startTimer({ page, cell, words }: Stage): Promise<void> {
   await page.getByRole('timer').waitFor()
 }
 
-/** Yesterday's, which is written. */
+/** Opens yesterday's diary, because today's is empty. */
 export async function openDiary({ page, t, tab, button, words }: Stage): Promise<void> {
   await tab(/28/).click()
   await button(t('일기')).click()
@@ -63,7 +63,7 @@ export async function openBadges({ page, t, tab }: Stage): Promise<void> {
   await page.locator('img[src*=routine-10-complete-icon]').first().waitFor()
 }
 
-/** The streak's flame never stops growing and shrinking; this films on until it stands tall. */
+/** Films until the streak's flame, which keeps growing and shrinking, is tall. */
 export async function rollToTallFlame({ page }: Stage, camera: Camera): Promise<void> {
   const isTall = () =>
     document.getAnimations().some(({ effect }) => {

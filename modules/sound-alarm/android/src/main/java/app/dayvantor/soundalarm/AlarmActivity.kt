@@ -24,7 +24,9 @@ import android.widget.TextView
 private val BACKGROUND = Color.parseColor("#1C1D1F")
 private val GREEN = Color.parseColor("#23B76D")
 
-/** Fills the screen, a locked one too, and rings until its button, Back, Home or the power key is pressed. */
+/**
+ * Fills even a locked screen, and rings until its button, Back, Home or the power key is pressed.
+ */
 class AlarmActivity : Activity() {
   private lateinit var ringer: Ringer
   private lateinit var time: TextView
@@ -78,7 +80,7 @@ class AlarmActivity : Activity() {
   }
 
   private fun createContent(): View {
-    // It is large already, and must fit whatever size of text the person has chosen.
+    // Ignores the system's text size, because it is already large and must fit.
     time = createText(TypedValue.COMPLEX_UNIT_DIP, 72f)
     titles = createText(TypedValue.COMPLEX_UNIT_SP, 28f).apply { ellipsize = TextUtils.TruncateAt.END }
     button = Button(this).apply {
@@ -114,7 +116,7 @@ class AlarmActivity : Activity() {
   private fun toPixels(size: Int) = (size * resources.displayMetrics.density).toInt()
 
   companion object {
-    /** Tells who has opened the window whether it has come. */
+    /** `Alarm.ring` watches this to find out whether the window has opened. */
     @Volatile var alarmsTaken = 0
       private set
   }

@@ -10,24 +10,24 @@ import java.time.Instant
 import java.time.ZoneId
 import org.json.JSONObject
 
-/** As long as the cloud makes up for a reminder. Later its ordinary notification is enough. */
+/** The cloud sends late reminders for this long. Later, the ordinary notification is enough. */
 private val LATEST = Duration.ofMinutes(15)
 
 /**
- * Lets a loud reminder ring as soon as its message comes, whether the app runs or not, and without its
- * script. The messaging library takes the same message and shows its notification.
+ * Rings a sound alarm as soon as its message arrives, even if the app is not running, and without
+ * its JavaScript. The messaging library receives the same message and shows its notification.
  */
 class ReminderReceiver : BroadcastReceiver() {
   override fun onReceive(context: Context, intent: Intent) {
     if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) return
-    // Not every message is one of ours, nor carries what we can read.
+    // Other messages can lack these fields.
     val extra = runCatching { JSONObject(intent.getStringExtra("extra").orEmpty()) }.getOrNull() ?: return
     if (!extra.optBoolean("isSoundAlarm")) return
-    // Who has blocked the app's notifications wants the loud ones least of all.
+    // People who have blocked the app's notifications do not want alarms either.
     if (!context.getSystemService(NotificationManager::class.java).areNotificationsEnabled()) return
 
     val moment = Instant.ofEpochMilli(extra.optLong("ringsAt"))
-    // By a clock that is behind it has not come yet.
+    // On a device whose clock is behind, the moment is in the future.
     if (Duration.between(moment, Instant.now()).abs() > LATEST) return
     val time = moment.atZone(ZoneId.systemDefault()).toLocalTime().toString()
     Alarm(extra.optString("title"), time, extra.optString("stopLabel")).ring(context, ::goAsync)

@@ -11,13 +11,13 @@ import android.os.VibratorManager
 
 private val PULSE = longArrayOf(0, 800, 800)
 
-/** The phone's own alarm sound, again and again, with vibration. */
+/** Repeats the device's alarm sound, with vibration. */
 internal class Ringer(context: Context) {
   private val audio = context.getSystemService(AudioManager::class.java)
   private val vibrator = context.getSystemService(VibratorManager::class.java).defaultVibrator
   private val sound = findSound(context)?.let { RingtoneManager.getRingtone(context, it) }
 
-  /** Music pauses meanwhile. */
+  /** Pauses music while ringing. */
   private val focus =
     AudioFocusRequest.Builder(AudioManager.AUDIOFOCUS_GAIN_TRANSIENT).setAudioAttributes(asAlarm).build()
 
@@ -32,7 +32,7 @@ internal class Ringer(context: Context) {
     vibrator.vibrate(VibrationEffect.createWaveform(PULSE, 0), asAlarm)
   }
 
-  /** Again it does nothing: another alarm may have begun to vibrate since. */
+  /** A second call does nothing, because another alarm could be vibrating by then. */
   fun stop() {
     if (!isRinging) return
     isRinging = false
@@ -42,14 +42,14 @@ internal class Ringer(context: Context) {
   }
 
   companion object {
-    /** What sounds as an alarm has its own volume, and is heard on a silent phone. */
+    /** Alarms have their own volume and are heard even on a silent device. */
     val asAlarm =
       AudioAttributes.Builder()
         .setUsage(AudioAttributes.USAGE_ALARM)
         .setContentType(AudioAttributes.CONTENT_TYPE_SONIFICATION)
         .build()
 
-    /** Somebody may have chosen none for their clock; this alarm was asked to sound. */
+    /** Falls back to any ringtone if the person has chosen no alarm sound. */
     fun findSound(context: Context): Uri? =
       RingtoneManager.getActualDefaultRingtoneUri(context, RingtoneManager.TYPE_ALARM)
         ?: RingtoneManager.getValidRingtoneUri(context)

@@ -7,7 +7,7 @@ import android.provider.Settings
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** What the loud kind of reminder needs from the person. `src/platform/sound-alarm.native.ts` asks it. */
+/** Handles the permission for sound alarms, for `src/platform/sound-alarm.native.ts`. */
 class SoundAlarmModule : Module() {
   private val context: Context
     get() = checkNotNull(appContext.reactContext)
