@@ -1,7 +1,7 @@
 import { t } from '#/localization/translation'
 import { colors } from './theme'
 
-/** Both are told apart by their name, which is the text in the language of the moment. */
+/** A category or an emotion. It is identified by its name in the current language. */
 export interface NamedColor {
   name: string
   backgroundColor: string
@@ -53,7 +53,7 @@ const emotions = [
   ['STRINGS_STRINGS_EMOTION_LIST_ANGRY', red],
 ] as const
 
-/** Weekdays, categories and emotions in the language of this moment. */
+/** Weekdays, categories and emotions in the current language. */
 export const getConstantAssets = () => ({
   WEEK_DAY_LIST: weekdays.map((key, index) => ({ label: t(key), index })),
   CATEGORY: categories.map(
@@ -64,13 +64,12 @@ export const getConstantAssets = () => ({
   ),
 })
 
-/** The badge of a suggested routine. */
 export enum OnboardingBadge {
   Popular = 'popular',
   Recommend = 'recommend',
 }
 
-/** Keys of the suggestion catalogue; they are the Korean names in every language. */
+/** Keys of the suggestion catalogue, which are the Korean names in every language. */
 export enum RecommendRoutineVariant {
   health = '건강',
   selfCare = '셀프케어',

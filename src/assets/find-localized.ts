@@ -2,7 +2,7 @@ import type { Language } from '#/domain/language'
 import { localized } from './localized'
 import { isLightTheme } from './theme'
 
-/** A picture or video of the app in the theme in force, and in this language or else in English. */
+/** Returns the picture or video for the current theme, in this language or else in English. */
 export function findLocalized(original: number, language: Language): number {
   const theme = isLightTheme ? 'light' : 'dark'
   const others = localized.get(original)

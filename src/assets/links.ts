@@ -1,7 +1,7 @@
 import { device } from '#/platform/device'
 import { ownOrigin } from '#/platform/links'
 
-/** Pages outside the app. `EXPO_PUBLIC_SITE_URL` says where the terms, the FAQ and the rest lie. */
+/** The website with the terms, the FAQ and other pages. */
 const site = process.env.EXPO_PUBLIC_SITE_URL || 'https://dayvantor.example'
 
 export const links = {
@@ -19,17 +19,17 @@ export const links = {
   PRODUCT_FAQ_ID: `${site}/id/faq`,
 } as const
 
-/** The form on which a person reports another one. */
+/** The form for reporting another person. */
 export const REPORT_USER_URL = process.env.EXPO_PUBLIC_REPORT_USER_URL || `${site}/report`
 
-/** Where invitations lead. Until a site is named, a browser invites to itself. */
+/** The site that invitations link to. In a browser, the default is the app's own address. */
 export const INVITATION_SITE = process.env.EXPO_PUBLIC_SITE_URL || ownOrigin || site
 export const INVITATION_PICTURE_URL =
   process.env.EXPO_PUBLIC_INVITATION_PICTURE_URL || `${site}/invitation.png`
 
 export const X_POST_URL = 'https://x.com/intent/tweet'
 
-/** Many type their name there with its `@`. */
+/** Many people type their name with the `@`. */
 export const getInstagramLink = (handle: string): string =>
   `https://www.instagram.com/${encodeURIComponent(handle.trim().replace(/^@/, ''))}`
 

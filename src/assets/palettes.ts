@@ -1,4 +1,4 @@
-/** Under it the phone keeps which one its person has chosen. */
+/** The storage key of the chosen theme. */
 export const THEME_KEY = 'THEME'
 
 /** Every colour name with its value in the light and in the dark palette. */
@@ -134,8 +134,8 @@ export const DARK_COLORS = palette(1)
 const highlights = (Object.keys(colors) as ColorName[]).filter(name => /^highlightColor/.test(name))
 
 /**
- * A highlight colour is stored as the value of the palette in which it was chosen. This gives its
- * counterpart in the palette asked for; any other colour, or none, comes back unchanged.
+ * Highlight colours are stored as values of the palette in which they were chosen. This returns the
+ * counterpart in the given palette, and any other colour unchanged.
  */
 export function matchHighlightColor<Color extends string | null | undefined>(
   color: Color,

@@ -14,7 +14,7 @@ const theme = vi.hoisted(() => ({ colors: {}, isLightTheme: true }))
 vi.mock('./theme', () => theme)
 vi.mock('#/platform/device-locale', () => ({ getDeviceLocale: () => device }))
 
-test('each language gets its bundle, the others the English pictures without videos', () => {
+test('languages without a bundle get the English pictures, without videos', () => {
   const previews = Object.values(Language).map(
     language => getChangeResource(language).conditionCheckPreviewImage,
   )
@@ -55,7 +55,7 @@ test('all videos together stay below 3 MB', () => {
   expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(3_000_000)
 })
 
-test('shared texts and lists are worded in the language of the moment', async () => {
+test('shared texts and lists follow the current language', async () => {
   const { GENDER, BADGE_PANEL } = getStringAssets()
   expect(GENDER.OTHERS).toBe('Other')
   expect(BADGE_PANEL.ROUTINE_BADGE.LEVEL6.SUCCESS_CONDITION).toEqual([

@@ -14,7 +14,7 @@ const frResources = { ...commonImages, ...frImages }
 const idResources = { ...commonImages, ...idImages }
 const globalResources = { ...commonImages, ...enImages }
 
-/** What every bundle holds, whatever its language. */
+/** What the bundles of all languages have in common. */
 export type Resources = typeof frResources
 
 const bundles: Partial<Record<Language, Resources>> = {
@@ -31,7 +31,7 @@ export const getChangeResource = (language: Language): Resources =>
 const getCurrent = (): Resources => getChangeResource(getDeviceLanguage())
 
 /**
- * The bundle of the device's language, for pictures that are the same everywhere. Pictures with
- * words in them follow the language chosen in the app: take them from `getChangeResource`.
+ * The bundle of the device's language, for pictures without text. Pictures with text follow the
+ * language chosen in the app: take them from `getChangeResource`.
  */
 export const resourceRef = { current: getCurrent() }

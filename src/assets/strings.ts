@@ -165,7 +165,7 @@ const translateAll = <Tree extends KeyTree>(tree: Tree): Texts<Tree> =>
 const levels = [1, 2, 3, 4, 5, 6] as const
 type BadgePanelKey = Extract<TranslationKey, `STRINGS_STRINGS_BADGE_PANEL_${string}`>
 
-/** The conditions of a badge's levels. The last level has two of each, the others one. */
+/** The texts of a badge's levels. The last level has two conditions of each kind. */
 const badgeLevels = (badge: 'ROUTINE_BADGE' | 'RETROSPECT_BADGE') =>
   Object.fromEntries(
     levels.map(level => {
@@ -185,7 +185,7 @@ const badgeLevels = (badge: 'ROUTINE_BADGE' | 'RETROSPECT_BADGE') =>
     }),
   )
 
-/** Texts that several screens share, in the language of this moment. */
+/** Texts that several screens share, in the current language. */
 export const getStringAssets = () => ({
   EMPTY: '',
   ...translateAll(keys),

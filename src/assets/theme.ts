@@ -3,10 +3,10 @@ import { kvStorage } from '#/platform/storage'
 import { hasContrastTheme } from '#/platform/system-theme'
 import { DARK_COLORS, LIGHT_COLORS, matchHighlightColor, type Palette, THEME_KEY } from './palettes'
 
-/** The theme is chosen once per run; a new choice takes effect through a restart of the app. */
+/** Read once at launch. A new choice takes effect when the app restarts. */
 export const themePreference = kvStorage.getString(THEME_KEY) ?? 'system'
 
-/** A contrast theme holds whatever was chosen here: only icons and pictures still have our colours. */
+/** A high-contrast theme overrides this choice: only icons and pictures keep our colours. */
 export const askForLightTheme = (): boolean =>
   (themePreference === 'system' || hasContrastTheme()
     ? Appearance.getColorScheme()

@@ -25,7 +25,7 @@ test.each([
   expect(formatLocaleDateString(monday, style, language)).toBe(text)
 })
 
-test('French names the first of a month, and no other day, by its rank', () => {
+test('only the first of a month is an ordinal number in French', () => {
   const write = (day: number, style: 'dateStyle_full' | 'month_long_day_numeric') =>
     formatLocaleDateString(new Date(2026, 0, day), style, Language.FR)
   expect(write(1, 'dateStyle_full')).toBe('jeudi 1er janvier 2026')
@@ -36,7 +36,7 @@ test('French names the first of a month, and no other day, by its rank', () => {
   ])
 })
 
-test('the list of weekdays starts where the week starts', () => {
+test('the list of weekdays starts with the first day of the week', () => {
   const english = (start?: DayOfTheWeek) => getWeekFormattedDayOfTheWeek(start, Language.EN).join()
   expect(english()).toBe('Mon,Tue,Wed,Thu,Fri,Sat,Sun')
   expect(english(DayOfTheWeek.Sunday)).toBe('Sun,Mon,Tue,Wed,Thu,Fri,Sat')
@@ -44,13 +44,13 @@ test('the list of weekdays starts where the week starts', () => {
   expect(getWeekFormattedDayOfTheWeek(DayOfTheWeek.Monday, Language.FR)[0]).toBe('Lun.')
 })
 
-test('weekdays are named in the language; a weekday of the month counts as Monday', () => {
+test('weekday names follow the language, and a weekday of the month counts as Monday', () => {
   expect(formatRecurrenceDayToShortString('SU', Language.EN)).toBe('Sun')
   expect(formatRecurrenceDayToLongString('SA', Language.KO)).toBe('토요일')
   expect(formatRecurrenceDayToLongString('2TU', Language.EN)).toBe('Monday')
 })
 
-test('a date text names the weekday of the local day', () => {
+test('an ISO date gives the weekday of the local day', () => {
   expect(getDayOfWeek('2024-05-06', Language.EN)).toBe('Mon')
   expect(getDayOfWeek(monday.toISOString(), Language.KO)).toBe('월')
   expect(getDayOfWeek('not a date', Language.EN)).toBe('')

@@ -23,7 +23,7 @@ const styles = {
 
 export type DateStyle = keyof typeof styles
 
-/** Where a language's short names say too little ("Thg 5", "Th 2"), or are none ("พฤหัส"). */
+/** Replaces short names that are unclear ("Thg 5", "Th 2") or not short ("พฤหัส"). */
 const ownStyles: Partial<Record<Language, Partial<Record<DateStyle, DateStyle>>>> = {
   [Language.VI]: {
     dateStyle_medium: 'dateStyle_long',
@@ -33,7 +33,7 @@ const ownStyles: Partial<Record<Language, Partial<Record<DateStyle, DateStyle>>>
   [Language.TH]: { weekday_short: 'weekday_narrow' },
 }
 
-/** Making a formatter takes a hundred times as long as using it. */
+/** Cached, because creating a formatter takes a hundred times as long as using it. */
 const formatters = new Map<string, Intl.DateTimeFormat>()
 
 function getFormatter(style: DateStyle, language: Language): Intl.DateTimeFormat {
@@ -46,10 +46,10 @@ function getFormatter(style: DateStyle, language: Language): Intl.DateTimeFormat
   return formatter
 }
 
-/** As the language writes a date inside a sentence; `capitalize` what begins a line. */
+/** Formats a date for use inside a sentence. `capitalize` it at the start of a line. */
 export function formatLocaleDateString(date: Date, style: DateStyle, language: Language): string {
   const text = getFormatter(style, language).format(date)
-  // Only French has a word of its own for the first of a month, and its formatter does not know it.
+  // French writes the first of a month as "1er", which the formatter does not support.
   return language === Language.FR ? text.replace(/\b1 (?=[a-z])/, '1er ') : text
 }
 
@@ -61,14 +61,14 @@ const formatWeekdayName =
 export const formatRecurrenceDayToShortString = formatWeekdayName('weekday_short')
 export const formatRecurrenceDayToLongString = formatWeekdayName('weekday_long')
 
-/** Sunday to Saturday, each standing by itself. */
+/** Sunday to Saturday, capitalised for use on their own. */
 const getWeekdayNames = (language: Language, style: DateStyle): string[] =>
   // 4 January 1970 was a Sunday.
   [4, 5, 6, 7, 8, 9, 10].map(day =>
     capitalize(formatLocaleDateString(new Date(1970, 0, day), style, language)),
   )
 
-/** The seven weekday names in the order in which the person's week runs. */
+/** The weekday names, starting with the first day of the person's week. */
 export function getWeekFormattedDayOfTheWeek(
   weekStartsOn: DayOfTheWeek = DayOfTheWeek.Monday,
   language: Language,
@@ -78,7 +78,7 @@ export function getWeekFormattedDayOfTheWeek(
   return weekStartsOn === DayOfTheWeek.Monday ? [...rest, sunday] : [sunday, ...rest]
 }
 
-/** The weekday name of an ISO date text; without a time it stands for the local day. */
+/** The weekday name of an ISO date. A date without a time is a local day. */
 export const getDayOfWeek = (
   isoDate: string,
   language: Language,

@@ -11,7 +11,7 @@ vi.mock('#/platform/storage', () => ({
   },
 }))
 
-test('only new texts of known languages are taken from an archive', async () => {
+test('an archive adds only new texts in known languages', async () => {
   const file = (content: unknown) => strToU8(JSON.stringify(content))
   const archive = zipSync({
     'src/assets/localization/ko.json': file({ COMMON_MON: '월', COMMON_TUE: '화!', broken: 1 }),
@@ -24,7 +24,7 @@ test('only new texts of known languages are taken from an archive', async () => 
   })
 })
 
-test('downloaded texts show during one run', () => {
+test('downloaded texts are shown for one run only', () => {
   stored.set('DOWNLOADED_TRANSLATIONS', JSON.stringify({ en: { COMMON_MON: 'Monday!' } }))
   reloadTranslationResources()
   expect(t('COMMON_MON')).toBe('Monday!')

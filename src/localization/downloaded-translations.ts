@@ -1,6 +1,6 @@
 /**
- * A developer's way to see newer texts in the app before they are built in: they are downloaded from
- * the translation service and shown during the next run only.
+ * Lets developers see new texts in the app before they are built in. The texts are downloaded from
+ * the translation service and shown only during the next run.
  */
 import { Language } from '#/domain/language'
 import { reportError } from '#/platform/diagnostics'
@@ -13,7 +13,7 @@ type Texts = Record<string, string>
 const STORED_TEXTS = 'DOWNLOADED_TRANSLATIONS'
 const languages = Object.values(Language)
 
-// Whoever holds the token can change every text, so released builds never contain it.
+// Anyone who has the token can change every text, so released builds never contain it.
 const service =
   process.env.NODE_ENV !== 'production'
     ? {
@@ -56,7 +56,7 @@ const findLanguage = (path: string) =>
         ?.replace(/\.[a-z]+$/, '') === language,
   )
 
-/** The archive's texts that differ from the built-in ones: all 19 tables whole would fill a browser. */
+/** Returns only new or changed texts, because all 19 tables would fill a browser's storage. */
 export async function readNewerTexts(
   archive: Uint8Array,
 ): Promise<Partial<Record<Language, Texts>>> {
@@ -85,7 +85,7 @@ export async function downloadAndUnzipTranslations(): Promise<void> {
   }
 }
 
-/** Called at launch. Whatever happens, the next run shows the built-in texts again. */
+/** Called at launch. The run after this one shows the built-in texts again. */
 export function reloadTranslationResources(): void {
   const stored = kvStorage.getString(STORED_TEXTS)
   if (stored === undefined) return

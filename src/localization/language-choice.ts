@@ -6,15 +6,15 @@ import { changeLanguage } from './translation'
 
 export const CUSTOM_LANGUAGE = 'CUSTOM_LANGUAGE'
 
-/** The language to use from this start on: the person's choice, else the device's. */
+/** The person's chosen language, or else the device's. */
 export function getSettledLanguage(): Language {
   const chosen = kvStorage.getString(CUSTOM_LANGUAGE)
   return chosen === undefined ? getDeviceLanguage() : parseLanguage(chosen)
 }
 
 /**
- * Texts looked up from now on are in the new language; all else follows at the next start. Fails, and
- * changes nothing, when a browser without a network does not have the language.
+ * Changes the language of new texts immediately, and everything else at the next start. Throws
+ * without changing anything if a browser is offline and does not have the language.
  */
 export async function chooseLanguage(language: Language): Promise<void> {
   await loadTable(language)

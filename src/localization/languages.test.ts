@@ -22,7 +22,7 @@ test.each([
   [{ languageCode: 'pt', scriptCode: 'Latn', countryCode: 'BR' }, Language.PT, 'ETC'],
   [{ languageCode: 'ru', countryCode: 'US' }, Language.EN, 'US'],
   [{}, Language.EN, 'ETC'],
-] as const)('a device that reports %o', (reported, language, country) => {
+] as const)('the locale of a device that reports %o', (reported, language, country) => {
   device = reported
   expect([getDeviceLanguage(), getDeviceCountry()]).toEqual([language, country])
 })
@@ -40,7 +40,7 @@ test('codes and country names are matched exactly', () => {
   ).toEqual(['KR', 'CI', 'ETC', 'ETC'])
 })
 
-test('the parts of a birth date stand in the order of the country', () => {
+test('the parts of a birth date follow the order of the country', () => {
   const orderIn = (countryCode: string, language: Language) => {
     device = { countryCode }
     return getDateFormatByCountry(language)

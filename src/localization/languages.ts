@@ -10,7 +10,7 @@ export function getDeviceLanguage(): Language {
   return parseLanguage(languageCode)
 }
 
-/** The device tells only Korea, Japan and the United States apart; the cloud knows the rest. */
+/** Distinguishes only Korea, Japan and the United States. The cloud knows the rest. */
 export const getDeviceCountry = (): Country => parseCountry(getDeviceLocale().countryCode)
 
 export const parseAmplitudeCountry = (name?: string): Country =>

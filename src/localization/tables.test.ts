@@ -7,7 +7,7 @@ import { loadTable } from './tables'
 const korean = (await loadTable(Language.KO)).texts
 const english = (await loadTable(Language.EN)).texts
 
-/** Callers pass these values; one of the two languages does without them. */
+/** Texts in which one of the two languages does not use all placeholders. */
 const leavesPlaceholdersOut = new Set([
   'LONG_MEMO_LIST_NO_MEMO',
   'REQUEST_USER_INFO_SCREEN_DESCRIPTION2',
@@ -21,7 +21,7 @@ const leavesPlaceholdersOut = new Set([
   'WITHDRAWAL_MODAL_CONTENT1',
 ])
 
-/** Suggestions and shares that Korean, or the other languages, do not offer, and units that they do not write. */
+/** Suggestions, sharing options and units that Korean, or the other languages, do not have. */
 const emptyOnPurpose = {
   [Language.KO]:
     /^(ASSETS_COMMON_ERROR_BOUNDARY_PARAGRAPH_2|STRINGS_ROUTINE_TITLE_.*|STRINGS_COUNSEL_ROUTINE_TITLE_.*)$/,
@@ -36,22 +36,22 @@ const tags = (text: string) => findAll(text, /<\/?\s*(\w+)\s*\/?>/g)
 
 const languages = Object.values(Language)
 
-/** The others may lack some, and show them in English: `npm run untranslated` lists these. */
+/** Other languages show missing texts in English. `npm run untranslated` lists them. */
 test('Korean and English have every text', () => {
   expect(Object.keys(english).sort()).toEqual(Object.keys(korean).sort())
 })
 
-test.each(languages)('%s leaves no text empty', async language => {
+test.each(languages)('%s has no empty texts', async language => {
   const { texts } = await loadTable(language)
   const mayBeEmpty = emptyOnPurpose[language === Language.KO ? language : Language.EN]
   expect(Object.keys(texts).filter(key => texts[key] === '' && !mayBeEmpty.test(key))).toEqual([])
 })
 
-test.each(languages)('%s: nobody is called like the app', async language => {
+test.each(languages)("%s: the app's name is not allowed as a nickname", async language => {
   expect(isNickname((await loadTable(language)).texts.COMMON_DAYVANTOR!)).toBe(false)
 })
 
-test.each(languages)('%s can tell apart the names that are stored as written', async language => {
+test.each(languages)('%s has unique names for categories and emotions', async language => {
   const texts = { ...english, ...(await loadTable(language)).texts }
   const named = (pattern: RegExp) =>
     Object.keys(texts).flatMap(key => (pattern.test(key) ? [texts[key]] : []))
@@ -64,7 +64,7 @@ test.each(languages)('%s can tell apart the names that are stored as written', a
 })
 
 test.each(languages)(
-  '%s has no unknown text, and each fits the values and tags of its screens',
+  '%s has no unknown texts, and the placeholders and tags of all texts match',
   async language => {
     const { texts } = await loadTable(language)
     const faults = Object.entries(texts).filter(([key, text]) => {
@@ -81,12 +81,9 @@ test.each(languages)(
   },
 )
 
-test.each(languages)(
-  '%s: a reminder understands the times among the suggestions',
-  async language => {
-    const { texts } = await loadTable(language)
-    const { OCCASION_CHANGE_VIEW_DEFAULT_OCCASION_6: morning } = texts
-    const { OCCASION_CHANGE_VIEW_DEFAULT_OCCASION_9: evening } = texts
-    expect([morning, evening].map(readClockTime)).toEqual(['08:00', '22:00'])
-  },
-)
+test.each(languages)('%s: reminders understand the suggested times', async language => {
+  const { texts } = await loadTable(language)
+  const { OCCASION_CHANGE_VIEW_DEFAULT_OCCASION_6: morning } = texts
+  const { OCCASION_CHANGE_VIEW_DEFAULT_OCCASION_9: evening } = texts
+  expect([morning, evening].map(readClockTime)).toEqual(['08:00', '22:00'])
+})

@@ -4,7 +4,7 @@ import { changeLanguage, dateLocale, mergeTexts, t, translate } from './translat
 
 afterEach(() => changeLanguage(Language.EN))
 
-test('texts follow the language, and what is no key stays as it is', async () => {
+test('texts follow the language, and unknown keys are returned unchanged', async () => {
   expect(t('COMMON_MON')).toBe('Mon')
   await changeLanguage(Language.KO)
   expect(t('COMMON_MON')).toBe('월')
@@ -15,19 +15,19 @@ test('texts follow the language, and what is no key stays as it is', async () =>
   expect(translate('constructor')).toBe('constructor')
 })
 
-test('of two changes of language the later one stays, whichever loads first', async () => {
+test('the later of two language changes wins, whichever loads first', async () => {
   await Promise.all([changeLanguage(Language.KO), changeLanguage(Language.EN)])
   expect(t('COMMON_MON')).toBe('Mon')
 })
 
-test('placeholders take their values as they are, and stay when there is none', () => {
+test('placeholders get their literal values, and stay if there is none', () => {
   const text = '{닉네임}: {title} on {date}, {count}'
   expect(translate(text, { title: '<a> & $&', count: 0, language: 'ko' })).toBe(
     '{닉네임}: <a> & $& on {date}, 0',
   )
 })
 
-test('newer texts lie over the table, also when its language is chosen later', async () => {
+test('newer texts override the table, even if its language is chosen later', async () => {
   mergeTexts(Language.KO, { COMMON_MON: '월월', NEW_KEY: '새 글' })
   expect(t('COMMON_MON')).toBe('Mon')
   await changeLanguage(Language.KO)

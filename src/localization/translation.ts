@@ -5,7 +5,7 @@ import { loadTable } from './tables'
 import * as english from './tables/en'
 
 export type TranslationKey = keyof typeof english.texts
-/** What may follow `Prefix` in a key, for tables that name a family's texts by their ends. */
+/** What follows `Prefix` in the keys, for tables that list only the ends of keys. */
 export type KeySuffix<
   Prefix extends string,
   Key = TranslationKey,
@@ -16,34 +16,34 @@ type Texts = Record<string, string>
 
 const newerTexts = new Map<Language, Texts>()
 let currentLanguage = Language.EN
-/** The table in use; that of the current language once it is loaded. */
+/** The table in use. It is the previous one until the current language has loaded. */
 let shown: { language: Language; texts: Texts } = { language: Language.EN, texts: english.texts }
 
-/** Looks through the layers: merging thousands of texts into one table would hold up the start. */
+/** Searches several tables, because merging thousands of texts would slow down the start. */
 function lookUp(key: string, language: Language, texts: Texts): string {
   const layers = [newerTexts.get(language), texts, newerTexts.get(Language.EN), english.texts]
   const found = layers.find(layer => layer && Object.hasOwn(layer, key)) as Texts | undefined
   return found?.[key] ?? key
 }
 
-/** Words elapsed times ("3 hours") in the language of the texts. */
+/** Formats elapsed times ("3 hours") in the language of the texts. */
 export const dateLocale: { current: Locale } = { current: english.dateLocale }
 
 /**
- * The text of a key in the current language. A placeholder without a value stays as written: some
- * texts are filled again later. Call it while drawing, not when a module loads: the language is not
- * settled then.
+ * Returns the text of a key in the current language. Placeholders without a value stay, because
+ * some texts are filled in later. Call this while rendering: when modules load, the language is not
+ * set yet.
  */
 export const t = (key: TranslationKey, values?: TextValues): string => translate(key, values)
 
-/** Keeps a smile from standing alone on a line. */
+/** Keeps a smiley on the same line as the text before it. */
 const NO_BREAK_SPACE = '\u00a0'
 
-/** Like `t`, for what may be a key or a finished text, such as a route's name. */
+/** Like `t`, but also accepts finished texts, such as a route's name. */
 export const translate = (keyOrText: string, values?: TextValues): string =>
   fill(lookUp(keyOrText, shown.language, shown.texts), values)
 
-/** `t` for what somebody else will read. A table that cannot be had gives English. */
+/** Returns `t` for texts that somebody else will read, in English if the language fails to load. */
 export async function loadTranslator(language: Language): Promise<typeof t> {
   const { texts } = await loadTable(language).catch(() => english)
   return (key, values) => fill(lookUp(key, language, texts), values)
@@ -59,10 +59,10 @@ function fill(text: string, values: TextValues = {}): string {
 
 export const getCurrentLanguage = (): Language => currentLanguage
 
-/** Resolves when the language's table is in use; if it cannot be had, the texts stay as they are. */
+/** Resolves when the language is in use. If it fails to load, the texts stay as they are. */
 export async function changeLanguage(language: Language): Promise<void> {
   currentLanguage = language
-  // Browsers choose a voice and break lines by it.
+  // Browsers use this to choose a voice and to break lines.
   globalThis.document?.documentElement.setAttribute('lang', language)
   try {
     const table = await loadTable(language)
@@ -74,7 +74,7 @@ export async function changeLanguage(language: Language): Promise<void> {
   }
 }
 
-/** Lays newer texts over a language's table for the rest of this run. */
+/** Overrides a language's texts for the rest of this run. */
 export function mergeTexts(language: Language, texts: Texts): void {
   newerTexts.set(language, texts)
 }

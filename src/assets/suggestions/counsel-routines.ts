@@ -52,5 +52,5 @@ const rows = {
 
 export type CounselRoutineName = keyof typeof rows
 
-/** What the plain catalogues are put together from. */
+/** The routines that the catalogues are built from. */
 export const COUNSEL_ROUTINES: Record<CounselRoutineName, Row> = rows

@@ -1,7 +1,7 @@
-// What the questionnaire's catalogues have in common: their themes, categories and rows.
+// Shared by the questionnaire's catalogues: their themes, categories and rows.
 import type { RoutineTime } from '#/domain/enums'
 
-/** They stand in route parameters and analytics events: never change one. */
+/** These are used in route parameters and analytics events, so never change one. */
 const COUNSEL_THEMES = [
   'morning',
   'night',
@@ -56,6 +56,6 @@ export const buildCounselCatalogue = (contentOf: (theme: CounselTheme) => Conten
     ]),
   ) as CounselOnboardingRoutineCatalogue
 
-/** The theme keys, each mapped to itself, in their order. */
+/** Maps each theme to itself, in order. */
 export const getRoutineCategoryKey = () =>
   Object.fromEntries(COUNSEL_THEMES.map(theme => [theme, theme])) as { [T in CounselTheme]: T }

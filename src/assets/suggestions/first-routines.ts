@@ -1,4 +1,4 @@
-// What the questionnaire offers at its end as a person's first routines.
+// The first routines that the questionnaire suggests at its end.
 import type { RoutineTime } from '#/domain/enums'
 import { Language } from '#/domain/language'
 import { type KeySuffix, t } from '#/localization/translation'
@@ -83,7 +83,7 @@ function rowsOf(language: string): Record<CounselTheme, Row[]> {
   }
 }
 
-/** The language picks the rows; their texts are those of the interface language of the moment. */
+/** `language` selects the rows. Their texts are in the current interface language. */
 export const getExperimentCounselOnboardingRoutines = (
   language: string,
 ): CounselOnboardingRoutineCatalogue =>

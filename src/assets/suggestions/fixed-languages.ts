@@ -1,10 +1,10 @@
 import { Language } from '#/domain/language'
 
-/** These have catalogues written for them; every other language gets translated ones. */
+/** These languages have their own catalogues. All others get a translated one. */
 const FIXED_LANGUAGES = [Language.KO, Language.EN, Language.JA] as const
 export type FixedLanguage = (typeof FIXED_LANGUAGES)[number]
 
-/** A fixed catalogue is built once and shared; a translated one is new at every call. */
+/** Fixed catalogues are cached. Translated ones are built at every call. */
 export function catalogueByLanguage<Catalogue>(
   fixed: (language: FixedLanguage) => Catalogue,
   translated: () => Catalogue,
@@ -18,7 +18,7 @@ export function catalogueByLanguage<Catalogue>(
   }
 }
 
-/** The same names as in the translation tables, so that the routine form knows them. */
+/** These must match the translation tables, so that the routine form recognises them. */
 export const FIXED_CATEGORY_TITLES = {
   STRINGS_CATEGORY_HEALTH: { ko: '건강', en: 'Health', ja: '健康' },
   STRINGS_CATEGORY_SELF_CARE: { ko: '셀프케어', en: 'Self-care', ja: 'セルフケア' },

@@ -20,7 +20,7 @@ test.each([
   [Language.JA, 4, 23],
   [Language.DE, 3, 22],
 ])(
-  'the themed ideas in %s are whole and fit the routine form',
+  'the themed ideas in %s are complete and fit the routine form',
   async (language, money, popular) => {
     await changeLanguage(language)
     const { CATEGORIES, ROUTINES_LIST } = getRecommendRoutines(language)
@@ -48,7 +48,7 @@ test.each([
   },
 )
 
-test('a fixed catalogue stays as it is, a translated one follows the interface language', async () => {
+test('fixed catalogues never change, translated ones follow the interface language', async () => {
   const english = getRecommendRoutines('en')
   await changeLanguage(Language.KO)
   expect(getRecommendRoutines('en')).toBe(english)

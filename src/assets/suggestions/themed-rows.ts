@@ -12,7 +12,7 @@ export type ThemedRow = readonly [
 
 const { Popular, Recommend } = OnboardingBadge
 
-/** Within a category: morning, then day, then night. */
+/** Each category is sorted by time of day. */
 export const THEMED_ROWS: Record<RecommendRoutineVariant, ThemedRow[]> = {
   [RecommendRoutineVariant.health]: [
     ['health-0', '🥛', 'morning', 'DRINK_A_GLASS_OF_WATER_IN_THE_MORNING', Popular],
@@ -94,7 +94,7 @@ export const THEMED_ROWS: Record<RecommendRoutineVariant, ThemedRow[]> = {
   ],
 }
 
-/** Korean, English and Japanese have one more idea about money, so the others' ids move up. */
+/** Korean, English and Japanese start with another idea about money, which shifts the ids. */
 export const FIXED_THEMED_ROWS: typeof THEMED_ROWS = {
   ...THEMED_ROWS,
   [RecommendRoutineVariant.economy]: [

@@ -1,4 +1,4 @@
-// Single routine ideas by category, as the Discover tab offers them.
+// Routine ideas by category, for the Discover tab.
 
 import { type OnboardingBadge, RecommendRoutineVariant } from '#/assets/constants'
 import { colors } from '#/assets/theme'
@@ -17,7 +17,7 @@ export interface RecommendRoutineCategory {
   index: number
   key: RecommendRoutineVariant
   title: string
-  /** Behind the category's chip while it is chosen. */
+  /** The background of the category's chip while it is selected. */
   color: string
 }
 

@@ -3,15 +3,15 @@ import { Language } from '#/domain/language'
 import * as english from './en'
 
 export interface LanguageTable {
-  /** What a language lacks is shown in English. */
+  /** Missing texts are shown in English. */
   texts: Record<string, string>
   dateLocale: Locale
 }
 
-/** Each language is a file of its own, so that nobody downloads nineteen. */
+/** Each language is a separate file, so that nobody downloads all nineteen. */
 const loaders: Record<Language, () => Promise<LanguageTable>> = {
   [Language.KO]: () => import('./ko'),
-  // Always there as the fallback. `import()` would make a browser wait for the screens' shared script.
+  // The fallback. `import()` would make a browser wait for the screens' shared script.
   [Language.EN]: async () => english,
   [Language.JA]: () => import('./ja'),
   [Language.FR]: () => import('./fr'),

@@ -24,9 +24,7 @@ import android.widget.TextView
 private val BACKGROUND = Color.parseColor("#1C1D1F")
 private val GREEN = Color.parseColor("#23B76D")
 
-/**
- * Fills even a locked screen, and rings until its button, Back, Home or the power key is pressed.
- */
+/** Fills even a locked screen. Rings until its button, Back, Home or the power key is pressed. */
 class AlarmActivity : Activity() {
   private lateinit var ringer: Ringer
   private lateinit var time: TextView
