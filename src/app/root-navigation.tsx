@@ -5,7 +5,7 @@ import {
 } from '@react-navigation/native-stack'
 import { useAtomValue, useSetAtom } from 'jotai'
 import { useEffect, useState } from 'react'
-import { StatusBar } from 'react-native'
+import { Dimensions, Platform, StatusBar } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { takeInitialState } from '#/features/shell/page-places'
 import { useAppLink } from '#/features/shell/use-app-link'
@@ -89,6 +89,15 @@ function formatPageTitle(options?: object, route?: { name: string }): string {
 /** Addresses are read and kept by the app (`back-button.ts`, `services/addresses.ts`). */
 const withoutLinking = { enabled: false, prefixes: [] }
 
+/** A browser's page has no insets. Waiting to be told so would leave the first frame empty. */
+const initialMetrics =
+  Platform.OS === 'web'
+    ? {
+        insets: { top: 0, bottom: 0, left: 0, right: 0 },
+        frame: { x: 0, y: 0, ...Dimensions.get('window') },
+      }
+    : null
+
 const passing = { headerShown: false, animation: 'none' } as const
 
 /** Holds the whole app: its routes, what lies over them, and what runs as long as it does. */
@@ -128,7 +137,7 @@ export function RootNavigation() {
   }
 
   return (
-    <SafeAreaProvider>
+    <SafeAreaProvider initialMetrics={initialMetrics}>
       <NavigationContainer
         ref={navigationRef}
         theme={navigationTheme ?? DefaultTheme}

@@ -2,9 +2,10 @@ import { type ComponentType, useEffect, useState } from 'react'
 import { wait } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
 import type { ScreenProps } from '#/services/navigation'
-import type { RouteName } from '#/services/routes'
+import { RouteName } from '#/services/routes'
 import { LoadingFailed } from '#/ui/screen/loaded'
 import { nextScreens, screens } from './screens'
+import { SplashScreen } from './splash-screen'
 
 type AnyScreen = ComponentType<ScreenProps<RouteName>>
 
@@ -52,7 +53,8 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
   }, [isReady, name])
 
   if (Screen) return <Screen {...props} />
-  if (isWaiting) return null
+  // On a first visit the splash stays until there is something to see.
+  if (isWaiting) return name === RouteName.Intro ? <SplashScreen /> : null
   // In a browser without a network a screen that was never opened cannot be had.
   return <LoadingFailed onRetry={() => setHasFailed(false)} />
 }

@@ -1,4 +1,4 @@
-import { useAtomValue, useSetAtom } from 'jotai'
+import { atom, useAtomValue, useSetAtom } from 'jotai'
 import { useEffect, useRef, useState } from 'react'
 import { Image } from 'react-native'
 import { commonImages } from '#/assets/images'
@@ -13,7 +13,9 @@ import { isTab } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { LIGHT_COLORS, opacityGray20 } from '#/ui/colors'
 import { ButtonModal } from '#/ui/modals'
-import { codePushDownloadProgressAtom } from './splash-screen'
+
+/** The received share of newer code, from 0 to 1; −1 while nothing is being downloaded. */
+export const codePushDownloadProgressAtom = atom(-1)
 
 const KEY = 'CodePushEnable'
 const later = () => void dismissOwn(KEY)
