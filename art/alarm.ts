@@ -19,7 +19,6 @@ const lockScreen = ({ wall, floor }: Theme, content: string): Drawing => ({
 
 const mascot = placed(figure('calm', 'none', 'none'), { x: -8, y: -8 })
 
-/** A quiet banner on the locked screen. */
 const push = (theme: Theme): Drawing =>
   lockScreen(
     theme,
@@ -30,7 +29,6 @@ const push = (theme: Theme): Drawing =>
     ${placed(mascot, { x: 26, y: 124, scale: 0.32 })}`,
   )
 
-/** A ringing clock that fills the screen until it is answered. */
 const sound = (theme: Theme): Drawing =>
   lockScreen(
     theme,

@@ -8,7 +8,6 @@ const mascot = (scale: number) =>
 const square = (body: string): Drawing => ({ viewBox: '0 0 200 200', body })
 const ground = '<rect width="200" height="200" fill="#DDFBEA"/>'
 
-/** The app's icons on devices and in browsers. */
 export const appIcons: Pictures = {
   icon: picture(1024, 1024, square(ground + mascot(0.94)), 1),
   /** Android crops it to a shape of its own, and can cut off the outer third. */

@@ -22,7 +22,6 @@ const graph = (grid: string, alone: string, ground: string): Drawing => ({
     ${placed(figure('joy', 'high', 'high'), { x: 184, y: 2, scale: 0.4 })}`,
 })
 
-/** A tall card for one habit. */
 const habit = (object: string, color: string): Drawing => ({
   viewBox: '0 0 42 66',
   body: `<rect width="42" height="66" rx="14" fill="${color}"/>${emoji(object, 21, 27, 28)}

@@ -5,7 +5,6 @@ type Json = string | number | boolean | Json[] | { [key: string]: Json }
 type Shape = { [key: string]: Json }
 export type Point = [x: number, y: number]
 
-/** A constant value, or keyframes. */
 type Moving<Value> = Value | Keyframe<Value>[]
 export interface Keyframe<Value> {
   at: number
@@ -148,7 +147,6 @@ export interface Layer extends Place {
   /** The frames in which it is drawn, without `until`. Default: all. */
   from?: number
   until?: number
-  /** Moves with the layer of this name. */
   parent?: string
   /** A layer without shapes only moves others. */
   shapes?: Shape[]

@@ -87,7 +87,6 @@ export const silhouette = `<mask id="face">${body.replace(/fill="[^"]*"/g, 'fill
   <path d="M82 126H118Q118 150 100 150Q82 150 82 126Z"/></mask>
   <rect width="200" height="200" fill="#FFF" mask="url(#face)"/>`
 
-/** An arm is a thick round line from the shoulder past the elbow to the hand. */
 const arm = (shoulder: Point, elbow: Point, hand: Point) =>
   `<path d="M${shoulder}Q${elbow} ${hand}" fill="none" stroke="${coat.shade}" stroke-width="19" stroke-linecap="round"/>`
 

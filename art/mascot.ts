@@ -32,7 +32,6 @@ const warning = (x: number, y: number, size: number) =>
 
 const paperColors = ['#FF7F6B', '#FFCB3D', '#5B8DEF', '#B5EB55', '#C9A5F5']
 
-/** Paper strips and dots around the head. */
 const confetti = (count: number, seed: number, width = 122) => {
   const random = seeded(seed)
   return Array.from({ length: count }, (_, index) => {

@@ -15,7 +15,6 @@ const largeTwinkles =
 
 const mirrored = (drawing: string) => ({ body: placed(drawing, { flip: true }) })
 
-/** A ribbon for the name of a badge's level. */
 const ribbon = (color: string, shade: string): Drawing => ({
   viewBox: '0 0 96 26',
   body: `<path d="M0 6H22V26H0L6 16ZM96 6H74V26H96L90 16Z" fill="${shade}"/>

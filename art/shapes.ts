@@ -42,6 +42,5 @@ export const seeded = (seed: number) => {
 /** Two decimals are enough for any drawing here. */
 export const round = (value: number): number => Math.round(value * 100) / 100
 
-/** The same drawing without its colours. */
 export const greyed = (drawing: string): string =>
   `<filter id="grey"><feColorMatrix type="saturate" values="0"/></filter><g filter="url(#grey)">${drawing}</g>`

@@ -30,7 +30,6 @@ export const shield: Required<Omit<Outline, 'open'>> = {
 
 const add = ([x, y]: Point, [dx, dy]: Point) => `${x + dx} ${y + dy}`
 
-/** The same shield as SVG path data. */
 export const shieldPath = `M${shield.points[0]}${shield.points
   .map((point, index) => {
     const next = (index + 1) % shield.points.length

@@ -55,12 +55,10 @@ for (const path of sources) {
     if (!target.startsWith('#/')) continue
     const [, targetLayer, targetFeature] = target.split('/')
     if (layers.indexOf(targetLayer) < layers.indexOf(layer))
-      faults.push(`${file}: ${layer}/ stands below ${targetLayer}/ and must not import ${target}`)
+      faults.push(`${file}: ${layer}/ is below ${targetLayer}/ and must not import ${target}`)
     const isAmongFeatures = layer === 'features' && targetLayer === 'features'
     if (isAmongFeatures && features.indexOf(targetFeature) < features.indexOf(feature))
-      faults.push(
-        `${file}: ${feature}/ stands below ${targetFeature}/ and must not import ${target}`,
-      )
+      faults.push(`${file}: ${feature}/ is below ${targetFeature}/ and must not import ${target}`)
   }
 }
 

@@ -27,7 +27,6 @@ const toElement = (tag: string, attributes: string) => {
   return `<${element}${properties} />`
 }
 
-/** Reads a drawing's view box, and its elements as code. */
 const drawing = (source: string) => {
   const [kind = '', name = ''] = source.split('/')
   const svg = readFileSync(files[kind]?.(name) ?? '', 'utf8').replace(/<title>.*?<\/title>/, '')

@@ -68,6 +68,6 @@ for (const { command, report, count } of runners) {
   allWell &&= succeeded
 }
 rmSync(folder, { recursive: true })
-for (const name of sum.secondTries) console.log(`Passed only at its second try, mend it: ${name}`)
+for (const name of sum.secondTries) console.log(`Flaky, passed only on the second try: ${name}`)
 console.log(`\n${sum.passed} passed, ${sum.failed} failed`)
 process.exit(allWell && sum.failed === 0 ? 0 : 1)

@@ -77,7 +77,7 @@ const deriveKey = promisify<string, string, number, { N: number }, Buffer>(scryp
 const SHORTEST_PASSWORD = 6
 const passwordFields = ['password', 'newPassword', 'rawPassword']
 
-/** The account server must still see passwords that are too short, and the mail's placeholder. */
+/** Does not hash short passwords and the placeholder, so that the account server refuses them. */
 async function hashPasswords(holder: Record<string, unknown>, salt: string): Promise<void> {
   for (const field of passwordFields) {
     const password = holder[field]

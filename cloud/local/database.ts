@@ -18,7 +18,7 @@ export function openDatabase({ projectId, localCloud }: PageSettings): Firestore
 
 const WRITES_PER_BATCH = 500
 
-/** In this order, because the cloud deletes a record whose habit does not exist yet. */
+/** Keeps the documents' order, because the cloud deletes a record whose habit does not exist. */
 export async function storeDocuments(database: Firestore, documents: Documents): Promise<void> {
   for (const chunk of chunkArray([...documents], WRITES_PER_BATCH)) {
     const batch = database.batch()

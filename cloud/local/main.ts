@@ -34,7 +34,6 @@ export interface RunningCloud extends PageSettings {
   localCloud: LocalCloud
   documents: DocumentServer
   functions: MountedFunctions
-  /** Push messages sent by functions. */
   messages: SentMessage[]
   close(): Promise<void>
 }

@@ -1,5 +1,3 @@
-/** The HTML pages of `stand-ins.ts`. */
-
 export interface Field {
   name: string
   label: string

@@ -1,4 +1,3 @@
-/** The files of all pictures and videos of art/. */
 import { appIcons } from '#art/app-icon'
 import { captures, localized } from '#art/captures'
 import { fileNameOf } from '#art/file-names'

@@ -53,7 +53,6 @@ const emotions = [
   ['STRINGS_STRINGS_EMOTION_LIST_ANGRY', red],
 ] as const
 
-/** Weekdays, categories and emotions in the current language. */
 export const getConstantAssets = () => ({
   WEEK_DAY_LIST: weekdays.map((key, index) => ({ label: t(key), index })),
   CATEGORY: categories.map(

@@ -19,7 +19,6 @@ export const links = {
   PRODUCT_FAQ_ID: `${site}/id/faq`,
 } as const
 
-/** The form for reporting another person. */
 export const REPORT_USER_URL = process.env.EXPO_PUBLIC_REPORT_USER_URL || `${site}/report`
 
 /** The site that invitations link to. In a browser, the default is the app's own address. */
@@ -36,7 +35,6 @@ export const getInstagramLink = (handle: string): string =>
 const androidPackage = process.env.EXPO_PUBLIC_ANDROID_PACKAGE || 'app.dayvantor'
 const appStoreId = process.env.EXPO_PUBLIC_APP_STORE_ID || '0000000000'
 
-/** The app's pages in the stores. */
 export const getAndAppLink = (): string =>
   `https://play.google.com/store/apps/details?id=${androidPackage}`
 export const getIosAppLink = (): string => `https://apps.apple.com/kr/app/id${appStoreId}`

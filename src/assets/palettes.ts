@@ -1,4 +1,3 @@
-/** The storage key of the chosen theme. */
 export const THEME_KEY = 'THEME'
 
 /** Every colour name with its value in the light and in the dark palette. */

@@ -185,7 +185,6 @@ const badgeLevels = (badge: 'ROUTINE_BADGE' | 'RETROSPECT_BADGE') =>
     }),
   )
 
-/** Texts that several screens share, in the current language. */
 export const getStringAssets = () => ({
   EMPTY: '',
   ...translateAll(keys),

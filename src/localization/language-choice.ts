@@ -6,7 +6,6 @@ import { changeLanguage } from './translation'
 
 export const CUSTOM_LANGUAGE = 'CUSTOM_LANGUAGE'
 
-/** The person's chosen language, or else the device's. */
 export function getSettledLanguage(): Language {
   const chosen = kvStorage.getString(CUSTOM_LANGUAGE)
   return chosen === undefined ? getDeviceLanguage() : parseLanguage(chosen)

@@ -1,4 +1,3 @@
-/** Converts stored documents to the protocol's JSON. */
 import type { Fields, RawDocument } from './changes'
 import { type FieldPath, fieldAt, withField } from './field-paths'
 import type { Names } from './names'

@@ -1,4 +1,3 @@
-/** Identifies the caller by the account's token. */
 import { StatusError } from './errors'
 
 export interface Caller {

@@ -29,6 +29,5 @@ export interface DocumentChange {
   path: string
   before: RawDocument | null
   after: RawDocument | null
-  /** The commit's time. */
   time: string
 }

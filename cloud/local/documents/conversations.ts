@@ -6,7 +6,6 @@ import { Writing } from './write-stream'
 
 type Converse = (service: Service, caller: Caller, outlet: Outlet) => Conversation
 
-/** The streams that a client can open. */
 export const converse = {
   Listen: (service, caller, outlet) => new Listening(service, caller, outlet),
   Write: (service, caller, outlet) => new Writing(service, caller, outlet),

@@ -1,4 +1,3 @@
-/** Parses the filters of a query. */
 import type { RawValue } from './changes'
 import { invalid } from './errors'
 import { fieldAt, readFieldPath } from './field-paths'

@@ -69,7 +69,7 @@ export class HttpEntrance {
     throw new StatusError('UNIMPLEMENTED', `Unknown call: "${verb}".`)
   }
 
-  /** Requests of functions have no origin, so a page is posing as a function here. */
+  /** Functions send no origin, so a page that claims to be one is refused. */
   private callerOf({ headers }: IncomingMessage, authorization: string | undefined): Caller {
     const caller = readCaller(authorization, this.service.names.project)
     if (caller.isOwner && headers.origin) throw refused()

@@ -1,4 +1,3 @@
-/** Validates parts of a request. */
 import { invalid } from './errors'
 
 export type Input = Record<string, unknown>

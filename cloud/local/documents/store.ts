@@ -1,4 +1,3 @@
-/** Stores the documents: reads by path and by query, and atomic commits. */
 import type { Fields } from './changes'
 import type { DataFile } from './data-file'
 import { invalid } from './errors'
@@ -85,7 +84,6 @@ export class DocumentStore {
     return rows.map(row => ({ path: `${row.parent}/${row.id}`, after: toDocument(row) }))
   }
 
-  /** The names of the collections directly below a document. */
   collectionsOf(parent: string): string[] {
     const [from, to] = rangeBelow(parent)
     const rows = this.statements.parents.all([from, to]) as Row[]

@@ -1,5 +1,3 @@
-/** Validates field values from requests and stores them in one consistent form. */
-
 import type { Fields, RawValue } from './changes'
 import { invalid } from './errors'
 import { aList, anObject, aText } from './input'

@@ -1,4 +1,3 @@
-/** Parses writes and applies them to documents. */
 import type { Fields, RawValue } from './changes'
 import { invalid, StatusError } from './errors'
 import { type FieldPath, fieldAt, readFieldPath, withField } from './field-paths'

@@ -27,7 +27,6 @@ export class Lifetime {
   readonly today = startOfDay(new Date())
   readonly start: Date
   readonly path: string
-  /** Fields that every record has. */
   readonly base: { userUid: string; createdAt: Date; updatedAt: Date }
 
   constructor(

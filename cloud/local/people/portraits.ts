@@ -1,4 +1,3 @@
-/** Small drawn faces for invented people. */
 import sharp from 'sharp'
 
 export interface Face {

@@ -18,7 +18,6 @@ const draw = (page: Page, { x, y, width, height }: Box, style: string, content =
     ],
   )
 
-/** Shows a circle that grows and fades. */
 export async function showTouch(page: Page, { x, y }: Pick<Box, 'x' | 'y'>): Promise<void> {
   const box = { x: x - 24, y: y - 24, width: 48, height: 48 }
   const drop = await draw(page, box, 'border-radius: 50%; background: #18CD72; opacity: 0')

@@ -1,4 +1,3 @@
-/** Plays a scene once, in one language and theme. */
 import { copyFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'

@@ -52,5 +52,4 @@ const rows = {
 
 export type CounselRoutineName = keyof typeof rows
 
-/** The routines that the catalogues are built from. */
 export const COUNSEL_ROUTINES: Record<CounselRoutineName, Row> = rows

@@ -1,4 +1,3 @@
-/** Each picture illustrates its page of the intro. */
 import { phone } from '../frames'
 import { fewHabits, withDone } from '../lives'
 import { pointAt } from '../marks'
