@@ -8,7 +8,7 @@ import type { Shape } from '#cloud/access-conditions'
 
 /** Rules of 160 kB have already been refused. */
 export const MOST_COMPILED_BYTES = 150_000
-/** Expressions that every request must have left, enough for about fifteen new fields. */
+/** Expressions that every request must have left, enough for about thirty new fields. */
 export const SPARE_EXPRESSIONS = 150
 
 export const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`
