@@ -7,7 +7,7 @@ import type { IconProps } from './icons/icon'
 import { Touchable } from './touchable'
 import { Paragraph1 } from './typography'
 
-/** A sheet that offers what can be done with something, one `SheetAction` below another. */
+/** A bottom sheet with a list of `SheetAction`s. */
 export function ActionSheet(props: ComponentProps<typeof BottomSheet>) {
   const { bottom } = useSafeAreaInsets()
   return <BottomSheet swipeFrom="anywhere" {...props} style={{ paddingBottom: bottom + 20 }} />

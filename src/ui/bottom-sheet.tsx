@@ -5,16 +5,16 @@ import { SheetLayer, type SheetProps } from './sheet-layer'
 
 interface BottomSheetProps extends SheetProps {
   isOpen: boolean
-  /** The text field to begin with. Not by `autoFocus`: Android would show no keyboard. */
+  /** The text field to focus after opening. With `autoFocus`, Android would show no keyboard. */
   field?: RefObject<TextInput | null>
 }
 
-/** Milliseconds after which a new window of Android's has the keyboard. */
+/** Milliseconds until a new Android window can show the keyboard. */
 const WINDOW_READY = 100
 
 /**
- * Rises from the bottom edge over the whole window, and stays above the keyboard. It also covers
- * the queue's dialogs and toasts: a sheet that opens those, or other screens, is a `SheetPage`.
+ * Slides up from the bottom edge, over the whole window, and stays above the keyboard. It covers
+ * even the queue's dialogs and toasts. A sheet that opens those or other screens is a `SheetPage`.
  */
 export function BottomSheet({ field, ...props }: BottomSheetProps) {
   // The sheet stays mounted until it has slid out.
@@ -36,7 +36,7 @@ export function BottomSheet({ field, ...props }: BottomSheetProps) {
         else focusField()
       }}
     >
-      {/* In a browser the first view that can have the focus gets it: not a button that closes. */}
+      {/* Browsers focus the first focusable view, which must not be the close button. */}
       <GestureHandlerRootView tabIndex={-1} style={styles.root}>
         <SheetLayer {...props} onClosed={() => setIsMounted(false)} />
       </GestureHandlerRootView>

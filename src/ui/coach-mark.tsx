@@ -1,4 +1,4 @@
-/** A first-use hint: the screen is dimmed, a copy of one element stays lit, a bubble explains it. */
+/** A first-use hint: a bubble explains one element, which stays lit while the screen is dimmed. */
 import { type ReactNode, useEffect, useEffectEvent } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { t } from '#/localization/translation'
@@ -12,7 +12,7 @@ import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { Pressable } from '#/ui/pressable'
 import { Title15Bold } from '#/ui/text-presets'
 
-/** The body of a dialog. A press anywhere closes it, and so do the back button and any key. */
+/** The body of a dialog. Any press or key closes it, including the back button. */
 export function CoachMark({ onClose, children }: { onClose(): void; children: ReactNode }) {
   const close = useEffectEvent(onClose)
   useEffect(() => onAnyKey(() => close()), [])
@@ -35,7 +35,7 @@ interface SpotlightProps {
   children: ReactNode
 }
 
-/** The lit copy of an element, at its measured place: for the eyes only. */
+/** The lit copy of an element at its measured place, hidden from screen readers and keyboard. */
 export const Spotlight = ({ place, style, children }: SpotlightProps) => (
   <View aria-hidden ref={view => setInert(view, true)} style={[styles.spotlight, style, place]}>
     {children}
@@ -47,9 +47,9 @@ const tip = { width: 20, height: 16, fillColor: bubbleColor }
 
 interface BubbleProps {
   text: string
-  /** What it points at. */
+  /** The element that the bubble points at. */
   place: Place
-  /** Below, it starts at the element's left edge; above, it ends at its right edge. */
+  /** "below" aligns the bubble with the element's left edge, "above" with its right edge. */
   side: 'above' | 'below'
 }
 
@@ -77,7 +77,7 @@ export function Bubble({ text, place: { left, top, width, height }, side }: Bubb
 }
 
 const styles = StyleSheet.create({
-  // Read before the button that lies below them.
+  // Before the close button in the tree, so that they are read first, but drawn above it.
   texts: { zIndex: 1, pointerEvents: 'none' },
   close: { cursor: 'auto' },
   spotlight: {

@@ -12,13 +12,13 @@ export {
 } from '#/assets/theme'
 
 /**
- * For areas whose colour is what they say, and under icons of a fixed colour: a browser's contrast
- * theme paints all other grounds alike, and no icon.
- * What is chosen gets a line around it there (public/index.html).
+ * For areas whose colour has a meaning, and for backgrounds of icons with a fixed colour. A
+ * browser's contrast theme replaces all other backgrounds, but never the colours of icons. There,
+ * selected elements get an outline (public/index.html).
  */
 export const ownColors: object = Platform.OS === 'web' ? { forcedColorAdjust: 'none' } : {}
 
-/** A card over the screen has a shade or a shadow, of which a contrast theme leaves only this line. */
+/** Contrast themes remove shadows but show this outline, which sets a card off from the screen. */
 export const cardOutline = {
   outlineWidth: 1,
   outlineStyle: 'solid',
@@ -96,7 +96,7 @@ export const {
   pastelColor14,
 } = colors
 
-/** The navigator's own light theme serves in the light theme. */
+/** The light theme uses the navigator's default. */
 export const navigationTheme: Theme | undefined = isLightTheme
   ? undefined
   : {

@@ -6,7 +6,7 @@ interface DotProps extends ViewProps {
   color?: string
 }
 
-/** A mark that is nothing but its colour, at a corner or within a row. `style` places it. */
+/** A coloured mark on a corner or in a row. `style` positions it. */
 export const Dot = ({ size, color = lightRed40, style, ...rest }: DotProps) => (
   <View
     {...rest}

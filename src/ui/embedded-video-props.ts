@@ -1,7 +1,6 @@
 export interface EmbeddedVideoProps {
-  /** The address that a video service gives for embedding its player. */
+  /** The embed URL from the video service. */
   address: string
-  /** For screen readers. */
   title: string
   height: number
 }

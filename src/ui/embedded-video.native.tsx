@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { WebView } from 'react-native-webview'
 import type { EmbeddedVideoProps } from './embedded-video-props'
 
-/** A video service's own player. It is not allowed to start by itself. */
+/** A video service's own player, without autoplay. */
 export const EmbeddedVideo = ({ address, title, height }: EmbeddedVideoProps) => (
   <View style={{ height, borderRadius: 8, overflow: 'hidden' }}>
     <WebView

@@ -1,6 +1,6 @@
 import type { EmbeddedVideoProps } from './embedded-video-props'
 
-/** A video service's own player. It is not allowed to start by itself. */
+/** A video service's own player, without autoplay. */
 export const EmbeddedVideo = ({ address, title, height }: EmbeddedVideoProps) => (
   <iframe
     src={address}

@@ -11,8 +11,8 @@ const weights = {
 type Face = keyof typeof weights
 
 /**
- * The style that sets a text in a face. A phone knows each face by its name. A browser takes family
- * and weight, so that letters from another font are bold too; public/fonts/fonts.css lists those.
+ * Native apps select a font face by its name. Browsers get family and weight, so that letters from
+ * fallback fonts (public/fonts/fonts.css) are bold as well.
  */
 export const fontFace = (
   family: string,
@@ -22,5 +22,5 @@ export const fontFace = (
     ? { fontFamily: `${family}, var(--fallback-fonts)`, fontWeight: weights[face] }
     : { fontFamily: `${family}-${face}` }
 
-/** How far the system's text size may enlarge a text. */
+/** How much the system's text size can enlarge a text. */
 export const MAX_FONT_SCALE = 1.6

@@ -1,7 +1,7 @@
 import { Image as ExpoImage, type ImageProps } from 'expo-image'
 
-/** A picture. Without an `alt` it is decoration, and screen readers pass over it. */
+/** An image without an `alt` is decorative, and screen readers skip it. */
 export const Image = ({ alt = '', ...rest }: ImageProps) => (
-  // In a browser only the label becomes the `alt` attribute.
+  // In a browser, only the label becomes the `alt` attribute.
   <ExpoImage accessible={alt !== ''} accessibilityLabel={alt} {...rest} />
 )

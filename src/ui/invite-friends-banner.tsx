@@ -4,7 +4,7 @@ import { resourceRef } from '#/assets/resources'
 import { Image } from './image'
 import { Touchable, type TouchableProps } from './touchable'
 
-/** The frame of the banners that lead to the invitations; the caller gives text and colour. */
+/** The common frame of the banners for inviting friends. The caller provides text and colour. */
 export const InviteFriendsBanner = ({
   style,
   children,

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { Keyboard } from 'react-native'
 import { windowHeightAtom } from './window-size'
 
-/** Until the keyboard has shown itself, it is taken to cover this part of the window. */
+/** Until the keyboard has been measured, it is assumed to cover this share of the window. */
 const USUAL_SHARE = 0.4
 
 export function useKeyboardStatus() {
@@ -20,7 +20,7 @@ export function useKeyboardStatus() {
       }),
       Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => {
         setIsOpen(true)
-        // Android reports the keyboard only when it stands.
+        // Android only reports the keyboard once it is open.
         setKeyboardHeight(endCoordinates.height)
       }),
       Keyboard.addListener('keyboardWillHide', () => setWillOpen(false)),

@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native'
 
-/** Reads up to four lengths as in a style sheet ("14px 16px"): top, right, bottom, left. */
+/** Parses one to four lengths as in CSS ("14px 16px"): top, right, bottom, left. */
 export function parsePadding(text: string) {
   const [top = 0, right = top, bottom = top, left = right] = text
     .trim()

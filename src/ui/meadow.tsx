@@ -3,7 +3,7 @@ import { commonImages } from '#/assets/images'
 import { isLightTheme } from './colors'
 import { Image } from './image'
 
-/** Lies behind the mascot's greetings, by day or by night. */
+/** The background of the mascot's greetings: a meadow by day, or by night in the dark theme. */
 export const Meadow = ({ style }: { style: StyleProp<ImageStyle> }) => (
   <Image
     source={

@@ -1,7 +1,7 @@
 import type { View } from 'react-native'
 import { getWindowLeft } from '#/platform/window'
 
-/** Where a view lies in the app's window; it can be used as the style of an absolute view. */
+/** A view's place in the app's window, usable as the style of an absolutely positioned view. */
 export interface Place {
   left: number
   top: number

@@ -8,18 +8,17 @@ import { DialogCloseButton } from './modals'
 import { Headline4, Paragraph2 } from './typography'
 
 interface MemoPanelProps {
-  /** For whoever gives the panel the keyboard. */
+  /** For moving the keyboard focus to the panel. */
   ref: Ref<View>
   title: string
-  /** Below the title. */
   children?: ReactNode
   memo: string
-  /** Above it the memo scrolls. */
+  /** Longer memos scroll. */
   maxHeight: number
   onRequestClose(): void
 }
 
-/** A memo to read at the bottom of the screen, which stays in use above it. */
+/** Shows a memo at the bottom of the screen. The screen above it stays usable. */
 export function MemoPanel({
   ref,
   title,

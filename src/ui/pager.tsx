@@ -6,30 +6,30 @@ import { setInert } from '#/platform/inert'
 import { watchMouseDrags } from '#/platform/mouse-drag'
 import { windowWidthAtom } from './window-size'
 
-/** A browser scrolls to what gets the focus, and would move the pages apart to centre it. */
+/** Browsers scroll to the focused element, which would shift the pages. */
 const neverScrolled = Platform.OS === 'web' && ({ overflow: 'clip' } as unknown as ViewStyle)
-/** The share of the width after which a drag changes the page. */
+/** A drag past this share of the width changes the page. */
 const FAR_ENOUGH = 0.25
 
 interface PagerProps {
   index: number
-  /** Also reports the page that it was told to show. */
+  /** Also runs after the caller has changed `index`. */
   onIndexChange(index: number): void
   tabBar?: ReactNode
-  /** A page is mounted when it is first shown. */
+  /** Mounts each page only when it is first shown. */
   lazy?: boolean
   style?: StyleProp<ViewStyle>
   children: ReactNode[]
 }
 
-/** Pages side by side, swiped by finger or mouse. Those out of view take no focus. */
+/** Pages side by side, swiped by finger or mouse. Hidden pages cannot get the focus. */
 export function Pager({ index, onIndexChange, tabBar, lazy, style, children }: PagerProps) {
   const windowWidth = useAtomValue(windowWidthAtom)
   const frame = useRef<View>(null)
-  // From the first move until the pages rest again, which is long after they seem to.
+  // True from the first move until the pages have settled, which takes longer than it looks.
   const [isSwiped, setIsSwiped] = useState(false)
 
-  // The pager looks at the speed at which it is let go, and a mouse mostly stands still by then.
+  // The pager decides by the speed on release, but by then a mouse has mostly stopped.
   const indexAtPress = useRef(index)
   const followDrag = useEffectEvent((distance: number) => {
     const next = indexAtPress.current - Math.sign(distance)
@@ -51,7 +51,7 @@ export function Pager({ index, onIndexChange, tabBar, lazy, style, children }: P
         lazy={lazy}
         onSwipeStart={() => setIsSwiped(true)}
         onTabSelect={() => setIsSwiped(false)}
-        // A browser slides as slowly as it draws the new page, and a press misses what moves.
+        // Browsers animate slowly while they render the new page, and presses miss moving buttons.
         animationEnabled={isSwiped || Platform.OS !== 'web'}
         initialLayout={{ width: windowWidth }}
         keyboardDismissMode="on-drag"
@@ -68,7 +68,7 @@ export function Pager({ index, onIndexChange, tabBar, lazy, style, children }: P
 }
 
 const styles = StyleSheet.create({
-  // Selected text would end the drag.
+  // Selecting text would end the drag.
   frame: { flex: 1, userSelect: 'none' },
   page: { flex: 1 },
 })

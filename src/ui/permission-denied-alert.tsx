@@ -24,7 +24,7 @@ const contents = {
 
 const ENTRY_KEY = 'PermissionDeniedAlertModal'
 
-/** Tells an Android user where a refused permission can still be given; iOS asks by itself. */
+/** Tells Android users where they can still grant a permission that they have denied. */
 export function usePermissionDeniedAlert() {
   return {
     openAndroidPermissionDeniedAlert(type: PermissionTypes): void {

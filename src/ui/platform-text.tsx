@@ -5,7 +5,7 @@ import { MAX_FONT_SCALE } from './font-face'
 const balanced = { textWrap: 'balance' } as TextStyle
 const block = { display: 'block' } as unknown as TextStyle
 
-/** A browser wants one length for all lines of a text, but a line may be meant to end early. */
+/** Browsers balance the lines of a whole text. Separate blocks keep intended short lines short. */
 const separateLines = (text: ReactNode) =>
   typeof text === 'string' && text.includes('\n')
     ? text.split(/(?<=\n)/).map((line, index) => (
@@ -17,9 +17,9 @@ const separateLines = (text: ReactNode) =>
     : text
 
 /**
- * The text under both type scales. Headings and centred texts break into lines of about one length;
- * no other ends with a lone word, which in a browser public/index.html sees to.
- * The header holds a screen's first heading. Where it has no title, one on the screen takes level 1.
+ * The text component below both type scales. Headings and centred texts have lines of similar
+ * length. Other texts do not end with a lone word (see public/index.html).
+ * The header has a screen's first heading. On screens without a title, one heading needs level 1.
  */
 export function PlatformText({
   textAlign,

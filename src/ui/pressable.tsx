@@ -2,31 +2,31 @@ import type { KeyboardEvent, Ref } from 'react'
 import {
   type GestureResponderEvent,
   Platform,
-  // biome-ignore lint/style/noRestrictedImports: here it learns of double presses
+  // biome-ignore lint/style/noRestrictedImports: this wrapper filters double presses
   Pressable as PlatformPressable,
   type PressableProps,
   type View,
 } from 'react-native'
 
-/** Milliseconds. Whoever means two things takes longer between them. */
+/** In milliseconds. Two deliberate presses are further apart. */
 const DOUBLE_PRESS = 500
-/** Points by which a hand misses the spot that it has just pressed. */
+/** In points. The second half of a double press is no further away. */
 const SPOT = 20
 
-/** The last press that counted. One that did not starts no new wait: whoever presses on gets through. */
+/** The last accepted press. Ignored presses do not extend the wait. */
 let last = { pressed: null as unknown, pageX: 0, pageY: 0, time: 0 }
 
 /**
- * A double press means what lay under the finger at first. It may have opened a sheet, a dialog or
- * another screen since, or closed one, and must not reach what now lies there. What the first half
- * has unfolded, ticked or switched, the second does not turn back, and a link opens once.
+ * Filters out the second half of a double press. The first half may have opened or closed a sheet,
+ * a dialog or a screen, and the second must not press what is there now. With `countsOnce`, it is
+ * also ignored on the same element, where it would undo the first half or open a link twice.
  */
 function isMeant(event: GestureResponderEvent, countsOnce: boolean): boolean {
   const { currentTarget, nativeEvent, timeStamp } = event
-  // The keyboard and screen readers press without a place, and a browser's keys with a bare event.
+  // Keyboards and screen readers press without a position, and some of their events are bare.
   if (!nativeEvent?.pageX) return true
   const { pageX, pageY } = nativeEvent
-  // A busy phone hears of a press later, but knows when it was.
+  // On a busy phone the event arrives late, but its timestamp is right.
   const time = nativeEvent.timestamp ?? timeStamp
   const isRepeated =
     time - last.time < DOUBLE_PRESS && Math.hypot(pageX - last.pageX, pageY - last.pageY) < SPOT
@@ -35,12 +35,12 @@ function isMeant(event: GestureResponderEvent, countsOnce: boolean): boolean {
   return true
 }
 
-/** Milliseconds. Few hands rest on a key for so long without meaning it. */
+/** In milliseconds. Few people hold a key this long by accident. */
 const KEY_HOLD = 500
 
 /**
- * A held Enter or Space is a browser's long press, which otherwise takes a finger. So the press waits
- * until the key is up. Its repeats reach nothing (src/platform/lost-focus.ts).
+ * In a browser, holding Enter or Space is a long press. A normal press therefore waits until the
+ * key is released. src/platform/lost-focus.ts suppresses the key's repeats.
  */
 function pressByKey(event: KeyboardEvent, onLongPress: () => void): void {
   if (event.key !== 'Enter' && event.key !== ' ') return
@@ -68,18 +68,18 @@ const longPressKeys = ({ onLongPress, disabled }: PressableProps) =>
 
 export interface PressProps extends PressableProps {
   /**
-   * A double press counts as one: a second one would take back what the first has done, or do it
-   * to something else. So it is with links, and with a state such as `aria-checked`.
+   * Counts a double press as one, if the second half would undo the first or act on something else.
+   * This is the default for links and for elements with a state such as `aria-checked`.
    */
   countsOnce?: boolean
-  /** The button is a choice that is on or off. */
+  /** For toggle buttons. */
   'aria-pressed'?: boolean
-  /** The id of what a browser's screen reader says after the name; phones take `accessibilityHint`. */
+  /** Id of a description that browsers' screen readers add. Native apps use `accessibilityHint`. */
   'aria-describedby'?: string
   ref?: Ref<View>
 }
 
-/** The platform's, for the kit and for areas without a look of their own. Buttons are `Touchable`. */
+/** For the kit, and for pressable areas without a look of their own. Buttons are `Touchable`. */
 export const Pressable = ({ onPress, countsOnce, ...rest }: PressProps) => (
   <PlatformPressable
     {...rest}

@@ -2,12 +2,12 @@ import { atom, getDefaultStore, useSetAtom } from 'jotai'
 import { useEffect } from 'react'
 import { AccessibilityInfo } from 'react-native'
 
-/** Whether the person has asked the system for less motion. */
+/** Whether the system is set to reduce motion. */
 export const reduceMotionEnabledAtom = atom(false)
 
 export const isMotionReduced = (): boolean => getDefaultStore().get(reduceMotionEnabledAtom)
 
-/** For the root, which keeps the atom current for everybody. */
+/** For the root. Keeps the atom up to date. */
 export function useAccessibilityInfo(): void {
   const setReduceMotionEnabled = useSetAtom(reduceMotionEnabledAtom)
   useEffect(() => {

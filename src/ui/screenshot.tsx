@@ -4,7 +4,7 @@ import { findLocalized } from '#/assets/find-localized'
 import { languageAtom } from '#/localization/atoms'
 import { Image } from '#/ui/image'
 
-/** A picture of the app itself, in the person's language and theme. */
+/** A screenshot of the app in the user's language and theme. */
 export function Screenshot({ source, style }: { source: number; style: StyleProp<ImageStyle> }) {
   const picture = findLocalized(source, useAtomValue(languageAtom))
   return <Image source={picture} contentFit="contain" style={[styles.picture, style]} />

@@ -23,28 +23,28 @@ import { Touchable } from '#/ui/touchable'
 import { Headline3 } from '#/ui/typography'
 
 export interface SheetProps {
-  /** A press on the backdrop, the back button, Escape, or a swipe down. */
+  /** Runs on a press on the backdrop, the back button, Escape, or a swipe down. */
   onRequestClose(): void
-  /** A heading with a close button; it is the sheet's name too. */
+  /** A heading with a close button. It is also the sheet's name for screen readers. */
   title?: string
-  /** What that button does, where it is not `onRequestClose`. */
+  /** Runs on a press on the close button. The default is `onRequestClose`. */
   onPressCross?(): void
   /** The name of a sheet without a title. */
   'aria-label'?: string
-  /** False for a form, where a slip of the finger would lose what was typed. */
+  /** False for forms, where an accidental press would lose the input. */
   closesOnBackdrop?: boolean
-  /** "top" leaves drags to a list, a wheel or a text field inside; the default under a title. */
+  /** "top" leaves other drags to a list, wheel or text field inside. The default with a title. */
   swipeFrom?: 'anywhere' | 'top'
   /** Floats over the backdrop, just above the sheet. */
   above?: ReactNode
-  /** A `ScrollView` among them shrinks to the room that the window and the keyboard leave. */
+  /** A `ScrollView` in here shrinks to the height that the window and the keyboard leave. */
   children: ReactNode
   style?: StyleProp<ViewStyle>
 }
 
 interface SheetLayerProps extends SheetProps {
   isOpen: boolean
-  /** The sheet has slid out. */
+  /** Runs when the sheet has slid out. */
   onClosed?(): void
 }
 
@@ -84,7 +84,7 @@ export function SheetLayer({
     .activeOffsetY(10)
     .onUpdate(({ translationY }) => hidden.set(Math.max(0, translationY)))
     .onEnd(({ translationY, velocityY }) => {
-      // Also when it asks to close: the owner may want to ask a question first.
+      // Slides back even if it asks to close, since the owner may want to ask for confirmation.
       hidden.set(withTiming(0, slide))
       if (translationY > height / 3 || velocityY > FAST_SWIPE) onRequestClose()
     })
@@ -140,10 +140,10 @@ const column = { width: '100%', maxWidth: 600, alignSelf: 'center' } as const
 
 const styles = StyleSheet.create({
   layer: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden' },
-  // What slides out takes no more presses, and none reaches what it still covers.
+  // While closing, the sheet ignores presses and keeps them from the elements behind it.
   closing: { pointerEvents: 'box-only' },
   backdrop: { backgroundColor: opacityGray40 },
-  // The tallest sheet leaves the status bar and some backdrop free.
+  // Even the tallest sheet leaves the status bar and some backdrop free.
   above: { ...column, minHeight: 64, justifyContent: 'flex-end', pointerEvents: 'none' },
   sheet: {
     ...cardOutline,

@@ -13,7 +13,7 @@ interface SkeletonProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** A highlight sweeps over the place of what is still loading. */
+/** A placeholder for loading content, with a moving highlight. */
 export function Skeleton({
   width = 80,
   height = 20,

@@ -5,13 +5,13 @@ import { Touchable } from './touchable'
 import { Paragraph1 } from './typography'
 
 interface TabLabelsProps {
-  /** A `mark` lies over its label's corner and places itself. */
+  /** `mark` is drawn over the label and positions itself. */
   tabs: readonly { label: string; mark?: ReactNode }[]
   index: number
   onChoose(index: number): void
 }
 
-/** Tabs of equal width, the chosen one underlined. */
+/** Tabs of equal width. The selected one is underlined. */
 export const TabLabels = ({ tabs, index, onChoose }: TabLabelsProps) => (
   <View role="tablist" style={styles.bar}>
     {tabs.map(({ label, mark }, place) => (

@@ -2,7 +2,7 @@ import { Platform } from 'react-native'
 import { inBackground } from '#/platform/background'
 import { openUrl } from '#/platform/links'
 
-/** Makes words within a sentence a link. In a browser only a real one answers to the keyboard. */
+/** Turns words in a sentence into a link. In a browser, only real links work with the keyboard. */
 export const linkTo = (href: string) => ({
   role: 'link' as const,
   ...(Platform.OS === 'web'

@@ -7,7 +7,7 @@ import { fontFace } from '#/ui/font-face'
 import { PlatformText } from '#/ui/platform-text'
 import { black } from './colors'
 
-/** The values are the suffixes of the font faces. */
+/** The values are the suffixes of the font face names. */
 export enum FontWeight {
   light = 'Light',
   regular = 'Regular',
@@ -23,7 +23,7 @@ export interface CustomTextProps extends TextProps {
   fontWeight?: FontWeight
   color?: string
   fontSize?: number
-  /** A factor of the font size. */
+  /** A multiple of the font size. */
   lineHeight?: number
   letterSpacing?: number
   textAlign?: TextStyle['textAlign']
@@ -56,7 +56,7 @@ export function CustomText({
 
 const { medium, semibold, bold } = FontWeight
 
-/** A preset: its size and weight are defaults, which a caller may replace. */
+/** Callers can override a preset's size and weight. */
 const Preset = (props: CustomTextProps) => <CustomText lineHeight={1.5} {...props} />
 
 export const Heading36Bold = (props: CustomTextProps) => (

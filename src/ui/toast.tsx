@@ -31,7 +31,7 @@ const [barColor, textColor] = isLightTheme
   ? [LIGHT_COLORS.gray80, LIGHT_COLORS.white]
   : [LIGHT_COLORS.gray100, LIGHT_COLORS.gray10]
 
-/** Workers cannot draw, so they name the mascot they mean. */
+/** Code that cannot render, such as services, names its icon instead. */
 const mascots = {
   PelkoDefaultIcon,
   PelkoWarnIcon,
@@ -48,9 +48,9 @@ function ToastIcon({ icon }: { icon: NonNullable<ToastOptions['icon']> }) {
   return <Mascot width={24} height={24} />
 }
 
-/** Whoever draws one has a `role="status"` around it from the start, or a browser says nothing. */
+/** The `role="status"` around it must exist before, or browsers do not announce the toast. */
 export function ToastBar({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) {
-  // Phones do not read out what appears. Only the kit's own page shows more than words.
+  // Phones do not announce new elements. Only the kit's demo page passes more than a string.
   useEffect(() => {
     if (typeof text === 'string') AccessibilityInfo.announceForAccessibility(text)
   }, [text])
@@ -88,7 +88,7 @@ export function ToastBar({ toast: { key, text, icon, type, link } }: { toast: To
   )
 }
 
-/** A short message near the bottom of the screen, drawn by the queue's entry. */
+/** A short message near the bottom of the screen, rendered from the queue. */
 export function Toast({ toast }: { toast: ToastOptions }) {
   const isHome = useAtomValue(currentRouteNameAtom) === RouteName.Home
   return (
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'none',
   },
-  /** Home's add button stands at the right. */
+  /** Leaves room for the add button on Home. */
   besideAdd: { left: 12, right: 84 },
   pressable: { pointerEvents: 'box-none' },
   link: { margin: -16, marginLeft: 0, padding: 16 },
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
     borderRadius: 5,
     backgroundColor: barColor,
-    // Dark on dark: a thin line tells the bar from the screen.
+    // In the dark theme, a thin line sets the bar apart from the screen.
     borderWidth: isLightTheme ? 0 : StyleSheet.hairlineWidth,
     borderColor: gray20,
   },

@@ -12,14 +12,12 @@ import { white } from '#/ui/colors'
 import { Pressable, type PressProps } from '#/ui/pressable'
 
 export interface TouchableProps extends Omit<PressProps, 'style'> {
-  /** The opacity while pressed. */
   activeOpacity?: number
   style?: StyleProp<ViewStyle>
 }
 
 /**
- * A browser's keys press buttons by themselves, but not what is only drawn as something else: a
- * choice lacks its space bar, a link its Enter.
+ * Browsers press only real buttons by keyboard. Choices also need the space bar, and links Enter.
  */
 const missingKey = ({ role = 'button', disabled, onPress }: TouchableProps) =>
   Platform.OS === 'web' && role !== 'button' && !disabled
@@ -32,16 +30,16 @@ const missingKey = ({ role = 'button', disabled, onPress }: TouchableProps) =>
       }
     : undefined
 
-/** Phones know no pressed buttons, but selected ones. */
+/** Native screen readers know selected buttons, but no pressed ones. */
 export const pressedState = ({
   'aria-pressed': isPressed,
 }: Pick<TouchableProps, 'aria-pressed'>) =>
   Platform.OS !== 'web' && isPressed !== undefined ? { 'aria-selected': isPressed } : undefined
 
-/** Contained, or what reaches over the screen's edge would let it scroll sideways. */
+/** Without `contain`, a slop beyond the screen's edge would make the screen scroll sideways. */
 const slopFrame = { position: 'absolute', inset: 0, contain: 'layout' } as ViewStyle
 
-/** A browser knows no `hitSlop`: there an invisible view reaches out of the button instead. */
+/** Browsers ignore `hitSlop`, so there an invisible view extends the button. */
 function withSlop({ hitSlop, children }: TouchableProps): TouchableProps['children'] {
   if (Platform.OS !== 'web' || typeof hitSlop !== 'number' || typeof children === 'function')
     return children
@@ -57,7 +55,7 @@ function withSlop({ hitSlop, children }: TouchableProps): TouchableProps['childr
 
 const hasNoGrounds = hasContrastTheme()
 
-/** Whether a browser's contrast theme takes away the ground of this style. */
+/** Whether a browser's contrast theme removes the background of this style. */
 export function losesGround(style: StyleProp<ViewStyle>): boolean {
   if (!hasNoGrounds) return false
   const { backgroundColor = white, ...rest } = StyleSheet.flatten(style) ?? {}
@@ -65,7 +63,7 @@ export function losesGround(style: StyleProp<ViewStyle>): boolean {
   return hasGround && !('forcedColorAdjust' in rest)
 }
 
-/** What every pressable of the kit stands on: a button to screen readers, dimmed while pressed. */
+/** The base of all buttons in the kit: a button for screen readers, dimmed while pressed. */
 export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProps) => (
   <Pressable
     role="button"
@@ -73,7 +71,7 @@ export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProp
     {...missingKey(rest)}
     {...pressedState(rest)}
     style={({ pressed }) => [
-      // A line tells a button from a text then.
+      // Without its background, a button needs a border to differ from text.
       losesGround(style) && { borderWidth: 1 },
       style,
       pressed && { opacity: activeOpacity },

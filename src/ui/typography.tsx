@@ -42,7 +42,7 @@ const variants = {
 
 export type TypographyVariant = keyof typeof variants
 
-/** Every font size passes through here, so that one change could adapt them all to a device. */
+/** All font sizes pass through here, so that they can be adapted to a device in one place. */
 export const normalize = (size: number): number => size
 
 export interface TypographyProps extends Omit<PlatformTextProps, 'style'> {
@@ -95,7 +95,7 @@ export const Paragraph4 = (props: TypographyProps) => <BaseTypography {...props}
 export const Paragraph5 = (props: TypographyProps) => <BaseTypography {...props} variant="para5" />
 export const Paragraph6 = (props: TypographyProps) => <BaseTypography {...props} variant="para6" />
 
-/** A platform text in the face of the interface language, and nothing else. */
+/** A text in the font of the app's language, without any other style. */
 export function Text({
   fontWeight = 'normal',
   style,

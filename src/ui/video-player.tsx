@@ -6,14 +6,14 @@ import { isMotionReduced } from '#/ui/reduced-motion'
 
 export interface VideoProps {
   source: VideoSource
-  /** Otherwise, and where less motion is wanted, it rests on its last frame, and a touch plays it again. */
+  /** Otherwise, or with reduced motion, the video stops at its last frame until it is pressed. */
   isLooping?: boolean
-  /** Every time this turns true, it plays from its beginning. */
+  /** The video restarts whenever this turns true. */
   isPlaying?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** Only for `video.tsx`, which loads it when it is first needed. */
+/** Only for `video.tsx`, which loads it on first use. */
 export default function VideoPlayer({ source, isPlaying = true, style, ...rest }: VideoProps) {
   const isLooping = !!rest.isLooping && !isMotionReduced()
   const hasEnded = useRef(false)

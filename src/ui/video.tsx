@@ -5,10 +5,10 @@ import type { VideoProps } from './video-player'
 
 const Blank = ({ style }: VideoProps) => <View style={style} />
 
-/** The player is large and comes in a file of its own; until then its room stays empty. */
+/** The player is large, so it is a separate chunk. Its space stays empty until it has loaded. */
 const Player = lazy(() => untilLoaded(() => import('./video-player')))
 
-/** A silent moving picture. */
+/** A silent video. */
 export const Video = (props: VideoProps) => (
   <Suspense fallback={<Blank {...props} />}>
     <Player {...props} />

@@ -8,7 +8,7 @@ const atStart = getWindowSize()
 export const windowWidthAtom = atom(atStart.width)
 export const windowHeightAtom = atom(atStart.height)
 
-/** An Android phone keeps its upright layout when it is turned; a tablet turns with it. */
+/** An Android phone keeps its portrait layout when it is rotated. A tablet does not. */
 export function settleWindowSize(
   size: WindowSize,
   { system, isTablet }: Pick<typeof device, 'system' | 'isTablet'>,
@@ -20,7 +20,7 @@ export function settleWindowSize(
     : { width: short, height: long }
 }
 
-/** For the root, which keeps the size current for everybody. */
+/** For the root. Keeps the window size up to date. */
 export function useWindowSizeUpdates(): void {
   const setWidth = useSetAtom(windowWidthAtom)
   const setHeight = useSetAtom(windowHeightAtom)

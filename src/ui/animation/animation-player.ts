@@ -3,17 +3,15 @@ import type { Ref } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
 export interface AnimationPlayer {
-  /** Plays from the given frame, or from the first. */
   play(fromFrame?: number): void
 }
 
 export interface AnimationProps {
   source: AnimationObject
   autoPlay?: boolean
-  /** Where less motion is wanted, it plays once all the same. */
+  /** With reduced motion, the animation plays only once. */
   loop?: boolean
   speed?: number
-  /** How the drawing meets a box of other proportions. */
   fit?: 'contain' | 'cover'
   onFinish?(): void
   style?: StyleProp<ViewStyle>

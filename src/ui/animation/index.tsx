@@ -7,7 +7,7 @@ import type { AnimationProps } from './animation-player'
 
 export type { AnimationPlayer } from './animation-player'
 
-/** The player comes in a file of its own, when the first animation is shown. */
+/** The player is a separate chunk, loaded with the first animation. */
 const loadPlayer = () => import('lottie-web/build/player/lottie_light')
 
 export function Animation({
@@ -22,7 +22,7 @@ export function Animation({
 }: AnimationProps) {
   const box = useRef<View>(null)
   const player = useRef<AnimationItem>(null)
-  /** A request that came while the player was still loading. */
+  /** The frame that was requested while the player was still loading. */
   const wantedFrame = useRef<number>(null)
   const finish = useEffectEvent(() => onFinish?.())
 
@@ -41,7 +41,7 @@ export function Animation({
         const item = lottie.loadAnimation({
           container: box.current as unknown as Element,
           renderer: 'svg',
-          // The player writes into what it is given.
+          // The player modifies the data that it gets.
           animationData: structuredClone(source),
           autoplay: autoPlay,
           loop: loop && !isMotionReduced(),

@@ -5,8 +5,8 @@ import type { AnimationPlayer, AnimationProps } from './animation-player'
 import { Animation } from './index'
 
 /**
- * An animation that plays once when asked and costs nothing before and after: every row of the home
- * table carries one.
+ * An animation that plays once when asked. It renders nothing before and after, since every row of
+ * the home table has one.
  */
 export function OneShotAnimation({
   ref,
@@ -24,7 +24,7 @@ export function OneShotAnimation({
     [],
   )
   if (run === undefined) return null
-  // On a phone the player itself cannot be told to let touches through.
+  // The wrapper can let touches through, which native players cannot.
   return (
     <View style={style}>
       <Animation

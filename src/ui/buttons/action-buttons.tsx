@@ -30,7 +30,7 @@ export function ActionButton({ label, kind = 'main', style, ...rest }: ActionBut
   )
 }
 
-/** The last thing on a page or a sheet: its buttons, side by side above the system's own bar. */
+/** The buttons at the end of a page or sheet, side by side above the system's navigation bar. */
 export function ButtonBar({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets()
   return <View style={[styles.bar, { paddingBottom: bottom + 20 }]}>{children}</View>

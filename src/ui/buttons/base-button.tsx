@@ -4,7 +4,7 @@ import { parsePadding } from '#/ui/lengths'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 
 export interface BaseButtonProps extends TouchableProps {
-  /** One to four lengths as in a style sheet: "14px 16px". */
+  /** One to four lengths as in CSS: "14px 16px". */
   padding?: string
   background?: string
 }

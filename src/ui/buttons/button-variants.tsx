@@ -5,7 +5,6 @@ import { black, gray5, gray10, gray20, lightGreen20, oliveGreen5 } from '#/ui/co
 import { BaseButton, type BaseButtonProps } from './base-button'
 
 interface FillProps extends BaseButtonProps {
-  /** The button takes the full width. */
   fill?: boolean
 }
 
@@ -15,7 +14,7 @@ export const ContainButton = ({ fill, style, ...rest }: FillProps) => (
   <BaseButton {...rest} style={[width(fill), style]} />
 )
 
-/** Reads a border given as in a style sheet: "1px solid #18CD72". */
+/** Parses a border as in CSS: "1px solid #18CD72". */
 function parseBorder(border: string): ViewStyle {
   const [borderWidth = '', borderStyle, ...color] = border.trim().split(/\s+/)
   return {
@@ -100,7 +99,7 @@ export const SubmitButton = ({
   />
 )
 
-/** Pinned to the bottom of the screen, above the system's own bar. */
+/** Pinned to the bottom of the screen, above the system's navigation bar. */
 export function FixedButton({ background, disabled, style, ...rest }: BaseButtonProps) {
   const { bottom } = useSafeAreaInsets()
   return (

@@ -26,7 +26,7 @@ interface ChoiceProps {
   disabled?: boolean
 }
 
-/** The mark of a check box whose pressable is the caller's own. */
+/** Only the check mark, for callers with a pressable of their own. */
 export const RoundCheck = ({ checked, size = 24 }: { checked: boolean; size?: number }) =>
   checked ? (
     <RoundCheckFillIcon width={size} height={size} fillColor={routineGreen50} />
@@ -34,7 +34,7 @@ export const RoundCheck = ({ checked, size = 24 }: { checked: boolean; size?: nu
     <RoundCheckIcon width={size} height={size} fillColor={gray20} />
   )
 
-/** Circle and title are one button, so that a screen reader meets one choice, not two. */
+/** Circle and title are one button, so that a screen reader announces one choice, not two. */
 export const RadioButton = ({ title, checked, onPress, disabled }: ChoiceProps) => (
   <Touchable
     role="radio"
@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
     width: '100%',
     flexDirection: 'row',
     alignItems: 'center',
-    // One point of border more when checked must not move the title.
+    // The thicker border of a checked option must not move the title.
     paddingVertical: 21,
     paddingLeft: 17,
     borderWidth: 1,

@@ -5,7 +5,7 @@ import { routineGreen60 } from '#/ui/colors'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 
 interface SegmentsContainerProps {
-  /** Of the highlight behind the selected segment, as the segments report them. */
+  /** Place of the highlight behind the selected segment, as reported by `SegmentButton`. */
   width?: number
   selectedButtonOffset?: number
   backgroudColor?: string
@@ -30,7 +30,7 @@ function SegmentsContainer({
   const offset = useSharedValue(selectedButtonOffset)
   const isPlaced = useRef(false)
   useEffect(() => {
-    // It slides from one segment to another, but appears where it belongs.
+    // The highlight slides between segments, but does not slide in when it first appears.
     offset.set(
       isPlaced.current ? withTiming(selectedButtonOffset, { duration: 100 }) : selectedButtonOffset,
     )
@@ -76,12 +76,12 @@ export const SquareSegmentButtonsContainer = ({
 }: SegmentsContainerProps) => <SegmentsContainer {...rest} borderRadius={borderRadius} />
 
 interface SegmentButtonProps extends Omit<TouchableProps, 'onPress'> {
-  /** The segment is the selected one. */
+  /** True for the selected segment. */
   disabled?: boolean
   setSelectedButtonWidth(width: number): void
   setSelectedButtonOffset(offset: number): void
   onPressSegmentButton?(): void
-  /** A press leaves the highlight where it is. */
+  /** A press does not move the highlight. */
   switchDisabled?: boolean
 }
 
@@ -112,11 +112,11 @@ export function SegmentButton({
       aria-selected={disabled}
       {...rest}
       onLayout={({ nativeEvent: { layout } }) => {
-        // The highlight's border lies around the segment.
+        // The highlight's border lies outside the segment.
         if (layout.width > 0) setPlace({ width: layout.width + 2, offset: layout.x - 1 })
       }}
       onPress={() => {
-        // To a screen reader a disabled one would be no choice.
+        // The tab itself stays enabled, or screen readers would not offer it as a choice.
         if (disabled) return
         if (!switchDisabled) moveHighlightHere()
         onPressSegmentButton?.()

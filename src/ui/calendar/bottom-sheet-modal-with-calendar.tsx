@@ -20,7 +20,7 @@ import { windowHeightAtom } from '#/ui/window-size'
 import { Calendar } from './calendar'
 import { useCalendar } from './month-weeks'
 
-/** With a month of six weeks. */
+/** The height of the sheet with a month of six weeks. */
 const TALLEST = 620
 
 interface BottomSheetModalWithCalendarProps {
@@ -30,7 +30,7 @@ interface BottomSheetModalWithCalendarProps {
   onPressCalendarDay(date: Date): void
 }
 
-/** The months are paged through from the selected day; a press on any day picks it. */
+/** A month calendar in a sheet. It opens at the selected day, and a press on a day picks it. */
 export function BottomSheetModalWithCalendar({
   isOpen,
   onRequestClose,
@@ -50,7 +50,7 @@ export function BottomSheetModalWithCalendar({
   const { weeks } = useCalendar(anchor.getFullYear(), anchor.getMonth() + 1, weekStartsOn)
 
   const pick = (date: Date) => {
-    // Also when it is the selected day, which the sheet shows the next time.
+    // Even if the same day is picked again, the sheet must reopen at its month.
     setPage({ selected, months: 0 })
     onRequestClose()
     onPressCalendarDay(date)
@@ -61,7 +61,7 @@ export function BottomSheetModalWithCalendar({
       aria-label={t('BOTTOM_SHEET_MODAL_WITH_CALENDAR_CALENDAR_TITLE')}
       isOpen={isOpen}
       onRequestClose={onRequestClose}
-      // Where the last weeks have to be scrolled to, a drag on the days does that.
+      // In a low window, dragging the days scrolls to the last weeks.
       swipeFrom={isTall ? 'anywhere' : 'top'}
     >
       <View style={styles.header}>
@@ -102,7 +102,7 @@ export function BottomSheetModalWithCalendar({
 }
 
 const styles = StyleSheet.create({
-  // The sheet keeps its height from month to month.
+  // Keeps the sheet's height the same for every month.
   tall: { minHeight: 430, paddingBottom: 80 },
   low: { paddingBottom: 20 },
   header: {

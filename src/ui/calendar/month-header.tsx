@@ -10,7 +10,6 @@ import { ArrowLeftIcon, ArrowRightIcon } from '#/ui/icons'
 import { Touchable } from '#/ui/touchable'
 import { Headline4 } from '#/ui/typography'
 
-/** A month's name between the arrows that turn to its neighbours. */
 export function MonthHeader({ month, onChange }: { month: Date; onChange(month: Date): void }) {
   const language = useAtomValue(languageAtom)
   return (

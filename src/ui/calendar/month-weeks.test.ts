@@ -20,7 +20,7 @@ test.each([
     others: 11,
   },
   {
-    name: 'a first day that is the last of a Monday week',
+    name: 'a month that begins on a Sunday, with weeks that begin on Monday',
     month: [2026, 3],
     start: 'Monday',
     days: [23, 5],

@@ -6,9 +6,8 @@ import { startOfWeek } from 'date-fns/startOfWeek'
 import { type DayOfTheWeek, formatDayOfTheWeek } from '#/domain/language'
 
 export interface CalendarDay {
-  /** The day of the month. */
   day: number
-  /** The day lies in the month that was asked for. */
+  /** False for days of the previous or next month. */
   isActive: boolean
   isToday: boolean
   /** Local midnight. */
@@ -17,7 +16,7 @@ export interface CalendarDay {
 
 type WeekStart = 0 | 1 | 2 | 3 | 4 | 5 | 6
 
-/** The whole weeks that hold a month (1 to 12). */
+/** All weeks of a month (1 to 12), filled up with days of the previous and next month. */
 export function getMonthWeeks(
   year: number,
   month: number,

@@ -15,9 +15,9 @@ import { windowWidthAtom } from '#/ui/window-size'
 
 const DAYS = 7
 const slide = { duration: 260, easing: Easing.out(Easing.cubic) }
-/** Points a second. */
+/** Points per second. */
 const FLING = 400
-/** The share of the width after which the strip goes on by itself. */
+/** A drag past this share of the width changes the week. */
 const FAR_ENOUGH = 0.25
 
 interface WeekSwiperProps {
@@ -28,28 +28,27 @@ interface WeekSwiperProps {
 }
 
 /**
- * Weeks lie side by side on an endless strip, each at its own place, so that nothing has to be put
- * back after a swipe.
+ * Each week has a fixed place on an endless strip, so nothing has to be moved back after a swipe.
  */
 export function WeekSwiper({ startDate, changeWeek, renderWeek }: WeekSwiperProps) {
   const width = useAtomValue(windowWidthAtom)
 
-  /** In weeks; a fraction when the person's weeks begin on another day than before. */
+  /** In weeks. `place` becomes a fraction if the user's weeks begin on another day from now on. */
   const [origin] = useState(() => dayNumber(startDate) / DAYS)
   const place = dayNumber(startDate) / DAYS - origin
   const shown = useSharedValue(place)
   const grabbed = useSharedValue(place)
-  /** Where the strip comes to rest. Quick swipes are ahead of what has been drawn. */
+  /** Where the strip will stop. After quick swipes it is ahead of the rendered week. */
   const target = useSharedValue(place)
-  /** The neighbours are only drawn while they can be seen, so that no key press ever finds them. */
+  /** Neighbouring weeks are only rendered during a swipe, so they never get the keyboard focus. */
   const [isMoving, setIsMoving] = useState(false)
 
   useLayoutEffect(() => {
-    // A swipe is on its way there by itself.
+    // After a swipe, the strip is already moving there.
     if (target.get() === place) return
     target.set(place)
     shown.set(place)
-    // A glide that is cut short does not report its end.
+    // An interrupted animation does not report its end.
     setIsMoving(false)
   }, [target, shown, place])
 

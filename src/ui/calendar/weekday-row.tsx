@@ -6,7 +6,7 @@ import { getWeekFormattedDayOfTheWeek } from '#/localization/date-formats'
 import { gray70 } from '#/ui/colors'
 import { Paragraph4 } from '#/ui/typography'
 
-/** The head of a month's calendar. Screen readers get each day's whole date instead. */
+/** The weekday names above a month. Screen readers read out the full date of each day instead. */
 export const WeekdayRow = ({ weekStartsOn }: { weekStartsOn: DayOfTheWeek }) => (
   <View aria-hidden style={styles.row}>
     {getWeekFormattedDayOfTheWeek(weekStartsOn, useAtomValue(languageAtom)).map(name => (

@@ -10,7 +10,7 @@ export interface ConfettiCannonHandle {
 }
 
 interface ConfettiCannonProps {
-  /** Milliseconds that a piece takes from the top to the bottom. */
+  /** Milliseconds that a piece takes to fall from the top to the bottom. */
   fallDuration: number
   count?: number
   /** Milliseconds between two pieces. */
@@ -86,7 +86,7 @@ const FallingPiece = ({ piece, areaHeight, fallDuration }: FallingPieceProps) =>
   />
 )
 
-/** Rains confetti over its parent when started, without taking any touch; a new start replaces the rain. */
+/** Rains confetti over its parent. Touches pass through, and a new start replaces the rain. */
 export function ConfettiCannon({
   fallDuration,
   count = 50,

@@ -4,5 +4,5 @@ import { createSlot } from './slot'
 export { ConfettiCannon, type ConfettiCannonHandle } from './confetti-cannon'
 export { createSlot } from './slot'
 
-/** The app-wide cannon, which the root shows above everything. */
+/** The app-wide cannon. The root renders it above everything else. */
 export const confettiRef = createSlot<ConfettiCannonHandle>()

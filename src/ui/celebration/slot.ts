@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-/** Holds the effect shown last under a name, or nothing, so that any screen can fire it. */
+/** A global reference to a mounted effect, so that any screen can start it. */
 export interface Slot<Effect> {
   current: Effect | null
 }

@@ -5,19 +5,18 @@ import { Pressable, type PressProps } from '#/ui/pressable'
 import { losesGround, pressedState } from '#/ui/touchable'
 
 export interface CellProps extends Omit<PressProps, 'style' | 'children' | 'ref'> {
-  /** Lets the caller measure the cell's place on the screen. */
   cellRef?: Ref<View>
-  /** Shows behind the content while pressed. */
+  /** Background colour while pressed. */
   underlayColor?: string
   style?: StyleProp<ViewStyle>
   children?: ReactNode
 }
 
-/** Cells stand edge to edge: each leaves its upper line to the one above. */
+/** Neighbouring cells share a border: the line above a cell belongs to the cell above it. */
 export function Cell({ cellRef, underlayColor = 'transparent', ...rest }: CellProps) {
-  // The ground says what is marked, and what has the day off.
+  // The background colour marks highlighted cells and days off, so contrast themes must keep it.
   const style = [styles.cell, rest.style, losesGround(rest.style) && ownColors]
-  // A pressable costs several views, also one that does nothing.
+  // A `Pressable` costs several views, even if it does nothing.
   if (!rest.onPress && !rest.onLongPress) return <View {...rest} ref={cellRef} style={style} />
   return (
     <Pressable
@@ -55,7 +54,7 @@ const styles = StyleSheet.create({
   bottomCorners: { borderBottomLeftRadius: 5, borderBottomRightRadius: 5 },
 })
 
-/** The outer corners of a run of rows drawn together. */
+/** Rounds the outer corners of a group of rows. */
 export const blockCorners = (isFirst: boolean, isLast: boolean): StyleProp<ViewStyle> => [
   isFirst && styles.topCorners,
   isLast && styles.bottomCorners,

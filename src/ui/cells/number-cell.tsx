@@ -6,7 +6,7 @@ import { Cell, type CellProps } from './cell'
 
 interface NumberCellProps extends CellProps {
   label: string
-  /** The number stands on a clock. */
+  /** Draws an alarm clock behind the number. */
   isAlarmEnabled?: boolean
 }
 
@@ -16,7 +16,7 @@ export const NumberCell = ({ label, isAlarmEnabled = false, style, ...rest }: Nu
       {isAlarmEnabled && (
         <AlarmIcon width={24} height={24} fillColor={routineGreen100} style={styles.clock} />
       )}
-      {/* The clock does not grow with the text. */}
+      {/* The clock does not grow with the system's text size, so neither does the number on it. */}
       <Paragraph5
         maxFontSizeMultiplier={isAlarmEnabled ? 1 : 1.3}
         color={isAlarmEnabled ? white : oliveGreen90}

@@ -18,7 +18,7 @@ interface BaseRecordCellProps extends CellProps {
   width?: number
 }
 
-/** Days without a record cannot be pressed, whatever the caller says. */
+/** Days that take no record are always disabled. */
 const BaseRecordCell = ({ status, width, disabled, style, ...rest }: BaseRecordCellProps) => (
   <Cell
     {...rest}
@@ -53,11 +53,9 @@ interface RecordCellProps extends BaseRecordCellProps {
   isFirstInRow?: boolean
   isLastInRow?: boolean
   fontWeight?: TypographyWeight
-  /** Plays the burst that celebrates a success. */
   starBurstLottieRef?: Ref<AnimationPlayer>
 }
 
-/** One routine on one day. */
 export function RecordCell({
   status,
   icon = '',
@@ -126,9 +124,9 @@ const styles = StyleSheet.create({
   },
   picture: { width: 30, height: 30 },
   memoDot: { position: 'absolute', top: 2, right: 2 },
-  // Wide letters take a second line, and stay within the cell.
+  // Wide letters wrap to a second line and stay within the cell.
   shortMemo: { minWidth: 30, maxWidth: 42, lineHeight: 14 },
-  // Two and a half times the cell, around its middle.
+  // 2.5 times the size of the cell, centred on it.
   starBurst: {
     position: 'absolute',
     top: '-75%',

@@ -1,6 +1,6 @@
 import { resourceRef } from '#/assets/resources'
 
-/** Icons that are pictures and not emoji travel as codes between colons. */
+/** Record icons that are pictures, not emoji, are stored as codes between colons. */
 const pictures = {
   ':vorna-mouse:': 'vornaMouseIcon',
   ':vorna-keyboard:': 'vornaKeyboardIcon',

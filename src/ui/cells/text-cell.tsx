@@ -16,11 +16,11 @@ interface TextCellProps extends CellProps {
   width?: number
   isFirstRow?: boolean
   isLastRow?: boolean
-  /** The column wears one green frame around all its rows. */
+  /** The whole column has one green frame. */
   isHighlightBorder?: boolean
 }
 
-/** Lies within the cell's own lines, which thereby run on from those of its neighbours. */
+/** Inside the cell's borders, so that the lines between neighbouring cells stay unbroken. */
 const Frame = ({ isFirstRow, isLastRow }: { isFirstRow: boolean; isLastRow: boolean }) => (
   <View
     style={[
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   },
   frameTop: { borderTopWidth: 3, borderTopLeftRadius: 4, borderTopRightRadius: 4 },
   frameBottom: { borderBottomWidth: 3, borderBottomLeftRadius: 4, borderBottomRightRadius: 4 },
-  // The line below the row ends at the frame and does not cut through it.
+  // Covers the line below the row, which would cut through the frame.
   overLine: { bottom: -1 },
   content: {
     flexDirection: 'row',

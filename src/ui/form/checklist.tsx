@@ -6,19 +6,19 @@ import { Headline3, Paragraph1, Paragraph2 } from '#/ui/typography'
 
 interface ChecklistProps<Item> {
   title: string
-  /** Of the box that chooses all, or none. */
+  /** Label of the box that selects all or none. */
   allLabel: string
   items: readonly Item[]
-  /** Different for every item. */
+  /** Must be unique. */
   labelOf(item: Item): string
-  /** In the order in which they were chosen. */
+  /** In the order of selection. */
   chosen: readonly Item[]
   onChange(chosen: Item[]): void
   submitLabel: string
   onSubmit(): void
 }
 
-/** Fills a sheet in which at least one of several things is chosen. Its rows may scroll. */
+/** The content of a sheet in which at least one item must be selected. Its rows can scroll. */
 export function Checklist<Item>({ items, chosen, onChange, ...props }: ChecklistProps<Item>) {
   const isAll = chosen.length === items.length
   const toggle = (item: Item) =>

@@ -10,9 +10,8 @@ import { FormRow, RowLabel } from './form-components'
 interface DateRowProps {
   label: string
   date: Date
-  /** The first day that may be picked. */
   minimum?: Date
-  /** Gets the start of the picked day. Without it the date is only shown. */
+  /** Gets the start of the picked day. Without it, the date is read-only. */
   onPick?(day: Date): void
 }
 

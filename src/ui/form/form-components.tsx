@@ -1,4 +1,4 @@
-/** The frame, blocks and rows of which the forms for routines, todos and goals are built. */
+/** The frame, blocks and rows of the forms for routines, todos and goals. */
 import { type ComponentProps, type ReactNode, type Ref, useState } from 'react'
 import { ActivityIndicator, StyleSheet, type TextInput, View, type ViewProps } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -30,7 +30,7 @@ interface WrapperProps extends Pick<ComponentProps<typeof Page>, 'children' | 's
   submit: ReactNode
 }
 
-/** A form's page: what scrolls, and above the keyboard the bar that saves. */
+/** A form's page: scrolling content, with the submit bar above the keyboard. */
 export const Wrapper = ({ children, submit, scrollRef }: WrapperProps) => (
   <Page footer={submit} scrollRef={scrollRef} color={highlightColor13} style={styles.contents}>
     {children}
@@ -69,7 +69,6 @@ export const IconButtonWrapper = (props: TouchableProps) => (
   <Touchable {...props} style={styles.iconButton} />
 )
 
-/** A section of the form with the name above it. */
 export const DetailWrapper = ({ label, children }: { label?: string; children: ReactNode }) => (
   <View style={styles.section}>
     {!!label && (
@@ -85,7 +84,6 @@ export const TableWrapper = ({ children }: { children: ReactNode }) => (
   <View style={styles.table}>{children}</View>
 )
 
-/** Between two rows of a table. */
 export const RowLine = () => <HorizontalLine color={gray10} borderTopWidth={1} />
 
 export const FormRow = ({ style, ...rest }: ViewProps) => (
@@ -94,7 +92,7 @@ export const FormRow = ({ style, ...rest }: ViewProps) => (
 
 const LEADING_EMOJI = /^([^\p{L}\p{N}\s]+)\s+(.+)$/su
 
-/** A leading emoji has a column of its own, so that the words of all rows begin in one line. */
+/** A leading emoji has its own column, so that the words of all rows are aligned. */
 export function RowLabel({ children: label }: { children: string }) {
   const [, emoji = '', words = label] = LEADING_EMOJI.exec(label) ?? []
   return (
@@ -110,13 +108,12 @@ export function RowLabel({ children: label }: { children: string }) {
 interface LinkRowProps {
   label: string
   value: string
-  /** Shown while there is no value. */
   placeholder?: string
   numberOfLines?: number
   onPress(): void
 }
 
-/** A row whose value is chosen on a screen of its own. */
+/** A row whose value is chosen on another screen. */
 export const LinkRow = ({
   label,
   value,
@@ -129,7 +126,7 @@ export const LinkRow = ({
     onPress={onPress}
     style={[styles.row, styles.linkRow]}
   >
-    {/* The blank keeps label and value apart in the text, as in the name. */}
+    {/* The space separates label and value in the text content, as in the `aria-label`. */}
     <RowLabel>{`${label} `}</RowLabel>
     <View style={styles.link}>
       <Paragraph1
@@ -147,10 +144,10 @@ export const LinkRow = ({
 
 interface SubmitButtonWrapperProps {
   label: string
-  /** Something is missing: the button is grey, and a press says what. */
+  /** Something is missing: the button is grey, but a press says what. */
   isIncomplete: boolean
   isSaving?: boolean
-  /** For an incomplete form that has nothing to say. */
+  /** For an incomplete form that gives no reason. */
   disabled?: boolean
   onPress(): void
 }

@@ -10,7 +10,7 @@ interface SegmentsProps<Value extends string> {
   onChoose(value: Value): void
 }
 
-/** A few choices side by side, all of the same width. */
+/** A few choices side by side, all of equal width. */
 export function Segments<Value extends string>({
   choices,
   chosen,

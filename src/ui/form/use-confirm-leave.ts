@@ -5,13 +5,13 @@ import { t } from '#/localization/translation'
 import { holdRestarts } from '#/platform/restart-hold'
 import { ConfirmModalPelkoType, confirm, type Question } from '#/ui/modals'
 
-/** While it holds, the app does not restart by itself, and a browser asks before it leaves the page. */
+/** While `isHeld`, the app does not restart itself, and a browser asks before leaving the page. */
 export const useHeldRestarts = (isHeld: boolean): void =>
   useEffect(() => (isHeld ? holdRestarts() : undefined), [isHeld])
 
 /**
- * Asks before edits are dropped, whichever way the screen is left. `question` holds what differs
- * from the routine form's; its `onConfirm` runs just before the screen goes.
+ * Asks before unsaved edits are lost, however the screen is left. `question` overrides parts of the
+ * routine form's question. Its `onConfirm` runs just before the screen closes.
  */
 export function useConfirmLeave(hasChanges: boolean, question: Partial<Question> = {}) {
   const navigation = useNavigation()
@@ -35,7 +35,7 @@ export function useConfirmLeave(hasChanges: boolean, question: Partial<Question>
     })
   })
   return {
-    /** For a save that leaves in the same turn, before `hasChanges` has been rendered anew. */
+    /** For a save that closes the screen immediately, before `hasChanges` has been rerendered. */
     allowLeaving() {
       isAllowed.current = true
     },

@@ -10,20 +10,17 @@ interface Period {
   finishDate: Date | null
 }
 
-/** A week from that day on, unless another end was picked. */
+/** Starts the period today. A default end, one week after the start, moves along. */
 export const movePeriod = ({ startDate, finishDate }: Period, today: Date) => ({
   startDate: today,
   finishDate:
     startDate && equal(finishDate, addDays(startDate, DAYS)) ? addDays(today, DAYS) : finishDate,
 })
 
-/**
- * A form may stand open over midnight. What begins today there, because nobody has picked another
- * day, then begins on the new one: `move` sets it.
- */
+/** A form can stay open past midnight. If its day was still today, `move` sets the new date. */
 export function useMovingDay(day: Date | null, move: (today: Date) => void): void {
   const today = useAppSelector(({ home }) => home.currentDate)
-  /** None once the form holds another day. */
+  /** Null after another day was picked. */
   const [followed, setFollowed] = useState<Date | null>(today)
   if (!followed || followed === today) return
   const isFollowed = day !== null && dayNumber(day) === dayNumber(followed)

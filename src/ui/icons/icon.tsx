@@ -7,7 +7,7 @@ import { gray20, gray30, gray40, gray50, gray80 } from '#/ui/colors'
 export interface IconProps {
   width?: number
   height?: number
-  /** Ignored by the mascot and the fires, which keep colours of their own. */
+  /** Ignored by the mascot and the fires, which have fixed colours. */
   fillColor?: string
   style?: StyleProp<ViewStyle>
 }
@@ -15,13 +15,13 @@ export interface IconProps {
 export type DrawIcon = (color: string, small: boolean) => ReactNode
 
 const DEFAULT_SIZE = 24
-/** Below this many points an icon that has a bolder drawing shows it. */
+/** Icons below this size use a bolder drawing, if they have one. */
 const SMALL = 16
 
-/** A contrast theme leaves icons our colours, of which these would be too pale for it. */
+/** Contrast themes do not recolour icons, and these colours would be too pale there. */
 const paleColors = hasContrastTheme() ? [gray20, gray30, gray40] : []
 
-/** Icons stand beside a label or in a named button, so screen readers pass over them. */
+/** Hidden from screen readers, since icons always have a label beside them or on their button. */
 export function Icon({
   width = DEFAULT_SIZE,
   height = DEFAULT_SIZE,
@@ -44,6 +44,6 @@ export function Icon({
       {draw(paleColors.includes(color) ? gray50 : color, Math.min(width, height) < SMALL)}
     </Svg>
   )
-  // On the drawing itself, a captured picture would apply a turn or an offset twice.
+  // A style on the `Svg` itself would apply rotations and offsets twice in captured images.
   return style ? <View style={[{ width, height }, style]}>{drawing}</View> : drawing
 }

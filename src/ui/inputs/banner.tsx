@@ -10,7 +10,7 @@ interface BannerProps {
   isOpen: boolean
   children?: ReactNode
   onPositive?(): void
-  /** Draws a close mark. */
+  /** Adds a close button. */
   onNegative?(): void
   background?: string
   style?: StyleProp<ViewStyle>

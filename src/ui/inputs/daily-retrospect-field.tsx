@@ -39,7 +39,6 @@ const LockPanel = () => (
   </View>
 )
 
-/** One question of a diary with its answer. */
 export function DailyRetrospectField({
   retrospectItem: { label, contents, secret, enabled },
   readOnly = false,

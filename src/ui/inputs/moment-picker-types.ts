@@ -1,13 +1,12 @@
 export interface MomentPickerProps {
   mode: 'date' | 'time'
-  /** Of a time only hours and minutes count. */
+  /** For a time, only hours and minutes matter. */
   value: Date
-  /** The value in the app's language; an iPhone writes its own. */
+  /** The value in the app's language. An iPhone shows its own text instead. */
   text: string
-  /** The first day that may be picked. */
   minimum?: Date
   onPick(value: Date): void
   'aria-label': string
-  /** Opens by itself where the picker is a dialog. */
+  /** Opens the picker immediately if it is a dialog. */
   isInitiallyOpen?: boolean
 }

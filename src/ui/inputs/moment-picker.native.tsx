@@ -8,7 +8,7 @@ import { Touchable } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'
 import type { MomentPickerProps } from './moment-picker-types'
 
-/** A small field of the system on an iPhone; on Android a text that opens the system's dialog. */
+/** iOS shows the system's compact field, Android a text that opens the system's dialog. */
 export const MomentPicker = Platform.OS === 'ios' ? CompactPicker : DialogPicker
 
 function CompactPicker({ mode, value, minimum, onPick, ...rest }: MomentPickerProps) {

@@ -5,24 +5,24 @@ import { gray5, gray80, isLightTheme, routineGreen60 } from '#/ui/colors'
 import { Paragraph1 } from '#/ui/typography'
 import type { MomentPickerProps } from './moment-picker-types'
 
-/** Without limits the field takes the years 0002 and 20265, which are typed on the way or by a slip. */
+/** Without limits, the field accepts years such as 0002, while it is being typed, or 20265. */
 const FIRST_DAY = '1970-01-01'
 const LAST_DAY = '2099-12-31'
 
-/** How the browser's own fields write a value. */
+/** Converts dates to and from the values of the browser's input fields. */
 const forms = {
   date: { write: formatDateId, read: (text: string) => new Date(`${text}T00:00`) },
   time: {
     write: (time: Date) => time.toTimeString().slice(0, 5),
-    // Today may lack it, when the clocks go forward.
+    // Not today's date: when the clocks go forward, some times do not exist.
     read: (text: string) => new Date(`${FIRST_DAY}T${text}`),
   },
 }
 
 /**
- * The browser's picker below a text of ours: the browser would write the date in its own language
- * and not in the one chosen in the app. For the keyboard the field itself shows, with the part that
- * the next key changes.
+ * The browser's picker under a text of our own, since the browser would write the date in its own
+ * language instead of the app's. With keyboard focus, the browser's field is visible, because it
+ * shows which part the next key changes.
  */
 export function MomentPicker({ mode, value, text, minimum, onPick, ...rest }: MomentPickerProps) {
   const field = useRef<HTMLInputElement>(null)
@@ -47,7 +47,7 @@ export function MomentPicker({ mode, value, text, minimum, onPick, ...rest }: Mo
         onKeyDown={() => setFocus('keyboard')}
         onBlur={({ currentTarget }) => {
           setFocus(null)
-          // What was typed and not taken is dropped.
+          // Drops incomplete or invalid input.
           currentTarget.value = written
         }}
         onClick={({ currentTarget }) => currentTarget.showPicker?.()}

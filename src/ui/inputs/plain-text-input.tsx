@@ -44,7 +44,7 @@ interface PlainTextInputProps
   customFontWeight?: FontWeight
 }
 
-/** A bare field without frame, margin or padding, for layouts that draw their own. */
+/** A text field without frame, margin or padding, for layouts that draw their own. */
 export function PlainTextInput({
   inputRef,
   disabled = false,

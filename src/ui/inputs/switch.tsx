@@ -11,13 +11,13 @@ import { Touchable } from '#/ui/touchable'
 
 interface SwitchProps {
   checked: boolean
-  /** The caller flips `checked`; the switch never changes by itself. */
+  /** The caller has to change `checked`. The switch does not change itself. */
   onChange(event: GestureResponderEvent): void
   disabled?: boolean
   'aria-label'?: string
 }
 
-/** A newly shown switch slides its knob in from outside. */
+/** The knob of a new switch slides in from here. */
 const OUTSIDE = -40
 
 export function Switch({ checked, onChange, disabled = false, ...rest }: SwitchProps) {

@@ -49,22 +49,22 @@ type PassedOn = Pick<
 
 interface TextInputProps extends PassedOn {
   inputRef?: Ref<PlatformTextInput>
-  /** Without one, only password fields are offered to password managers. */
+  /** The default is `password` for password fields and `off` for all others. */
   autoCompleteType?: PlatformTextInputProps['autoComplete']
   disabled?: boolean
   onFocus?(): void
   label?: string
-  /** Both messages hide while the field is being filled in. */
+  /** Both messages are hidden while the user types. */
   errorMessage?: string
   successMessage?: string
   successMessageColor?: string
-  /** They show at every key: for a field that alone decides whether a button can be pressed. */
+  /** Shows the messages while typing, if only this field decides whether a button is enabled. */
   hasLiveMessage?: boolean
-  /** The field may grow to the full width. */
+  /** Removes the maximum width. */
   fill?: boolean
   padding?: number
   fontSize?: number
-  /** One length for the sides, or a second one for the bottom: "30px 30px". */
+  /** The side margins and, optionally, the bottom margin: "30px 30px". */
   marginLeftRight?: string
   inputMarginTopBottom?: number
 }
@@ -78,7 +78,7 @@ interface FieldMessageProps {
   successColor?: string
 }
 
-/** Below a field. What is wrong is also read out. */
+/** The message below a field. Screen readers announce errors. */
 export function FieldMessage({ error, success, successColor = lightGreen40 }: FieldMessageProps) {
   if (error)
     return (
@@ -89,7 +89,7 @@ export function FieldMessage({ error, success, successColor = lightGreen40 }: Fi
   return !!success && <Paragraph3 color={successColor}>{success}</Paragraph3>
 }
 
-/** The labelled field of forms. For layouts that draw their own frame there is `PlainTextInput`. */
+/** A labelled form field. `PlainTextInput` is for layouts that draw their own frame. */
 export function TextInput({
   inputRef,
   autoCompleteType,

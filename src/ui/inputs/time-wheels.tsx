@@ -14,7 +14,6 @@ interface WheelProps {
   options: string[]
   value: number
   onChange(value: number): void
-  /** Stands behind the wheel. */
   unit?: string
 }
 
@@ -36,7 +35,7 @@ const Wheel = ({ name, options, value, onChange, unit }: WheelProps) => (
   </>
 )
 
-/** A time of day on two wheels; the day of `value` stays. */
+/** Two wheels for the time of day. They keep the date of `value`. */
 export const TimeWheel = ({ value, onChange }: { value: Date; onChange(value: Date): void }) => (
   <View style={styles.wheels}>
     <Wheel
@@ -55,7 +54,7 @@ export const TimeWheel = ({ value, onChange }: { value: Date; onChange(value: Da
   </View>
 )
 
-/** A length in seconds, below a day, on three wheels. */
+/** Three wheels for a duration of less than a day, in seconds. */
 export function DurationWheel({
   value,
   onChange,

@@ -15,7 +15,6 @@ const bubblePlaces = {
 interface TooltipProps {
   text: string
   onPress?(): void
-  /** The caller shows and hides the bubble. */
   showTooltip: boolean
   position?: keyof typeof bubblePlaces
   size?: number

@@ -1,7 +1,6 @@
 export interface WheelControls {
   count: number
-  /** Turns the wheel by so many options. */
   turn(steps: number): void
-  /** Goes to the first option that begins with what was typed. */
+  /** Goes to the first option that matches the typed text. */
   find(typed: string): void
 }

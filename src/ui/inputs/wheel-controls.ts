@@ -2,10 +2,10 @@ import { type RefObject, useEffect, useEffectEvent } from 'react'
 import type { WheelControls } from './wheel-controls-types'
 
 const TYPING_PAUSE = 1_000
-/** The turn of a mouse's wheel, in pixels, that passes one option. */
+/** Pixels of mouse wheel movement per option. */
 const NOTCH = 40
 
-/** A browser's ways to turn a wheel that has no finger on it: the mouse's own wheel, and keys. */
+/** Turns a wheel picker by mouse wheel and keyboard. */
 export function useWheelControls(ref: RefObject<unknown>, controls: WheelControls): void {
   const press = useEffectEvent((event: KeyboardEvent, typed: string): boolean => {
     const steps: Record<string, number> = {
@@ -39,7 +39,7 @@ export function useWheelControls(ref: RefObject<unknown>, controls: WheelControl
       if (press(event, isText ? typed : '')) event.preventDefault()
     }
     const onWheel = (event: WheelEvent) => {
-      // The page below stays where it is.
+      // Keeps the page from scrolling.
       event.preventDefault()
       rolled += Math.max(-NOTCH, Math.min(NOTCH, event.deltaY))
       const steps = Math.trunc(rolled / NOTCH)

@@ -16,28 +16,28 @@ import { windowHeightAtom } from '#/ui/window-size'
 import { useWheelControls } from './wheel-controls'
 
 const ROW = 40
-/** Rows drawn beyond the visible ones, so that a quick turn never shows a gap. */
+/** Extra rows beyond the visible ones, so that a quick turn shows no gap. */
 const SPARE_ROWS = 8
-/** A low window has a smaller wheel, which leaves room for what stands around it. */
+/** Window height needed for each side row. In a low window the wheel has fewer of them. */
 const LEAST_HEIGHT_PER_SIDE_ROW = 240
-/** Seconds for which a wheel that was let go runs on. */
+/** A released wheel runs on as far as its speed would take it in this many seconds. */
 const MOMENTUM = 0.2
 
 interface WheelPickerProps {
   'aria-label': string
   options: readonly string[]
-  /** The place of the chosen option. */
+  /** Index of the selected option. */
   selected: number
-  /** Tells the new place as soon as the wheel is let go. */
+  /** Gets the new index as soon as the wheel is released. */
   onSelect(place: number): void
-  /** Options shown on each side of the chosen one. */
+  /** Number of options shown above and below the selected one. */
   sideRows?: number
   fontSize?: number
   fontWeight?: TypographyWeight
   color?: string
 }
 
-/** One option of many, on a wheel for finger, mouse and keyboard. */
+/** Selects one of many options on a wheel, by finger, mouse or keyboard. */
 export function WheelPicker({
   options,
   selected,
@@ -53,7 +53,7 @@ export function WheelPicker({
   const last = options.length - 1
   const turned = useSharedValue(selected)
   const grabbed = useSharedValue(selected)
-  /** Where the wheel comes to rest. */
+  /** Where the wheel will stop. */
   const target = useSharedValue(selected)
   const [middle, setMiddle] = useState(selected)
   const wheel = useRef<View>(null)
@@ -84,7 +84,7 @@ export function WheelPicker({
     turn: steps => goTo(target.get() + steps),
     find(typed) {
       const begins = (option: string) => option.toLowerCase().startsWith(typed.toLowerCase())
-      // "5" is 05, and 50 only for want of that.
+      // Typing "5" finds 05, or 50 if there is no 05.
       const place = options.findIndex(
         option => Number.parseInt(option, 10) === Number.parseInt(typed, 10),
       )

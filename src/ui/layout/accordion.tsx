@@ -16,7 +16,7 @@ export enum ArrowType {
   right = 'right',
 }
 
-/** The arrow's turns while closed and while open: from down to up, or from right to down. */
+/** Rotation of the arrow when closed and when open: from down to up, or from right to down. */
 const turns = { [ArrowType.up]: [90, 270], [ArrowType.right]: [0, 90] }
 
 interface AccordionProps {

@@ -19,11 +19,11 @@ const Cue = ({ isAbove = false }: { isAbove?: boolean }) => (
 
 interface CuedScrollViewProps extends Pick<ScrollViewProps, 'keyboardShouldPersistTaps'> {
   children: ReactNode
-  /** For a list that is read from its end. */
+  /** Starts scrolled to the end. */
   startsAtEnd?: boolean
 }
 
-/** Shrinks to the room it is given, and shows by an arrow where there is more. */
+/** Shrinks to the available height. Arrows show where there is more to scroll. */
 export function CuedScrollView({ startsAtEnd = false, ...rest }: CuedScrollViewProps) {
   const list = useRef<ScrollView>(null)
   const [room, setRoom] = useState(0)

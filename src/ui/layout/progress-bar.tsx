@@ -13,7 +13,7 @@ interface ProgressBarProps {
   nowStep: number
   barWidth?: DimensionValue
   barHeight?: number
-  /** Milliseconds to a new step; 0 jumps. */
+  /** Milliseconds that the bar takes to reach a new step. 0 jumps. */
   duration?: number
   'aria-label'?: string
 }

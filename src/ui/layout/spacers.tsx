@@ -8,7 +8,7 @@ export const HorizontalSpacer = ({ size }: { size: number }) => (
 export const VerticalSpacer = ({ size }: { size: number }) => <View style={{ height: size }} />
 
 interface HorizontalLineProps {
-  /** The greatest length; without it the line runs the full width. */
+  /** The maximum length. By default, the line has the full width. */
   size?: number
   color?: string
   borderTopWidth?: number
@@ -25,7 +25,7 @@ export const HorizontalLine = ({
 )
 
 interface VerticalLineProps {
-  /** The greatest length; without it the line runs the full height. */
+  /** The maximum length. By default, the line has the full height. */
   size?: number
   color?: string
   border?: number

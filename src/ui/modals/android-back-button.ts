@@ -2,8 +2,8 @@ import { useEffect } from 'react'
 import { BackHandler, Platform } from 'react-native'
 
 /**
- * Hears the phone's back button while the caller is shown. A true answer consumes the press; the
- * newest subscriber is asked first.
+ * Handles Android's back button while the caller is mounted. Returning true consumes the press. The
+ * newest handler runs first.
  */
 export function useAndroidBackButtonHandler(handler: () => boolean | null | undefined): void {
   useEffect(() => {

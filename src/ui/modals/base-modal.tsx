@@ -7,7 +7,7 @@ import { CuedScrollView } from '#/ui/layout/cued-scroll-view'
 import { Pressable } from '#/ui/pressable'
 import { useAndroidBackButtonHandler } from './android-back-button'
 
-/** An animation of the style: an entering one would fix the size that the card has at its end. */
+/** A style animation, since an `entering` animation would fix the card's size when it ends. */
 const rise = {
   animationName: {
     from: { opacity: 0, transform: [{ scale: 0.95 }] },
@@ -17,16 +17,16 @@ const rise = {
 }
 
 interface ModalFrameProps {
-  /** A press beside the dialog, the back button or Escape. Without it they do nothing. */
+  /** Runs on a press beside the dialog, the back button or Escape. Without it, they do nothing. */
   onRequestClose?(): void
-  /** What screen readers call the ground beside the dialog, if no button of its own closes it. */
+  /** The backdrop's name for screen readers. For dialogs without a close button. */
   closeLabel?: string
   overlayColor?: string
   children: ReactNode
 }
 
 interface FrameProps extends ModalFrameProps {
-  /** The dialog has the whole screen, and stands still from its first frame. */
+  /** The dialog fills the whole screen and appears without an animation. */
   isFullScreen?: boolean
   style?: StyleProp<ViewStyle>
 }
@@ -48,13 +48,13 @@ function Frame({
     return true
   })
 
-  // The layer is the dialog: the focus cannot go to the card, which is not visible at first.
+  // The layer is the dialog, not the card: the card is invisible at first and cannot get the focus.
   return (
     <View
       ref={dialog}
       role="dialog"
       aria-modal
-      // What it says is read out when it opens.
+      // Makes screen readers read out the content when the dialog opens.
       aria-labelledby={content}
       tabIndex={-1}
       style={styles.layer}
@@ -63,7 +63,7 @@ function Frame({
         entering={FadeIn.duration(160)}
         style={[StyleSheet.absoluteFill, { backgroundColor: overlayColor }]}
       />
-      {/* For the finger and the mouse; as a rule a button of the dialog closes it for everybody else. */}
+      {/* For touch and mouse only, unless no button in the dialog closes it (`closeLabel`). */}
       <Pressable
         role={closeLabel ? 'button' : undefined}
         aria-hidden={!closeLabel}
@@ -92,8 +92,8 @@ export interface BaseModalProps extends ModalFrameProps {
 }
 
 /**
- * A card in the middle of the screen: the frame of every dialog. Texts too large for the screen can
- * be scrolled, except on a card from which something sticks out.
+ * A card in the middle of the screen: the frame of every dialog. Content that is too tall scrolls,
+ * except on cards with elements that stick out.
  */
 export function BaseModal({ maxWidth = 300, style, children, ...rest }: BaseModalProps) {
   const isOpen = StyleSheet.flatten(style)?.overflow === 'visible'
@@ -108,7 +108,7 @@ export function BaseModal({ maxWidth = 300, style, children, ...rest }: BaseModa
   )
 }
 
-/** The same without the card, for dialogs that size and place themselves. */
+/** The same without the card, for dialogs with their own size and position. */
 export const BaseModalWithoutWrapper = (
   props: ModalFrameProps & Pick<FrameProps, 'isFullScreen'>,
 ) => <Frame {...props} />
@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     maxHeight: '96%',
     borderRadius: 12,
     backgroundColor: white,
-    // Dark on dark: a thin line tells the card from the screen.
+    // In the dark theme, a thin line sets the card apart from the screen.
     borderWidth: isLightTheme ? 0 : 1,
     borderColor: gray20,
     overflow: 'hidden',

@@ -27,10 +27,10 @@ interface ConfirmProps extends Omit<BaseModalProps, 'children' | 'overlayColor' 
   body?: ReactNode
   negativeButtonLabel: string
   positiveButtonLabel: string
-  /** Without it the dialog just closes. */
+  /** By default, the dialog just closes. */
   onClickNegativeButton?(): void
   onClickPositiveButton?(): void
-  /** For what cannot be taken back. */
+  /** For actions that cannot be undone. */
   isPositiveButtonLabelColorRed?: boolean
 }
 
@@ -90,7 +90,6 @@ export function ImageConfirmModal({
   )
 }
 
-/** The pose in which the mascot asks. */
 export enum ConfirmModalPelkoType {
   basic = 'basic',
   check = 'check',
@@ -128,7 +127,7 @@ export function ConfirmModal({
 const styles = StyleSheet.create({
   card: { width: 280, borderRadius: 16, backgroundColor: white },
   content: { alignItems: 'center', paddingTop: 28, paddingBottom: 24, paddingHorizontal: 20 },
-  /** A long word of the person's breaks, instead of widening the text beyond the card. */
+  /** Breaks long words in the user's texts, which would widen the text beyond the card. */
   text: { maxWidth: '100%' },
   title: { marginTop: 20, marginBottom: 8 },
   buttons: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: gray10 },

@@ -9,18 +9,18 @@ export interface Question
     ComponentProps<typeof ConfirmModal>,
     'pelkoType' | 'title' | 'body' | 'positiveButtonLabel' | 'isPositiveButtonLabelColorRed'
   > {
-  /** Of the queue's entry. */
+  /** Identifies the dialog in the queue. */
   key: string
-  /** It waits until this one is on the screen. */
+  /** The dialog waits until this route is on the screen. */
   route?: RouteName
   negativeButtonLabel?: string
-  /** Follows a positive answer, once. */
+  /** Runs once, after a positive answer. */
   onConfirm(): void
-  /** Follows every other way of closing, once. */
+  /** Runs once, after any other way of closing. */
   onCancel?(): void
 }
 
-/** Asks before something lasting is done. */
+/** Asks the user to confirm an action. */
 export function confirm({ key, route, onConfirm, onCancel, ...question }: Question): void {
   const render = (close: () => boolean) => {
     const cancel = () => {

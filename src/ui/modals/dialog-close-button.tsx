@@ -5,11 +5,10 @@ import { XIcon } from '#/ui/icons'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 
 interface DialogCloseButtonProps extends TouchableProps {
-  /** Of the cross; the area that takes presses stays the same. */
+  /** Size of the cross. The pressable area stays the same. */
   size?: number
 }
 
-/** The cross in the top right corner of a dialog's card. */
 export const DialogCloseButton = ({ size = 20, style, ...rest }: DialogCloseButtonProps) => (
   <Touchable aria-label={t('COMMON_CLOSE')} {...rest} style={[styles.button, style]}>
     <XIcon width={size} height={size} fillColor={gray60} />

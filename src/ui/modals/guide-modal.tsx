@@ -10,12 +10,12 @@ interface GuideModalProps {
   body: string
   buttonLabel: string
   onPressButton(): void
-  /** Without it only the button closes the guide. */
+  /** Without it, only the button closes the guide. */
   onRequestClose?(): void
   maxWidth?: number
 }
 
-/** Teaches one gesture with a picture and a few words. */
+/** Explains one gesture with a picture and a few words. */
 export const GuideModal = ({ picture, title, body, ...rest }: GuideModalProps) => (
   <SimpleButtonModal
     {...rest}

@@ -5,7 +5,7 @@ import { Body16Regular, Title16Bold, Title16SemiBold, Title18Bold } from '#/ui/t
 import { Touchable } from '#/ui/touchable'
 import { BaseModal } from './base-modal'
 
-/** Korean law asks this of users in Korea, so its texts are Korean whatever the language. */
+/** Korean law requires this for users in Korea, so the texts are Korean in every language. */
 export function MinorUserCertificationModal({
   onClickPositiveButton,
 }: {

@@ -1,4 +1,4 @@
-/** By the last digit of the second in which the user signed up, so that it never changes. */
+/** Chosen by the last digit of the second in which the user signed up, so it never changes. */
 const colors = [
   '#B53471',
   '#B53471',

@@ -7,7 +7,7 @@ import { Text } from '#/ui/typography'
 
 const faces = ['😭', '😞', '🙁', '😐', '🙂', '😆', '😍']
 
-/** The selector asks for the coloured form: some text fonts have these faces in black. */
+/** The variation selector requests colour, since some text fonts have these faces in black. */
 const Face = ({ emoticon }: { emoticon: string }) => (
   <Text style={styles.emoticon}>{`${emoticon}\ufe0f`}</Text>
 )
@@ -16,7 +16,6 @@ interface EmoticonBoxProps {
   selectedEmoticon: string
   availableEmoticons?: string[]
   onEmoticonPress(emoticon: string): void
-  /** Tells when the choice opens and closes. */
   onToggle?(isOpen: boolean): void
   disabled?: boolean
 }
@@ -86,14 +85,14 @@ const styles = StyleSheet.create({
     width: 280,
     flexShrink: 1,
     flexDirection: 'row',
-    // Enlarged faces take a second line.
+    // Enlarged faces wrap to a second line.
     flexWrap: 'wrap',
     paddingHorizontal: 6,
     borderRadius: 16,
     backgroundColor: white,
     boxShadow: `0 1px 8px 2px ${gray10}`,
   },
-  // Side by side without a gap, and as high as the strip: they are small for a finger.
+  // No gaps and full height, since the faces are small for a finger.
   face: { flexGrow: 1, alignItems: 'center', paddingVertical: 8 },
   emoticon: { fontSize: 18, lineHeight: 24 },
 })

@@ -9,7 +9,7 @@ const COLLAPSED_LINES = 2
 const OPEN_LINES = 10
 const LONG_TEXT = 55
 
-/** What the user says of themselves; a press shows more or less of it. */
+/** A user's introduction. A press expands or collapses it. */
 export function Introduction({ text }: { text: string }) {
   const [isCollapsed, setIsCollapsed] = useState(true)
   return (
@@ -19,7 +19,7 @@ export function Introduction({ text }: { text: string }) {
       onPress={() => setIsCollapsed(!isCollapsed)}
     >
       <Paragraph2
-        // On a phone the text would take the press.
+        // On a phone, selectable text would swallow the press.
         selectable={Platform.OS === 'web'}
         color={gray100}
         numberOfLines={isCollapsed ? COLLAPSED_LINES : OPEN_LINES}

@@ -22,7 +22,7 @@ interface ProfileCardProps {
   introduction: string
   profileSize?: number
   compact?: boolean
-  /** The card shows another user. */
+  /** True for another user's card. */
   readonly?: boolean
   urls: ProfileUrls
   onPressInstagramUrl?(): void
@@ -43,7 +43,7 @@ const BadgeEntry = ({ category, badge, onPress }: BadgeEntryProps) => (
   </Touchable>
 )
 
-/** Each has a line before it; the first one of a row lies outside. */
+/** Each fact has a divider before it. The first one in a row is clipped. */
 const Fact = ({ children }: PropsWithChildren) => (
   <View style={styles.fact}>
     <View style={styles.divider} />
@@ -81,7 +81,7 @@ export function ProfileCard({
         </Headline3>
         <Touchable
           onLongPress={() => copySearchName(searchname)}
-          // Screen readers know no long press.
+          // For screen readers, which offer no long press.
           onPress={() => copySearchName(searchname)}
           style={styles.searchname}
         >
@@ -130,7 +130,7 @@ export function ProfileCard({
         )}
       </View>
       <View style={styles.about}>
-        {/* Another user's introduction starts collapsed again. */}
+        {/* The key collapses the introduction when the card shows another user. */}
         <Introduction key={nickname} text={introduction} />
         <ProfileLinks
           urls={urls}

@@ -17,7 +17,6 @@ import { getRandomBackgroundColor } from './background-color'
 
 interface ProfileImageProps {
   uri?: string | null
-  /** The diameter. */
   width?: number
   nickname?: string
   createdAt?: Date | null
@@ -41,7 +40,7 @@ export function ProfileImage({
 }: ProfileImageProps) {
   const changePhoto = t('COMMON_CHANGE_PHOTO')
   const circle = { width, height: width, borderRadius: width / 2 }
-  // The first character as a person counts it: an emoji is one, not half of one.
+  // Destructuring keeps an emoji whole, unlike `nickname[0]`.
   const [initial = ''] = nickname
   return (
     <View onLayout={onLayout} style={[{ width, height: width }, style]}>
@@ -49,7 +48,7 @@ export function ProfileImage({
         <Image source={uri} recyclingKey={uri} contentFit="cover" alt={nickname} style={circle} />
       ) : (
         <View
-          // The letter stands in for a picture: read out, it would garble the name beside it.
+          // Screen readers would mix the letter with the name beside it.
           aria-hidden
           style={[circle, styles.center, { backgroundColor: getRandomBackgroundColor(createdAt) }]}
         >
@@ -71,7 +70,7 @@ export function ProfileImage({
         <Touchable
           aria-label={changePhoto}
           hitSlop={10}
-          // Opens a menu and closes it again.
+          // The button opens and closes a menu.
           countsOnce
           onPress={onPressCameraIcon}
           style={[styles.center, styles.camera]}

@@ -17,7 +17,6 @@ export interface ProfileUrls {
 
 interface ProfileLinksProps {
   urls: ProfileUrls
-  /** The card shows another user. */
   readonly: boolean
   onPressInstagramUrl?(): void
   onPressExternalUrl?(): void

@@ -15,7 +15,7 @@ interface MobileUserInfoAvatarProps {
   isUserActive?: boolean
 }
 
-/** One person in the row of other users; the caller makes it pressable. */
+/** An avatar in the row of other users. The caller makes it pressable. */
 export const MobileUserInfoAvatar = ({
   uri,
   nickname,

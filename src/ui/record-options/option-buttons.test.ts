@@ -14,7 +14,7 @@ test.each([
   ['skip', 'longMemo shortMemo | rest', 'longMemo | rest', 'longMemo shortMemo |'],
   ['rest', 'longMemo shortMemo | skip', 'longMemo shortMemo | skip', 'longMemo shortMemo |'],
   ['vacation', 'longMemo shortMemo | skip', 'longMemo | skip', 'longMemo shortMemo |'],
-])('%s offers what can follow it', (status, basic, track, todo) => {
+])('a record with status "%s" offers the right options', (status, basic, track, todo) => {
   expect(
     [basicOptions(status, true), trackOptions(status, true), todoOptions(status)].map(list),
   ).toEqual([basic, track, todo])

@@ -4,18 +4,17 @@ export type RecordOption = 'longMemo' | 'shortMemo' | 'skip' | 'rest' | 'success
 
 const { empty, skip, success, rest } = HomeTableItemStatus
 
-/** Nothing can be rested or put off on a day that takes no record. */
 const isRestable = (status: string) => [empty, skip, success].some(one => one === status)
 
 const changes = (status: string, isRecurrenceTimesRoutine: boolean): RecordOption[] => [
-  // Only a routine that recurs some times a week can let a day pass.
+  // Only a routine with a number of times per week can skip a day.
   ...(isRecurrenceTimesRoutine && status !== skip ? (['skip'] as const) : []),
   ...(isRestable(status) ? (['rest'] as const) : []),
 ]
 
 export interface OptionGroups {
   memos: RecordOption[]
-  /** Stand behind a divider. */
+  /** Shown after a divider. */
   changes: RecordOption[]
 }
 
@@ -24,7 +23,7 @@ export const basicOptions = (status: string, isTimesRoutine: boolean): OptionGro
   changes: changes(status, isTimesRoutine),
 })
 
-/** A track routine's short memo is its recorded value, which has a form of its own. */
+/** A track routine's short memo is its recorded value, which has its own form. */
 export const trackOptions = (status: string, isTimesRoutine: boolean): OptionGroups => ({
   memos: status === rest ? ['longMemo', 'shortMemo'] : ['longMemo'],
   changes: [

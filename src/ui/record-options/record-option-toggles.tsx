@@ -72,7 +72,7 @@ const options = {
   },
 } as const satisfies Record<RecordOption, { label: string; draw(): ReactNode }>
 
-/** The bar stands left of a row's record cell. */
+/** Space for the row's record cell, to the right of the bar. */
 const ROOM_BESIDE_BAR = 64
 
 const isMemo = (option: RecordOption) => option === 'longMemo' || option === 'shortMemo'
@@ -126,7 +126,7 @@ interface MemoHandlers {
 
 interface RoutineToggleProps extends MemoHandlers {
   status: string
-  /** The routine recurs a number of times and not on fixed days. */
+  /** The routine recurs a number of times per week, not on fixed days. */
   isRecurrenceTimesRoutine: boolean
   language: Language
   onPressRest(): void
@@ -201,7 +201,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 3,
     borderRadius: 5,
   },
-  /** Their names have two words in most languages, and wrap when the bar is short of room. */
+  /** Memo labels have two words in most languages. They wrap if the bar is too narrow. */
   memo: { flexShrink: 1 },
   label: { textAlign: 'center' },
   emoji: { fontSize: 18, lineHeight: 27, color: black },

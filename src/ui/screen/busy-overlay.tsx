@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import { white } from '#/ui/colors'
 import { Loading } from './loaded'
 
-/** Veils its parent and takes its presses while `useBusy` runs. Render it as the last child. */
+/** Dims its parent and blocks presses while `useBusy` runs. Render it as the last child. */
 export const BusyOverlay = ({ isBusy }: { isBusy: boolean }) =>
   isBusy && (
     <View style={StyleSheet.absoluteFill}>

@@ -6,7 +6,7 @@ import { Touchable, type TouchableProps } from '#/ui/touchable'
 import { Paragraph1 } from '#/ui/typography'
 
 interface HeaderButtonProps extends Omit<TouchableProps, 'children'> {
-  /** The button's text; with an icon, what a screen reader says instead. */
+  /** The button's text. If there is an icon, only screen readers use it. */
   label: string
   icon?: ReactNode
   color?: string
@@ -29,14 +29,14 @@ export const HeaderButton = ({
 )
 
 interface HeaderButtons {
-  /** Takes the place of the route's own title. */
+  /** Replaces the route's title. */
   title?: string
-  /** Takes the place of the back button; null leaves that place empty. */
+  /** Replaces the back button. Null removes it. */
   left?: ReactNode
   right?: ReactNode
 }
 
-/** Puts the screen's own buttons and title into the navigator's header. */
+/** Sets the title and buttons of the navigator's header. */
 export function useHeaderButtons({ title, left, right }: HeaderButtons): void {
   const navigation = useNavigation()
   useLayoutEffect(() => {

@@ -34,14 +34,14 @@ export const Empty = ({ text }: { text: string }) => (
 
 interface LoadedProps<Value> {
   data: Load<Value>
-  /** Shows while loading, in place of the spinner. */
+  /** Replaces the spinner while loading. */
   placeholder?: ReactNode
-  /** Is said when the value is a list without entries. */
+  /** Shown if the value is an empty list. */
   empty?: string
   children(value: Value): ReactNode
 }
 
-/** Renders what `useLoad` loads: a spinner, the failure with its retry, or the value. */
+/** Renders the state of `useLoad`: a spinner, an error with a retry button, or the value. */
 export function Loaded<Value>({ data, placeholder, empty, children }: LoadedProps<Value>) {
   if (data.status === 'loading') return placeholder ?? <Loading />
   if (data.status === 'failed') return <LoadingFailed onRetry={data.refresh} />

@@ -10,7 +10,7 @@ interface MascotPageProps {
   button?: { label: string; onPress(): void }
 }
 
-/** What shows in the place of a screen that is not there. */
+/** Shown instead of content that is missing or failed to load. */
 export const MascotPage = ({ mascot, children, button }: MascotPageProps) => (
   <View style={styles.page}>
     {mascot}

@@ -13,19 +13,19 @@ import type { Load } from './use-load'
 
 interface PageProps {
   children: ReactNode
-  /** Stays in view below what scrolls. */
+  /** Stays visible below the scrolling content. */
   footer?: ReactNode
-  /** Offers pull to refresh: what `useLoad` returns, or the same two of one's own. */
+  /** Adds pull to refresh. Takes the result of `useLoad`, or these two fields. */
   pull?: Pick<Load<unknown>, 'refresh' | 'isRefreshing'>
-  /** For what scrolls the page, such as a `SortableList` in it. */
+  /** For components that scroll the page, such as a `SortableList`. */
   scrollRef?: Ref<ScrollView>
-  /** Nothing in it takes the focus, so the page does: the keyboard can scroll it then. */
+  /** For pages without focusable content: the page takes the focus, so that keys can scroll it. */
   isOnlyRead?: boolean
   color?: string
   style?: StyleProp<ViewStyle>
 }
 
-/** A screen below the header that scrolls and ends where the keyboard begins. */
+/** A scrolling screen below the header. It ends above the keyboard. */
 export const Page = ({
   children,
   footer,
@@ -58,7 +58,7 @@ export const Page = ({
 const styles = StyleSheet.create({
   page: { flex: 1 },
   contents: {
-    // A spinner, a failure or an empty state stands in the middle of the screen.
+    // Centres a spinner, an error or an empty state.
     flexGrow: 1,
     width: '100%',
     maxWidth: 600,

@@ -19,21 +19,21 @@ import type { Load } from './use-load'
 import type { Pages } from './use-pages'
 
 interface PagedListProps<Item> {
-  /** From `usePages`, or from `useLoad` for a list that comes at once. */
+  /** From `usePages`, or from `useLoad` for a list without pages. */
   data: Pages<Item> | Load<readonly Item[]>
-  /** An item whose key has been there before is left out: pages can overlap. */
+  /** Pages can overlap, so each key is shown only once. */
   keyOf(item: Item): string
-  /** Rows are recycled: state inside one must be keyed by its item. */
+  /** Rows are recycled, so state inside them must be keyed by item. */
   renderItem(item: Item, index: number): ReactElement | null
-  /** A text for the kit's empty state, or one's own. */
+  /** A text for the kit's empty state, or an element that replaces it. */
   empty?: string | ReactElement
-  /** Shows while the first page loads, in place of the spinner. */
+  /** Replaces the spinner while the first page loads. */
   placeholder?: ReactElement
-  /** Scrolls with the rows, and shows in every state. */
+  /** Scrolls with the rows. Shown in every state. */
   header?: ReactElement | null
-  /** Follows the last row of the last page. */
+  /** Shown after the last row of the last page. */
   end?: ReactElement
-  /** Of the content. Rows reach from edge to edge unless this pads them. */
+  /** Style of the content container. Without padding, rows span the full width. */
   style?: StyleProp<ViewStyle>
 }
 
@@ -48,7 +48,7 @@ const NextPageFailed = ({ onRetry }: { onRetry(): void }) => (
   </View>
 )
 
-/** A long list that fills its parent, with pull to refresh and all the states of its loading. */
+/** A long list that fills its parent, with pull to refresh and all loading states. */
 export function PagedList<Item>({
   data,
   keyOf,
@@ -63,7 +63,7 @@ export function PagedList<Item>({
   const items = [...new Map(data.value?.map(item => [keyOf(item), item])).values()]
   const { next, loadNext } = 'next' in data ? data : { next: 'none', loadNext() {} }
 
-  // A list without rows never reports its end, and a page can be filtered down to nothing.
+  // An empty list never reports its end, and a page can be empty after filtering.
   const needsRows = items.length === 0 && next === 'available'
   const loadRows = useEffectEvent(loadNext)
   useEffect(() => {
@@ -95,7 +95,7 @@ export function PagedList<Item>({
       ListFooterComponent={items.length > 0 ? renderFooter() : null}
       onEndReached={() => next === 'available' && loadNext()}
       onEndReachedThreshold={1}
-      // What a refresh puts on top is to be seen, not scrolled out of view.
+      // New rows that a refresh adds at the top must be visible.
       maintainVisibleContentPosition={{ disabled: true }}
       refreshControl={<PullToRefresh refreshing={data.isRefreshing} onRefresh={data.refresh} />}
       keyboardShouldPersistTaps="handled"

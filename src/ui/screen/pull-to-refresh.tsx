@@ -5,13 +5,13 @@ import { elevation3, gray30, routineGreen60, white } from '#/ui/colors'
 import type { PullToRefreshProps } from './pull-to-refresh-props'
 
 const DISC = 36
-/** The disc comes down by this much: half the way of the finger. */
+/** How far the disc has to move to start a refresh. It moves half as far as the finger. */
 const THRESHOLD = 56
 const FURTHEST = 84
-/** A finger that has moved less has no direction yet. */
+/** Shorter movements have no direction yet. */
 const SLOP = 10
 
-/** Reports how far a finger pulls `scroller` beyond its top, and where it lets go. */
+/** Reports how far a finger pulls `scroller` beyond its top, and when it lets go. */
 function listenToPulls(scroller: HTMLElement, onPull: (by: number) => void, onRelease: () => void) {
   let start: Touch | undefined
   let distance = 0
@@ -24,7 +24,7 @@ function listenToPulls(scroller: HTMLElement, onPull: (by: number) => void, onRe
     pull(0)
   }
   const listening = new AbortController()
-  // Passive listeners never hold up a scroll.
+  // Passive listeners never delay scrolling.
   const listen = (type: `touch${string}`, listener: (event: TouchEvent) => void) =>
     scroller.addEventListener(type, event => listener(event as TouchEvent), {
       passive: true,
@@ -51,11 +51,11 @@ function listenToPulls(scroller: HTMLElement, onPull: (by: number) => void, onRe
   return () => listening.abort()
 }
 
-/** A scroll view's `refreshControl`. React Native's own does nothing in a browser. */
+/** For a scroll view's `refreshControl`. React Native's own does nothing in a browser. */
 export function PullToRefresh({ refreshing, onRefresh, children, style }: PullToRefreshProps) {
   const frame = useRef<View>(null)
   const [pulled, setPulled] = useState(0)
-  // Work that starts by itself, as on a return to the screen, shows no spinner.
+  // Only a pull shows the spinner, not automatic refreshes, as on return to the screen.
   const [wasPulled, setWasPulled] = useState(false)
   if (wasPulled && !refreshing) setWasPulled(false)
   const release = useEffectEvent(() => {
@@ -65,7 +65,7 @@ export function PullToRefresh({ refreshing, onRefresh, children, style }: PullTo
 
   useEffect(() => {
     const scroller = (frame.current as unknown as HTMLElement).firstElementChild as HTMLElement
-    // Or the browser would answer the pull too, and reload the page.
+    // Prevents the browser's own pull to refresh, which reloads the page.
     scroller.style.overscrollBehaviorY = 'contain'
     return listenToPulls(scroller, setPulled, () => release())
   }, [])

@@ -5,8 +5,8 @@ import { holdFocus } from '#/platform/dialog-focus'
 import { SheetLayer, type SheetProps } from '#/ui/sheet-layer'
 
 /**
- * A sheet that is a screen of its own, for a route that app/headers.tsx presents as an overlay.
- * Dialogs, toasts and further screens open above it.
+ * A sheet for a route that app/headers.tsx presents as an overlay. Dialogs, toasts and other
+ * screens open above it.
  */
 export function SheetPage(props: SheetProps) {
   const page = useRef<View>(null)

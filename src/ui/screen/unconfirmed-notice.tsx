@@ -3,7 +3,7 @@ import { t } from '#/localization/translation'
 import { gray70 } from '#/ui/colors'
 import { Paragraph4 } from '#/ui/typography'
 
-/** Says that what shows is only what the phone had. */
+/** Says that the data comes from the local cache and may be incomplete. */
 export const UnconfirmedNotice = ({ isConfirmed }: { isConfirmed: boolean | undefined }) =>
   isConfirmed === false && (
     <Paragraph4 role="status" color={gray70} textAlign="center" style={styles.notice}>

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native'
 import { PlatformText } from '#/ui/platform-text'
 
-/** The name of a screen that shows none, for those who hear it. */
+/** For screen readers, on screens without a visible heading. */
 export const UnseenHeading = ({ text }: { text: string }) => (
   <PlatformText role="heading" aria-level={1} style={styles.heading}>
     {text}

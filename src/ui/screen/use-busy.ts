@@ -4,24 +4,24 @@ import { reportOnce } from '#/platform/diagnostics'
 import { notifyNetworkFailure } from '#/services/network-failure'
 
 interface RunOptions {
-  /** Milliseconds. Null for work that waits for the person, such as a provider's own window. */
+  /** In milliseconds. Null for work that waits for the user, such as a provider's login window. */
   timeout?: number | null
-  /** Tells the person what went wrong, in place of the toast about the network. */
+  /** Tells the user what went wrong. The default is a toast about the network. */
   onFailure?(error: unknown): void
-  /** Names the work in the report of a failure. */
+  /** Names the work in the error report. */
   label?: string
 }
 
 const TIMEOUT = 15_000
 
 /**
- * For a press that has to wait for the cloud. `run` ignores a second press, always ends, says when
- * the work has failed, and answers whether it succeeded. Plain writes need none of this: offline
- * they never settle, so start them `inBackground` and go on.
+ * For presses that wait for the cloud. `run` ignores a second press, has a timeout, tells the user
+ * about a failure, and resolves to whether the work succeeded. Plain writes do not need this:
+ * offline they never settle, so start them `inBackground` and go on.
  */
 export function useBusy() {
   const [isBusy, setIsBusy] = useState(false)
-  // Two presses can come before the first has been rendered.
+  // Two presses can arrive before the first one has been rendered.
   const isRunning = useRef(false)
 
   async function run(work: () => Promise<unknown>, options: RunOptions = {}): Promise<boolean> {

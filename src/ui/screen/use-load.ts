@@ -8,34 +8,34 @@ import { useAppSelector } from '#/store/hooks'
 
 export interface Load<Value> {
   status: 'loading' | 'failed' | 'loaded'
-  /** Only ever the answer for the current key and person. */
+  /** Always belongs to the current key and user. */
   value: Value | undefined
   isRefreshing: boolean
-  /** Loads again behind what is shown, which stays when that fails. After a failure: the retry. */
+  /** Loads again. The old value stays visible, even if this fails. */
   refresh(): void
 }
 
 interface Answer<Value> {
   key: string
   round: number
-  /** Absent when no round has succeeded for this key. */
+  /** Missing until something has been loaded for this key. */
   loaded?: { value: Value }
 }
 
-/** The cloud's client gives up after ten seconds and then answers from its cache. */
+/** After ten seconds, the cloud's client gives up and answers from its cache. */
 export const LOAD_TIMEOUT = 15_000
 
 const FIRST_PAUSE = 2_000
 const LONGEST_PAUSE = 60_000
 
-/** Made only from what the phone had (`data/answers.ts`). */
+/** The value comes only from the local cache (`data/answers.ts`). */
 const isUnconfirmed = (value: unknown): boolean =>
   (value as { isConfirmed?: boolean } | null | undefined)?.isConfirmed === false
 
 /**
- * What a screen loads for itself; `Loaded` renders it. The key names all that `load` depends on:
- * with another key or another signed-in person it loads anew, and late answers are dropped.
- * What has failed, or is not confirmed, is loaded again by itself once the cloud answers.
+ * Loads data for a screen. `Loaded` renders it. The key must name everything that `load` depends
+ * on: if the key or the user changes, the data is loaded again and late answers are dropped. Failed
+ * and unconfirmed loads are repeated when the cloud answers again.
  */
 export function useLoad<Value>(ownKey: string, load: () => Promise<Value>): Load<Value> {
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -43,7 +43,7 @@ export function useLoad<Value>(ownKey: string, load: () => Promise<Value>): Load
   const [round, setRound] = useState(0)
   const [lastAnswer, setAnswer] = useState<Answer<Value>>()
   const start = useEffectEvent(async () => load())
-  /** Grows while the cloud answers and this fails all the same. */
+  /** Milliseconds before the next retry. Grows if loading fails although the cloud answers. */
   const pause = useRef(0)
 
   useEffect(() => {
@@ -84,7 +84,7 @@ export function useLoad<Value>(ownKey: string, load: () => Promise<Value>): Load
   }
 }
 
-/** For a screen that stays mounted, as tabs do: calls `refresh` whenever it is shown again. */
+/** For screens that stay mounted, such as tabs. Runs whenever the screen is shown again. */
 export function useRefreshOnReturn(refresh: () => void): void {
   const hasLeft = useRef(false)
   const latest = useRef(refresh)

@@ -5,24 +5,24 @@ import { LOAD_TIMEOUT, type Load, useLoad } from './use-load'
 
 interface ItemPage<Item, Cursor> {
   items: readonly Item[]
-  /** Where the next page begins. None, or the one that was asked for, ends the list. */
+  /** Where the next page begins. The list ends if it is missing or has not changed. */
   cursor?: Cursor | null
 }
 
 export interface Pages<Item> extends Load<Item[]> {
-  /** How it stands with the page after those in `value`. */
+  /** State of the page after those in `value`. */
   next: 'available' | 'loading' | 'failed' | 'none'
-  /** Does nothing while that page loads or when there is none. After a failure: the retry. */
+  /** Does nothing if no next page exists or it is already loading. After a failure, it retries. */
   loadNext(): void
 }
 
-/** The pages so far as one. They go with their first page, so a refresh drops them. */
+/** All pages so far. They belong to their first page, so a refresh drops them. */
 interface Progress<Item, Cursor> extends ItemPage<Item, Cursor> {
   first: ItemPage<Item, Cursor>
   status?: 'loading' | 'failed'
 }
 
-/** `useLoad` for a list that comes page by page; `PagedList` renders it. */
+/** `useLoad` for a list with pages. `PagedList` renders it. */
 export function usePages<Item, Cursor>(
   key: string,
   loadPage: (cursor: Cursor | undefined) => Promise<ItemPage<Item, Cursor>>,
@@ -31,7 +31,7 @@ export function usePages<Item, Cursor>(
   const [latest, setProgress] = useState<Progress<Item, Cursor>>()
   const progress =
     latest?.first === first ? latest : first && { ...first, first, status: undefined }
-  // The end of the list can be reported twice before the first time has been rendered.
+  // The end of the list can be reported twice before the first report has been rendered.
   const loadingAfter = useRef<unknown>(undefined)
 
   async function loadNext(): Promise<void> {

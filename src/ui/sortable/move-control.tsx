@@ -3,7 +3,7 @@ import { t } from '#/localization/translation'
 import type { MoveControlProps } from './move-control-props'
 
 const steps: Record<string, -1 | 1> = { ArrowUp: -1, ArrowDown: 1 }
-/** A row has slid to its new place within so many frames. */
+/** After this many frames, a row has reached its new place. */
 const SLIDE = 30
 
 function keepInView(control: HTMLElement, frames: number): void {
@@ -12,7 +12,7 @@ function keepInView(control: HTMLElement, frames: number): void {
   requestAnimationFrame(() => keepInView(control, frames - 1))
 }
 
-/** What moves a row without dragging it: arrow keys here, the screen reader's swipes on a phone. */
+/** Moves a row without dragging: by arrow keys here, by screen reader gestures on phones. */
 export function MoveControl({ label, onMove, takesTouches, children }: MoveControlProps) {
   function onKeyDown(event: KeyboardEvent<HTMLElement>) {
     const step = steps[event.key]

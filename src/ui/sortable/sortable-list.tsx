@@ -11,25 +11,25 @@ import { MoveControl } from './move-control'
 interface SortableListProps<Item> {
   items: readonly Item[]
   keyOf(item: Item): string
-  /** What a screen reader calls the row. */
+  /** The row's name for screen readers. */
   titleOf(item: Item): string
-  /** The row puts `handle` where it belongs. Buttons in it are plain `Touchable`s. */
+  /** Must render `handle` somewhere in the row. Buttons in the row are plain `Touchable`s. */
   renderItem(item: Item, row: { index: number; handle: ReactElement }): ReactNode
-  /** All items in their new order: after a key, and after every drop, even one in place. */
+  /** Gets all items in their new order, after every key press and every drop, even in place. */
   onReorder(items: Item[]): void
-  /** A long press anywhere on the row lifts it, or the first touch of its handle. */
+  /** Drags start with a long press anywhere on the row, or with the first touch of its handle. */
   dragFrom?: 'row' | 'handle'
-  /** From `useAnimatedRef`, and also given to the `Page` around: it scrolls near its edges. */
+  /** From `useAnimatedRef`. The surrounding `Page` needs it too, and then scrolls at its edges. */
   scrollRef?: AnimatedRef<ScrollView>
   gap?: number
 }
 
 const LONG_PRESS = 200
-/** Before the row is lifted a finger may move so far; further is a scroll. */
+/** A finger that moves further than this before the row is lifted scrolls the page. */
 const SLOP = 8
 const ANY_WAY = 10_000
 
-/** Rows of any height, put in order by finger, mouse, arrow keys or screen reader. */
+/** Rows of any height that can be reordered by finger, mouse, arrow keys or screen reader. */
 export function SortableList<Item>({
   items,
   keyOf,
@@ -77,7 +77,7 @@ export function SortableList<Item>({
       scrollableRef={scrollRef}
       customHandle={isByHandle}
       dragActivationDelay={isByHandle ? 0 : LONG_PRESS}
-      // A browser cancels a touch that scrolls by itself, and a mouse need not hold still.
+      // Browsers cancel the touch when they scroll, and a mouse does not have to hold still.
       dragActivationFailOffset={isByHandle || Platform.OS === 'web' ? ANY_WAY : SLOP}
       overDrag="vertical"
       enableActiveItemSnap={false}

@@ -19,9 +19,9 @@ import { Pie } from './pie'
 import { getColors, getLightName } from './status'
 
 const DIAMETER = 34
-/** A day on which nothing is done yet still shows the colour of its light. */
+/** Even a day on which nothing is done yet shows some of its light's colour. */
 const LEAST_SHARE = 0.1
-/** A browser reads the button's text as "Mon21" without it, which is not what its name says. */
+/** Without a space, browsers read the button's text as "Mon21", which does not match its name. */
 const WORD_GAP = Platform.OS === 'web' ? ' ' : ''
 
 interface LightProps extends ViewProps {
@@ -30,7 +30,6 @@ interface LightProps extends ViewProps {
   fontWeight?: TypographyWeight
 }
 
-/** The number stays readable on a day without a light. */
 const Light = ({ backgroundColor, dayDisplay, fontWeight, style, ...rest }: LightProps) => (
   <View {...rest} style={[styles.circle, { backgroundColor }, style]}>
     <Paragraph3 color={backgroundColor === gray10 ? gray50 : white} fontWeight={fontWeight}>
@@ -39,7 +38,7 @@ const Light = ({ backgroundColor, dayDisplay, fontWeight, style, ...rest }: Ligh
   </View>
 )
 
-/** Today's light fills like a pie on the way to the share that turns it green. */
+/** Today's light fills up like a pie chart until the day turns green. */
 function TodayLight({ button, isSelected }: { button: TrafficLightButton; isSelected: boolean }) {
   const { dayRatio, greenLightSuccessRatio, light, dayDisplay } = button
   const share = dayRatio > 0 ? dayRatio / greenLightSuccessRatio : LEAST_SHARE
@@ -105,7 +104,7 @@ function DateButton({ button, isSelected, isToday, onPress }: DateButtonProps) {
 interface MobileTrafficLightProps {
   dateButtons: TrafficLightButton[]
   selectedIndex: number
-  /** For a strip that stays on the screen over midnight. */
+  /** For a strip that can stay on the screen past midnight. */
   today?: Date
   onDateButtonPress(index: number): void
 }
@@ -132,7 +131,7 @@ export const MobileTrafficLight = ({
 const styles = StyleSheet.create({
   strip: { flexDirection: 'row', justifyContent: 'space-evenly' },
   button: {
-    // Narrow phones leave less than six points beside the circles.
+    // Shrinks on narrow phones, where there is less space beside the circles.
     width: DIAMETER + 12,
     flexShrink: 1,
     alignItems: 'center',
@@ -150,7 +149,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // White lies half on yellow.
+  // The white text can lie half on yellow.
   outlined: {
     textShadowColor: LIGHT_COLORS.black,
     textShadowOffset: { width: 0, height: 0 },

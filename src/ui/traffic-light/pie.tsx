@@ -2,13 +2,13 @@ import Svg, { Circle } from 'react-native-svg'
 
 interface PieProps {
   size: number
-  /** From 0 to 1; more fills the whole circle. */
+  /** From 0 to 1. Higher values fill the whole circle. */
   share: number
   color: string
   restColor: string
 }
 
-/** A disc whose share is filled clockwise from the top: a ring so thick that it has no hole. */
+/** A disc filled clockwise from the top, drawn as a ring so thick that it has no hole. */
 export function Pie({ size, share, color, restColor }: PieProps) {
   const radius = size / 4
   const around = 2 * Math.PI * radius

@@ -5,7 +5,7 @@ import { gray10, LIGHT_COLORS } from '#/ui/colors'
 export const TrafficLightStatus = TrafficLightColor
 export type TrafficLightStatus = TrafficLightColor
 
-/** The lights shine alike in both themes. */
+/** The lights have the same colours in both themes. */
 const backgrounds: Partial<Record<string, string>> = {
   [TrafficLightStatus.red]: LIGHT_COLORS.lightRed40,
   [TrafficLightStatus.yellow]: LIGHT_COLORS.lightYellow40,
@@ -20,7 +20,7 @@ const names: Partial<Record<string, TranslationKey>> = {
   [TrafficLightStatus.green]: 'HOME_SCREEN_HOME_FIRST_YELLOW_LIGHT_MODAL_STANDARD_LABEL3',
 }
 
-/** What a screen reader says for the colour. */
+/** The colour's name for screen readers. */
 export function getLightName(status: string): string {
   const key = names[status]
   return key ? t(key) : ''
