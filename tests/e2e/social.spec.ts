@@ -94,8 +94,9 @@ test('her week without her secrets: copy, follow, react, and she reads it in her
   await expect(shown(page, 'Your reaction sent!')).toBeVisible()
   // Counted as soon as the first one has been.
   const limit = `users/${userUid}/allowances/reactions_${mia.userUid}`
+  const pieces = Array.from({ length: 30 }, (_, i) => 1000 + i).join('')
   await expect(() =>
-    inCloud(installation, database => database.doc(limit).update({ used: 30 })),
+    inCloud(installation, database => database.doc(limit).update({ pieces })),
   ).toPass()
   await button(phone, 'Send a reaction').click()
   await button(phone, '🔥').click()
