@@ -8,11 +8,11 @@ const { success, rest, empty, disabled } = RoutineRecordStatus
 const [yesterday, date] = [localDay('2024-05-06'), localDay('2024-05-07')]
 
 it.each([
-  { day: 'of its pause', end: { vacationStartDate: date }, shown: [success, rest] },
-  { day: 'after that', end: { vacationStartDate: yesterday }, shown: [success, rest] },
-  { day: 'on which it is finished', end: { finishDate: date }, shown: [success, rest] },
-  { day: 'like any other', end: {}, shown: [success, rest, empty, disabled] },
-])('on the day $day a routine shows if it is $shown', ({ end, shown }) => {
+  { day: 'on the day its pause begins', end: { vacationStartDate: date }, shown: [success, rest] },
+  { day: 'later in its pause', end: { vacationStartDate: yesterday }, shown: [success, rest] },
+  { day: 'on the day it is finished', end: { finishDate: date }, shown: [success, rest] },
+  { day: 'on any other day', end: {}, shown: [success, rest, empty, disabled] },
+])('$day a routine is shown if its status is one of $shown', ({ end, shown }) => {
   const routine = sampleRoutine(end)
   const showsWhen = (status: RoutineRecordStatus) =>
     buildDayTable({

@@ -1,4 +1,4 @@
-/** The rows of one day, for one's own home and for another person's alike. */
+/** Builds the rows of one day, for the user's own home and for other people's. */
 import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import type { Routine } from '#/domain/routines/routine'
@@ -15,20 +15,19 @@ import type { Todo } from './todo'
 
 type ById<Item> = Readonly<Record<string, readonly Item[] | undefined>>
 
-/** A person's week, and the day of it to show. */
 export interface DayTableSource {
   date: Date
   routines: readonly Routine[]
-  /** Every day of the week, as `calculateRecordsOfRoutines` gives them. */
+  /** Records of every day of the week, from `calculateRecordsOfRoutines`. */
   records: ById<RoutineRecord>
   versions: ById<RoutineRecordTemplate>
   groups: readonly RoutineGroupOwner[]
   groupVersions: ById<RoutineGroupOwnerTemplate>
-  /** All of them become rows; `filterTodos` picks those of a day. */
+  /** All of them become rows. `filterTodos` picks those of the day. */
   todos: readonly Todo[]
-  /** The order of routines and groups in force on the day. */
+  /** The order of routines and groups that is in effect on the day. */
   order: readonly OrderedEntry[]
-  /** Only its owner may read it. Without one the todos come first, by their age. */
+  /** Only its owner can read it. Without it, todos come first, oldest first. */
   todoOrder?: readonly string[]
 }
 
@@ -40,11 +39,11 @@ interface RoutineDay {
 
 interface RoutineDays {
   days: RoutineDay[]
-  /** Some routine that has begun has no day yet. */
+  /** A routine that has started still lacks its record or version of the day. */
   isIncomplete: boolean
 }
 
-/** The routines that run at all in the week, each with its record and version of the day. */
+/** Only routines that are due at some point in the week. */
 export function findRoutineDays({
   date,
   routines,
@@ -68,14 +67,13 @@ export function findRoutineDays({
   return { days, isIncomplete }
 }
 
-/** A routine is gone from the day on which it is finished or paused, unless it was done that day. */
+/** After it is finished or paused, a routine is shown only on days on which it was done. */
 function isOver({ date, status, vacationStartDate, finishDate }: HomeTableItemInfo): boolean {
   const hasCome = (end: Date | null) => end !== null && dayNumber(date) >= dayNumber(end)
   const isDone = status === HomeTableItemStatus.success || status === HomeTableItemStatus.rest
   return (hasCome(finishDate) || hasCome(vacationStartDate)) && !isDone
 }
 
-/** The rows in their order, with the markers of the groups. */
 export function buildDayTable(source: DayTableSource): (HomeTableItemInfo | GroupMarker)[] {
   const { date, todoOrder } = source
   const routines = findRoutineDays(source)

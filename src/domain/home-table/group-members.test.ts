@@ -4,7 +4,7 @@ import { GROUP_END, GROUP_START } from './home-table'
 import { HomeTableItemVariant } from './home-table-item'
 import type { OrganizeItemInfo } from './organize-item'
 
-/** Capitals are groups, small letters routines. */
+/** Capital letters are groups, small letters are routines. */
 const item = (id: string) =>
   ({
     id,
@@ -18,14 +18,14 @@ const write = (list: ReturnType<typeof read>) =>
   list.map(entry => (entry === GROUP_START ? '[' : entry === GROUP_END ? ']' : entry.id)).join('')
 
 it.each([
-  ['new routines only come last', 'a[Hb]', 'xy', 'a[Hb][Gxy]'],
-  ['a new group stands where its first routine stood', 'ab[Hc]de', 'exb', 'a[Gexb][Hc]d'],
-  ['a known group stays, and who left it follows it', 'a[Gbcd]e', 'ca', '[Gca]bde'],
-  ['a group that the order has lost takes no other’s place', '[Ha]b', 'x', '[Ha]b[Gx]'],
+  ['a group of new routines comes last', 'a[Hb]', 'xy', 'a[Hb][Gxy]'],
+  ['a new group takes the place of its first routine', 'ab[Hc]de', 'exb', 'a[Gexb][Hc]d'],
+  ['a known group stays, and routines that left it follow it', 'a[Gbcd]e', 'ca', '[Gca]bde'],
+  ['a group missing from the order does not replace another one', '[Ha]b', 'x', '[Ha]b[Gx]'],
 ])('%s', (_, before, members, after) => {
   expect(write(placeGroup(read(before), item('G'), [...members].map(item)))).toBe(after)
 })
 
-it('a group may take loose routines and its own, but no group and nothing out of one', () => {
+it('a group can take ungrouped routines, but no other group or its routines', () => {
   expect(write(getGroupCandidates(read('a[Gb][Hc]Kd'), 'G'))).toBe('abd')
 })

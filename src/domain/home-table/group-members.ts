@@ -1,4 +1,4 @@
-/** A group's members are stored nowhere but in the order. These read and write them there. */
+/** A group's members are stored only in the order. These functions read and write them there. */
 import type { GroupMarker } from './home-table'
 import { HomeTableItemVariant } from './home-table-item'
 import { mapGroupedToOrganizeItemInfoList, mapOrganizeItemInfoListToGrouped } from './organize'
@@ -15,15 +15,15 @@ export const getGroupMembers = (list: ItemList, ownerId?: string): OrganizeItemI
     .find(entry => isGroupOf(entry, ownerId))
     ?.slice(1) ?? []
 
-/** The routines that no other group holds. */
+/** All routines except those of other groups. */
 export const getGroupCandidates = (list: ItemList, ownerId?: string): OrganizeItemInfo[] =>
   mapOrganizeItemInfoListToGrouped(list)
     .flatMap(entry => (Array.isArray(entry) && !isGroupOf(entry, ownerId) ? [] : entry))
     .filter(({ variant }) => variant === HomeTableItemVariant.Routine)
 
 /**
- * The list with this group in it. A known group keeps its place, and who has left it stands right
- * behind it. A new one takes the place of the first routine that joins it, or else the last.
+ * A known group keeps its place, and routines that have left it come right after it. A new group
+ * takes the place of the first ungrouped routine that joins it, or comes last.
  */
 export function placeGroup(
   list: ItemList,

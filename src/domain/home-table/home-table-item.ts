@@ -21,7 +21,7 @@ export enum HomeTableItemVariant {
   GroupOwner = 'group_owner',
 }
 
-/** A row has the states of a routine's day and its times; todos know fewer of them. */
+/** Rows use the statuses and times of routines. Todos have fewer statuses. */
 export const HomeTableItemStatus = RoutineRecordStatus
 export type HomeTableItemStatus = RoutineRecordStatus
 const parseHomeTableItemStatus = parseRoutineRecordStatus
@@ -39,9 +39,9 @@ export enum HomeTimeFilter {
 interface HomeTableItemFields {
   variant: HomeTableItemVariant
   routineVariant: RoutineVariant | null
-  /** Left at nothing: `numberRoutines` numbers the rows that show. */
+  /** Always 0. `numberRoutines` numbers the visible rows. */
   sequence: number
-  /** Of the routine, todo or group. */
+  /** The id of the routine, todo or group. */
   id: string
   createdAt: Date
   startDate: Date | null
@@ -57,7 +57,6 @@ interface HomeTableItemFields {
   isAlarmEnabled: boolean
   alarmTime: number | null
   isSecret: boolean
-  /** The day that the row stands for. */
   date: Date
   longMemo: string
   shortMemo: string
@@ -70,10 +69,10 @@ interface HomeTableItemFields {
   isInGroup: boolean
   isFirst: boolean
   isLast: boolean
-  /** On a group's row: it runs as a timed sequence. */
+  /** For groups: they run with a timer. */
   isTimerEnabled: boolean
   isTimerComplete: boolean
-  /** On a group's row: how many members count that day, and how many are done. */
+  /** For groups: how many members are due that day, and how many of them are done. */
   groupedRoutineCount: number | null
   groupedRoutinePerformCount: number | null
   updatedAt: Date
@@ -92,7 +91,7 @@ type Placement =
 type HomeTableItemInput = Omit<HomeTableItemFields, Placement | 'time' | 'status'> &
   Partial<Pick<HomeTableItemFields, Placement>> & { time: readonly string[]; status: string }
 
-/** A row as built, before the table gives it its place. */
+/** The defaults until the table places the row. */
 const unplaced = {
   sequence: 0,
   isInGroup: false,

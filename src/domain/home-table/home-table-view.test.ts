@@ -45,7 +45,7 @@ const everything: RoutineFilter = {
 const shown = (data: NormalizedHomeTableItemState, filter: Partial<RoutineFilter> = {}) =>
   filterRoutines(data, { ...everything, ...filter }).join(' ')
 
-test('each filter leaves out what it names', () => {
+test('each filter hides the right routines', () => {
   const yesterday = addDays(today, -1)
   const later = { startDate: addDays(today, 1) }
   const rows = table(
@@ -73,14 +73,14 @@ test('each filter leaves out what it names', () => {
   )
 })
 
-test('secrets can be left out, with the groups that hold nothing else', () => {
+test('hiding secrets also hides groups that contain nothing else', () => {
   const secret = { isSecret: true }
   const rows = table('start', group('g'), routine('a', secret), 'end', routine('b'))
   expect(shown(rows)).toBe('start g a end b')
   expect(shown(rows, { areSecretsHidden: true })).toBe('b')
 })
 
-test('only the selected day shows its todos, and only today hides the done ones', () => {
+test('only todos of the selected day are shown, and done ones are hidden only today', () => {
   const yesterday = addDays(today, -1)
   const done = TodoStatus.success
   const rows = table(
@@ -111,7 +111,7 @@ test.each([
   ['starts tomorrow', { startDate: addDays(today, 1) }, false],
   ['is done', { status: RoutineRecordStatus.success }, false],
   ['was open yesterday', { date: addDays(today, -1) }, false],
-])('whether what %s waits to be done', (_, changes, expected) => {
+])('an item that %s is recognized as open or not', (_, changes, expected) => {
   const { Routine } = HomeTableItemVariant
   expect(hasOpenItem(table(routine('a', changes)), Routine, today)).toBe(expected)
 })
@@ -119,15 +119,15 @@ test.each([
 const hidden = { status: RoutineRecordStatus.disabled }
 
 test.each([
-  ['only its own row', [group('g'), routine('a', hidden)], ''],
-  ['nothing', [group('g', { startDate: null }), routine('a', hidden)], ''],
-  ['one routine alone', [group('g', { startDate: null }), routine('a')], 'a'],
-  ['all of it', [group('g'), routine('a')], 'start g a end'],
-])('of a group %s may be left', (_, rows, expected) => {
+  ['a group of hidden routines', [group('g'), routine('a', hidden)], ''],
+  ['a future group of hidden ones', [group('g', { startDate: null }), routine('a', hidden)], ''],
+  ['a future group', [group('g', { startDate: null }), routine('a')], 'a'],
+  ['a group', [group('g'), routine('a')], 'start g a end'],
+])('the right rows are shown for %s', (_, rows, expected) => {
   expect(shown(table('start', ...rows, 'end'))).toBe(expected)
 })
 
-test('folding hides routines and leaves the numbers of the others', () => {
+test('folding a group hides its routines and keeps the numbers of the others', () => {
   const data = table(
     routine('a'),
     'start',

@@ -13,13 +13,13 @@ import {
 } from './home-table-item'
 import { isOfEmptyGroup } from './record-cell'
 
-/** True for the ids of folded groups; the others are open. */
+/** By group id. True if the group is folded. */
 export type GroupFoldingInfo = Readonly<Record<string, boolean>>
 
 export interface RoutineFilter {
-  /** Today: other days keep their completed routines. */
+  /** Today. On other days, completed routines stay visible. */
   currentDate: Date
-  /** Also routines that do not fall on the day. */
+  /** Includes routines that are not due on the day. */
   isAllRoutineVisible: boolean
   isCompletedRoutinesHidden: boolean
   areSecretsHidden?: boolean
@@ -30,7 +30,7 @@ type Rows = NormalizedHomeTableItemState['dataById']
 
 const isGroup = (row?: HomeTableItemInfo) => row?.variant === HomeTableItemVariant.GroupOwner
 
-/** What names no time of day belongs to all of them. */
+/** Items without a time of day match every filter. */
 const isAtTimeOfDay = ({ time }: HomeTableItemInfo, filter: HomeTimeFilter): boolean =>
   filter === HomeTimeFilter.All || time.length === 0 || time.some(one => `${one}` === filter)
 
@@ -49,12 +49,12 @@ function isVisible(row: HomeTableItemInfo | undefined, filter: RoutineFilter): b
   return !isHidden && (isDue || filter.isAllRoutineVisible) && isAtTimeOfDay(row, filter.timeFilter)
 }
 
-/** Markers that nothing stands between any more would only leave a gap. */
+/** Drops the markers of empty groups, which would only leave a gap. */
 const enclosesSomething = (entry: string, index: number, entries: readonly string[]): boolean =>
   !(entry === GROUP_START && entries[index + 1] === GROUP_END) &&
   !(entry === GROUP_END && entries[index - 1] === GROUP_START)
 
-/** Whether the day has an item of this kind that waits to be done, at whatever time of day. */
+/** Whether an item of this kind is still to be done on the day, at any time of day. */
 export const hasOpenItem = (
   { dataById }: NormalizedHomeTableItemState,
   variant: HomeTableItemVariant,
@@ -68,7 +68,7 @@ export const hasOpenItem = (
       !(row.startDate && row.startDate > day),
   )
 
-/** The routines and groups to show, with the markers of the groups. */
+/** The ids of the visible routines and groups, with group markers. */
 export function filterRoutines(
   { dataIdList, dataById }: NormalizedHomeTableItemState,
   filter: RoutineFilter,
@@ -79,13 +79,13 @@ export function filterRoutines(
     .filter(enclosesSomething)
 }
 
-/** The routines' places in the list, counted from 1 across all groups; groups have none. */
+/** Numbers the routines from 1 across all groups. Groups have no number. */
 export function numberRoutines(entries: readonly string[], rows: Rows): Record<string, number> {
   const routines = entries.filter(entry => rows[entry] && !isGroup(rows[entry]))
   return Object.fromEntries(routines.map((id, index) => [id, index + 1]))
 }
 
-/** Leaves out what stands in folded groups, except the groups' own rows. */
+/** Removes the routines of folded groups, but not the groups' own rows. */
 export function hideFoldedRoutines(
   entries: readonly string[],
   rows: Rows,
@@ -101,13 +101,13 @@ export function hideFoldedRoutines(
 
 export interface TodoFilter {
   selectedDate: Date
-  /** Today: other days keep their done todos. */
+  /** Today. On other days, done todos stay visible. */
   currentDate: Date
   isCompletedTodosHidden: boolean
   timeFilter: HomeTimeFilter
 }
 
-/** The selected day's todos; the table holds those of the whole week. */
+/** Picks the selected day's todos. The table holds those of the whole week. */
 export function filterTodos(
   { dataIdList, dataById }: NormalizedHomeTableItemState,
   { selectedDate, currentDate, isCompletedTodosHidden, timeFilter }: TodoFilter,

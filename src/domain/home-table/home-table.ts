@@ -4,7 +4,7 @@ import {
   HomeTableItemVariant,
 } from './home-table-item'
 
-/** Markers around a group in a flat order: start, the group's own row, its members, end. */
+/** In a flat list, a group is: start marker, the group's own row, its members, end marker. */
 export const GROUP_START = 'start'
 export const GROUP_END = 'end'
 export type GroupMarker = typeof GROUP_START | typeof GROUP_END
@@ -12,7 +12,7 @@ export type GroupMarker = typeof GROUP_START | typeof GROUP_END
 export const isGroupMarker = (entry: unknown): entry is GroupMarker =>
   entry === GROUP_START || entry === GROUP_END
 
-/** The table in display order: row ids and group markers, and the rows by id. */
+/** `dataIdList` holds row ids and group markers in display order. */
 export interface NormalizedHomeTableItemState {
   dataIdList: string[]
   dataById: Record<string, HomeTableItemInfo>
@@ -35,7 +35,7 @@ export function convertHomeTableItemListToNormalizedHomeTableItemState(
 const notCounted = [HomeTableItemStatus.disabled, HomeTableItemStatus.inactive]
 const performed = [HomeTableItemStatus.success, HomeTableItemStatus.rest, HomeTableItemStatus.skip]
 
-/** The group's row with its members counted; the same object when the counts did not change. */
+/** Counts the group's members. Returns the same object if the counts have not changed. */
 function countGroupMembers(
   { dataIdList, dataById }: NormalizedHomeTableItemState,
   group: HomeTableItemInfo,
@@ -72,13 +72,13 @@ export function countGroupPerformance(
   return { ...table, dataById }
 }
 
-/** The table with one row replaced and its group counted again; all other rows stay themselves. */
+/** Replaces one row and recounts its group. All other rows stay the same objects. */
 export function replaceHomeTableItem(
   table: NormalizedHomeTableItemState,
   next: HomeTableItemInfo,
 ): NormalizedHomeTableItemState {
   const previous = table.dataById[next.id]
-  // A memo may be saved after the table has gone on to another day.
+  // A memo can be saved after the table has moved on to another day.
   if (previous?.date.getTime() !== next.date.getTime()) return table
   const changed = { ...table, dataById: { ...table.dataById, [next.id]: next } }
   if (!previous.isInGroup) return changed

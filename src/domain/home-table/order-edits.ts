@@ -1,43 +1,42 @@
 /**
- * What a person does to an order: routines, groups and todos come, go, move and split up. One
- * phone's order may be old, so it is never stored as a whole: the change is applied to whatever
- * order is stored by then.
+ * Changes to the order of routines, groups and todos. A device's copy of the order can be stale, so
+ * the order is never written as a whole: each change is applied to the currently stored order.
  */
 import type { OrderedEntry } from './order-template'
 
 export type OrderChange =
   | { kind: 'add'; ids: string[]; isFirst?: boolean }
   | { kind: 'remove'; ids: string[] }
-  /** The group's routines stay where they are, as single ones. */
+  /** The group's routines stay in place, ungrouped. */
   | { kind: 'ungroup'; groupId: string }
-  /** Right behind what was copied: into the same group, or behind a whole group. */
+  /** Inserts the copy right after the original, in the same group, or after a copied group. */
   | { kind: 'copy'; copyTargetItemId: string; copiedItemId: string }
-  /** The order as the phone had it, and the list as the person left it, which may lack some of it. */
+  /** `before` is the order on the device. `after`, the new list, can lack hidden entries. */
   | { kind: 'arrange'; before: readonly OrderedEntry[]; after: readonly OrderedEntry[] }
 
 type Entries = readonly OrderedEntry[]
 
-/** An entry goes by its first id, which of a group is the group's own. */
+/** An entry is identified by its first id. For a group, this is the group's own id. */
 const nameOf = (entry: OrderedEntry): string => [entry].flat()[0] ?? ''
 
 const isGroup = (entry: OrderedEntry, groupId: string): entry is string[] =>
   Array.isArray(entry) && entry[0] === groupId
 
-/** The group's own id and its members. */
+/** Returns the group's own id, followed by those of its members. */
 export const findGroup = (entries: Entries, groupId: string): string[] | undefined =>
   entries.find((entry): entry is string[] => isGroup(entry, groupId))
 
 const ungroup = (entries: Entries, groupId: string): OrderedEntry[] =>
   entries.flatMap(entry => (isGroup(entry, groupId) ? entry.slice(1) : [entry]))
 
-/** A group that goes leaves its routines. */
+/** Removing a group keeps its routines. */
 const remove = (entries: Entries, ids: readonly string[]): OrderedEntry[] =>
   ids.reduce<Entries>(ungroup, entries).flatMap((entry): OrderedEntry[] => {
     if (typeof entry === 'string') return ids.includes(entry) ? [] : [entry]
     return [entry.filter(id => !ids.includes(id))]
   })
 
-/** Every id stays only at its first place. */
+/** Keeps only the first occurrence of each id. */
 function withoutRepeats(entries: Entries): OrderedEntry[] {
   const seen = new Set<string>()
   const isNew = (id: string) => !seen.has(id) && seen.add(id)
@@ -48,7 +47,7 @@ function withoutRepeats(entries: Entries): OrderedEntry[] {
   })
 }
 
-/** An order that does not know the original stays as it is. */
+/** An order that lacks the original stays unchanged. */
 const placeCopy = (entries: Entries, original: string, copy: string): OrderedEntry[] =>
   entries.flatMap((entry): OrderedEntry[] => {
     if (nameOf(entry) === original) return [entry, copy]
@@ -59,7 +58,7 @@ const placeCopy = (entries: Entries, original: string, copy: string): OrderedEnt
 const longestOf = (runs: string[][]): string[] =>
   runs.reduce((longest, run) => (run.length > longest.length ? run : longest), [])
 
-/** What a person has moved or added: all but the longest run that still stands in its old order. */
+/** The ids that were moved or added: all except the longest run that is still in its old order. */
 function findMoved(before: readonly string[], after: readonly string[]): string[] {
   const places = new Map(before.map((id, place) => [id, place]))
   const runs: string[][] = []
@@ -72,7 +71,7 @@ function findMoved(before: readonly string[], after: readonly string[]): string[
   return after.filter(id => !unmoved.has(id))
 }
 
-/** Puts an entry behind the nearest of its former neighbours that is there, or else first. */
+/** Inserts an entry after the closest of the entries before it that still exists, or else first. */
 function insert<Entry extends OrderedEntry>(
   entries: readonly Entry[],
   entry: Entry,
@@ -83,13 +82,13 @@ function insert<Entry extends OrderedEntry>(
   return [...entries.slice(0, index), entry, ...entries.slice(index)]
 }
 
-/** What stands side by side: the entries of the order, or the members of one of its groups. */
+/** The ids on one level: the order's top-level entries, or the members of one group. */
 const namesIn = (entries: Entries, groupId?: string): string[] =>
   groupId === undefined ? entries.map(nameOf) : (findGroup(entries, groupId)?.slice(1) ?? [])
 
-/** The habit that a new group stands in for: all others stand around it as they stood around that. */
+/** The habit whose place a new group takes: it comes after the same number of other entries. */
 function findReplaced(old: readonly string[], next: readonly string[], group: readonly string[]) {
-  // The old order also names what is hidden, as a paused habit.
+  // The old order also contains hidden habits, such as paused ones.
   const isOther = (id: string) => !group.includes(id) && next.includes(id)
   const countOthers = (names: readonly string[]) => names.filter(isOther).length
   const place = countOthers(next.slice(0, next.indexOf(group[0]!)))
@@ -104,7 +103,6 @@ interface Arrangement {
 const listMoved = ({ before, after }: Arrangement, groupId?: string): string[] =>
   findMoved(namesIn(before, groupId), namesIn(after, groupId))
 
-/** Moves within one list what the person has moved there, or brought in. */
 function arrangeList(
   entries: Entries,
   { before, after }: Arrangement,
@@ -115,7 +113,7 @@ function arrangeList(
   const old = namesIn(before, groupId)
   const next = namesIn(after, groupId)
   const [known, present] = [before.flat(), entries.flat()]
-  // What was grouped, taken from its group or deleted meanwhile stays so.
+  // Ids that were meanwhile grouped, ungrouped or deleted elsewhere stay as they are.
   const isStillTheirs = (id: string) => {
     if (old.includes(id)) return stored.includes(id)
     if (known.includes(id)) return present.includes(id)
@@ -141,11 +139,11 @@ function arrangeList(
 const groupsIn = (entries: Entries): string[] => entries.filter(Array.isArray).map(nameOf)
 
 /**
- * Everything else stays where it is stored: with `isLate`, when another phone has edited the order
- * since, also what stands elsewhere than the person saw it.
+ * Applies what the person has moved. Everything else stays where it is stored. If another device
+ * has edited the order since (`isLate`), the entries that it has moved also stay.
  */
 function arrange(stored: Entries, change: Arrangement, isLate: boolean): OrderedEntry[] {
-  // Of a group that somebody has ended meanwhile, the members go where it or they were moved to.
+  // If a group was dissolved meanwhile, moving the group or its members moves the single routines.
   const ended = groupsIn(change.before).filter(id => !findGroup(stored, id))
   const moved = [undefined, ...ended]
     .flatMap(groupId => listMoved(change, groupId))

@@ -4,7 +4,7 @@ import { lastEdits } from '#/domain/last-edits'
 import { day, type Field, instant, recordClass } from '#/domain/record'
 import { asTexts, text, texts } from '#/domain/typed-fields'
 
-/** A routine's id, or a routine group: its own id followed by those of its routines. */
+/** A routine's id, or a group: its own id followed by those of its routines. */
 export type OrderedEntry = string | string[]
 
 const parseEntry = (stored: string): OrderedEntry => {
@@ -12,7 +12,7 @@ const parseEntry = (stored: string): OrderedEntry => {
   return group.length > 0 ? group : stored
 }
 
-/** The database has no lists within lists, so a group is stored as its JSON text. */
+/** The database does not support nested lists, so a group is stored as JSON text. */
 const orderedEntries: Field<OrderedEntry[]> = {
   read: stored => asTexts(stored).map(parseEntry),
   write: entries =>
@@ -36,7 +36,7 @@ const orderTable = <Entries>(orderedIds: Field<Entries>) =>
     },
   })
 
-/** The order of routines and groups from its day on, until a later template. */
+/** The order of routines and groups from its date on, until the next template. */
 export class OrderTemplate extends orderTable(orderedEntries) {
   generateId(): string {
     return this.id
@@ -54,7 +54,7 @@ const NEVER = new Date(0)
 
 type Stamped = { createdAt: Date; updatedAt: Date }
 
-/** The times of an empty order that stands in where none is stored, or none is known. */
+/** For the placeholder of a missing order. `isKnown`: the cloud confirms that there is none. */
 export const placeholderTimes = (isKnown: boolean): Stamped => ({
   createdAt: isKnown ? new Date() : NEVER,
   updatedAt: NEVER,
@@ -62,6 +62,6 @@ export const placeholderTimes = (isKnown: boolean): Stamped => ({
 
 const isPlaceholder = ({ updatedAt }: Stamped): boolean => updatedAt <= NEVER
 
-/** The cloud may hold an order that the phone has never seen: nothing may be made of this one. */
+/** The cloud can hold an order that this device has never seen, so do not build on this one. */
 export const isUnknownOrder = (order: Stamped): boolean =>
   isPlaceholder(order) && order.createdAt <= NEVER

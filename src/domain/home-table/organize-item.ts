@@ -14,7 +14,7 @@ import type { Todo } from './todo'
 interface OrganizeItemFields {
   variant: HomeTableItemVariant
   routineVariant: RoutineVariant | null
-  /** Of the routine, todo or group. */
+  /** The id of the routine, todo or group. */
   id: string
   title: string
   occasion: string
@@ -25,13 +25,13 @@ interface OrganizeItemFields {
   isSecret: boolean
   highlightColor: string | null
   isAlarmEnabled: boolean
-  /** The item begins after the day that is being ordered. */
+  /** The item starts after the day that is being ordered. */
   isFutureItem: boolean
   isInGroup: boolean
-  /** First and last of the whole list or of the item's group. */
+  /** Whether the item begins or ends its group, or a run of ungrouped items. */
   isFirst: boolean
   isLast: boolean
-  /** Counts the items outside groups from 1; 0 within groups. */
+  /** Counts the ungrouped items from 1. In groups it is 0. */
   index: number
   recurrenceDay: RecurrenceDay[]
   createdAt: Date
@@ -46,7 +46,6 @@ const startsAfter = (startDate: Date | null, day: Date): boolean =>
 
 export interface OrganizeItemInfo extends Readonly<OrganizeItemFields> {}
 
-/** An entry of the order editor. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor sets every declared field
 export class OrganizeItemInfo {
   constructor(

@@ -16,7 +16,7 @@ export interface OrderSources {
   orderedIds: readonly OrderedEntry[]
 }
 
-/** What can be put in order on a day: all that has not ended and is not paused. */
+/** The routines and groups that can be put in order on a day: not finished and not paused. */
 export function listOrganizeItems(
   { routines, routineVersions, groups, groupVersions, orderedIds }: OrderSources,
   targetDate: Date,

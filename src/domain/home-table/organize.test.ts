@@ -15,7 +15,7 @@ import { OrganizeItemInfo } from './organize-item'
 
 const { Todo, Routine, GroupOwner } = HomeTableItemVariant
 
-/** Rows of the given kinds, each a day younger than the one before. */
+/** Each row is a day younger than the one before. */
 const rows = (...items: [id: string, variant: HomeTableItemVariant][]): HomeTableItemInfo[] =>
   items.map(([id, variant], age) =>
     HomeTableItemInfo.fromRoutineRecord(
@@ -31,31 +31,31 @@ test.each<[name: string, stored: OrderedEntry[], flat: string]>([
   ['a group between single routines', ['a', ['g', 'b', 'c'], 'd'], 'a start g b c end d'],
   ['a group without members', [['g']], 'start g end'],
   ['nothing', [], ''],
-])('an order with %s is flattened and folded back', (_name, stored, flat) => {
+])('an order with %s is the same after flattening and folding', (_name, stored, flat) => {
   const flattened = mapTemplateOrderIdsToOrganizeOrderIds(stored)
   expect(flattened.join(' ')).toBe(flat)
   expect(mapOrganizeOrderIdsToDataOrderIds(flattened)).toEqual(stored)
 })
 
-test('markers without a counterpart never become ids', () => {
+test('unpaired markers never become ids', () => {
   const folded = mapOrganizeOrderIdsToDataOrderIds(['end', 'a', 'start', 'b', 'start', 'c', 'end'])
   expect(folded).toEqual(['a', ['c']])
 })
 
 test.each<[name: string, items: HomeTableItemInfo[], order: string, shown: string]>([
   [
-    'new todos come first, new routines last, unknown groups not at all',
+    'new todos come first, new routines come last, and unknown groups are not shown',
     rows(['t', Todo], ['r', Routine], ['y', Routine], ['g', GroupOwner]),
     'x y',
     't y r',
   ],
   [
-    'new ones of a kind come by their age',
+    'new items of the same kind are sorted by age',
     rows(['old', Routine], ['young', Routine]).reverse(),
     '',
     'old young',
   ],
-  ['an id that stands twice shows once', rows(['a', Routine], ['b', Routine]), 'a b a', 'a b'],
+  ['a repeated id is shown once', rows(['a', Routine], ['b', Routine]), 'a b a', 'a b'],
 ])('%s', (_name, items, order, shown) => {
   const orderIds = order.split(' ')
   expect(ids(organizeHomeTableItems({ orderIds, items }))).toBe(shown)
@@ -73,7 +73,7 @@ test('only the rows between markers are in a group, and groups have no number', 
   expect(numbers).toEqual([1, 0, 0, 2, 0, 3])
 })
 
-test('the order editor numbers single entries and knows the ends of each run', () => {
+test('the order editor numbers ungrouped entries and marks the ends of each group', () => {
   const infos = ['g', 'b', 'c'].map(id =>
     OrganizeItemInfo.fromRoutine({
       routine: sampleRoutine({ id, startDate: new Date(2024, 2, 5, 9) }),
@@ -91,7 +91,7 @@ test('the order editor numbers single entries and knows the ends of each run', (
   ])
 })
 
-test('a plain list names the ordered ones first', () => {
+test('a plain list starts with the ordered items', () => {
   const items = rows(['a', Todo], ['b', Todo], ['c', Todo])
   expect(ids(organizeTodoInfo({ orderIds: ['c', 'gone'], items }))).toBe('c a b')
   expect(ids(organizeTodoInfo({ items: [...items].reverse() }))).toBe('a b c')

@@ -1,6 +1,6 @@
 /**
- * The order that a person gives to a day. Stored, a group is a list of its own within the order;
- * flat, as tables and the order editor walk it, the group stands between two markers.
+ * The order of a day's routines and todos. In documents, a group is a nested list. In tables and in
+ * the order editor the list is flat, with a marker before and after each group.
  */
 import { GROUP_END, GROUP_START, type GroupMarker, isGroupMarker } from './home-table'
 import { type HomeTableItemInfo, HomeTableItemVariant } from './home-table-item'
@@ -10,7 +10,7 @@ import type { OrganizeItemInfo } from './organize-item'
 const flatten = <Item>(entries: readonly (Item | Item[])[]): (Item | GroupMarker)[] =>
   entries.flatMap(entry => (Array.isArray(entry) ? [GROUP_START, ...entry, GROUP_END] : [entry]))
 
-/** A marker without its counterpart belongs to no group and is left out with what it opened. */
+/** Drops unpaired markers, and the entries after a start marker that is never closed. */
 function fold<Item>(flat: readonly (Item | GroupMarker)[]): (Item | Item[])[] {
   const entries: (Item | Item[])[] = []
   let group: Item[] | null = null
@@ -47,8 +47,8 @@ const oldestFirst = <Item extends Dated>(items: Iterable<Item>): Item[] =>
   [...items].sort((a, b) => a.createdAt.getTime() - b.createdAt.getTime())
 
 /**
- * Items that the order does not know yet come by their age: todos before it, routines after it.
- * A group has its place in every order from its first day on, so an unknown one is not shown.
+ * Items that are not in the order yet are sorted by age: todos come before it, routines after it. A
+ * group is in every order from its first day on, so a missing group is not shown.
  */
 function arrange<Item extends Dated & { variant: HomeTableItemVariant }>(
   order: readonly string[],
@@ -77,7 +77,6 @@ function arrange<Item extends Dated & { variant: HomeTableItemVariant }>(
   ]
 }
 
-/** The rows of the home table with the markers of their groups. */
 export const organizeHomeTableItems = ({
   orderIds,
   items,
@@ -89,7 +88,7 @@ export const organizeHomeTableItems = ({
     item.isInGroup === isInGroup ? item : item.copyWith({ isInGroup }),
   )
 
-/** The entries of the order editor, each knowing its number and whether it begins or ends a run. */
+/** The entries of the order editor, with their numbers and the ends of each group. */
 export function organizeItemInfos({
   orderedIds,
   infos,
@@ -111,7 +110,7 @@ export function organizeItemInfos({
   })
 }
 
-/** A plain list: first what the order names, then the others by their age. */
+/** Ordered items come first, then the others, oldest first. */
 export function organizeTodoInfo<Item extends Dated>({
   orderIds = [],
   items,
@@ -136,7 +135,7 @@ export const getIsFirst = (position: number, list: readonly unknown[]): boolean 
 export const getIsLast = (position: number, list: readonly unknown[]): boolean =>
   position === list.length - 1 || isGroupMarker(list[position + 1])
 
-/** The number shown beside a row: groups have none, their members count on. */
+/** The number shown beside a row. Groups have none. */
 export function getSequence(
   ids: readonly string[],
   position: number,

@@ -22,7 +22,7 @@ it('a group whose members are hidden disappears with its markers', () => {
   expect(shown(['start', 'morning', 'water', 'end'])).toEqual(['start', 'morning', 'water', 'end'])
 })
 
-it('a cell shows its record, or how far the group is', () => {
+it('a cell shows the record of a routine or the progress of a group', () => {
   expect([getRecordCellIcon(routine), getRecordCellIcon(group)]).toEqual(['✅', ':timer_play:'])
   expect(getRecordCellIcon(group.copyWith({ isTimerComplete: true }))).toBe('✅')
   expect(getRecordCellIcon(routine.copyWith({ status: 'inactive' }))).toBe('')

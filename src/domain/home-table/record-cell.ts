@@ -4,7 +4,6 @@ import { isTimeStampRoutine, type RoutineVariant } from '#/domain/routines/routi
 import { GROUP_END, GROUP_START } from './home-table'
 import { type HomeTableItemInfo, HomeTableItemVariant } from './home-table-item'
 
-/** What the home table shows in the cell that records a row's day. */
 type Row = HomeTableItemInfo | null | undefined
 
 /** Drawn as a play button instead of an emoji. */
@@ -21,7 +20,7 @@ export const isDisabledStatus = (status: RoutineRecordStatus): boolean =>
 
 const isGroupOwner = (row: Row): boolean => row?.variant === HomeTableItemVariant.GroupOwner
 
-/** No member of the group can be done that day, as during a rest. */
+/** No member of the group can be done that day, for example during a rest. */
 export const isIdleGroup = (row: HomeTableItemInfo): boolean =>
   isGroupOwner(row) && row.groupedRoutineCount === 0
 
@@ -40,7 +39,7 @@ export function getRecordCellShortMemo(row: Row): string {
 export const getRecordCellLongMemo = (row: Row): string =>
   row && !isDisabledStatus(row.status) ? row.longMemo : ''
 
-/** Recording a time-stamp routine writes down the time of day. */
+/** Recording a time-stamp routine puts the current time into its memo. */
 export function getTimeStampRoutineShortMemo(
   variant: RoutineVariant | null,
   shortMemo: string,
@@ -50,7 +49,7 @@ export function getTimeStampRoutineShortMemo(
   return formatClockTime(now.getHours(), now.getMinutes())
 }
 
-/** Of the table's ordered ids, whether this is a marker or the owner of a group without members. */
+/** Whether this id belongs to a group without members: its own row or one of its markers. */
 export function isOfEmptyGroup(
   id: string,
   index: number,

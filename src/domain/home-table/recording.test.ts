@@ -13,7 +13,7 @@ test.each([
   [Weight, 'shortMemo', 'shortMemo', true, false, true],
   [Emotion, 'conditionCheck', 'conditionCheck', true, false, true],
 ])(
-  '%s is recorded and taken back in its way',
+  'the variant "%s" decides how a record is made and undone',
   (routineVariant, open, edited, done, rested, restedWithValue) => {
     const row = (status: RoutineRecordStatus, shortMemo = '') => ({
       routineVariant,

@@ -29,7 +29,6 @@ export enum TodoStatus {
 export const parseTodoTime = parserOf(TodoTime, TodoTime.Day)
 export const parseTodoStatus = parserOf(TodoStatus, TodoStatus.empty)
 
-/** A task of one calendar day. */
 export class Todo extends recordClass({
   readError: 'no_data: document dose not exist for Todo',
   id: given => given || uuid(),
@@ -47,13 +46,12 @@ export class Todo extends recordClass({
     userUid: text(),
     date: day(),
     isAlarmEnabled: yesOrNo(),
-    /** The alarm rings on the whole screen. */
+    /** The alarm covers the whole screen. */
     isSoundAlarm: withDefault<boolean>(false),
-    /** Minutes from UTC midnight. */
+    /** Minutes after midnight UTC. */
     alarmTime: numericOrNull(),
-    /** The time zone offset by which `alarmTime` counts; older versions do not tell it. */
+    /** The time zone offset used for `alarmTime`. Older versions of the app omit it. */
     alarmOffset: withDefault<number | null>(null, asNumberOrNull),
-    /** An emoji. */
     icon: emoji(),
     isSecret: yesOrNo(),
     reason: text(),
