@@ -21,13 +21,13 @@ test.each([
       { name: RecommendRoutines, params: { setId: 'pets' } },
     ],
   ],
-  // Ids become parts of documents' paths.
+  // Ids become parts of document paths.
   ['/users/kim%2Fprivates%2Femail/routine', []],
   ['/users/../routine', []],
   ['/elsewhere', []],
 ])('%s leads through %j', (path, places) => expect(readAddress(path)).toEqual(places))
 
-test('an address names a screen with its id, and none that needs more', () => {
+test('only screens that need no more than an id have an address', () => {
   expect(addressOf(PeerHomeScreen, { userUid: 'kim', fromWhere: 'a link' })).toBe(
     '/users/kim/routine',
   )

@@ -1,10 +1,10 @@
 /**
- * Where a browser finds the screens that can stand alone, and what a link to one looks like. The
- * screens of a path's first parts lie below its own: `/profile/theme` leads back to the profile.
+ * Browser paths of the screens that can be opened by link. The screens of a path's first parts lie
+ * below the last one: going back from `/profile/theme` leads to the profile.
  */
 import { RouteName } from './routes'
 
-/** `:name` stands for that parameter of the route, an id. */
+/** `:name` is the route parameter of that name, an id. */
 const paths: { [Name in RouteName]?: string } = {
   [RouteName.Home]: '/',
   [RouteName.RoutineStatistics]: '/habits/:routineId',
@@ -28,7 +28,7 @@ const paths: { [Name in RouteName]?: string } = {
   [RouteName.UserComments]: '/profile/feedback',
 }
 
-/** These are opened by the tab that knows what they show. */
+/** Screens that are opened by a tab, since only the tab has their data. */
 const openers: { [Name in RouteName]?: RouteName } = {
   [RouteName.RecommendRoutineInfo]: RouteName.RecommendRoutines,
 }
@@ -46,7 +46,7 @@ const readers = Object.entries(paths).map(([name, path]) => ({
   pattern: new RegExp(`^${path.replace(PARAMETER, `(?<$1>${ID})`)}$`),
 }))
 
-/** Undefined for a form, a sheet or another screen that needs more than an address can say. */
+/** Undefined for screens that need more than an address can contain, such as forms and sheets. */
 export function addressOf(name: string, params: object = {}): string | undefined {
   const path = paths[name as RouteName]?.replace(PARAMETER, (_, id) =>
     String(Object.entries(params).find(([key]) => key === id)?.[1]),
@@ -54,7 +54,7 @@ export function addressOf(name: string, params: object = {}): string | undefined
   return path && readers.some(({ pattern }) => pattern.test(path)) ? path : undefined
 }
 
-/** The screens that a path leads through, above Home; none for a path that nobody knows. */
+/** The screens that a path leads through, without Home. Empty for an unknown path. */
 export function readAddress(path: string): Place[] {
   const parts = path.split('/').filter(Boolean)
   const starts = parts.map((_, index) => `/${parts.slice(0, index + 1).join('/')}`)

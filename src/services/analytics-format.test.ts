@@ -3,7 +3,7 @@ import { Routine } from '#/domain/routines/routine'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { checkModification } from './analytics-format'
 
-test('an edit is reported with what it changed, but without the texts of a private routine', () => {
+test('an edit is reported with its changes, but without the texts of a private routine', () => {
   const routine = new Routine({ startDate: new Date(2025, 5, 1) } as ConstructorParameters<
     typeof Routine
   >[0])
@@ -13,7 +13,7 @@ test('an edit is reported with what it changed, but without the texts of a priva
     isAlarmEnabled: true,
     alarmTime: 0,
   })
-  // A mere new order is no change.
+  // A different order alone is no change.
   const after = before.copyWith({ title: 'Write', category: ['b', 'a'], alarmTime: 60 })
   const report = (from: RoutineRecordTemplate, to: RoutineRecordTemplate) =>
     checkModification(

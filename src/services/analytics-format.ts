@@ -1,4 +1,4 @@
-/** Turns the app's values into the words that the dashboards know, whatever the language. */
+/** Converts the app's values to the terms of the dashboards, independent of the language. */
 
 import { dayNumber, formatDateId } from '#/domain/dates'
 import { getRecurrenceType } from '#/domain/enums'
@@ -6,13 +6,13 @@ import { formatAlarmTime } from '#/domain/routines/alarm-time'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 
-/** For services that take nothing but texts. */
+/** For services that only accept texts. */
 export const asTexts = (data: Record<string, unknown> = {}): Record<string, string> =>
   Object.fromEntries(Object.entries(data).map(([key, value]) => [key, String(value)]))
 
 /**
- * Whatever a person wrote of a routine, group, todo or answer passes through here on its way into an
- * event or a log: `{ ...unlessSecret(todo, { Title: todo.title }), Alarm }`.
+ * All texts that users wrote about a routine, group, todo or answer must pass through here on their
+ * way into an event or a log: `{ ...unlessSecret(todo, { Title: todo.title }), Alarm }`.
  */
 export const unlessSecret = <Texts extends object>(
   { isSecret }: { isSecret: boolean },
@@ -73,7 +73,7 @@ interface Change {
 type PlainField =
   'title' | 'time' | 'occasion' | 'icon' | 'reason' | 'recurrenceDay' | 'category' | 'isSecret'
 
-/** What an edit changed, in the dashboards' order. */
+/** The changes of an edit, in the dashboards' order. */
 function listChanges(before: RoutineRecordTemplate, after: RoutineRecordTemplate): Change[] {
   const compare = (field: PlainField, label: string): Change[] => {
     const [old, now] = [before[field], after[field]]
@@ -98,7 +98,7 @@ function listChanges(before: RoutineRecordTemplate, after: RoutineRecordTemplate
 }
 
 /**
- * The data of `save_active_routine`: the routine as it is now, and what the edit changed. The texts are
+ * The data of `save_active_routine`: the current routine and the changes of the edit. Texts are
  * left out if the routine was private or is now.
  */
 export function checkModification(before: RoutineVersion, after: RoutineVersion, now = new Date()) {

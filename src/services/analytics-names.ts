@@ -1,9 +1,8 @@
 /**
- * What the app reports, by the names that the dashboards know: each is sent exactly as it stands
- * here, odd spellings included.
+ * The names of everything that the app reports. The dashboards depend on them, so never change
+ * their spelling, however odd.
  */
 
-/** What people do. */
 export const EventNames = {
   press_alarm_permission_system_button: 'press alarm permission system button',
   press_alarm_tab: 'press alarm tab',
@@ -269,7 +268,6 @@ export const EventNames = {
   press_apply_event_100_days_challenge_cta: 'press apply 100 days challenge event cta',
 } as const
 
-/** What is known of a person. */
 export const UserProperty = {
   nickname: '1_Name',
   gender: '1_Gender',

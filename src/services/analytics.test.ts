@@ -40,7 +40,7 @@ test.each<[AnalyticsEvent, unknown[], unknown[]]>([
   expect(callsTo('datadog')).toEqual([['info', event.eventName, event.data]])
 })
 
-test('a person is described from the profile, in the zone where the phone is', async () => {
+test('a user is described by their profile, with dates in local time', async () => {
   vi.setSystemTime(new Date(2025, 5, 1))
   const profile = new UserProfile({
     userUid: 'u1',

@@ -1,4 +1,4 @@
-/** Tells the analytics services what people do. */
+/** Tells the analytics services what users do. */
 import {
   airbridge,
   amplitude,
@@ -13,7 +13,7 @@ import { EventNames } from './analytics-names'
 import { remoteConfigRepository } from './remote-config'
 
 export interface AnalyticsEvent {
-  /** A value of `EventNames`, or the name that a link brought along. */
+  /** A value of `EventNames`, or a name from a link. */
   eventName: string
   data?: EventData
 }
@@ -21,7 +21,7 @@ export interface AnalyticsEvent {
 /** For code that reports to one service only. */
 export const amplitudeInstance = amplitude
 
-/** The names that the attribution service has for events of its own. */
+/** The attribution service's own names for some events. */
 const airbridgeCategories: Record<string, string> = {
   [EventNames.press_sign_up_complete]: 'airbridge.user.signup',
   [EventNames.view_home_screen]: 'airbridge.ecommerce.home.viewed',
@@ -51,7 +51,7 @@ export function trackExperimentActivation(experimentId: string): void {
 export const identifyUserProperty = (changes: UserPropertyChanges): void =>
   void amplitude.identify(changes)
 
-/** Detailed events of the accounts that the operators look into, and of nobody else. */
+/** Detailed events, only for the accounts that the operators investigate. */
 export function targetLogger(eventName: string, data: EventData, userUid: string): void {
   if (remoteConfigRepository.getDetailedLoggingTargetUserIds().includes(userUid))
     void amplitude.logEvent(eventName, data)

@@ -1,4 +1,4 @@
-/** The short praise for a record and for a day's light. */
+/** Short praise for a record or for a day's light. */
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { formatNicknameWithTemplate } from '#/domain/texts'
@@ -41,7 +41,7 @@ export const CONGRATULATION_TRAFFIC_LIGHT_MESSAGES = {
   ],
 } satisfies Partial<Record<TrafficLightColor, Congratulation[]>>
 
-/** One of the messages by chance, with its text in the current language. */
+/** A random message in the current language. */
 export function pickCongratulation(
   messages: readonly Congratulation[],
   nickname = '',

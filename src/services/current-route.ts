@@ -1,4 +1,4 @@
 import { atom } from 'jotai'
 
-/** The focused screen's route, tabs included; null until the first change of the navigation. */
+/** The route of the focused screen or tab. Null until the first navigation. */
 export const currentRouteNameAtom = atom<string | null>(null)

@@ -17,11 +17,11 @@ export enum ExperimentVariant {
 
 const variants = ['baseline', 'a', 'b', 'c', 'd']
 
-/** Anything unknown takes part as the baseline. */
+/** Unknown variants count as the baseline. */
 export const parseVariant = (text: string | undefined): ExperimentVariant =>
   Math.max(ExperimentVariant.BASELINE, variants.indexOf(text ?? ''))
 
-/** Tells analytics that a screen behaves by this arm, so that events can be split by it. */
+/** Reports the user's variant to analytics, so that events can be split by it. */
 export function reportExperiment({ id, variant }: SandboxExperiment): void {
   identifyUserProperty({ set: { [`experiment-${id}`]: variant } })
   trackExperimentActivation(id)

@@ -57,7 +57,7 @@ test.each<[string, ModalityEntry[], string[]]>([
   expect(queued()).toEqual(expected)
 })
 
-test('an entry shows only on its own route, and dismissing takes away what is seen', () => {
+test('an entry shows only on its own route, and dismissing removes the visible one', () => {
   push(modal('home', RouteName.Home), modal('anywhere'))
   expect(drawn()).toBe('anywhere')
   dismissModal()
@@ -71,13 +71,13 @@ test('an entry shows only on its own route, and dismissing takes away what is se
   expect(queued()).toEqual([])
 })
 
-test('who takes away their own entry leaves what waits behind it, also at a second press', () => {
+test('closing an entry twice does not close the one behind it', () => {
   push(modal('menu'), modal('news'))
   expect([dismissOwn('menu'), dismissOwn('menu')]).toEqual([true, false])
   expect(queued()).toEqual(['news'])
 })
 
-test("the end of a toast's time takes away that toast alone", () => {
+test("a toast's timeout removes only that toast", () => {
   push(aToast('a'))
   const first = store.get(drawnEntryAtom)!
   push(aToast('b'))
@@ -86,7 +86,7 @@ test("the end of a toast's time takes away that toast alone", () => {
   expect(toast({ key: 'c', text: '', delay: 0 }).duration).toBe(0)
 })
 
-test('who is writing is disturbed only by what they have asked for', () => {
+test('while the user types, only modals that they have asked for appear', () => {
   isTyping.mockReturnValue(true)
   for (const entry of [modal('welcome', null), modal('question')]) pushModal(entry)
   vi.advanceTimersByTime(10_000)
@@ -98,9 +98,9 @@ test('who is writing is disturbed only by what they have asked for', () => {
 })
 
 test.each([
-  ['its screen is left', () => dismissOwn('welcome')],
-  ['its person is gone', dismissAll],
-])('what waits for the end of the writing is forgotten when %s', (_, dismiss) => {
+  ['its screen closes', () => dismissOwn('welcome')],
+  ['the user logs out', dismissAll],
+])('a modal that waits for the user to stop typing is dropped when %s', (_, dismiss) => {
   isTyping.mockReturnValue(true)
   pushModal(modal('welcome', RouteName.Statistics))
   vi.advanceTimersByTime(10_000)

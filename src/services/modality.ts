@@ -1,6 +1,6 @@
 /**
- * The one queue of everything that lies over the screens: modals, tutorials and toasts. At most one
- * entry is drawn at a time, by `ModalityProvider` in app/.
+ * The queue of everything that is shown above the screens: modals, tutorials and toasts.
+ * `ModalityProvider` in app/ renders at most one entry at a time.
  */
 import { atom, getDefaultStore } from 'jotai'
 import type { ReactElement } from 'react'
@@ -9,7 +9,7 @@ import { isTyping } from '#/platform/window'
 import { currentRouteNameAtom } from './current-route'
 import type { RouteName } from './routes'
 
-/** The mascots of the icon set, by name: workers cannot draw. */
+/** Names of mascot icons, for code that cannot render elements. */
 export type MascotIcon =
   | 'PelkoDefaultIcon'
   | 'PelkoWarnIcon'
@@ -24,40 +24,40 @@ export interface ToastOptions {
   text: string | ReactElement
   icon?: MascotIcon | ReactElement | null
   type?: 'error'
-  /** Stands at the right; a press also takes the toast away. */
+  /** Shown on the right. A press also closes the toast. */
   link?: { label: string; onPress(): void }
-  /** Milliseconds on the screen; 1,000 without it. */
+  /** How long the toast is shown, in milliseconds. The default is 1,000. */
   delay?: number | null
 }
 
-/** A screen gives the element to draw; a worker names a modal that app/ knows. */
+/** Screens pass an element. Code that cannot render names a modal that app/ knows. */
 export type ModalityBody =
   ReactElement | { toast: ToastOptions } | { modal: 'AlarmSettingPermissionModal' }
 
 export interface ModalityEntry {
-  /** An entry is dropped while another with its key is queued. */
+  /** A new entry is dropped if its key is already in the queue, unless `distinct` is false. */
   key: string
   body: ModalityBody
   /** 1 for a modal, 3 for a toast. */
   priority: 1 | 3
-  /** "time": leaves by itself, `duration` milliseconds after it began to be drawn. */
+  /** "time" closes the entry `duration` milliseconds after it has appeared. */
   dismiss?: 'interaction' | 'time'
   duration?: number
   distinct?: boolean
-  /** Drawn in a layer over the whole window; otherwise the body places itself. */
+  /** Renders the entry in a layer over the whole window. Otherwise, the body positions itself. */
   absoluteFill?: boolean
   /**
-   * For what nobody has asked for: it waits until this route, or with null any, is on the screen, and
-   * nobody is writing there.
+   * For entries that the user has not asked for. They wait until this route (null: any route) is on
+   * the screen and nobody is typing.
    */
   route?: RouteName | null
-  /** Covers work under way, which takes it away when it is done. */
+  /** Covers the screen during work, which removes the entry at its end. */
   isWork?: boolean
 }
 
 export interface QueuedEntry extends ModalityEntry {
   duration: number
-  /** Milliseconds since 1970, different for every entry. */
+  /** Milliseconds since 1970, unique for every entry. */
   timestamp: number
 }
 
@@ -71,15 +71,12 @@ export const modalityQueueAtom = atom<QueuedEntry[]>([])
 const findDrawn = (queue: QueuedEntry[], route: string | null): QueuedEntry | undefined =>
   queue.find(entry => !entry.route || entry.route === route)
 
-/** The entry on the screen: the first that may show on the current route. */
+/** The visible entry: the first one that can be shown on the current route. */
 export const drawnEntryAtom = atom(get =>
   findDrawn(get(modalityQueueAtom), get(currentRouteNameAtom)),
 )
 
-/**
- * A toast makes way for whatever comes; while a modal waits or shows, new toasts are dropped and
- * new modals queue up behind it.
- */
+/** A new entry replaces a toast. Behind a modal, new modals queue up and new toasts are dropped. */
 function insert(queue: QueuedEntry[], entry: QueuedEntry): QueuedEntry[] {
   if (entry.distinct !== false && queue.some(({ key }) => key === entry.key)) return queue
   const [head] = queue
@@ -91,7 +88,7 @@ const store = getDefaultStore()
 let lastTimestamp = 0
 
 const WRITING_PAUSE = 1_000
-/** What may not take the focus from who is writing, by key. */
+/** Keys of entries that wait until the user stops typing. */
 const heldBack = new Set<string>()
 
 function comeBack(entry: ModalityEntry): void {
@@ -109,10 +106,10 @@ function enqueue(entry: ModalityEntry): void {
   store.set(modalityQueueAtom, queue => insert(queue, queued))
 }
 
-/** From anywhere: shows once the interactions and animations under way have finished. */
+/** Shows an entry after the current interactions and animations. */
 export const pushModal = (entry: ModalityEntry): void => afterInteractions(() => enqueue(entry))
 
-/** Takes away what is drawn or, when nothing is, what waits first. */
+/** Removes the visible entry or, if there is none, the first one in the queue. */
 export function dismissModal(): void {
   const drawn = store.get(drawnEntryAtom)
   store.set(modalityQueueAtom, queue =>
@@ -121,8 +118,8 @@ export function dismissModal(): void {
 }
 
 /**
- * For who has put an entry there: takes away that one and nothing else. False when it had left
- * already, as at the second of two quick presses.
+ * Removes only the entry with this key. Returns false if it was already gone, as after a double
+ * press.
  */
 export function dismissOwn(key: string): boolean {
   heldBack.delete(key)
@@ -132,13 +129,13 @@ export function dismissOwn(key: string): boolean {
   return rest.length < queue.length
 }
 
-/** What it says was meant for a person who has gone. */
+/** For a change of user. Only entries that cover ongoing work stay. */
 export function dismissAll(): void {
   heldBack.clear()
   store.set(modalityQueueAtom, queue => queue.filter(({ isWork }) => isWork))
 }
 
-/** The end of an entry's time; called by what draws it. */
+/** Called by the renderer when an entry's time is over. */
 export const removeEntry = ({ timestamp }: QueuedEntry): void =>
   store.set(modalityQueueAtom, queue => queue.filter(entry => entry.timestamp !== timestamp))
 
@@ -146,7 +143,7 @@ let toastCount = 0
 
 type Message = Omit<ToastOptions, 'key'>
 
-/** A toast's entry. With a key of its own it is not shown again while it shows. */
+/** Creates a toast's entry. With a `key`, the toast is not repeated while it is visible. */
 export const toast = ({
   key = `toast_${toastCount++}`,
   ...options
@@ -159,14 +156,14 @@ export const toast = ({
   absoluteFill: false,
 })
 
-/** For what answers a press: shows on the next frame, without waiting for animations. */
+/** Shows an entry on the next frame, without waiting for animations. For responses to a press. */
 export const showModal = (entry: ModalityEntry): void => onNextFrame(() => enqueue(entry))
 
-/** A toast that says what has been done, or why not. The same may be said again at once. */
+/** Shows a toast about a success or a failure. The same toast can be repeated immediately. */
 export const notify = ({ icon = 'PelkoDefaultIcon', ...options }: Message): void =>
   showModal(toast({ icon, ...options }))
 
-/** The entry of a modal that covers the window and stays until it is closed. */
+/** Creates the entry of a modal that covers the window until it is closed. */
 export const dialog = (
   key: string,
   body: ModalityBody,
@@ -181,8 +178,8 @@ export const dialog = (
 })
 
 /**
- * Shows a dialog on the next frame; with a route, only on that one. `close` takes away this dialog
- * and no other, and answers false when it has gone already, as at the second of two quick presses.
+ * Shows a dialog on the next frame or, with a `route`, once that route is visible. `close` removes
+ * only this dialog. It returns false if the dialog was already gone, as after a double press.
  */
 export function showDialog(
   key: string,

@@ -11,14 +11,14 @@ import { RouteName } from './routes'
 
 export const navigationRef = createNavigationContainerRef<RouteParamList>()
 
-/** What a route's screen is drawn with. */
+/** The props of a route's screen. */
 export type ScreenProps<Name extends RouteName> = NativeStackScreenProps<RouteParamList, Name>
 
 type Params<Name extends RouteName> = undefined extends RouteParamList[Name]
   ? [params?: RouteParamList[Name]]
   : [params: RouteParamList[Name]]
 
-/** The tabs of `Main`, in their order on the bar. */
+/** The tabs of `Main`, in the order of the tab bar. */
 export const tabRoutes = [
   RouteName.Home,
   RouteName.Statistics,
@@ -30,13 +30,13 @@ export const tabRoutes = [
 export const isTab = (name: RouteName) => tabRoutes.includes(name)
 
 function dispatch(action: NavigationAction): void {
-  // Before the first screen there is nowhere to go.
+  // Before the first screen is mounted, there is nothing to navigate.
   if (navigationRef.isReady()) navigationRef.dispatch(action)
 }
 
 /**
- * Opens a route from anywhere, workers included. A route that is already on the stack is gone back
- * to and gets the new parameters: this is how a screen hands its result to the one below it.
+ * Opens a route from anywhere, even outside of components. If the route is already on the stack,
+ * this goes back to it with the new parameters: a screen returns its result that way.
  */
 export function navigateTo<Name extends RouteName>(name: Name, ...[params]: Params<Name>): void {
   const back = { pop: true }
@@ -47,11 +47,10 @@ export function navigateTo<Name extends RouteName>(name: Name, ...[params]: Para
   )
 }
 
-/** Opens what an address names. */
 export const openPlace = ({ name, params }: Place): void =>
   navigateTo(name as RouteName.PeerHomeScreen, params as { userUid: string })
 
-/** Lays a new screen on the stack, even above one of the same route. */
+/** Pushes a new screen onto the stack, even above one of the same route. */
 export const pushRoute = <Name extends RouteName>(name: Name, ...[params]: Params<Name>): void =>
   dispatch(StackActions.push(name, params))
 

@@ -8,7 +8,7 @@ const ourStorage = localCloud
   ? `http://${localCloud.host}:${localCloud.services}/v0/b/`
   : `https://firebasestorage.googleapis.com/v0/b/${cloudApp.options.storageBucket}/o/`
 
-/** Anybody can store any address, and the image view would also take a file or a recipe. */
+/** Users can store any address, and the image view also accepts files and other sources. */
 export const isSafePicture = (address: string): boolean =>
   address.startsWith('data:image/') ||
   (address.startsWith(ourStorage) && isStoredPicture(address)) ||

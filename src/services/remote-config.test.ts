@@ -25,7 +25,7 @@ beforeAll(async () => {
   await new Promise<void>(done => server.listen(0, '127.0.0.1', done))
   const { port } = server.address() as AddressInfo
   process.env.EXPO_PUBLIC_LOCAL_CLOUD = JSON.stringify({ host: '127.0.0.1', services: port })
-  // The client looks for a browser around it.
+  // The client expects to run in a browser.
   vi.stubGlobal('window', globalThis)
   vi.stubGlobal('navigator', { language: 'en' })
   ;({ remoteConfigRepository } = await import('./remote-config'))
@@ -33,7 +33,7 @@ beforeAll(async () => {
 
 afterAll(() => server.close())
 
-test('a failed fetch ends well, and unreadable values count as absent', async () => {
+test('a failed fetch does not throw, and unreadable values count as missing', async () => {
   await remoteConfigRepository.initialize()
   expect(remoteConfigRepository.getMinimumRequiredVersion()).toBe('')
 

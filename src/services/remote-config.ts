@@ -1,4 +1,4 @@
-/** The values that the operators change without a release, each read as it is at that moment. */
+/** Settings that the operators can change without a release. Each call reads the current value. */
 import { safeParseJSON } from '#/domain/json'
 import { Language } from '#/domain/language'
 import { device } from '#/platform/device'
@@ -13,7 +13,7 @@ import {
   remoteConfig,
 } from '#/platform/remote-config'
 
-/** The arm of one experiment that the operators gave this installation. */
+/** The variant of an experiment that this installation has been given. */
 export interface SandboxExperiment {
   id: string
   variant: string
@@ -35,9 +35,9 @@ const surveyLanguages: Partial<Record<Language, string>> = {
 }
 
 export const remoteConfigRepository = {
-  /** Never fails: without the network the values that were active before stay so. */
+  /** Never fails. Without a network, the last active values stay active. */
   async initialize(): Promise<void> {
-    // As a whole: the phones' client hands out a copy of its settings.
+    // Assign the whole object, since the native client only returns a copy of its settings.
     remoteConfig.settings = { fetchTimeoutMillis: 5_000, minimumFetchIntervalMillis: 300_000 }
     try {
       await fetchAndActivate(remoteConfig)
@@ -46,7 +46,7 @@ export const remoteConfigRepository = {
     }
   },
 
-  /** Takes over changes while the app runs; returns what ends it. */
+  /** Applies changes while the app runs. Returns a function that stops this. */
   listenConfigUpdate: (): (() => void) =>
     onConfigUpdate(remoteConfig, {
       next: () => void activate(remoteConfig).catch(() => {}),
@@ -54,7 +54,7 @@ export const remoteConfigRepository = {
       complete: () => {},
     }),
 
-  /** Two numbers joined by a point; empty when any version will do, as in a browser: it has no store. */
+  /** For example "4.10". Empty if any version will do, as in a browser, which has no store. */
   getMinimumRequiredVersion: (): string =>
     device.isWeb ? '' : getString(remoteConfig, `minimum_required_version_${device.system}`),
 

@@ -1,6 +1,6 @@
 /**
- * What each route is opened with; a route that is missing here takes nothing. A feature whose
- * parameters carry a type of its own adds them beside that type:
+ * The parameters of each route. A route that is missing here takes none. If a feature has its own
+ * type for a parameter, it declares the parameters next to that type:
  *
  *   declare module '#/services/route-params' {
  *     interface RouteParams { [RouteName.EditGoal]: { goal: GoalWithRoutines } }
@@ -84,11 +84,11 @@ export interface RouteParams {
   [RouteName.RecommendRoutines]:
     | {
         initialTabValue?: RecommendRoutineTabValue
-        /** The set whose page an address names. */
+        /** The recommended set to open, if an address names one. */
         setId?: string
       }
     | undefined
-  /** A group of the stamp catalogue to scroll to, once. */
+  /** A group of the stamp catalogue to scroll to once. */
   [RouteName.Profile]: { scrollToIndex?: number } | undefined
   [RouteName.RoutineForm]: {
     routedRoutineFormMode: RoutineFormMode
@@ -102,7 +102,7 @@ export interface RouteParams {
     isSoundAlarm: boolean
     setIsSoundAlarm: (isSoundAlarm: boolean) => void
   }
-  /** The question of the counselling to go on with. */
+  /** The counselling question to continue with. */
   [RouteName.RequestAlarmPermission]: { questionId?: number } | undefined
   [RouteName.OrganizeItem]: { userUid: string; initialTabValue?: OrganizeTabValue }
   [RouteName.Retrospect]: { nickname: string }
@@ -116,7 +116,7 @@ export interface RouteParams {
   }
   [RouteName.RoutineGroupRunner]: { ownerId: string }
   [RouteName.RequestInfo]: { selectedJob?: { job: string; occupation: string } } | undefined
-  /** The route that gets the choice, and the last one. */
+  /** `prevRoute` gets the choice. `selectedJob` is the last one. */
   [RouteName.SelectJob]:
     | { prevRoute?: RouteName; selectedJob?: { job: string; occupation: string } }
     | undefined
@@ -127,9 +127,9 @@ export interface RouteParams {
   [RouteName.TimeStampTrackPreview]: TrackPreviewParams
   [RouteName.VocaTrackPreview]: TrackPreviewParams
   [RouteName.ConditionCheck]: { info: HomeTableItemInfo }
-  /** Without a day it shows the current month. */
+  /** The default is the current month. */
   [RouteName.RoutineStatistics]: { routineId: string; date?: Date }
-  /** `fromWhere` says in analytics where the person came from. */
+  /** `fromWhere` tells analytics where the user came from. */
   [RouteName.PeerHomeScreen]: { userUid: string; fromWhere?: string }
   [RouteName.PeerRetrospectScreen]: {
     selectedDate: Date
@@ -147,7 +147,7 @@ export interface RouteParams {
   [RouteName.ExperimentCounselOnboardingFinal]: { theme?: CounselTheme } | undefined
   [RouteName.CounselOnboardingAppealPoint]: { questionId: number }
   [RouteName.CounselOnboardingOngoingRoutine]: {
-    /** The question that follows. */
+    /** The next question. */
     questionId: number
     option: CounselOnboardingOngoingRoutine
     selectedOngoingRoutineListParams: CounselOnboardingRoutine[]
@@ -160,10 +160,8 @@ export interface RouteParams {
   [RouteName.AddNewRoutineBottomModal]: {
     mode: RoutineGroupHabitFormMode
     isTimerEnabled: boolean
-    /** The member to edit. */
     item?: OrganizeItemInfo
   }
-  /** The routines to choose from. */
   [RouteName.SelectRoutineInfoScreen]: { itemInfos: OrganizeItemInfo[] }
   [RouteName.DailyRetrospectList]: { label: string; title: string }
   [RouteName.SignUpAddingInfo]: {
@@ -177,12 +175,12 @@ export interface RouteParams {
     month?: string | null
     day?: string | null
     provider: SignInProvider
-    /** Kakao's own token: the person is signed in only once the form is complete. */
+    /** Kakao's own token. The user is only signed in once the form is complete. */
     accessToken?: string
   }
 }
 
-/** All routes with their parameters, as the navigators take them. */
+/** All routes with their parameters, as the navigators expect them. */
 export type RouteParamList = {
   [Name in RouteName]: Name extends keyof RouteParams ? RouteParams[Name] : undefined
 }
@@ -191,7 +189,7 @@ type Demanding = {
   [Name in RouteName]: undefined extends RouteParamList[Name] ? never : Name
 }[RouteName]
 
-/** Where a message must not lead: without their parameters these screens cannot be drawn. */
+/** Messages must not open these screens, which cannot be rendered without their parameters. */
 export const demandingRoutes: Record<Demanding, true> = {
   [RouteName.RoutineForm]: true,
   [RouteName.TodoForm]: true,

@@ -1,6 +1,6 @@
 /**
- * The names of all screens. A value is at once the route's name, the translation key of its header
- * title and what a push message may carry to open it: never change one.
+ * The names of all screens. Never change a value: it is also the translation key of the header
+ * title, and push messages use it to open the screen.
  */
 export enum RouteName {
   Intro = '인트로',

@@ -1,4 +1,4 @@
-/** What analytics learns of a routine's menu, on Home and among the paused ones. */
+/** Analytics events of a routine's menu, on Home and in the list of paused routines. */
 import { dayNumber, formatDateId } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
@@ -18,7 +18,7 @@ export const trackRoutineMenuPress = (
     data: { button },
   })
 
-/** Of a routine that ends or pauses. */
+/** For a routine that ends or is paused. */
 export const describeEnd = (routine: Routine, version: RoutineRecordTemplate, startDate: Date) => ({
   ...unlessSecret(version, {
     Title: version.title,

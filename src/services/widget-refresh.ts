@@ -1,4 +1,4 @@
-/** What the app and its widgets on the phone's home screen tell each other. */
+/** Communication with the widgets on the phone's home screen. */
 import { reportError } from '#/platform/diagnostics'
 import { kvStorage } from '#/platform/storage'
 import { getWidgetConfigurations, redrawWidgets } from '#/platform/widgets'
@@ -6,7 +6,7 @@ import type { WidgetConfiguration } from '#/platform/widgets-types'
 import { trackEvent } from './analytics'
 import { EventNames } from './analytics-names'
 
-/** Call after every write that can change what a widget shows. Never fails. */
+/** Call this after every write that can change what a widget shows. Never fails. */
 export function refreshAppWidgets(): void {
   try {
     redrawWidgets()
@@ -39,7 +39,7 @@ const formatIOSWidgetInfo = ({ kind, family }: WidgetConfiguration): string =>
 
 const IOS_WIDGET_CONFIGS = 'IOS_WIDGET_CONFIGS'
 
-/** Reports which widgets the person has placed, whenever that changed. */
+/** Reports which widgets the user has placed, if that has changed. */
 export async function trackWidgetConfigurations(): Promise<void> {
   const configurations = await getWidgetConfigurations()
   const text = JSON.stringify(configurations)
