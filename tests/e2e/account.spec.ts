@@ -74,7 +74,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
 }) => {
   test.setTimeout(120_000)
   const email = address()
-  await signUp(phone, email)
+  await signUp(phone, email, 'dopwaz-9Kyxto-wixbaq')
   await reachHomeAsNewcomer(phone)
   const details = { email, nickname: 'Mia', birthdate: '1994-05-07', emailEnabled: true }
   await expect.poll(() => heldProfile(phone)).toMatchObject(details)
@@ -112,20 +112,20 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
     const { projectId, localCloud } = installation
     const mails = `http://127.0.0.1:${localCloud.services}/emulator/v1/projects/${projectId}/oobCodes`
     const { oobCodes } = await (await fetch(mails)).json()
-    await fetch(`${oobCodes.at(-1).oobLink}&newPassword=mailed123`)
+    await fetch(`${oobCodes.at(-1).oobLink}&newPassword=mail12`)
     await second.page.goBack()
-    await signIn(second, email, 'mailed123')
+    await signIn(second, email, 'mail12')
     await expectHome(second)
     await expect.poll(() => heldProfile(second)).toMatchObject(details)
   })
 
   await test.step('password and number are changed', async () => {
     await openRoute(second.page, RouteName.PasswordReset)
-    await field(second, 'Enter a New Password').fill('changed123')
+    await field(second, 'Enter a New Password').fill('any symbol-counts.')
     await expect(button(second, 'Done')).toBeDisabled()
     await button(second, 'Back').click()
     await button(second, 'Cancel').click()
-    await field(second, 'Confirm the Password').fill('changed123')
+    await field(second, 'Confirm the Password').fill('any symbol-counts.')
     await button(second, 'Done').click()
     await expectHome(second)
 
@@ -136,7 +136,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
 
     const third = await newPhone()
     await openEmailSignIn(third)
-    await signIn(third, email, 'changed123')
+    await signIn(third, email, 'any symbol-counts.')
     await expect.poll(() => heldProfile(third)).toMatchObject({ mobile: '01098765432' })
   })
 
@@ -147,7 +147,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
     await signUp(last, email)
     await expectAlert(last, 'has been deleted and is unavailable')
     await last.page.goBack()
-    await signIn(last, email, 'changed123')
+    await signIn(last, email, 'any symbol-counts.')
     await expectAlert(last, 'has been deleted and is now unavailable')
     await link(last, 'Forgot password?').click()
     await expect(last.page.getByRole('heading', { name: 'Reset password' })).toBeVisible()
