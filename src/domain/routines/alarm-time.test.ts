@@ -20,7 +20,7 @@ const unset: AlarmTime = { alarmTime: null, alarmOffset: null }
 const clockOf = (alarm: Partial<AlarmTime>) =>
   formatAlarmTime(alarm.alarmTime ?? NaN, alarm.alarmOffset)
 
-test('a reminder shows the time of day at which it was set, wherever the phone has flown since', () => {
+test('a reminder keeps its time of day in another time zone', () => {
   moveTo('Asia/Seoul')
   const { alarmTime, alarmOffset } = alarmAt('08:00')
   expect([alarmTime, alarmOffset]).toEqual([1380, -540])
@@ -33,18 +33,18 @@ test.each([
   ['America/New_York', '19:00'],
   ['America/Chicago', '18:00'],
   ['Europe/London', '00:00'],
-])('in %s a reminder at %s, which is midnight UTC, keeps its time off and on', (zone, time) => {
+])('in %s a reminder at %s (midnight UTC) survives switching off and on', (zone, time) => {
   moveTo(zone)
   vi.useFakeTimers({ now: new Date('2030-01-15T12:00Z') })
   const set = alarmAt(time)
   expect(set.alarmTime).toBe(0)
   expect(clockOf({ ...set, ...switchedOn(set) })).toBe(time)
   expect(clockOf(switchedOn(unset))).toBe('09:00')
-  // Habits that never had a reminder hold a bare zero.
+  // The value of habits that never had a reminder.
   expect(clockOf(switchedOn({ alarmTime: 0, alarmOffset: null }))).toBe('09:00')
 })
 
-test('a picker shows a time that today lacks, because the clocks go forward', () => {
+test('the picker shows a time that today lacks because of a clock change', () => {
   moveTo('America/Chicago')
   vi.useFakeTimers({ now: new Date('2030-03-10T12:00Z') })
   expect(toDateWithTime(alarmAt('02:30')).toTimeString()).toMatch(/^02:30/)
@@ -64,7 +64,7 @@ test.each([
   { at: '16:10', day: undefined, named: '08:00', begins: '08:00' },
   { at: '16:10', day: undefined, named: '08:00', set: '07:00', begins: '07:00' },
 ])(
-  'at $at the reminder for $day begins at $begins: set to $set, for an occasion at $named',
+  'switched on at $at, a reminder for $day is at $begins: set to $set, occasion at $named',
   ({ at, day, set, named, begins }) => {
     moveTo('America/Chicago')
     vi.useFakeTimers({ now: new Date(`2030-01-15T${at}-06:00`) })
@@ -76,7 +76,7 @@ test.each([
   },
 )
 
-test('a reminder that was set for tomorrow is missed once the to-do moves to today', () => {
+test('a reminder whose time has passed is missed when its to-do moves to today', () => {
   moveTo('America/Chicago')
   vi.useFakeTimers({ now: new Date('2030-01-15T16:10-06:00') })
   const days = ['2030-01-14', '2030-01-15', '2030-01-16'].map(localDay)

@@ -1,12 +1,12 @@
 /**
- * A reminder rings at a time of its person's day, wherever they are. It is stored as minutes from UTC
- * midnight, as older versions of the app read it, with the time zone offset by which these count.
+ * A reminder rings at the same time of day wherever the person is. It is stored in minutes after
+ * midnight UTC, for older versions of the app, with the time zone offset that was used.
  */
 import { dayNumber, formatClockTime } from '#/domain/dates'
 
 export interface AlarmTime {
   alarmTime: number | null
-  /** Null where an older version of the app has saved it. */
+  /** Null if an older version of the app has saved it. */
   alarmOffset: number | null
 }
 
@@ -15,7 +15,7 @@ const MINUTES_OF_A_DAY = 1440
 export const wrapMinutes = (minutes: number): number =>
   ((minutes % MINUTES_OF_A_DAY) + MINUTES_OF_A_DAY) % MINUTES_OF_A_DAY
 
-/** Minutes from UTC midnight at a local time "HH:mm" of today. */
+/** Minutes after midnight UTC for today's local time "HH:mm". */
 function parseAlarmTime(localTime: string): number {
   const [hours, minutes] = localTime.split(':').map(Number)
   return wrapMinutes(hours * 60 + minutes + new Date().getTimezoneOffset())
@@ -33,10 +33,10 @@ export function formatAlarmTime(alarmTime: number, alarmOffset?: number | null):
   return formatClockTime(Math.floor(minutes / 60), minutes % 60)
 }
 
-/** Here no clock changes: a day on which one does lacks an hour that other days have. */
+/** A day without a clock change. On other days, an hour can be missing. */
 const newYear = (): Date => new Date(new Date().getFullYear(), 0)
 
-/** A day, or any, at a stored alarm's local time. */
+/** A stored alarm's local time, on the given day or on any. */
 export function toDateWithTime({ alarmTime, alarmOffset }: AlarmTime, day = newYear()): Date {
   const [hours = 0, minutes = 0] = formatAlarmTime(alarmTime ?? 0, alarmOffset)
     .split(':')
@@ -44,11 +44,11 @@ export function toDateWithTime({ alarmTime, alarmOffset }: AlarmTime, day = newY
   return new Date(new Date(day).setHours(hours, minutes, 0, 0))
 }
 
-/** A reminder that rings only on this day never will. */
+/** Whether the alarm's time on this day has passed. */
 export const isMissed = (alarm: AlarmTime, day: Date): boolean =>
   toDateWithTime(alarm, day) <= new Date()
 
-/** Midnight UTC is 0, and so is the time of a habit that never had a reminder: that one has no offset. */
+/** 0 is midnight UTC, but also the default of habits without a reminder, which have no offset. */
 const isSet = ({ alarmTime, alarmOffset }: AlarmTime): boolean =>
   !!alarmTime || (alarmTime === 0 && alarmOffset !== null)
 
@@ -58,15 +58,15 @@ function nextFullHour(): string {
 }
 
 interface Occasion {
-  /** The only day on which it rings, of a to-do. */
+  /** For to-dos: the only day on which it rings. */
   day?: Date
-  /** The local time "HH:mm" that the person has named as the occasion. */
+  /** The local time "HH:mm" that the occasion names. */
   named?: string | null
 }
 
 /**
- * The reminder is switched on, at the time that it had. Without one it begins at the named time or at
- * nine; on the only day, where that is today, at a time that is still to come.
+ * Switches the reminder on at its own time, else at the time that the occasion names, else at
+ * 09:00. For a to-do of today, the next full hour replaces 09:00 and any time that has passed.
  */
 export function switchedOn(alarm: AlarmTime, { day, named }: Occasion = {}) {
   const isForToday = day !== undefined && dayNumber(day) === dayNumber(new Date())

@@ -6,16 +6,16 @@ import type { RoutineRecord } from './routine-record'
 import type { RoutineRecordTemplate } from './routine-record-template'
 import { RoutineVariant } from './routine-variant'
 
-// A challenge is a routine that runs towards a goal: a number of successes, or a last day.
+// A challenge is a routine with a goal: a number of successes, or a last day.
 
-/** A routine no longer runs from its finish date on: for a challenge, the day after its last. */
+/** A finish date is the first day on which the routine no longer runs. */
 export const getChallengeFinishDate = (lastDay: Date): Date => addDays(lastDay, 1)
 
 interface ChallengeState {
   today?: Date
   variant: RoutineVariant
   lastVisibleDate: Date | null
-  /** The routine's records by their days, `yyyy-MM-dd`. */
+  /** By date, `yyyy-MM-dd`. */
   records: Readonly<Record<string, RoutineRecord>>
 }
 
@@ -36,7 +36,7 @@ export function isChallengeFinished({
   return today > lastVisibleDate || (isLastDay && isRecorded(records[formatDateId(today)]))
 }
 
-/** The last day, up to the challenge's end, on which one of its weekdays falls. */
+/** The last day of the challenge that falls on one of its weekdays. */
 function lastScheduledDay(first: Date, last: Date, recurrenceDay: string[]): Date | undefined {
   const weekdays = recurrenceDay.map(formatRecurrenceDay)
   for (let daysBack = 0; daysBack < 7; daysBack++) {
@@ -46,10 +46,10 @@ function lastScheduledDay(first: Date, last: Date, recurrenceDay: string[]): Dat
   return undefined
 }
 
-/** A reached count, or a period with all, most or fewer of its days. Texts are named after it. */
+/** `PERIOD_1` to `PERIOD_3`: all days, at least 80%, or fewer. Text keys contain these names. */
 export type ChallengeResult = 'COUNT_1' | `PERIOD_${1 | 2 | 3}`
 
-/** How a record completes its challenge; null when it does not. */
+/** The result if this record completes the challenge, or else null. */
 export function getChallengeResult(
   { variant, goalCount, startDate, finishDate }: Routine,
   { date, status }: RoutineRecord,

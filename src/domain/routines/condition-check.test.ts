@@ -4,17 +4,17 @@ import { hasNewContent, readCondition } from './condition-check'
 const recorded = readCondition({ shortMemo: '5', emotions: ['Happy', 'Sad'], longMemo: 'Rain' })
 
 it.each([
-  ['nothing', {}, false],
+  ['no change', {}, false],
   ['another score', { score: 3 }, true],
   ['one more emotion', { emotions: ['Happy', 'Sad', 'Angry'] }, true],
   ['one emotion less', { emotions: ['Sad'] }, false],
   ['another memo', { memo: 'Rain and wind' }, true],
   ['no memo', { memo: '' }, false],
-])('changing %s: would anything be lost? %s', (_, change, isLost) => {
+])('with %s, there is something new to save: %s', (_, change, isLost) => {
   expect(hasNewContent({ ...recorded, ...change }, recorded)).toBe(isLost)
 })
 
-it('a day without a score has none chosen', () => {
+it('a day without a score has the score 0', () => {
   const { score } = readCondition({ shortMemo: '', emotions: [], longMemo: '' })
   expect(score).toBe(0)
 })

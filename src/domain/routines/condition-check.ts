@@ -1,10 +1,10 @@
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 
-/** How somebody felt on a day. A record keeps the score as its short and the memo as its long memo. */
+/** How somebody felt on a day. Records store `score` as `shortMemo` and `memo` as `longMemo`. */
 export interface Condition {
-  /** 1 to 7; 0 while there is none. */
+  /** 1 to 7, or 0 if none is chosen. */
   score: number
-  /** By their names in the language in which they were chosen. */
+  /** Names in the language in which they were chosen. */
   emotions: string[]
   memo: string
 }
@@ -21,7 +21,7 @@ export const readCondition = ({
   memo: longMemo,
 })
 
-/** Whether something would be lost that the record does not have yet. */
+/** Whether there is input that the record does not have yet. */
 export const hasNewContent = (now: Condition, recorded: Condition): boolean =>
   (now.score !== 0 && now.score !== recorded.score) ||
   now.emotions.some(emotion => !recorded.emotions.includes(emotion)) ||

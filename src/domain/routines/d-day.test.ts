@@ -11,7 +11,7 @@ test.each([
   ['today', { startDate, finishDate: on(29) }, ' D-day🎉'],
   ['long ago', { startDate, finishDate: on(2) }, ' D-day🎉'],
   ['never', { startDate, finishDate: null }, ''],
-  ['once it was reached', { startDate, finishDate: on(30), completedAt: on(28) }, ''],
+  ['tomorrow, but is reached', { startDate, finishDate: on(30), completedAt: on(28) }, ''],
 ])('a goal that ends %s', (_, goal, text) => {
   expect(describeDDay({ completedAt: null, ...goal }, now)).toBe(text)
 })

@@ -1,7 +1,7 @@
 import { dayNumber } from '#/domain/dates'
 import type { Goal } from './goal'
 
-/** How many days an open goal has left, counting the last one; empty when it has no term. */
+/** How many days an open goal has left, such as " D-3". Empty for goals without dates. */
 export function describeDDay(
   { startDate, finishDate, completedAt }: Pick<Goal, 'startDate' | 'finishDate' | 'completedAt'>,
   now = new Date(),

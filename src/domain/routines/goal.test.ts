@@ -5,18 +5,18 @@ const now = new Date(2024, 2, 5)
 const goal = (id: string, routines: string[], isSelected = false) =>
   new Goal({ id, userUid: 'kim', title: id, routines, isSelected, createdAt: now, updatedAt: now })
 
-test('an edit of a goal adds up with those of another phone', () => {
+test('an edit of a goal is merged with edits of another device', () => {
   const before = goal('run', ['a', 'b'])
   const edit = { before, after: goal('run', ['b', 'c'], true) }
   const stored = [goal('run', ['a', 'b', 'x']), goal('read', [], true), goal('swim', [])]
   const once = editGoals(stored, edit)
   expect(once).toEqual([goal('run', ['b', 'x', 'c'], true), goal('read', []), goal('swim', [])])
   expect(editGoals(once, edit)).toEqual(once)
-  // Deleted meanwhile, it takes the home screen from no other.
+  // An edit of a deleted goal does not deselect another one.
   expect(editGoals(stored.slice(1), edit)).toEqual(stored.slice(1))
 })
 
-test('a goal that one phone completes and the other chooses is reached, and leaves the home screen', () => {
+test('a goal that one device completes and another selects is reached and leaves the home screen', () => {
   const open = goal('run', [])
   const completed = { before: open, after: open.copyWith({ completedAt: now }) }
   const chosen = { before: open, after: open.copyWith({ isSelected: true }) }

@@ -10,7 +10,6 @@ import {
 } from '#/domain/record'
 import { uuid } from '#/platform/uuid'
 
-/** What the user wants to reach, with the routines that serve it. */
 export class Goal extends recordClass({
   readError: 'no_data',
   id: given => given || uuid(),
@@ -18,7 +17,6 @@ export class Goal extends recordClass({
     userUid: plain<string>(),
     lastEdits: lastEdits(),
     title: plain<string>(),
-    /** Ids of the routines. */
     routines: withDefault<string[]>([]),
     startDate: optionalDay(),
     finishDate: optionalDay(),
@@ -26,7 +24,7 @@ export class Goal extends recordClass({
     updatedAt: instant(),
     /** Null while the goal is open. */
     completedAt: optionalDay(),
-    /** Shown on the home screen; one goal at most. */
+    /** Shown on the home screen. Only one goal can be selected. */
     isSelected: withDefault<boolean>(false),
   },
 }) {
@@ -39,35 +37,34 @@ export interface GoalRoutineItem {
   isCompleted: boolean
 }
 
-/** A goal as screens show it: with its routines in place of their ids. */
+/** A goal with its routines instead of their ids. */
 export interface GoalWithRoutines
   extends Omit<RecordValues<typeof Goal.fields>, 'routines' | 'lastEdits'> {
   id: string
   routines: GoalRoutineItem[]
 }
 
-/** The goal on the home screen first, then the newest. */
+/** The selected goal first, then the newest. */
 export const orderGoals = (goals: readonly Goal[]): Goal[] =>
   [...goals].sort(
     (one, other) =>
       Number(other.isSelected) - Number(one.isSelected) || +other.createdAt - +one.createdAt,
   )
 
-/** A goal as the person found it, and as they left it. */
 export interface GoalEdit {
   before: Goal
   after: Goal
 }
 
 /**
- * All goals after an edit of one, since choosing it for the home screen takes that from another.
- * Routines come and go one by one. What the edit does not change stays the same object.
+ * Returns all goals, because selecting one deselects another. Routines are added and removed one by
+ * one. Unchanged goals stay the same objects.
  */
 export function editGoals(goals: readonly Goal[], { before, after }: GoalEdit): Goal[] {
   const fields = changedFields(before, after)
   const stored = goals.find(({ id }) => id === after.id)
   if (!stored) return [...goals]
-  // A goal that is reached leaves the home screen, whichever phone completes or chooses it first.
+  // A reached goal leaves the home screen, even if another device selects it at the same time.
   const isReached = (fields.includes('completedAt') ? after : stored).completedAt !== null
   const isChosen = after.isSelected && fields.includes('isSelected') && !isReached
   return goals.map(goal => {

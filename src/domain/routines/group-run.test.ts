@@ -22,7 +22,7 @@ const play = (...presses: Press[]) =>
   )
 
 describe('the clock', () => {
-  it('shows every second once, even when each tick comes late', () => {
+  it('shows every second once, even if every tick is late', () => {
     const run = play()
     const shown: number[] = []
     for (let now = 0; shown.length < 63; now += untilNextTick(run, now) + 40)
@@ -30,14 +30,14 @@ describe('the clock', () => {
     expect(shown).toEqual(Array.from({ length: 63 }, (_, tick) => 60 - tick))
   })
 
-  it('stands during a pause, gains half a second by it, and never turns back', () => {
+  it('stops during a pause, then gains half a second, and never turns back', () => {
     expect(getRemaining(play([10.1, 'pause']), 999_000)).toBe(50)
     const resumed = play([10.1, 'pause'], [20.1, 'resume'])
     expect(resumed.itemEnd).toBe(70_500)
     expect(getRemaining(resumed, 20_100)).toBe(50)
   })
 
-  it('names an end that is still to come', () => {
+  it('predicts an end that is not in the past', () => {
     const endAt = (run: GroupRun, seconds: number) => getGroupEnd(run, 100, seconds * 1_000) / 1_000
     expect([0, 59, 90].map(now => endAt(play(), now))).toEqual([160, 160, 190])
     expect([10, 500].map(now => endAt(play([10, 'pause']), now))).toEqual([160, 650])
@@ -49,14 +49,14 @@ describe('the clock', () => {
     [3_600, '01:00:00'],
     [0, '00:00'],
     [-12, '+00:12'],
-  ])('reads %i seconds as %s', (seconds, text) => expect(formatClock(seconds)).toBe(text))
+  ])('shows %i seconds as %s', (seconds, text) => expect(formatClock(seconds)).toBe(text))
 })
 
 it.each<[string, Press[], number]>([
   ['a skip', [[40, 'skip']], 40],
   ['overtime', [[65, 'complete']], 65],
   [
-    'a pause that is still on',
+    'a pause that has not ended',
     [
       [10, 'pause'],
       [500, 'complete'],
@@ -64,7 +64,7 @@ it.each<[string, Press[], number]>([
     10,
   ],
   [
-    'a second try at a number',
+    'a second attempt to enter a number',
     [
       [10, 'pause'],
       [100, 'complete'],
@@ -86,10 +86,10 @@ it.each([
   [60, -17, 'overtime'],
   [31, 30, 'warning'],
   [30, 29, null],
-])('of %i seconds, with %i left, the cue is %s', (planned, remaining, cue) => {
+])('with %i seconds planned and %i left, the cue is %s', (planned, remaining, cue) => {
   expect(getCue(planned, remaining)).toBe(cue)
 })
 
-it('a spoken title loses its emoji, and keeps digits and letters', () => {
+it('a spoken title has no emoji, but keeps digits and letters', () => {
   expect(withoutEmoji('☑️ 🧘🏽‍♀️ 물 2잔 ⏰ 🇰🇷 café')).toBe('물 2잔 café')
 })

@@ -1,23 +1,23 @@
 /**
- * The clock of a group that is played member by member. It holds instants and never counts, so no
- * late tick, hidden tab or sleeping phone can make it wrong. All instants are epoch milliseconds.
+ * The clock of a group that is run member by member. It stores timestamps (in milliseconds) and
+ * never counts, so late ticks, hidden tabs and sleeping devices cannot make it wrong.
  */
 import { GROUP_END, type NormalizedHomeTableItemState } from '#/domain/home-table/home-table'
 import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 
 export const SECOND = 1_000
 const DEFAULT_TIMER_SECONDS = 60
-/** So many seconds before its end a member is announced to be nearly over. */
+/** How many seconds before its end a member is announced as nearly over. */
 export const WARNING_SECONDS = 30
-/** A warning that is more seconds late than this would tell a wrong time. */
+/** A warning that is more seconds late than this is left out, because its time would be wrong. */
 const WARNING_GRACE = 2
-/** What a pause adds beside its own length: the time to get going again. */
+/** Extra milliseconds after a pause, for getting started again. */
 const PAUSE_BONUS = 500
 
 /** Planned seconds by routine id. */
 export type TimerInfo = Readonly<Record<string, number>>
 
-/** A routine that was copied into the group, or whose wheels stood at 0, has no time of its own. */
+/** Routines that were copied into the group, or set to 0, have no planned time. */
 export const getPlannedSeconds = (timerInfo: TimerInfo, routineId: string): number =>
   timerInfo[routineId] || DEFAULT_TIMER_SECONDS
 
@@ -26,7 +26,7 @@ export const sumPlannedSeconds = (
   members: readonly { id: string }[],
 ): number => members.reduce((sum, { id }) => sum + getPlannedSeconds(timerInfo, id), 0)
 
-/** The group's members that are still to do; null when the day does not have the group. */
+/** The members that are still to be done, or null if the table lacks the group. */
 export function getOpenMembers(
   { dataIdList, dataById }: NormalizedHomeTableItemState,
   ownerId: string,
@@ -40,16 +40,16 @@ export function getOpenMembers(
 }
 
 export interface GroupRun {
-  /** Whose time runs; empty before the first member. */
+  /** The current member. Empty before the first one. */
   memberId: string
   planned: number
   /** When the member's planned time runs out. */
   itemEnd: number
   pausedAt: number | null
-  /** The clock shows no more seconds than these, so a pause's bonus never turns it back. */
+  /** The most seconds that the clock can show, so that a pause's bonus does not turn it back. */
   ceiling: number
   skippedIds: readonly string[]
-  /** Seconds by routine id, taken when the member was skipped or completed. */
+  /** By routine id, saved when the member is skipped or completed. */
   actualSeconds: Readonly<Record<string, number>>
 }
 
@@ -67,11 +67,11 @@ export type RunEvent =
   | { type: 'start'; memberId: string; planned: number }
   | { type: 'pause' | 'resume' | 'skip' | 'complete' }
 
-/** Whole seconds: 0 for the second after the end, and below 0 in overtime. */
+/** Whole seconds. Negative in overtime. */
 export const getRemaining = ({ itemEnd, pausedAt, ceiling }: GroupRun, now: number): number =>
   Math.min(ceiling, Math.ceil((itemEnd - (pausedAt ?? now)) / SECOND)) || 0
 
-/** When everything is done that comes after this member: a pause and overtime put it off. */
+/** When the whole group will be done. `waiting`: the planned seconds of all later members. */
 export const getGroupEnd = (
   { itemEnd, pausedAt }: GroupRun,
   waiting: number,
@@ -87,7 +87,7 @@ const resume = (run: GroupRun, now: number): GroupRun =>
     ? run
     : { ...run, pausedAt: null, itemEnd: run.itemEnd + now - run.pausedAt + PAUSE_BONUS }
 
-/** The clock goes on afterwards: a member that asks for a number stays until it has got one. */
+/** The clock keeps running: a member that asks for a number stays open until it is entered. */
 const takeTime = (run: GroupRun, now: number): GroupRun => ({
   ...resume(run, now),
   actualSeconds: { ...run.actualSeconds, [run.memberId]: run.planned - getRemaining(run, now) },
@@ -113,7 +113,7 @@ export function advanceRun(run: GroupRun, event: RunEvent, now: number): GroupRu
 
 export type Cue = 'start' | 'warning' | 'overtime'
 
-/** What is true to say at this second. After a sleep the clock jumps, so each cue has a span. */
+/** The warning has a time span, because the clock jumps after the device has slept. */
 export function getCue(planned: number, remaining: number): Cue | null {
   if (remaining < 0) return 'overtime'
   if (remaining === planned) return 'start'
@@ -134,10 +134,10 @@ export function formatClock(remaining: number): string {
   return (remaining < 0 ? '+' : '') + parts.map(part => String(part).padStart(2, '0')).join(':')
 }
 
-/** By ranges, which every engine knows: pictographs, symbols, and the marks that join or vary them. */
+/** Ranges work in every engine: pictographs, symbols, and characters that join or modify them. */
 const emoji =
   /[\u{1F000}-\u{1FAFF}\u2190-\u21FF\u2300-\u23FF\u25A0-\u27BF\u2B00-\u2BFF\u{E0020}-\u{E007F}]|\u200D|\uFE0F|\u20E3/gu
 
-/** A voice would read out their names. */
+/** For text to speech, which would read out the names of emoji. */
 export const withoutEmoji = (title: string): string =>
   title.replace(emoji, '').replace(/\s+/g, ' ').trim()

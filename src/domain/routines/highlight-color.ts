@@ -1,11 +1,11 @@
 import type { Field, StoredValues } from '#/domain/record'
 import { isText } from '#/domain/typed-fields'
 
-// Stored like a chosen one, as the light theme shows it.
+// Stored colours are always those of the light theme.
 const YELLOW = '#FFFDE9'
 const GREEN = '#F3FDF1'
 
-/** Documents of old challenges say `isChallenging` and have no colour of their own. */
+/** Old challenges have `isChallenging` instead of a colour. */
 const challengeColor = (stored: StoredValues): string | null =>
   stored.isChallenging === true ? YELLOW : null
 
@@ -18,7 +18,6 @@ function parseHighlightColor(stored: StoredValues): string | null {
 const fromCache = (cached: unknown, whole: StoredValues): string | null =>
   (cached as string) || challengeColor(whole)
 
-/** The colour of a routine's row. */
 export const highlightColor = (): Field<string | null> => ({
   read: (_, whole) => parseHighlightColor(whole),
   write: color => color,

@@ -5,11 +5,11 @@ import { unrecordedDay } from './routine-days'
 import type { RoutineRecord } from './routine-record'
 import type { RoutineRecordTemplate } from './routine-record-template'
 
-/** The days that a paused routine missed: from that of the pause to yesterday. */
+/** From the day of the pause to yesterday. */
 const getPausedDays = ({ vacationStartDate }: Routine, now = new Date()): Date[] =>
   vacationStartDate ? daysBetween(vacationStartDate, addDays(now, -1)) : []
 
-/** What keeps the paused days from counting as failed once the routine goes on. */
+/** Keeps the paused days from counting as failed after the routine is resumed. */
 export const getVacationRecords = (
   routine: Routine,
   version: RoutineRecordTemplate,
@@ -19,7 +19,7 @@ export const getVacationRecords = (
     unrecordedDay(routine, version, day).copyWith({
       status: RoutineRecordStatus.vacation,
       createdAt: now,
-      // It holds until the person records something, which can also arrive later than this.
+      // Anything that the person records for this day is newer, even if it arrives later.
       updatedAt: day,
     }),
   )

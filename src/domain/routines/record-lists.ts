@@ -1,7 +1,7 @@
 import type { RecordKind, RecordSnapshot } from '#/domain/record'
 import { reportError } from '#/platform/diagnostics'
 
-/** Reads many records. A damaged one is reported and left out; the others stand. */
+/** Damaged records are reported and left out. */
 function readEach<Source, Item>(
   sources: readonly Source[],
   read: (source: Source) => unknown,
@@ -38,7 +38,6 @@ export function isReadable<Item>(Kind: RecordKind<Item>, snapshot: RecordSnapsho
   }
 }
 
-/** The cache keeps each record as a text of its own. */
 export const readCachedRecords = <Item>(Kind: RecordKind<Item>, texts: readonly string[]): Item[] =>
   readEach(
     texts,

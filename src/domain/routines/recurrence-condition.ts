@@ -8,7 +8,7 @@ import {
 
 /**
  * The choices of the monthly and yearly editors, such as "the third / weekday of the month", and
- * how a stored recurrence reads as such a choice.
+ * their conversion to and from stored recurrences.
  */
 export enum MonthlyRecurrenceVaraint {
   MonthDay = 'month-day',
@@ -24,7 +24,7 @@ const RecurrenceDayNumericVariant = {
   LAST: -1,
 } as const satisfies Record<string, WeekdayPosition>
 
-/** In the order of the editors' wheels, as is the list of the weekdays below. */
+/** In the order of the editors' wheels, like the list of weekdays below. */
 export const RECURRENCE_DAY_NUMERIC_VARIANT_LIST = Object.values(RecurrenceDayNumericVariant)
 
 const isRecurrenceDayNumericVariant = isSomeEnum(RecurrenceDayNumericVariant)
@@ -55,7 +55,7 @@ const workdays: RecurrenceWeekday[] = [
   RecurrenceDay.Friday,
 ]
 
-/** How the choice of an editor's two wheels is stored. */
+/** Converts the choice in an editor's two wheels to its stored form. */
 export function formatRecurrenceCondition(
   position: WeekdayPosition,
   choice: RecurrenceDayWeekDayVariant,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { localDay } from '#/domain/testing/time-zones'
 import { getRealStartDate } from './recurrence-day'
 
-test('a routine really starts on the first of its weekdays', () => {
+test('the real start of a routine is the first day that falls on its weekdays', () => {
   const wednesday = localDay('2024-05-01')
   expect(getRealStartDate(wednesday, ['MO', 'WE'])).toEqual(wednesday)
   expect(getRealStartDate(wednesday, ['TU', 'SU'])).toEqual(localDay('2024-05-05'))

@@ -1,7 +1,7 @@
 import { addDays, daysBetween } from '#/domain/dates'
 import { isSomeEnum } from '#/domain/enums'
 
-/** The days of a recurrence: plain weekdays, and the n-th or last weekday of a month (`2TU`). */
+/** Plain weekdays. The type also allows the n-th or last weekday of a month, such as `2TU`. */
 export const RecurrenceDay = {
   Sunday: 'SU',
   Monday: 'MO',
@@ -13,11 +13,11 @@ export const RecurrenceDay = {
 } as const
 
 export type RecurrenceWeekday = (typeof RecurrenceDay)[keyof typeof RecurrenceDay]
-/** Which one of a month's weekdays; -1 is the last. */
+/** -1 is the last one in the month. */
 export type WeekdayPosition = 1 | 2 | 3 | 4 | 5 | -1
 export type RecurrenceDay = RecurrenceWeekday | `${WeekdayPosition}${RecurrenceWeekday}`
 
-/** In the order of the weekday numbers, Sunday first. */
+/** Indexed by weekday number, Sunday first. */
 export const RECURRENCE_WEEKDAYS: readonly RecurrenceWeekday[] = Object.values(RecurrenceDay)
 
 export const isRecurrenceWeekday = isSomeEnum(RecurrenceDay)
@@ -30,7 +30,6 @@ export const formatRecurrenceDay = (day: string): number => {
   return weekday < 0 ? 1 : weekday
 }
 
-/** The first day, from the start date on, that falls on one of the chosen weekdays. */
 export const getRealStartDate = (startDate: Date, recurrenceDays: RecurrenceDay[]) =>
   daysBetween(startDate, addDays(startDate, 6)).find(day =>
     recurrenceDays.includes(parseRecurrenceDay(day.getDay())),

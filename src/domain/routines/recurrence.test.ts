@@ -36,14 +36,14 @@ const cases: Case[] = [
     skips: ['2024-05-02', '2024-04-30'],
   },
   {
-    rule: 'every second day over a midnight that does not exist',
+    rule: 'every second day across a missing midnight',
     version: { recurrenceFrequency: Daily, recurrenceInterval: 2 },
     anchor: '2018-11-03',
     falls: ['2018-11-05', '2018-11-07'],
     skips: ['2018-11-04', '2018-11-06'],
   },
   {
-    rule: 'every second week, weeks from Sunday',
+    rule: 'every second week, with weeks that start on Sunday',
     version: {
       recurrenceFrequency: Weekly,
       recurrenceInterval: 2,
@@ -79,7 +79,7 @@ const cases: Case[] = [
     skips: ['2024-05-12', '2024-06-28', '2024-05-18'],
   },
   {
-    rule: 'a plain weekday or nothing, which no month has',
+    rule: 'a plain weekday, which never matches in a monthly rule',
     version: { recurrenceFrequency: Monthly, recurrenceDay: ['MO'] },
     falls: [],
     skips: ['2024-05-06', '2024-05-27'],
@@ -97,7 +97,7 @@ const cases: Case[] = [
     skips: ['2024-02-29', '2025-03-01'],
   },
   {
-    rule: 'only its first month, without an interval',
+    rule: 'only the first month if there is no interval',
     version: {
       recurrenceFrequency: Monthly,
       recurrenceInterval: 0,
@@ -121,7 +121,7 @@ describeInTimeZones('A recurrence', () => {
     expect(scheduled).toEqual(falls)
   })
 
-  it('falls on the days that the calendar package finds', () => {
+  it('falls on the same days as in the rrule package', () => {
     const [first, last] = [localDay('2024-01-01'), localDay('2025-03-31')]
     const versions = recurrencesOfAllKinds(
       sampleVersion({ recurrenceStartedAt: localDay('2023-02-15') }),
@@ -137,7 +137,7 @@ describeInTimeZones('A recurrence', () => {
   })
 })
 
-it('a damaged code is an error', () => {
+it('an invalid weekday code throws an error', () => {
   const targetTemplate = sampleVersion({
     recurrenceFrequency: Monthly,
     recurrenceDay: ['1XX' as RecurrenceDay],
@@ -147,7 +147,7 @@ it('a damaged code is an error', () => {
   )
 })
 
-it('the editor opens with the condition that it stored', () => {
+it('the editor opens with the stored condition', () => {
   for (const position of RECURRENCE_DAY_NUMERIC_VARIANT_LIST)
     for (const choice of RECURRENCE_DAY_WEEK_DAY_VARIANT_LIST) {
       const stored = formatRecurrenceCondition(position, choice)

@@ -5,7 +5,7 @@ import type { RoutineRecordTemplate } from './routine-record-template'
 
 type DayTest = (date: Date) => boolean
 
-/** Numbers the weeks without gaps. They begin on Sunday, whatever week the user sees. */
+/** Consecutive numbers. Weeks begin on Sunday here, regardless of the user's setting. */
 const weekNumber = (date: Date): number => Math.floor((dayNumber(date) + 4) / 7)
 const monthNumber = (date: Date): number => date.getFullYear() * 12 + date.getMonth()
 const yearNumber = (date: Date): number => date.getFullYear()
@@ -18,7 +18,7 @@ const isDayOfMonth =
   date =>
     days.includes(date.getDate()) || (days.includes(-1) && isInLastDaysOfMonth(date, 1))
 
-/** The weekdays of a month that codes such as `2TU` and `-1FR` name. */
+/** Codes such as `2TU` and `-1FR` name weekdays of a month. */
 function isWeekdayOfMonth(codes: string[]): DayTest {
   const named = codes.map(code => {
     const weekday = code.slice(-2)
@@ -38,7 +38,7 @@ function isWeekdayOfMonth(codes: string[]): DayTest {
 function readRecurrence(template: RoutineRecordTemplate): DayTest {
   const { recurrenceInterval, recurrenceDay, recurrenceMonthDay, recurrenceMonth } = template
 
-  /** Every so many days, weeks, months or years from the anchor, forwards and backwards. */
+  /** Every n-th day, week, month or year, counted from the anchor in both directions. */
   const inTurn = (numberOf: (date: Date) => number): DayTest => {
     const anchor = numberOf(template.recurrenceStartedAt)
     return date => {
@@ -76,10 +76,10 @@ function readRecurrence(template: RoutineRecordTemplate): DayTest {
   }
 }
 
-/** Versions never change, so each is read once, however many days are asked for. */
+/** Versions never change, so each one is parsed only once. */
 const readRecurrences = new WeakMap<RoutineRecordTemplate, DayTest>()
 
-/** Whether a version of a routine schedules that day. */
+/** Whether a version schedules its routine on that day. */
 export function isWithinRecurrenceDay({
   date,
   targetTemplate,

@@ -12,9 +12,8 @@ const { disabled, empty, inactive, rest, skip, success, vacation } = RoutineReco
 
 interface Case {
   day: string
-  /** A Monday, unless it says otherwise. */
+  /** `MONDAY` by default. */
   date?: string
-  /** Days of the routine and of its owner. */
   startDate?: string
   finishDate?: string
   vacationStartDate?: string
@@ -24,7 +23,7 @@ interface Case {
   stored?: RoutineRecordStatus
   memo?: string
   expected: RoutineRecordStatus
-  /** Whether the computation overrules what is stored, and so outdates a row on screen. */
+  /** Whether the result overrides the stored record and any row on the screen. */
   isNew?: boolean
 }
 
@@ -114,7 +113,7 @@ describeInTimeZones('The record of', () => {
     else expect(record.updatedAt).toEqual(testCase.stored ? storedAt : new Date(0))
   })
 
-  it('each day of a week has the title in effect, over a midnight that does not exist', () => {
+  it('each day of a week has the title in effect, even across a missing midnight', () => {
     const week = calculateRoutineRecords({
       start: localDay('2018-10-31'),
       end: localDay('2018-11-06'),
@@ -140,7 +139,7 @@ describeInTimeZones('The record of', () => {
   })
 })
 
-it('a routine that cannot be computed is reported, and the others stand', () => {
+it('a routine that cannot be computed is reported and left out', () => {
   const ids = ['sound', 'without a version in effect', 'with a damaged recurrence']
   const result = calculateRecordsOfRoutines({
     start: localDay(MONDAY),

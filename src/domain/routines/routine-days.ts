@@ -10,7 +10,7 @@ import { NOTHING_RECORDED, RoutineRecord } from './routine-record'
 import type { RoutineRecordTemplate } from './routine-record-template'
 import { getLatestTemplate, orderTemplates } from './routine-template-versioning'
 
-/** The owner of the routines, not whoever looks at them. */
+/** The owner of the routines, who can be another person than the current user. */
 type Owner = Pick<UserProfile, 'userUid' | 'startedAt' | 'restStartDate' | 'restFinishDate'>
 
 interface Days {
@@ -37,17 +37,17 @@ export const unrecordedDay = (routine: Routine, template: RoutineRecordTemplate,
 const isDone = ({ status }: Pick<RoutineRecord, 'status'>): boolean =>
   [success, rest].includes(status)
 
-/** Whether a day holds something that its person recorded. */
+/** Whether the person has recorded anything on this day. */
 export const hasResult = (record: RoutineRecord): boolean =>
   isDone(record) || record.status === skip || record.shortMemo !== '' || record.longMemo !== ''
 
 /**
- * A routine's record for each day, stored or not. What a person recorded survives every change of
- * schedule; only the days before the person began and their rest outrank it. Of the days after the
- * routine's end, those on which it was done stay.
+ * Returns a record for each day, whether it is stored or not. What a person has recorded survives
+ * changes of the schedule. Only days before the person's start and days of rest override it. After
+ * the routine's end, only the days on which it was done remain.
  *
- * The home table keeps a tapped row over an older record, so a record says "now" only where this
- * computation overrules what is stored.
+ * The home table prefers a tapped row to an older record, so `updatedAt` is set to now only where
+ * this function overrides the stored record.
  */
 export function calculateRoutineRecords({
   start,
@@ -94,8 +94,8 @@ export function calculateRoutineRecords({
 }
 
 /**
- * The same for all routines that have begun by the end of the days and have a version, by their
- * ids. A routine that cannot be computed is reported and left out; the others stand.
+ * Does the same for all routines that have started and have a version, by their ids. Routines that
+ * fail are reported and left out.
  */
 export function calculateRecordsOfRoutines({
   routines,

@@ -18,21 +18,21 @@ describe('the first day of a new routine', () => {
   const now = march(10, 15)
   const noRest = { restStartDate: null, restFinishDate: null }
   it.each([
-    ['nobody signed in', null, march(10)],
-    ['the person began today, at noon', { startedAt: march(10, 12), ...noRest }, march(10)],
-    ['the person begins next week', { startedAt: march(15), ...noRest }, march(15)],
+    ['nobody is signed in', null, march(10)],
+    ['the person started today at noon', { startedAt: march(10, 12), ...noRest }, march(10)],
+    ['the person starts next week', { startedAt: march(15), ...noRest }, march(15)],
     [
-      'a rest under way',
+      'during a rest',
       { startedAt: march(1), restStartDate: march(8), restFinishDate: march(20) },
       march(21),
     ],
     [
-      'a rest to come',
+      'before a rest',
       { startedAt: march(1), restStartDate: march(11), restFinishDate: march(20) },
       march(10),
     ],
     [
-      'a rest long past',
+      'after a rest',
       { startedAt: march(1), restStartDate: march(2), restFinishDate: march(4) },
       march(10),
     ],
@@ -43,7 +43,7 @@ describe('the first day of a new routine', () => {
   })
 })
 
-it('a challenge counts its own days and is stored with the day after the last', () => {
+it('a challenge counts the days on which it is due and is stored with the day after its last', () => {
   const mondaysAndWednesdays = sampleVersion({ recurrenceDay: ['MO', 'WE'] })
   const everyThirdDay = sampleVersion({
     recurrenceFrequency: RecurrenceFrequency.Daily,
@@ -62,7 +62,7 @@ it.each([
   ['✅ Water', '✅', '💧 Water'],
   ['Water', '✅', '💧 Water'],
   ['💧 Water', '💧', '💧 Water'],
-])('the title %j follows its emoji', (title, previous, expected) => {
+])('a new emoji is put at the start of the title %j', (title, previous, expected) => {
   expect(replaceIconInTitle(title, previous, '💧')).toBe(expected)
 })
 

@@ -1,5 +1,3 @@
-/** The rules of the form in which people make and edit their routines. */
-
 import { addDays, daysBetween, formatClockTime, startOfDay } from '#/domain/dates'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { getChallengeFinishDate } from './challenge'
@@ -11,7 +9,7 @@ type Starts = Pick<UserProfile, 'startedAt' | 'restStartDate' | 'restFinishDate'
 
 const later = (first: Date, second: Date): Date => (first > second ? first : second)
 
-/** While the person rests, nothing new begins. */
+/** Nothing new starts while the person rests. */
 function firstDayAfterRest(profile: Starts | null, today: Date): Date | null {
   const { restStartDate, restFinishDate } = profile ?? {}
   return restStartDate && restFinishDate && restStartDate <= today
@@ -19,7 +17,7 @@ function firstDayAfterRest(profile: Starts | null, today: Date): Date | null {
     : null
 }
 
-/** The first day on which a new routine may begin. */
+/** The first day on which a new routine can start. */
 export function getRoutineMinimumDate(profile: Starts | null, now = new Date()): Date {
   const today = startOfDay(now)
   const startedAt = profile?.startedAt && startOfDay(profile.startedAt)
@@ -33,11 +31,11 @@ export const getRoutineInitialStartDate = (
   now = new Date(),
 ): Date => later(startOfDay(selectedDate), getRoutineMinimumDate(profile, now))
 
-/** A challenge is stored with the day after its last one. */
+/** The finish date of a challenge is the day after its last day. */
 export const getFinishDate = (lastDay: Date | null, variant: RoutineVariant): Date | null =>
   lastDay && isChallengeRoutine(variant) ? getChallengeFinishDate(lastDay) : lastDay
 
-/** How often a challenge that runs to a day can be done until then. */
+/** On how many days a challenge is due. */
 export const countChallengeDays = (
   first: Date,
   last: Date,
@@ -47,10 +45,10 @@ export const countChallengeDays = (
     isWithinRecurrenceDay({ date, targetTemplate: recurrence }),
   ).length
 
-/** A title that has only an emoji, as the form's own beginning, names nothing. */
+/** The form starts with an emoji as the title, which is not a name yet. */
 export const isNameless = (title: string): boolean => !/[\p{L}\p{N}]/u.test(title)
 
-/** The title's first emoji is the one with which a success is recorded. */
+/** The title begins with the emoji that marks a success. */
 export function replaceIconInTitle(title: string, previous: string, icon: string): string {
   if (previous && title.startsWith(previous)) return icon + title.slice(previous.length)
   return `${icon} ${title}`
@@ -58,7 +56,7 @@ export function replaceIconInTitle(title: string, previous: string, icon: string
 
 interface PartOfDay {
   twelve: number
-  /** What all other hours add. */
+  /** Added to all hours except 12. */
   others: number
 }
 
@@ -66,7 +64,7 @@ const morning: PartOfDay = { twelve: 0, others: 0 }
 const afternoon: PartOfDay = { twelve: 12, others: 12 }
 const night: PartOfDay = { twelve: 0, others: 12 }
 
-/** What stands before or after a clock time in the languages that count to twelve. */
+/** Words before or after a time in languages with a 12-hour clock. */
 const partsOfDay: Record<string, PartOfDay> = {
   ...{ 오전: morning, 午前: morning, 上午: morning, am: morning, pagi: morning },
   ...{ 오후: afternoon, 午後: afternoon, 下午: afternoon, pm: afternoon },
@@ -74,10 +72,10 @@ const partsOfDay: Record<string, PartOfDay> = {
 }
 const part = `(${Object.keys(partsOfDay).join('|')})`
 
-/** An occasion such as "오후 07:30", "7:30 PM" or "19:30" names the time for a reminder. */
+/** Matches occasions such as "오후 07:30", "7:30 PM" and "19:30". */
 const timeRegex = new RegExp(`^(?:${part} ?)?(\\d\\d?):([0-5]\\d)(?: ?${part})?$`, 'i')
 
-/** That time as "19:30"; null for every other occasion, and for hours that the noon rules out. */
+/** Returns a time such as "19:30", or null for other occasions and for hours such as "13:00 PM". */
 export function readClockTime(occasion: string): string | null {
   const [, before, hour, minute, after] = timeRegex.exec(occasion.trim()) ?? []
   if (!hour) return null

@@ -19,7 +19,7 @@ import {
 } from '#/domain/typed-fields'
 import { uuid } from '#/platform/uuid'
 
-/** A group of routines: who owns it and how long it runs. Its members stand in the order template. */
+/** A group of routines. Its members are stored in the order template. */
 export class RoutineGroupOwner extends recordClass({
   readError: 'no_data: document dose not exist for RoutineGroupOwner',
   id: given => given || uuid(),
@@ -28,7 +28,7 @@ export class RoutineGroupOwner extends recordClass({
     startDate: optionalDay(),
     /** Null while the group runs. */
     finishDate: optionalDay(),
-    /** When its person last ended it, or began it again. */
+    /** When the person last ended or restarted it. */
     lifetimeSetAt: optionalInstant(),
     createdAt: instant(),
     updatedAt: instant(),
@@ -39,7 +39,7 @@ export class RoutineGroupOwner extends recordClass({
 
 const flag = () => withDefault<boolean>(false)
 
-/** A group's settings from one day on, until a later version. */
+/** A group's settings from one day on, until the next version. */
 export class RoutineGroupOwnerTemplate extends recordClass({
   readError: 'no_data: document dose not exist for RoutineGroupOwnerTemplate',
   id: given => given || uuid(),
@@ -65,18 +65,16 @@ export class RoutineGroupOwnerTemplate extends recordClass({
     lastEdits: lastEdits(),
     title: text(),
     occasion: text(),
-    /** An emoji. */
     icon: emoji(),
     highlightColor: withDefault<string | null>(null, stored => asText(stored) || null),
     validAfter: day(),
     isSecret: yesOrNo(),
-    /** The group can be run as a timed sequence. */
     isTimerEnabled: flag(),
     isAlarmEnabled: flag(),
     isSoundAlarm: flag(),
-    /** Minutes from UTC midnight. */
+    /** Minutes after midnight UTC. */
     alarmTime: withDefault<number | null>(null, asNumberOrNull),
-    /** The time zone offset by which `alarmTime` counts; older versions do not tell it. */
+    /** The time zone offset used for `alarmTime`. Older versions of the app omit it. */
     alarmOffset: withDefault<number | null>(null, asNumberOrNull),
     /** Planned seconds by routine id. */
     timerInfo: withDefault<Record<string, number>>({}, stored =>
@@ -86,7 +84,7 @@ export class RoutineGroupOwnerTemplate extends recordClass({
     updatedAt: instant(),
   },
 }) {
-  /** The document's name, so that a group has one version a day; `id` may be that of a copy's origin. */
+  /** The document's id: a group has one version per day. `id` can be that of the original. */
   generateId(): string {
     return formatDateId(this.validAfter)
   }

@@ -21,16 +21,16 @@ import {
 import { highlightColor } from './highlight-color'
 import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from './recurrence-day'
 
-/** The times of day of a routine; a document without them means all three. */
+/** A document without times of day means all three. */
 export const routineTimes = () =>
   plain<RoutineTime[]>(stored =>
     Array.isArray(stored) ? stored.map(parseRoutineTime) : ALL_ROUTINE_TIMES,
   )
 
 /**
- * One version of what a person edits of a routine. It holds from its `validAfter` day until the
- * next version's, and its document's id is that day: `generateId()`, whatever `id` says, since an
- * edited copy keeps the `id` of the version it came from.
+ * One version of a routine's settings. It is valid from its `validAfter` day until the next
+ * version. The document's id is that day, as returned by `generateId()`. `id` can differ, because
+ * an edited copy keeps the `id` of its original.
  */
 export class RoutineRecordTemplate extends recordClass({
   readError: 'no_data: document dose not exist for RoutineRecordTemplate',
@@ -58,13 +58,13 @@ export class RoutineRecordTemplate extends recordClass({
     routineId: text(),
     lastEdits: lastEdits(),
     isAlarmEnabled: yesOrNo(),
-    /** The alarm fills the screen and rings. */
+    /** The alarm covers the whole screen and rings. */
     isSoundAlarm: withDefault<boolean>(false),
-    /** Minutes from UTC midnight. */
+    /** Minutes after midnight UTC. */
     alarmTime: plain<number | null>(stored =>
       Number.isInteger(stored) ? (stored as number) : null,
     ),
-    /** The time zone offset by which `alarmTime` counts; older versions do not tell it. */
+    /** The time zone offset used for `alarmTime`. Older versions of the app omit it. */
     alarmOffset: withDefault<number | null>(null, stored =>
       Number.isInteger(stored) ? (stored as number) : null,
     ),
@@ -77,15 +77,15 @@ export class RoutineRecordTemplate extends recordClass({
     order: numeric(),
     time: routineTimes(),
     validAfter: day(),
-    /** N of a routine done N times a week; null for chosen weekdays. */
+    /** For routines that are done N times a week. Null if weekdays are chosen. */
     recurrenceTimes: numericOrNull(),
     recurrenceFrequency: withDefault<RecurrenceFrequency>(RecurrenceFrequency.Weekly),
-    /** Every so many days, weeks, months or years, counted from `recurrenceStartedAt`. */
+    /** Every n-th day, week, month or year, counted from `recurrenceStartedAt`. */
     recurrenceInterval: withDefault<number>(1, stored => Math.max(1, Math.trunc(asNumber(stored)))),
     recurrenceDay: texts<RecurrenceDay>(),
     /** Days of the month; -1 is the last. */
     recurrenceMonthDay: withDefault<number[]>([], asListOf(isNumber)),
-    /** Months of a yearly rule, January 0. */
+    /** For yearly rules. January is 0. */
     recurrenceMonth: withDefault<number[]>([], asListOf(isNumber)),
     recurrenceStartedAt: day(),
     highlightColor: highlightColor(),
@@ -132,5 +132,5 @@ export class RoutineRecordTemplate extends recordClass({
 export const DEFAULT_ICON = '✅'
 export const DEFAULT_CHALLENGE_ICON = '🔥'
 
-/** What new and tutorial routines are copied from; give copies their own `order` and dates. */
+/** New and tutorial routines are copied from this. Give the copies their own `order` and dates. */
 export const defaultRoutineTemplate = RoutineRecordTemplate.getDefault()

@@ -11,7 +11,7 @@ import { RoutineRecordTemplate, routineTimes } from './routine-record-template'
 const defaultEmotions: string[] = []
 
 /**
- * One day of one routine: its result, and a copy of the settings in effect that day, so that the
+ * One day of one routine: its result, and a copy of that day's settings. Because of the copy, the
  * day keeps its title, icon and colour after later edits.
  */
 export class RoutineRecord extends recordClass({
@@ -33,7 +33,6 @@ export class RoutineRecord extends recordClass({
   fields: {
     userUid: text(),
     routineId: text(),
-    /** The version that the settings were copied from. */
     templateId: text(),
     date: day(),
     isAlarmEnabled: yesOrNo(),
@@ -48,7 +47,7 @@ export class RoutineRecord extends recordClass({
     time: routineTimes(),
     highlightColor: highlightColor(),
     longMemo: withDefault<string>(''),
-    /** Also the score of a condition check, a tracked number, or a time stamp "HH:mm". */
+    /** Can also be the score of a condition check, a tracked number or a time "HH:mm". */
     shortMemo: withDefault<string>(''),
     status: plain<RoutineRecordStatus>(parseRoutineRecordStatus),
     emotions: withDefault(defaultEmotions, asTexts),
@@ -60,7 +59,7 @@ export class RoutineRecord extends recordClass({
     updatedAt: instant(),
   },
 }) {
-  /** Server functions take the day as UTC midnight, the cache as local midnight. */
+  /** Server functions expect the day as UTC midnight, the cache as local midnight. */
   override serialize(isDateUTC = false): string {
     return isDateUTC
       ? this.copyWith({ date: dangerouslyStartOfDayUTC(this.date) }).serialize()
@@ -83,22 +82,22 @@ export const NOTHING_RECORDED = {
   lastEdits: {},
 }
 
-/** Tells a record from those of all routines; by itself it is named after its day. */
+/** Unique across all routines. The id of a record is only its date. */
 export const keyOfRecord = ({ routineId, id }: RoutineRecord): string => `${routineId}/${id}`
 
-/** Where a day belongs. */
+/** Neither settings nor results. */
 const PLACE = ['userUid', 'routineId', 'templateId', 'date', 'order', 'createdAt', 'updatedAt']
 const content = Object.keys(RoutineRecord.fields).filter(
   name => !PLACE.includes(name) && name !== 'lastEdits',
 )
 
-/** What a day copies from the version in effect, and takes over again whenever that is edited. */
+/** Copied from the version in effect, and again whenever that version is edited. */
 export const COPIED_SETTINGS = content.filter(name => name in RoutineRecordTemplate.fields)
 
-/** What a person records of a day. A document may lack any of them: each has a default. */
+/** What a person records. Documents can lack any of these fields: each has a default. */
 export const RESULT_FIELDS = content.filter(name => !COPIED_SETTINGS.includes(name))
 
-/** The day with the settings of its version: the same object when it has them already. */
+/** Copies the version's settings to the record. Returns the same object if nothing changes. */
 export function withSettings(record: RoutineRecord, version: object): RoutineRecord {
   const settings = pickFields(version, COPIED_SETTINGS)
   const isSame = ([name, value]: [string, unknown]) =>

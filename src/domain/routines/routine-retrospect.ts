@@ -2,13 +2,13 @@ import { getDayOfYear } from 'date-fns/getDayOfYear'
 import { startOfWeek } from 'date-fns/startOfWeek'
 import { day, instant, plain, recordClass } from '#/domain/record'
 
-/** Weeks start on Monday and belong to that Monday's year; its first one is the year's week 1. */
+/** Weeks start on Monday and belong to its year. Week 1 has the year's first Monday. */
 export const formatWeekId = (date: Date): string => {
   const monday = startOfWeek(date, { weekStartsOn: 1 })
   return `${monday.getFullYear()}-${Math.ceil(getDayOfYear(monday) / 7)}`
 }
 
-/** One routine's memo for one week. */
+/** A weekly note about one routine. */
 export class RoutineRetrospect extends recordClass({
   readError: 'no_data: document dose not exist for RoutineRetrospect',
   id: (given, { startDate }) => given || formatWeekId(startDate),

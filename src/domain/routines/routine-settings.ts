@@ -1,4 +1,4 @@
-/** What a person edits of a routine: as a version stores it, and as the form holds it. */
+/** A routine's settings, as versions store them and as the form holds them. */
 import { ALL_ROUTINE_TIMES, type RecurrenceFrequency, type RoutineTime } from '#/domain/enums'
 import type { Bookkeeping } from '#/domain/last-edits'
 import type { RecordValues } from '#/domain/record'
@@ -12,22 +12,22 @@ export type RoutineSettings = Omit<
   VersionPlace | 'alarmOffset'
 > & { alarmOffset?: number | null }
 
-/** What the screens that a form opens change while the form waits below them. */
+/** Settings that are changed on other screens, which the form opens. */
 export interface RoutineFormState {
-  /** Chosen weekdays, or codes such as `1MO` and `-1FR` of a monthly rule. */
+  /** Weekdays, or codes such as `1MO` and `-1FR` for monthly rules. */
   recurrenceDays: RecurrenceDay[]
   recurrenceFrequency: RecurrenceFrequency
-  /** Every so many days, weeks, months or years, counted from `recurrenceStartedAt`. */
+  /** Every n-th day, week, month or year, counted from `recurrenceStartedAt`. */
   recurrenceInterval: number
-  /** N times a week in place of chosen weekdays. */
+  /** N times a week, instead of chosen weekdays. */
   recurrenceTimes: number | null
   /** Days of the month; -1 is the last. */
   recurrenceMonthDay: number[]
-  /** Months of a yearly rule, January 0. */
+  /** For yearly rules. January is 0. */
   recurrenceMonth: number[]
   recurrenceStartedAt: Date
   occasion: string
-  /** How often a challenge has to be done. */
+  /** How many times a challenge has to be done. */
   goalCount: number | null
   timeFilter: RoutineTime[]
 }
@@ -44,7 +44,7 @@ export const readChoices = (version: RoutineSettings): Omit<RoutineFormState, 'g
   recurrenceStartedAt: version.recurrenceStartedAt,
 })
 
-/** When a routine is due, under the names that a version stores. */
+/** The schedule, with the field names of a version. */
 export const getSchedule = (choices: RoutineFormState) => ({
   time: choices.timeFilter,
   recurrenceFrequency: choices.recurrenceFrequency,
@@ -56,12 +56,12 @@ export const getSchedule = (choices: RoutineFormState) => ({
   recurrenceStartedAt: choices.recurrenceStartedAt,
 })
 
-/** The settings that the form itself holds: all that its screens do not change. */
+/** Settings that are changed in the form itself. */
 export type OwnSettings = Required<
   Omit<RoutineSettings, keyof ReturnType<typeof getSchedule> | 'occasion'>
 >
 
-/** Names each setting, so that none can be forgotten: an edit would reset it. */
+/** Lists every setting, because an edit would reset any that is missing. */
 export const readOwnSettings = (version: OwnSettings): OwnSettings => ({
   title: version.title,
   icon: version.icon,
@@ -75,7 +75,6 @@ export const readOwnSettings = (version: OwnSettings): OwnSettings => ({
   alarmOffset: version.alarmOffset,
 })
 
-/** What a version stores of the form. */
 export const getSettings = (own: OwnSettings, choices: RoutineFormState): RoutineSettings => ({
   ...readOwnSettings(own),
   ...getSchedule(choices),

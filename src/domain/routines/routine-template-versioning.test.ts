@@ -3,13 +3,13 @@ import { sampleVersion } from '#/domain/testing/samples'
 import { describeInTimeZones, localDay } from '#/domain/testing/time-zones'
 import { getEffectiveTemplate } from './routine-template-versioning'
 
-/** The first version begins on the epoch's day. */
+/** The first version is valid from this day on. */
 const FIRST = '1970-01-01'
 const versionsFrom = (days: string[]) =>
   days.map(day => sampleVersion({ validAfter: localDay(day), title: `from ${day}` }))
 
 describeInTimeZones('The versions of a routine', () => {
-  it('hold from their day until the next', () => {
+  it('are valid from their day until the next version', () => {
     const allTemplates = versionsFrom(['2024-05-10', FIRST])
     const titleOn = (selectedDate: Date) =>
       getEffectiveTemplate({ allTemplates, selectedDate })?.title

@@ -1,13 +1,13 @@
 /**
- * What a person edits of a routine or a group is kept in dated versions. Each holds from its
- * `validAfter` day until the next one's; there is one document per day, named `generateId()`.
+ * Settings of routines and groups are stored in dated versions. Each is valid from its `validAfter`
+ * day until the next version. There is one document per day, with the id `generateId()`.
  */
 interface Version {
   readonly validAfter: Date
   generateId(): string
 }
 
-/** Newest first, as `getLatestTemplate` wants them. */
+/** Newest first, as `getLatestTemplate` expects them. */
 export const orderTemplates = <Template extends Version>(
   templates: readonly Template[],
 ): Template[] => [...templates].sort((a, b) => b.validAfter.getTime() - a.validAfter.getTime())
@@ -20,7 +20,6 @@ export const getLatestTemplate = <Template extends Version>({
   targetDate: Date
 }): Template | undefined => orderedTemplates.find(template => template.validAfter <= targetDate)
 
-/** The version in effect on a day. */
 export const getEffectiveTemplate = <Template extends Version>({
   allTemplates,
   selectedDate,

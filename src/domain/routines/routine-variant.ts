@@ -15,7 +15,7 @@ export enum RoutineVariant {
 
 const parseKnownVariant = parserOf(RoutineVariant, RoutineVariant.Basic)
 
-/** Condition checks were once stored as "track". */
+/** Condition checks used to be stored as "track". */
 export const parseRoutineVariant = (text: unknown): RoutineVariant =>
   text === 'track' ? RoutineVariant.Emotion : parseKnownVariant(text)
 

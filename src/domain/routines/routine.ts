@@ -4,7 +4,7 @@ import { asNumberOrNull, asTextOrNull, text } from '#/domain/typed-fields'
 import { uuid } from '#/platform/uuid'
 import { parseRoutineVariant, RoutineVariant } from './routine-variant'
 
-/** What of a habit does not change with time; its editable settings are in its versions. */
+/** The parts of a habit that do not change over time. Its editable settings are in its versions. */
 export class Routine extends recordClass({
   readError: 'no_data: document dose not exist for Routine',
   id: given => given || uuid(),
@@ -18,7 +18,7 @@ export class Routine extends recordClass({
     successCount: withDefault<number | null>(null, asNumberOrNull),
     /** Paused from this day on. */
     vacationStartDate: optionalDay(),
-    /** When its person last ended, paused or resumed it. */
+    /** When the person last ended, paused or resumed it. */
     lifetimeSetAt: optionalInstant(),
     userRestStartDate: optionalDay(),
     userRestFinishDate: optionalDay(),
@@ -29,7 +29,7 @@ export class Routine extends recordClass({
 }) {
   static generateId = uuid
 
-  /** The last day on which a finished routine still shows. */
+  /** The last day on which a finished routine is shown. */
   getLastVisibleDate(): Date | null {
     return this.finishDate && addDays(this.finishDate, -1)
   }

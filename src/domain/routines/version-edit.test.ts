@@ -15,7 +15,7 @@ const describe = (versions: readonly RoutineRecordTemplate[]) =>
 const SECRET = { isSecret: true }
 const run = (others = {}) => version('1970-01-01', 'Run', others)
 
-test('a form that is saved as it was opened writes nothing', () => {
+test('saving a form without changes writes nothing', () => {
   const opened = sampleVersion({
     ...{ reason: 'Health', occasion: 'At noon', category: ['Sport'], highlightColor: '#FFEDED' },
     ...{
@@ -36,7 +36,7 @@ test('a form that is saved as it was opened writes nothing', () => {
   )
 })
 
-test('times that two phones give to members of a group all hold', () => {
+test('timers that two devices set for members of a group are all kept', () => {
   const group = (timerInfo: Record<string, number>) =>
     new RoutineGroupOwnerTemplate({
       ...sampleVersion(),
@@ -58,16 +58,16 @@ test.each([
     edit: { isAlarmEnabled: true },
   },
   {
-    name: 'the new time of a reminder that was for one day rings on all',
+    name: 'a new time for a one-day reminder switches it on for all days',
     today: { isAlarmEnabled: true, alarmTime: 1080, alarmOffset: 0 },
     edit: { alarmTime: 1140 },
   },
   {
-    name: 'a title names the emoji with which a success is recorded',
+    name: 'a new title keeps its icon',
     today: { icon: '🔥', title: '🔥 Run' },
     edit: { title: '🔥 Run far' },
   },
-])('settings that belong together go along: $name', ({ today, edit }) => {
+])('settings that belong together change together: $name', ({ today, edit }) => {
   const opened = version('2024-05-10', '✅ Run', today)
   const seen = [run(), opened, version('2024-05-11', '✅ Run')]
   const edited = opened.copyWith(edit)
@@ -81,9 +81,9 @@ test.each([
 describeInTimeZones('an edit of the settings', () => {
   test.each([
     ['of one day ends at midnight', '05-10', '05-10', ['05-10 Edit', '05-11 Run', '05-20 Swim']],
-    ['before a change leaves it', '05-19', '05-19', ['05-19 Edit', '05-20 Swim']],
-    ['from a day on replaces what follows', '05-10', '12-31', ['05-10 Edit']],
-    ['replaces a version of its day', '05-20', '12-31', ['05-20 Edit']],
+    ['of the day before a later version keeps it', '05-19', '05-19', ['05-19 Edit', '05-20 Swim']],
+    ['without an end replaces later versions', '05-10', '12-31', ['05-10 Edit']],
+    ['replaces a version of the same day', '05-20', '12-31', ['05-20 Edit']],
   ])('%s', (_name, from, to, expected) => {
     const seen = [run(), version('2024-05-20', 'Swim')]
     const edited = seen[from === '05-20' ? 1 : 0].copyWith({ title: 'Edit' })
@@ -91,14 +91,14 @@ describeInTimeZones('an edit of the settings', () => {
     const edit = { seen, edited, changed: ['title'], from: first, to: last }
     const once = editVersions(seen, edit)
     expect(describe(once)).toEqual(['01-01 Run', ...expected])
-    // A phone that was closed right after it does so again.
+    // A device that was closed too early sends the edit again.
     expect(editVersions(once, edit)).toEqual(once)
   })
 
   test.each([
-    ['all days, past ones too', () => [run(SECRET)], '1970-01-01', ['01-01 Edit (secret)']],
+    ['all days, including past ones', () => [run(SECRET)], '1970-01-01', ['01-01 Edit (secret)']],
     [
-      'the days from an earlier one on',
+      'from an earlier day on',
       () => [run(), version('2024-05-01', 'Run', SECRET)],
       '2024-05-10',
       ['01-01 Run', '05-01 Run (secret)', '05-10 Edit (secret)'],
@@ -109,7 +109,7 @@ describeInTimeZones('an edit of the settings', () => {
       '2024-05-10',
       ['01-01 Run', '05-10 Edit', '05-15 Edit (secret)'],
     ],
-  ])('keeps what another phone has made secret: %s', (_name, stored, from, expected) => {
+  ])('keeps secret what another device has made secret: %s', (_name, stored, from, expected) => {
     const edited = run().copyWith({ title: 'Edit' })
     const days = { from: localDay(from), to: localDay('2034-05-10') }
     const edit = { seen: [run()], edited, changed: ['title'], ...days }
@@ -119,7 +119,7 @@ describeInTimeZones('an edit of the settings', () => {
   test.each([
     [{ title: 'Therapy' }, ['01-01 Therapy (secret)']],
     [{ highlightColor: '#FFEDED' }, ['01-01 Run', '05-10 Run (secret)']],
-  ])('shows nobody what was written in secret: %o', (changes, expected) => {
+  ])('never publishes what was written in secret: %o', (changes, expected) => {
     const seen = [run(), version('2024-05-10', 'Run', SECRET)]
     const edited = seen[1].copyWith(changes)
     const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }
@@ -127,7 +127,7 @@ describeInTimeZones('an edit of the settings', () => {
     expect(describe(editVersions(seen, edit))).toEqual(expected)
   })
 
-  test('that changes nothing gives all days what the form shows, and keeps what it never saw', () => {
+  test('without changes applies the form to all days, but keeps settings that it never showed', () => {
     const seen = [run(), version('2024-05-10', 'Run far')]
     const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }
     const edit = { seen, edited: seen[1], changed: [], ...days }

@@ -14,23 +14,23 @@ interface Version<Self> {
   copyWith(changes: object): Self
 }
 
-/** New settings for the days from one to another, both included. */
+/** New settings for the days from `from` to `to`, both included. */
 export interface VersionEdit<Item> {
   edited: Item
-  /** The names of the settings that the person has changed; of a map, `name.entry`. */
+  /** The names of the settings that the person has changed. For an entry of a map, `name.entry`. */
   changed: readonly string[]
-  /** Who changes none gives all the days what the form shows, where these versions had another. */
+  /** As seen by the person. If `changed` is empty, all differences from these are changes. */
   seen: readonly Item[]
   from: Date
   to: Date
-  /** What was done later to a version, on another phone: of two changes of one setting it holds. */
+  /** Whether another device has changed this setting later, so that its value stays. */
   isOverruled?(version: Item, name: string): boolean
 }
 
-/** The last day of an edit that holds from a day on. */
+/** The last day of an edit that has no end. */
 export const openEnd = (day: Date): Date => addYears(day, 10)
 
-/** Half of one makes no sense with half of another. */
+/** Settings that only make sense together. */
 const UNITS = [
   [
     'recurrenceTimes',
@@ -42,7 +42,7 @@ const UNITS = [
     'recurrenceStartedAt',
   ],
   ['isAlarmEnabled', 'isSoundAlarm', 'alarmTime', 'alarmOffset'],
-  // A title begins with the emoji.
+  // The title begins with the icon.
   ['title', 'icon'],
 ]
 const NO_SETTINGS = ['userUid', 'validAfter', 'order', 'lastEdits', 'createdAt', 'updatedAt']
@@ -52,7 +52,7 @@ const isMap = (value: unknown): value is StoredValues => value?.constructor === 
 const changedNames = (before: StoredValues, after: StoredValues): string[] =>
   Object.keys({ ...before, ...after }).filter(name => !equal(before[name], after[name]))
 
-/** The names of the settings that differ, with those that belong to them. */
+/** The names of the settings that differ, and of those that belong to them. */
 export function changedSettings(before: StoredValues, after: StoredValues): string[] {
   const changed = changedNames(before, after).filter(
     name => name in after && !NO_SETTINGS.includes(name),
@@ -65,7 +65,7 @@ export function changedSettings(before: StoredValues, after: StoredValues): stri
   return [...new Set(names)]
 }
 
-/** What a person has changed in a form since it opened: another phone may have changed the rest. */
+/** Only what the person has changed in the form. Another device can have changed the rest. */
 export const pickChangedSettings = <Settings extends object>(opened: object, settings: Settings) =>
   pickFields(
     settings,
@@ -74,7 +74,7 @@ export const pickChangedSettings = <Settings extends object>(opened: object, set
     ),
   ) as Partial<Settings>
 
-/** The values of a version with the named ones of an edited version. */
+/** The named settings of `edited`. Maps keep the other entries of `version`. */
 function pickSettings(version: object, edited: object, names: readonly string[]): StoredValues {
   const picked = pickFields(edited, names)
   const [old, now] = [version, edited] as StoredValues[]
@@ -88,10 +88,10 @@ function pickSettings(version: object, edited: object, names: readonly string[])
 }
 
 /**
- * The versions after an edit. An edit of one day ends at midnight: what held before returns the next
- * day, unless another version begins then anyway. What another phone has changed meanwhile stays,
- * and so do the versions themselves that the edit does not touch. What was written in secret is so on
- * all days that it comes to.
+ * Returns the versions after an edit. After an edit of one day, the previous settings apply again
+ * from the next day on, unless another version starts then. Changes made on other devices stay, and
+ * versions that the edit does not affect stay the same objects. Text from a secret version is
+ * secret on all days that it is copied to.
  */
 export function editVersions<Item extends Version<Item>>(
   stored: readonly Item[],
@@ -121,7 +121,7 @@ export function editVersions<Item extends Version<Item>>(
       ? version.copyWith(pickSettings(version, edited, [...names, ...secrecy, 'updatedAt']))
       : version
     const former = results.at(-1)
-    // One that brings nothing new any more goes.
+    // Leave out versions that no longer change anything.
     const isBare = former && changedSettings(former.data(), next.data()).length === 0
     if (isBare && (isEdited || begun.includes(version))) continue
     results.push(changedSettings(version.data(), next.data()).length > 0 ? next : version)
