@@ -1,4 +1,4 @@
-/** The phones' side of `accounts-client.ts`; keep the two lists equal. */
+/** The native counterpart of `accounts-client.ts`. Keep the two lists of exports equal. */
 import { connectAuthEmulator, getAuth, setLanguageCode } from '@react-native-firebase/auth'
 import { cloudApp } from './cloud-app.native'
 import { settings } from './settings'

@@ -1,6 +1,6 @@
 /**
- * The account client in the browser and under Node, with its one instance; `accounts.ts` is what
- * the app calls. `accounts-client.native.ts` offers the same names; keep the two lists equal.
+ * The account client for browsers and Node. The app uses it through `accounts.ts`.
+ * `accounts-client.native.ts` exports the same names: keep the two lists equal.
  */
 import {
   browserLocalPersistence,
@@ -48,7 +48,7 @@ if (settings.localCloud) {
   connectAuthEmulator(auth, `http://${host}:${services}`, { disableWarnings: true })
 }
 
-/** The language of the mails that the account service sends. */
+/** The language of the account service's emails. */
 export async function setMailLanguage(code: string): Promise<void> {
   auth.languageCode = code
 }

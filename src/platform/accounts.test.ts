@@ -29,7 +29,7 @@ beforeAll(async () => {
 
 afterAll(() => server.close())
 
-test('an anonymous start becomes an account with an address and keeps its id', async () => {
+test('an anonymous user who adds an email address and a password keeps their id', async () => {
   await accounts.ready()
   expect(accounts.currentUser()).toBeNull()
 
@@ -43,10 +43,10 @@ test('an anonymous start becomes an account with an address and keeps its id', a
   expect(accounts.currentUser()?.uid).toBe(user.uid)
 })
 
-test('a new password whose storing was not answered is stored by asking again', async () => {
-  /** Twice; the first answer is lost. */
+test('a password change whose response was lost succeeds when it is repeated', async () => {
+  /** Runs the work twice. The first response is lost. */
   async function ask(call: string, work: () => Promise<unknown>): Promise<void> {
-    // Tokens tell whole seconds, and a new password ends the older ones.
+    // Tokens are dated in whole seconds, and a new password revokes older ones.
     await wait(1_000)
     const cutOff = ({ url }: IncomingMessage, answer: ServerResponse) => {
       if (url?.includes(`accounts:${call}`)) answer.end = () => answer.destroy()
@@ -64,7 +64,7 @@ test('a new password whose storing was not answered is stored by asking again', 
   expect(accounts.currentUser()).toMatchObject({ uid: user.uid, email: 'cut@b.co' })
 })
 
-test('a password that was changed elsewhere ends the session at the next look', async () => {
+test('a password change on another device ends the session at the next check', async () => {
   const account = { email: 'kim@b.co', password: 'secret1' }
   await accounts.createUserWithEmailAndPassword(account.email, account.password)
   await accounts.confirmSession()
@@ -82,7 +82,7 @@ test('a password that was changed elsewhere ends the session at the next look', 
   expect(accounts.currentUser()).toBeNull()
 })
 
-test('failures carry the texts that screens compare', async () => {
+test('errors have the texts that screens compare', async () => {
   const { signInWithEmailAndPassword, createUserWithEmailAndPassword } = accounts
   const failures: [() => Promise<unknown>, string][] = [
     [
@@ -109,13 +109,13 @@ test('failures carry the texts that screens compare', async () => {
   for (const [act, message] of failures) await expect(act()).rejects.toThrow(message)
 })
 
-test('a new password locks out whoever has linked a sign-in of their own', async () => {
+test('a new password removes sign-ins that somebody else has linked', async () => {
   const { credentials, currentUser } = accounts
   const tokenOf = (name: string) =>
     JSON.stringify({ sub: name, email: `${name}@b.co`, email_verified: true })
   const { user } = await accounts.createUserWithEmailAndPassword('mia@b.co', 'secret1')
   await accounts.linkWithCredential(credentials.apple(tokenOf('mia'), 'nonce'))
-  // On another device, so that this one has not heard of it.
+  // On another device, so that this one does not know about it.
   const link = {
     idToken: await user.getIdToken(),
     postBody: `providerId=google.com&id_token=${encodeURIComponent(tokenOf('ben'))}`,

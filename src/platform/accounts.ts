@@ -1,6 +1,6 @@
 /**
- * Who is signed in, and every way to become somebody. Failures arrive as `[auth/code] TEXT` with
- * the same texts on every platform, because screens tell them apart by these.
+ * The current user and all ways to sign in. Errors have the form `[auth/code] TEXT`, with the same
+ * texts on every platform, because screens compare them.
  */
 import type { AuthCredential, User, UserCredential } from './accounts-client'
 import * as client from './accounts-client'
@@ -13,7 +13,7 @@ export interface SignInResult {
   additionalUserInfo: { profile: { email?: string; name?: string } | null } | null
 }
 
-/** Texts that the clients lack, or word differently from one platform to the next. */
+/** Texts that are missing in the clients or differ between platforms. */
 const errorTexts: Record<string, string> = {
   'auth/missing-email': 'An email address must be provided.',
   'auth/invalid-email': 'The email address is badly formatted.',
@@ -66,20 +66,20 @@ function requireUser(): User {
   return user
 }
 
-/** Null also while the client still reads the stored session: see `ready`. */
+/** Also null while the client is still reading the stored session: see `ready`. */
 export const currentUser = (): User | null => client.auth.currentUser
 
-/** Calls back once the stored session is read, then at every sign-in and sign-out. */
+/** Calls back once the stored session has been read, then at every sign-in and sign-out. */
 export const onAuthStateChanged = (listener: (user: User | null) => void): (() => void) =>
   client.onAuthStateChanged(client.auth, listener)
 
-/** Also when a session is confirmed, every hour, or begins anew. */
+/** Also called whenever the session's token is renewed, about once an hour. */
 export const onSessionChanged = (listener: () => void): (() => void) =>
   client.onIdTokenChanged(client.auth, listener)
 
 let firstWord: Promise<void> | undefined
 
-/** Resolves when the client knows whether anybody is signed in. Decide nothing about it before. */
+/** Resolves when the client knows whether anybody is signed in. Do not ask before. */
 export function ready(): Promise<void> {
   firstWord ??= new Promise(resolve => {
     const stop = onAuthStateChanged(() => {
@@ -96,7 +96,7 @@ export const credentials = {
   google: (idToken: string): AuthCredential => client.GoogleAuthProvider.credential(idToken),
   apple: (idToken: string, rawNonce: string): AuthCredential =>
     new client.OAuthProvider('apple.com').credential({ idToken, rawNonce }),
-  /** With a nonce the token is the limited login's identity token. */
+  /** With a nonce, `token` is the identity token of Facebook's limited login. */
   facebook: (token: string, rawNonce?: string): AuthCredential =>
     rawNonce
       ? new client.OAuthProvider('facebook.com').credential({ idToken: token, rawNonce })
@@ -117,7 +117,7 @@ export const signInWithCredential = (credential: AuthCredential) =>
 export const signInWithCustomToken = (token: string) =>
   signedIn(client.signInWithCustomToken(client.auth, token))
 
-/** A new password locks out all older sessions: this one begins anew. */
+/** A new password ends all older sessions, so this one has to be started again. */
 const signInAgain = (user: User, credential: AuthCredential): Promise<SignInResult> =>
   signedIn(client.reauthenticateWithCredential(user, credential))
 
@@ -127,7 +127,7 @@ const beginsAnew = (user: User, credential: AuthCredential): Promise<boolean> =>
     () => false,
   )
 
-/** The last new password has no answer, but may have been stored. That has ended this session then. */
+/** True if a password change got no response. If it was stored anyway, this session has ended. */
 let isUnheard = false
 
 async function listenFor<Answer>(call: Promise<Answer>): Promise<Answer> {
@@ -143,12 +143,12 @@ async function listenFor<Answer>(call: Promise<Answer>): Promise<Answer> {
   }
 }
 
-/** Gives the signed-in (anonymous) account a way to sign in; its id and data stay. */
+/** Adds a way to sign in to the current (anonymous) account, which keeps its id and data. */
 export async function linkWithCredential(credential: AuthCredential): Promise<SignInResult> {
   const user = requireUser()
-  // A password that was linked has ended this session: any other use of it would sign the guest out.
+  // If the password was linked after all, this session has ended, and must be started again first.
   if (isUnheard && (await beginsAnew(user, credential))) await client.reload(user)
-  // An attempt that was cut off may have got this far: then the credential must be the same again.
+  // If an interrupted attempt has already linked it, make sure that the credential is the same.
   const isLinked = user.providerData.some(({ providerId }) => providerId === credential.providerId)
   const linked = isLinked
     ? null
@@ -157,8 +157,8 @@ export async function linkWithCredential(credential: AuthCredential): Promise<Si
 }
 
 /**
- * Somebody else who could get in may have linked a way of their own. Only whoever its provider knows
- * by the account's address keeps it, as after a new password by mail.
+ * Somebody else who had access may have linked a sign-in of their own. Only providers with the
+ * account's own email address stay linked, as after a password reset by email.
  */
 async function unlinkOthers(user: User): Promise<void> {
   await client.reload(user)
@@ -173,13 +173,13 @@ export async function updatePassword(password: string): Promise<void> {
   if (!isStored) await listenFor(described(client.updatePassword(user, password)))
   isUnheard = false
   if (!user.email) return
-  // The password is changed, whatever becomes of this.
+  // The password has been changed, even if this fails.
   if (!isStored)
     await signInAgain(user, credential).catch(error => reportError(error, 'updatePassword'))
   await described(unlinkOthers(user))
 }
 
-/** Ends this session if a new password has locked it out; until it is asked that takes up to an hour. */
+/** Ends this session if a new password has revoked it. Otherwise, that takes up to an hour. */
 export async function confirmSession(): Promise<void> {
   const user = currentUser()
   if (!user) return
@@ -188,14 +188,14 @@ export async function confirmSession(): Promise<void> {
   })
 }
 
-/** In seconds since 1970, as the cloud's rules know it. */
+/** In seconds since 1970, as in the cloud's rules. */
 export async function getSessionStart(): Promise<number> {
   const { authTime } = await described(client.getIdTokenResult(requireUser()))
   return Date.parse(authTime) / 1000
 }
 
 export async function sendPasswordResetEmail(email: string): Promise<void> {
-  // The service answers a malformed address with "no such user".
+  // For a malformed address, the service would only answer "no such user".
   if (!email) throw new AccountError('auth/missing-email', '')
   if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) throw new AccountError('auth/invalid-email', '')
   await described(client.sendPasswordResetEmail(client.auth, email))

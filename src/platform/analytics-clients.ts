@@ -1,4 +1,4 @@
-/** The companies that hear what people do in the app. `services/analytics.ts` speaks to them. */
+/** The external services that receive usage data. Use them through `services/analytics.ts`. */
 import { silentService } from './outside-services'
 
 export type EventData = Record<string, unknown>
@@ -37,7 +37,7 @@ export interface DatadogConfiguration {
   applicationId: string | undefined
   environment: string
   site: string
-  /** Per cent of sessions that are recorded. */
+  /** Percentage of sessions that are recorded. */
   sessionSamplingRate: number
   trackInteractions: boolean
   trackResources: boolean
@@ -50,7 +50,6 @@ export type Datadog = {
   setUser(user: { id: string; username: string }): Promise<void>
   info(message: string, attributes?: EventData): Promise<void>
   error(message: string, stack: string): Promise<void>
-  /** Reports the route that a person looks at. */
   startView(route: string): Promise<void>
 }
 

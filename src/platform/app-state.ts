@@ -1,4 +1,4 @@
-/** Tells whenever the app comes to the front or leaves it; returns what stops the listening. */
+/** Calls back when the app enters or leaves the foreground. Returns a function that stops this. */
 export function onAppForeground(listener: (inFront: boolean) => void): () => void {
   const tell = () => listener(document.visibilityState === 'visible')
   document.addEventListener('visibilitychange', tell)

@@ -1,2 +1,2 @@
-/** The browser's "x.y"; a phone answers with its installed build's. Equal to the one in app.config.js. */
+/** The version in a browser, equal to that in app.config.js. Phones use their build's version. */
 export const webAppVersion = '1.0'

@@ -1,7 +1,7 @@
 export interface Screens {
-  /** Of the screens that the app can go back through, and of the current one; not all have one. */
+  /** Addresses of all screens on the stack, the current one last. Some screens have none. */
   listAddresses(): (string | undefined)[]
   goBack(): void
-  /** Opens the screen of an address above the current one. */
+  /** Opens the screen with this address above the current one. */
   open(address: string): void
 }

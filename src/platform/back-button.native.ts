@@ -1,4 +1,4 @@
 import type { Screens } from './back-button-types'
 
-/** Here the navigator and the dialogs hear the button by themselves. */
+/** On phones, the navigator and the dialogs handle the button themselves. */
 export const handleBackButton = (_screens: Screens) => ({ follow() {}, begin() {} })

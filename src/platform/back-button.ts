@@ -1,7 +1,7 @@
 /**
- * The browser's back button does what a phone's does: it closes what lies over the screen, or else
- * leads back to the screen before. For that the browser's history holds one step more than the app
- * can go back, so that a press always leads to a step of ours.
+ * Makes the browser's back button work like a phone's: it closes whatever covers the screen, or
+ * else goes back to the previous screen. The browser's history always has one more entry than the
+ * app can go back, so that a press leads to an entry of the app.
  */
 import type { Screens } from './back-button-types'
 import { isFocusHeld } from './dialog-focus'
@@ -12,15 +12,15 @@ const isCovered = (): boolean =>
   isFocusHeld() ||
   [...document.querySelectorAll('[aria-modal="true"]')].some(layer => layer.checkVisibility())
 
-/** Whatever lies over a screen closes by this key. */
+/** Everything that can cover a screen closes on Escape. */
 const closeCover = (): void => {
   for (const type of ['keydown', 'keyup'])
     document.body.dispatchEvent(new KeyboardEvent(type, { key: 'Escape', bubbles: true }))
 }
 
-/** `begin` is for the first screen, `follow` for every change of the screens. */
+/** Call `begin` for the first screen, and `follow` after every change of screens. */
 export function handleBackButton({ listAddresses, goBack, open }: Screens) {
-  /** A move of our own is on its way; the browser tells when it is done. */
+  /** True until the browser has finished a history move that the app has started. */
   let isMoving = false
   const countBehind = () => listAddresses().length - 1
 
@@ -36,7 +36,7 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
       move(addresses.length - getStep())
       return
     }
-    // Browsers pass over steps that were made before anybody touched the page.
+    // Browsers skip history entries that were added before the user touched the page.
     for (const address of navigator.userActivation.hasBeenActive ? addresses.slice(getStep()) : [])
       history.pushState({ step: getStep() + 1 }, '', address)
     const address = addresses.at(-1)
@@ -47,7 +47,7 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
     let behind = countBehind()
     while (getStep() <= behind) {
       goBack()
-      // A screen may hold on to what is not saved yet.
+      // A screen with unsaved changes can refuse to close.
       if (countBehind() === behind) {
         move(behind + 1 - getStep())
         return
@@ -64,21 +64,21 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
       follow()
     } else if (getStep() > countBehind()) {
       if (getStep() > countBehind() + 1 && !isCovered()) open(location.pathname)
-      // The screen is not among the others before this turn ends.
+      // The new screen is not on the stack until this turn ends.
       setTimeout(follow)
     } else if (isCovered()) {
-      // In this order: the key that closes it would make a step otherwise.
+      // In this order, or the key that closes the cover would add a history entry.
       move(countBehind() + 1 - getStep())
       closeCover()
     } else if (countBehind() === 0) {
       history.back()
     } else leadBack()
   })
-  // A wide window shows the app as a column: a press beside it is one beside the dialog, too.
+  // In a wide window, the app is a column. A click beside it also counts as one beside the dialog.
   document.documentElement.addEventListener('click', ({ target, currentTarget }) => {
     if (target === currentTarget && isCovered()) closeCover()
   })
-  // What is held ends without a click.
+  // Long presses end without a click.
   for (const type of ['click', 'touchend', 'keyup']) window.addEventListener(type, follow, true)
   if (history.state === null) history.replaceState({ step: 0 }, '')
   return { follow, begin: () => getStep() > 0 && follow() }

@@ -1,4 +1,4 @@
-/** Makes calls that nobody awaits act in the order in which they were made, whether or not one fails. */
+/** Runs calls one after another, in the order in which they were made, even if one fails. */
 export function createCallOrder() {
   let last: Promise<unknown> = Promise.resolve()
   return <Result>(call: () => Promise<Result>): Promise<Result> => {

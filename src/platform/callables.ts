@@ -8,7 +8,7 @@ if (settings.localCloud) {
   connectFunctionsEmulator(functions, settings.localCloud.host, settings.localCloud.services)
 }
 
-/** Calls a server function by name; its answer stands under `data`. */
+/** Calls a server function by name. The answer is in `data`. */
 export const call = <Answer = unknown>(
   name: string,
   payload?: unknown,

@@ -7,7 +7,7 @@ const steps: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: 
 
 const listChoices = (group: Element) => [...group.querySelectorAll<HTMLElement>(CHOICES)]
 
-/** The Tab key stops once in each group: at what has the focus or is chosen, else at any of them. */
+/** The Tab key stops only once in a group that has a focused or selected element. */
 function placeStops(): void {
   for (const group of document.querySelectorAll(GROUPS)) {
     const choices = listChoices(group)
@@ -18,11 +18,11 @@ function placeStops(): void {
   }
 }
 
-/** A browser scrolls to what is hidden as a whole, not to what shows by its edge. */
+/** Browsers scroll to hidden elements, but not to those that are partly visible. */
 const showWhole = () =>
   document.activeElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
 
-/** The arrow keys lead through a group. They choose nothing: that may turn pages, or restart the app. */
+/** Arrow keys only move the focus, since a selection can turn a page or restart the app. */
 function followArrow(event: KeyboardEvent): void {
   const step = steps[event.key]
   const choice = (event.target as Element).closest<HTMLElement>(CHOICES)
@@ -39,7 +39,7 @@ document.addEventListener(
   event => {
     if (event.key !== 'Tab') return followArrow(event)
     placeStops()
-    // By then it has moved.
+    // By then, the focus has moved.
     onNextFrame(showWhole)
   },
   true,

@@ -1,4 +1,4 @@
 import { getApp } from '@react-native-firebase/app'
 
-/** The build's service files (app.config.js) have started it before any script runs. */
+/** Initialized from the build's service files (app.config.js) before any script runs. */
 export const cloudApp = getApp()

@@ -14,7 +14,7 @@ interface WithContainer {
   container: { addOrOverwriteComponent(component: Component): void }
 }
 
-/** Puts our own part in the place of one that the client's services share with each other. */
+/** Replaces an internal component that the client's services share. */
 export function replaceCloudComponent(app: FirebaseApp, name: string, part: object): void {
   const { container } = app as FirebaseApp & WithContainer
   container.addOrOverwriteComponent({

@@ -1,6 +1,6 @@
 import { silentService } from './outside-services'
 
-/** The service that asks people what may be done with their data. */
+/** The service that asks users for consent to the use of their data. */
 export const consent = silentService<{
   start(key: string | undefined): Promise<void>
   setupUi(): Promise<void>

@@ -1,4 +1,4 @@
-/** What mouse, keyboard and a quick finger may expect of a browser's page. */
+/** What people expect of a web page when they use a mouse, a keyboard or quick touches. */
 import { isTyping } from './window'
 
 const axes = {
@@ -6,7 +6,7 @@ const axes = {
   y: { overflow: 'overflowY', size: 'clientHeight', contents: 'scrollHeight' },
 } as const
 
-/** The nearest part around a place with more in it than it shows. */
+/** The nearest element around a place whose content can be scrolled. */
 function findScroller(place: Element | null, axis: 'x' | 'y'): Element | null {
   const { overflow, size, contents } = axes[axis]
   const isScroller = (part: Element) =>
@@ -19,16 +19,16 @@ function findScroller(place: Element | null, axis: 'x' | 'y'): Element | null {
 const findPage = (y = window.innerHeight / 2) =>
   findScroller(document.elementFromPoint(window.innerWidth / 2, y), 'y')
 
-/** The grey beside the column belongs to the document, not to the app. */
+/** The grey area beside the page belongs to the document, but scrolls the page as well. */
 function scrollFromBeside({ target, deltaY, clientY }: WheelEvent): void {
   if (target === document.documentElement) findPage(clientY)?.scrollBy({ top: deltaY })
 }
 
 const pageKeys = ['PageDown', 'PageUp', 'Home', 'End']
-/** What has the focus may want these for itself. */
+/** The focused element may need these keys itself. */
 const sharedKeys = ['ArrowDown', 'ArrowUp', ' ']
 
-/** Keys scroll what has the focus. That is nothing on a new page, or the tab that has opened it. */
+/** Focuses the page when a key should scroll it, since a new page does not have the focus. */
 function focusPage({ key, defaultPrevented }: KeyboardEvent): void {
   const { activeElement, body } = document
   const isUnfocused = activeElement === body
@@ -41,10 +41,10 @@ function focusPage({ key, defaultPrevented }: KeyboardEvent): void {
   page.focus({ preventScroll: true })
 }
 
-/** A hand that clicks moves the mouse by less. */
+/** In pixels. A click moves the mouse by less. */
 const SLOP = 6
 
-/** Rows that run off the side follow a mouse as they follow a finger. */
+/** Rows that scroll sideways can be dragged with the mouse, as with a finger. */
 function watchRows(): void {
   let row: Element | null = null
   let start = 0
@@ -60,7 +60,7 @@ function watchRows(): void {
       isDrag = false
       const held = pointerType === 'mouse' && button === 0 ? (target as Element) : null
       row = held?.closest('input, textarea') ? null : findScroller(held, 'x')
-      // Pages turn as wholes, and have their own way to hear of a drag.
+      // Pagers handle drags themselves.
       if (row && getComputedStyle(row).scrollSnapType !== 'none') row = null
       if (row) start = row.scrollLeft + clientX
     },
@@ -72,7 +72,7 @@ function watchRows(): void {
     const left = start - event.clientX
     if (Math.abs(left - row.scrollLeft) > SLOP) isDrag = true
     if (isDrag) row.scrollLeft = left
-    // Or the pages around the row would turn as well.
+    // Otherwise, the pages around the row would turn as well.
     event.stopImmediatePropagation()
   })
   listen('mousemove', event => row && event.stopImmediatePropagation())
@@ -83,8 +83,8 @@ function watchRows(): void {
 }
 
 /**
- * What has a `touch-action` follows swipes itself. Chromium runs on after those all the same, though
- * it scrolls nothing, and for up to a second the next tap only stops that. So it must not see them.
+ * Elements with a `touch-action` handle swipes themselves. Chromium still scrolls on after a swipe,
+ * although nothing moves, and for up to a second the next tap only stops that. So this hides them.
  */
 function hideSwipes(): void {
   let start = { clientX: 0, clientY: 0 }
@@ -111,8 +111,8 @@ function hideSwipes(): void {
 }
 
 /**
- * React Native takes the focus from a field at its Enter, to put the screen's keyboard away. Without
- * one nothing would have it then.
+ * React Native blurs a field on Enter, to close the on-screen keyboard. On devices without one,
+ * that would only lose the focus.
  */
 function keepFieldsFocused(): void {
   const { blur } = HTMLInputElement.prototype
@@ -122,9 +122,9 @@ function keepFieldsFocused(): void {
 }
 
 /**
- * WebKit hides a focus that a script has set after a click, though it may follow the arrow keys. The
- * page's own ring (public/index.html) shows whatever has the focus while keys are in use: a person's,
- * not those by which the app closes something itself.
+ * WebKit hides the focus ring when a script sets the focus after a click, even in response to arrow
+ * keys. The page's own ring (public/index.html) is shown while the user presses keys. Key events
+ * from the app itself do not count.
  */
 function noteKeys(): void {
   const { dataset } = document.documentElement
@@ -135,7 +135,7 @@ function noteKeys(): void {
   window.addEventListener('pointerdown', () => delete dataset.input, true)
 }
 
-/** Comes before anything is drawn: the first to listen decides. */
+/** Call this before anything is rendered, since the first listener decides. */
 export function serveMouseAndKeys(): void {
   window.addEventListener('wheel', scrollFromBeside, { passive: true })
   window.addEventListener('keydown', focusPage)
@@ -143,7 +143,7 @@ export function serveMouseAndKeys(): void {
   watchRows()
   hideSwipes()
   keepFieldsFocused()
-  // React Native knows presses by the main button only, and would complain about the end of others.
+  // React Native only knows presses of the main button, and warns when another one is released.
   window.addEventListener(
     'mouseup',
     event => event.button && event.stopImmediatePropagation(),

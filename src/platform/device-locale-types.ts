@@ -1,4 +1,4 @@
-/** The first of the languages that the person prefers, as the device reports it. */
+/** The first of the user's preferred languages, as reported by the device. */
 export interface DeviceLocale {
   languageCode?: string
   scriptCode?: string

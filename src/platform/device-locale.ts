@@ -1,6 +1,6 @@
 import type { DeviceLocale } from './device-locale-types'
 
-/** Some systems report what is no language tag, such as "en-US@posix". */
+/** Some systems report invalid language tags, such as "en-US@posix". */
 function parseLocale(tag: string): Intl.Locale {
   try {
     return new Intl.Locale(tag)
@@ -12,7 +12,7 @@ function parseLocale(tag: string): Intl.Locale {
 export function getDeviceLocale(): DeviceLocale {
   const tag = globalThis.navigator?.language ?? Intl.DateTimeFormat().resolvedOptions().locale
   const reported = parseLocale(tag)
-  // Browsers never name the script: "zh-TW" has to be understood as traditional Chinese.
+  // Browsers never report the script, so `maximize` has to find traditional Chinese for "zh-TW".
   return {
     languageCode: reported.language,
     scriptCode: reported.maximize().script,

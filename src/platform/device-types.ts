@@ -1,15 +1,15 @@
 export interface Device {
-  /** The app knows two systems; a browser takes the iOS way. */
+  /** The app only knows two systems. A browser counts as iOS. */
   system: 'ios' | 'android'
   isWeb: boolean
   osName: string
   osVersion: string
   model: string
-  /** Two numbers joined by a point, such as "4.12". */
+  /** Two numbers, such as "4.12". */
   appVersion: string
   isTablet: boolean
-  /** The onboarding shows moving pictures only where they play smoothly. */
+  /** The onboarding only shows videos where they play smoothly. */
   canPlayOnboardingVideos: boolean
-  /** Alarms with a sound of their own: API level 31 and above. */
+  /** API level 31 and above, which alarms with their own sound need. */
   isAndroidSDKHigherThan31: boolean
 }

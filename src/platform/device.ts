@@ -1,4 +1,4 @@
-/** Facts about the device that do not change while the app runs. */
+/** Properties of the device that do not change while the app runs. */
 import { webAppVersion } from './app-version'
 import type { Device } from './device-types'
 
@@ -10,12 +10,12 @@ export const device: Device = {
   model: globalThis.navigator?.userAgent ?? '',
   appVersion: webAppVersion,
   isTablet: false,
-  // A browser keeps the videos' stills for the times without a network, not the videos.
+  // Offline, a browser only has the still images of the videos.
   get canPlayOnboardingVideos() {
     return navigator.onLine
   },
   isAndroidSDKHigherThan31: false,
 }
 
-/** A browser does not tell its address. */
+/** Browsers do not reveal their IP address. */
 export const getIpAddress = async (): Promise<string> => ''

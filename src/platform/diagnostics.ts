@@ -1,6 +1,6 @@
 /**
- * Where failures go. Outside services (monitoring, crash reporting) register themselves as sinks
- * when they have a key; without one the last reports stay here, where a test can read them.
+ * Collects errors. External services (monitoring, crash reporting) register as sinks if they have a
+ * key. The latest reports also stay in memory, where tests can read them.
  */
 export interface ErrorReport {
   label: string
@@ -27,7 +27,7 @@ export function reportError(cause: unknown, label: string): void {
   for (const sink of sinks) sink(report)
 }
 
-/** For whoever catches last: what a repository has reported on its way up is not reported again. */
+/** For the last handler of an error: skips errors that a repository has already reported. */
 export function reportOnce(cause: unknown, label: string): void {
   if (!(cause instanceof Error && reportedErrors.has(cause))) reportError(cause, label)
 }

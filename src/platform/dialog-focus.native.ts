@@ -1,12 +1,12 @@
 import { AccessibilityInfo, type HostInstance, Platform, TextInput } from 'react-native'
 import type { FocusOptions } from './dialog-focus-types'
 
-/** Milliseconds until a dialog has faded in: what cannot be seen gets no focus. */
+/** Milliseconds until a dialog has faded in. Invisible views cannot get the focus. */
 const SHOWN = 200
 
 /**
- * With this event Android's own drawers make a screen reader start anew, with the first thing that
- * can be reached. The package's types lack its name.
+ * The event of Android's own drawers. Screen readers then start again, at the first element that
+ * can be reached. The package's types lack this name.
  */
 const windowChange = 'windowStateChange' as 'focus'
 
@@ -14,7 +14,7 @@ export const isFocusHeld = (): boolean => false
 
 export const onAnyKey = (_listener: () => void) => () => {}
 
-/** Leads a screen reader into the dialog. Everything else the system does by itself. */
+/** Moves screen readers into the dialog. The system does everything else. */
 export function holdFocus(
   dialog: unknown,
   _onEscape: () => void,

@@ -1,6 +1,6 @@
 import type { FocusOptions } from './dialog-focus-types'
 
-/** The open dialogs; the last lies on top. */
+/** The open dialogs. The last one is on top. */
 const dialogs: HTMLElement[] = []
 
 let isTouched = false
@@ -8,10 +8,10 @@ let focusWhenLifted: (() => void) | undefined
 
 function noteTouch(event: TouchEvent): void {
   isTouched = event.touches.length > 0
-  // What a finger holds can vanish, and its end is then not heard of.
+  // If the touched element was removed, the end of its touch was never reported.
   if (event.type === 'touchstart') focusWhenLifted = undefined
   if (isTouched || !focusWhenLifted) return
-  // The lifted finger is no tap.
+  // Lifting the finger must not count as a tap.
   event.preventDefault()
   focusWhenLifted()
   focusWhenLifted = undefined
@@ -20,8 +20,8 @@ for (const type of ['touchstart', 'touchend', 'touchcancel'] as const)
   document.addEventListener(type, noteTouch, { passive: type === 'touchstart' })
 
 /**
- * A long press opens a dialog while the finger is still down. If what it holds lost the focus then,
- * its press would end, and the rest of it count as another.
+ * A long press opens a dialog while the finger is still down. If the pressed element lost the focus
+ * then, its press would end, and the rest of the touch would count as another press.
  */
 function takeFocus(dialog: HTMLElement): void {
   const focus = () => dialog.focus({ preventScroll: true })
@@ -34,7 +34,7 @@ const isField = (element: unknown): boolean =>
 
 let pressed: EventTarget | null = null
 
-// The second half of a double click takes no focus to what the first has opened, nor away from it.
+// The second half of a double click must not move the focus into or out of what the first opened.
 document.addEventListener('mousedown', event => {
   const { target, detail } = event
   if (detail === 1) pressed = target
@@ -42,13 +42,13 @@ document.addEventListener('mousedown', event => {
     event.preventDefault()
 })
 
-/** A bottom sheet is not among them, and holds the keyboard by itself. */
+/** Bottom sheets are not in `dialogs`, and manage the keyboard focus themselves. */
 function isInSheet(element: unknown): boolean {
   const layer = element instanceof Element && element.closest<HTMLElement>('[aria-modal]')
   return !!layer && !dialogs.includes(layer)
 }
 
-/** Whether something is open that Escape would close. */
+/** Whether a dialog is open that Escape would close. */
 export const isFocusHeld = (): boolean => dialogs.some(dialog => dialog.checkVisibility())
 
 const arrowSteps: Record<string, Record<string, number>> = {
@@ -58,7 +58,7 @@ const arrowSteps: Record<string, Record<string, number>> = {
 
 const quietKeys = ['Tab', 'Escape', 'Shift', 'Control', 'Alt', 'Meta']
 
-/** For a hint with nothing to press. What is typed then goes on in the field that gets the focus. */
+/** For hints without buttons. The typed key still reaches the field that gets the focus next. */
 export function onAnyKey(listener: () => void): () => void {
   const onKeyDown = (event: KeyboardEvent) => {
     if (quietKeys.includes(event.key)) return
@@ -70,8 +70,8 @@ export function onAnyKey(listener: () => void): () => void {
 }
 
 /**
- * Keeps the keyboard within an open dialog: Tab stays inside, Escape asks it to close, and at the
- * end the focus goes back to where it was.
+ * Keeps the keyboard focus inside an open dialog. Tab stays inside, and Escape asks the dialog to
+ * close. Afterwards, the focus returns to where it was.
  */
 export function holdFocus(
   dialog: unknown,
@@ -82,7 +82,7 @@ export function holdFocus(
   const getParts = () => [document.getElementById(besideId) ?? [], dialog].flat()
   const hasFocus = () => getParts().some(part => part.contains(document.activeElement))
   let before = returnTo ?? document.activeElement
-  // A text field in it may have taken the focus already.
+  // A text field in the dialog may already have the focus.
   if (!hasFocus()) takeFocus(dialog)
   dialogs.push(dialog)
 
@@ -98,17 +98,17 @@ export function holdFocus(
     const index = stops.indexOf(document.activeElement as HTMLElement)
     const isAtEdge = index === (step > 0 ? stops.length - 1 : 0)
     const isOutside = !hasFocus() || getParts().includes(document.activeElement as HTMLElement)
-    // Within one part the browser knows the way.
+    // Within one part, the browser moves the focus itself.
     if (!arrow && !isAtEdge && !isOutside && getParts().length === 1) return
     event.preventDefault()
     stops.at(index < 0 ? Math.min(0, step) : (index + step) % stops.length)?.focus()
   }
-  // The kit's text fields, which all have a direction, keep their keys from bubbling.
+  // The kit's text fields, which all have a `dir`, keep their key events from bubbling.
   const onFieldKeyDown = (event: KeyboardEvent) => {
     if ((event.target as Element).matches('textarea, input[dir]') && !event.isComposing)
       onKeyDown(event)
   }
-  // A sheet that led here is still sliding out, and at its end hands the focus to its own opener.
+  // A sheet that opened this dialog is still closing, and then moves the focus to its own opener.
   const takeOverFromSheet = ({ target }: FocusEvent) => {
     if (!(target instanceof HTMLElement) || target.closest('[aria-modal]')) return
     document.removeEventListener('focusin', takeOverFromSheet)
@@ -123,11 +123,11 @@ export function holdFocus(
     document.removeEventListener('keydown', onFieldKeyDown, true)
     document.removeEventListener('keydown', onKeyDown)
     dialogs.splice(dialogs.indexOf(dialog), 1)
-    // What follows the dialog may have taken the focus already.
+    // The next screen or dialog may already have the focus.
     const isFree =
       document.activeElement === document.body || dialog.contains(document.activeElement)
     if (!isFree) return
-    // Where that has gone, the dialog beneath goes on, in its text field if it has one.
+    // If that element is gone, the dialog below gets the focus, or its text field if it has one.
     const beneath = dialogs.at(-1)
     const next =
       before instanceof HTMLElement && before.isConnected && before !== document.body

@@ -1,6 +1,6 @@
 /**
- * The client's writing functions, each of which first puts its write where a closing tab cannot
- * lose it (`kept-writes.ts`). One that counts up is not kept: written twice it would count twice.
+ * The client's write functions. Each one first stores the write where a closing tab cannot lose it
+ * (`kept-writes.ts`), except for increments, which would count twice if they were repeated.
  */
 import {
   type CollectionReference,
@@ -31,13 +31,13 @@ const canKeep = typeof localStorage !== 'undefined'
 const isCounting = ({ data = {} }: KeptWrite): boolean =>
   Object.values(data).some(value => value instanceof FieldValue)
 
-/** The cloud takes them from nobody else. */
+/** The cloud rejects writes by anybody else. */
 const isOfCurrentUser = (writes: KeptWrite[]): boolean =>
   [undefined, currentUser()?.uid].includes(writerOf(writes))
 
 const unsent = new Set<Promise<void>>()
 
-/** How many writes of this page the cloud has not answered. */
+/** The number of writes by this page that the cloud has not acknowledged. */
 export const countUnsent = (): number => unsent.size
 
 export function writeBatch(database: Firestore, by = currentUser()?.uid): WriteBatch {
@@ -67,8 +67,8 @@ export function writeBatch(database: Firestore, by = currentUser()?.uid): WriteB
       unsent.add(committed)
       const letSent = () => unsent.delete(committed)
       committed.then(letSent, letSent)
-      // The client works in turn: when it answers this, it has read the session, and has the write
-      // before it on disk.
+      // The client works in order. Once it answers this, it has read the session, and the write
+      // before it is on disk.
       const handOver = () => letGo?.(isOfCurrentUser(writes) && !hasClientEnded())
       if (letGo) getDocFromCache(doc(database, first!.path)).then(handOver, handOver)
       return committed
@@ -92,8 +92,8 @@ export async function addDoc(to: CollectionReference, data: object): Promise<Doc
 }
 
 /**
- * Writes again what the last run could not hand over any more: at the start, before anybody reads,
- * and what has to wait for its person when they sign in.
+ * Repeats writes that the last run could not pass on to the client. Runs at the start, before
+ * anything is read, and again when a user signs in whose writes have been waiting.
  */
 export function repeatKeptWrites(database: Firestore, userUid?: string): void {
   if (!canKeep) return

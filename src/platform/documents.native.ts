@@ -1,4 +1,4 @@
-/** The phones' side of `documents.ts`; keep the two lists equal. */
+/** The native counterpart of `documents.ts`. Keep the two lists of exports equal. */
 import {
   clearIndexedDbPersistence,
   connectFirestoreEmulator,
@@ -64,10 +64,10 @@ function openDatabase() {
 
 export let database = openDatabase()
 
-/** The client does not tell what it has not sent. */
+/** The client does not report its unsent writes. */
 export const mayHoldUnsentWords = async (): Promise<boolean> => true
 
-/** Deletes the phone's copies of all documents, unless something is not sent yet: it would go too. */
+/** Deletes the device's document cache, unless there are unsent writes, which would be lost. */
 export async function forgetDocuments(isAllSent: boolean): Promise<void> {
   if (!isAllSent) return
   await terminate(database)

@@ -1,6 +1,6 @@
 /**
- * The way to the cloud's documents: the client's own functions, and the database they work on.
- * `documents.native.ts` offers the same names from the phones' client; keep the two lists equal.
+ * Access to the cloud's documents: the client's own functions and the database.
+ * `documents.native.ts` exports the same names: keep the two lists equal.
  */
 import {
   clearIndexedDbPersistence,
@@ -66,13 +66,13 @@ export {
 
 const inBrowser = typeof indexedDB !== 'undefined'
 
-/** For a query that is new to it the client goes through all its copies: some months must do. */
+/** For a new query, the client searches its whole cache, so the cache only holds some months. */
 const CACHE_SIZE = 5 * 1024 * 1024
 
 function openDatabase() {
   const opened = initializeFirestore(cloudApp, {
     ignoreUndefinedProperties: true,
-    // With a single-tab cache a second tab, or a start after a crash, would lose unsent taps.
+    // With a single-tab cache, a second tab or a start after a crash would lose unsent writes.
     localCache: inBrowser
       ? persistentLocalCache({
           tabManager: persistentMultipleTabManager(),
@@ -87,11 +87,11 @@ function openDatabase() {
   return opened
 }
 
-/** Whether somebody's words may exist here alone. Under Node the client does not tell. */
+/** Whether texts by the user may exist only on this device. Under Node, the client cannot tell. */
 export const mayHoldUnsentWords = async (): Promise<boolean> =>
   !inBrowser || (await readUnsentWrites(settings.projectId)).flat().some(holdsWords)
 
-/** Stands in local storage while there may be copies of somebody's documents. */
+/** Set in local storage while the cache may contain somebody's documents. */
 const COPIES_KEY = 'has-document-copies'
 
 if (inBrowser) {
@@ -106,12 +106,12 @@ onAuthStateChanged(user => {
   repeatKeptWrites(database, user.uid)
 })
 
-/** That ends the clients of all tabs, with whatever they show of the person who has left. */
+/** Deleting the cache stops the clients of all tabs. A restart also clears the old user's data. */
 globalThis.addEventListener?.('storage', ({ key, newValue }) => {
   if (key === COPIES_KEY && newValue === null) void restartApp()
 })
 
-/** The first tab does it for the others. */
+/** Only the first tab deletes the cache. */
 async function deleteCopies(): Promise<void> {
   if (inBrowser && !localStorage.getItem(COPIES_KEY)) return
   if (inBrowser) keepForReturn(await readUnsentWrites(settings.projectId))
@@ -132,8 +132,8 @@ async function startAnew(): Promise<void> {
 let forgetting: Promise<void> | undefined
 
 /**
- * Deletes the copies of all documents. What is not sent yet waits in a browser for its person; under
- * Node it is lost as on a phone, so that nothing happens unless all is sent.
+ * Deletes the document cache. In a browser, unsent writes are kept until their author returns.
+ * Under Node they would be lost, as on a phone, so nothing happens unless everything has been sent.
  */
 export async function forgetDocuments(isAllSent: boolean): Promise<void> {
   if (!inBrowser && !isAllSent) return

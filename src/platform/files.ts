@@ -1,4 +1,4 @@
-/** Pictures that people keep in the cloud. */
+/** The users' pictures in the cloud. */
 import {
   connectStorageEmulator,
   getDownloadURL,
@@ -15,7 +15,7 @@ if (settings.localCloud) {
   connectStorageEmulator(storage, settings.localCloud.host, settings.localCloud.services)
 }
 
-/** `uri` is what a picker or a capture gave: a file on a phone, a blob or data address here. */
+/** `uri` comes from a picker or a capture: a file on a phone, a blob or data URL here. */
 export async function uploadFile(uri: string, path: string): Promise<void> {
   const content = await (await fetch(uri)).blob()
   await uploadBytes(ref(storage, path), content)

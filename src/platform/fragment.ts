@@ -1,7 +1,7 @@
 /**
- * How a browser tab gets what a phone gets from its system. `#link=ADDRESS` stands for a tapped
- * link, `#push=JSON` for a tapped message. Each is handled once and taken out of the address. Any
- * other page can open such an address: it may lead to a screen, and do nothing there.
+ * Gives a browser tab what a phone gets from its system. `#link=ADDRESS` stands for a tapped link,
+ * `#push=JSON` for a tapped message. Each is handled once and removed from the address. Any other
+ * page can open such an address, so it can lead to a screen but never trigger an action.
  */
 export type FragmentName = 'link' | 'push'
 
@@ -13,7 +13,7 @@ export function takeFragment(name: FragmentName): string | null {
 }
 
 export function onFragment(name: FragmentName, listener: (value: string) => void): () => void {
-  // From the event: another listener may have taken it out of the address already.
+  // Read the event, since another listener may already have removed the fragment.
   const read = ({ newURL }: HashChangeEvent) => {
     takeFragment(name)
     const value = new URLSearchParams(new URL(newURL).hash.slice(1)).get(name)

@@ -1,9 +1,8 @@
 /**
- * A browser may keep a page that was left, frozen, and show it again when its person goes back.
- * WebKit freezes it in the middle of what it stores, which then locks the storage for all later pages:
- * nothing that is ticked off there would reach the cloud. So such a page stores nothing any more. What
- * is lost by that waits in `kept-writes.ts`, also for the page itself when it returns, since the cloud
- * client has ended with its first farewell.
+ * Browsers can freeze a page that the user leaves, and show it again when they go back. If WebKit
+ * freezes it while it stores something, the storage stays locked for all later pages, and their
+ * changes never reach the cloud. So a frozen page stops storing anything. Writes that are lost this
+ * way wait in `kept-writes.ts`, even for the page itself, whose cloud client has ended.
  */
 import { areRestartsHeld } from './restart-hold'
 import { restartApp } from './updates'
@@ -12,7 +11,7 @@ const running = new Set<IDBTransaction>()
 let isFrozen = false
 let wasFrozen = false
 
-/** What is written from then on has to wait for the next start. */
+/** Later writes have to wait for the next start. */
 export const hasClientEnded = (): boolean => wasFrozen
 
 function freeze({ persisted }: PageTransitionEvent): void {
@@ -23,7 +22,7 @@ function freeze({ persisted }: PageTransitionEvent): void {
     try {
       transaction.abort()
     } catch {
-      // It is being committed, and so ends by itself.
+      // It is already being committed, and ends on its own.
     }
 }
 
@@ -38,7 +37,7 @@ function thaw({ persisted }: PageTransitionEvent): void {
   restartWhenFree()
 }
 
-/** To be called before any client starts. */
+/** Call this before any client starts. */
 export function freeStorageWhenLeft(): void {
   const { transaction: start } = IDBDatabase.prototype
   IDBDatabase.prototype.transaction = function (...parameters) {

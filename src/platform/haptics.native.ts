@@ -2,7 +2,7 @@ import { ImpactFeedbackStyle, impactAsync } from 'expo-haptics'
 import { Vibration } from 'react-native'
 
 export const impactLight = (): void => {
-  // Phones without the fine motor fall back to a short vibration.
+  // Phones without fine haptics vibrate briefly instead.
   impactAsync(ImpactFeedbackStyle.Light).catch(() => Vibration.vibrate(10))
 }
 

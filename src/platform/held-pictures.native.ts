@@ -1,2 +1,2 @@
-/** A phone has the app's pictures with it. */
+/** On a phone, the app's pictures are part of the installation. */
 export const holdPicture = async (_picture: number): Promise<void> => {}

@@ -1,7 +1,7 @@
-/** A picture that the page holds is shown again without asking the server, and so without a network. */
+/** Pictures in memory can be shown again without a request to the server, even offline. */
 const held = new Map<string, HTMLImageElement>()
 
-/** A picture of the app, as the bundler's modules name it. */
+/** `picture` is an image module from the bundler. */
 export const holdPicture = (picture: number): Promise<unknown> =>
   new Promise((onload, onerror) => {
     const { uri: src } = picture as unknown as { uri: string }

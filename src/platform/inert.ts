@@ -1,6 +1,6 @@
 import { catchFocus } from './lost-focus'
 
-/** Keeps the Tab key out of what is drawn beside the window. Phones look at `aria-hidden`. */
+/** Keeps the Tab key out of views that are off screen. On phones, `aria-hidden` does that. */
 export function setInert(view: unknown, isInert: boolean): void {
   if (!(view instanceof HTMLElement)) return
   const hadFocus = view.contains(document.activeElement)

@@ -5,8 +5,8 @@ import { kvStorage } from './storage'
 const TAKEN_KEY = 'isInstallLinkTaken'
 
 /**
- * The site sends an Android without the app to its store page with `referrer=LINK`, and the store
- * tells that at every start. An iPhone carries nothing through an installation.
+ * The site sends Android users without the app to its store page with `referrer=LINK`, and the
+ * store reports that link at every start. iOS passes nothing through an installation.
  */
 export const installLink = {
   async fetch(): Promise<string | null> {

@@ -4,7 +4,7 @@ import { uuid } from './uuid'
 
 const STORAGE_KEY = 'installationId'
 
-/** Names this installation to the support desk. Without the cloud's own service we make the id. */
+/** Identifies this installation for support. Without the cloud's service, the id is our own. */
 export const installations = silentService<{ getId(): Promise<string> }>('installations', {
   async getId() {
     const id = kvStorage.getString(STORAGE_KEY) ?? uuid()

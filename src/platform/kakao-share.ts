@@ -11,7 +11,7 @@ export interface KakaoFeed {
   buttons: { title: string; link: Link }[]
 }
 
-/** Without Kakao's own library the message goes out as a text, through the system's share sheet. */
+/** Without Kakao's own library, the message is sent as text through the system's share sheet. */
 export const kakaoShare = silentService<{ sendFeed(feed: KakaoFeed): Promise<void> }>(
   'kakaoShare',
   {

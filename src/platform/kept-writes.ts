@@ -1,9 +1,9 @@
 /**
  * Keeps a write in the browser's synchronous storage until the cloud client has it on disk, which
- * takes it some hundred milliseconds: a tab that is closed right after a tap has lost nothing. What
- * is left over at the next start is written again, in its order, which changes nothing when the
- * client had it already. Where its person's session has ended meanwhile it waits for them, and so does
- * what the client had not sent by then.
+ * takes some hundred milliseconds. That way, a tab that is closed right after a tap loses nothing.
+ * The next start repeats the remaining writes in their order, which is harmless if the client
+ * already had them. If their author has been signed out since, they wait until the author returns,
+ * and so do the writes that the client had not sent.
  */
 import { reportError } from './diagnostics'
 
@@ -14,29 +14,29 @@ export interface KeptWrite {
   path: string
   data?: object
   merge?: boolean
-  /** By how much fields go up. */
+  /** Increments by field name. */
   counts?: Record<string, number>
-  /** Who was signed in; nobody while the client still reads the stored session. */
+  /** The signed-in user. Undefined while the client is still reading the stored session. */
   by?: string
-  /** Only they can send it: their session is over. */
+  /** The author has been signed out, and only they can send it. */
   waits?: boolean
 }
 
-/** What nobody is known to have written is of the person below whose document it stands. */
+/** Without a known author, this is the owner of the document. */
 export const writerOf = ([first]: KeptWrite[]): string | undefined =>
   first?.by ?? /^users\/([^/]+)/.exec(first?.path ?? '')?.[1]
 
-/** Ids tell nothing that the write's place does not. */
+/** Whether a value contains any text other than ids from its path. */
 const areWords = (value: unknown, path: string): boolean =>
   typeof value === 'string'
     ? value !== '' && !path.split('/').includes(value)
     : Object.values(Object(value)).some(held => areWords(held, path))
 
-/** Whether whoever reads it learns what its person has written, and not only where this device is. */
+/** Whether the write contains something that the user wrote, not only data about this device. */
 export const holdsWords = ({ data, path }: KeptWrite): boolean =>
   !path.startsWith('push_tokens/') && areWords(data, path)
 
-/** JSON knows neither dates nor the ratio of a day without habits. */
+/** JSON has neither dates nor NaN, which is the ratio of a day without habits. */
 const encoders = {
   $date: (value: unknown) => (value instanceof Date ? value.getTime() : undefined),
   $number: (value: unknown) =>
@@ -65,7 +65,7 @@ const decode = (_name: string, value: unknown): unknown => {
 
 const keptKeys = () => Object.keys(localStorage).filter(key => key.startsWith(PREFIX))
 
-/** A text that cannot be read counts as no write. */
+/** An unreadable text counts as no writes. */
 function read(key: string): KeptWrite[] {
   try {
     const writes: KeptWrite[] = JSON.parse(localStorage.getItem(key) ?? '[]', decode)
@@ -79,7 +79,7 @@ function read(key: string): KeptWrite[] {
 const store = (key: string, writes: KeptWrite[]) =>
   localStorage.setItem(key, JSON.stringify(encode(writes)))
 
-/** What is left of an older write when a newer one of the same document has come. */
+/** What remains of an older write after a newer one to the same document. */
 function overtake(older: KeptWrite, newer: KeptWrite): KeptWrite[] {
   if (older.path !== newer.path) return [older]
   const replacesAll = newer.kind === 'delete' || (newer.kind === 'set' && !newer.merge)
@@ -90,7 +90,7 @@ function overtake(older: KeptWrite, newer: KeptWrite): KeptWrite[] {
 
 const ownKeys = new Set<string>()
 
-/** What a closed tab has left over is written at the next start, and must not undo these. */
+/** The next start repeats the writes of closed tabs, which must not undo these newer ones. */
 function overtakeLeftOvers(writes: KeptWrite[]): void {
   for (const key of keptKeys().filter(other => !ownKeys.has(other))) {
     let left = read(key)
@@ -101,7 +101,7 @@ function overtakeLeftOvers(writes: KeptWrite[]): void {
 
 let count = 0
 
-/** Returns what lets go of the writes: they are forgotten, or left over for their person. */
+/** Returns a function that deletes the writes, or leaves them for the next start. */
 export function keepWrites(writes: KeptWrite[]): (isHandedOver: boolean) => void {
   count += 1
   const key = `${PREFIX}${Date.now()}-${String(count).padStart(6, '0')}`
@@ -118,14 +118,14 @@ export function keepWrites(writes: KeptWrite[]): (isHandedOver: boolean) => void
   }
 }
 
-/** For what the client has not sent when its copies are deleted. */
+/** For writes that the client has not sent when its cache is deleted. */
 export function keepForReturn(batches: KeptWrite[][]): void {
   for (const writes of batches) keepWrites(writes.map(write => ({ ...write, waits: true })))(false)
 }
 
 /**
- * What was left over, oldest first, by one person or by whoever uses the browser now. It is forgotten
- * with the answer.
+ * Returns and deletes what earlier pages have left, oldest first: the writes of one user, or all
+ * that do not wait for their author.
  */
 export const takeKeptWrites = (userUid?: string): KeptWrite[][] =>
   keptKeys()

@@ -1,4 +1,4 @@
-/** The picture that the system shows from the tap on the icon until the app has something to show. */
+/** The picture that the system shows while the app starts. */
 export {
   hideAsync as hideLaunchSplash,
   preventAutoHideAsync as keepLaunchSplash,

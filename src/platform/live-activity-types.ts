@@ -1,9 +1,9 @@
 export interface RoutineTimerActivityState {
   title: string
   icon: string
-  /** Whole seconds at the moment of the call; 0 or less once the planned time has run out. */
+  /** Whole seconds at the time of the call. 0 or less after the planned time. */
   leftTime: number
-  /** The planned seconds; 0 while the timer counts overtime. */
+  /** The planned seconds. 0 in overtime. */
   timerSeconds: number
   nextTitle: string | null
   isRunning: boolean

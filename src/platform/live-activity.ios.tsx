@@ -14,10 +14,10 @@ import { createCallOrder } from './call-order'
 import type { RoutineTimerActivityState } from './live-activity-types'
 import { uuid } from './uuid'
 
-/** The system counts by itself while the app sleeps, so it needs instants, in epoch milliseconds. */
+/** The system keeps counting from `sentAt` (epoch milliseconds) while the app sleeps. */
 type Content = RoutineTimerActivityState & { sentAt: number }
 
-/** Runs in the widget extension, where nothing of this module exists: it uses only its argument. */
+/** Runs in the widget extension, where this module's variables do not exist. */
 function layout(content: Content): LiveActivityLayout {
   'widget'
   const { title, icon, leftTime, timerSeconds, nextTitle, isRunning, isOverdue, sentAt } = content
@@ -38,7 +38,7 @@ function layout(content: Content): LiveActivityLayout {
         monospacedDigit(),
         foregroundStyle(color),
         multilineTextAlignment('trailing'),
-        // A counting text takes all the width that it is offered.
+        // A counting text takes all the width that it can get.
         frame({ maxWidth: size * 4, alignment: 'trailing' }),
       ]}
     />
@@ -78,7 +78,7 @@ const activities = createLiveActivity('RoutineTimerActivity', layout)
 const inOrder = createCallOrder()
 let running: { id: string; activity: LiveActivity<Content> } | undefined
 
-/** Those of a run in which the app was killed, too. */
+/** Also ends activities that are left from before the app was killed. */
 async function endAll(): Promise<void> {
   running = undefined
   await Promise.all(activities.getInstances().map(activity => activity.end('immediate')))

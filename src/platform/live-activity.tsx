@@ -1,7 +1,7 @@
-/** The group timer on an iPhone's lock screen and island. Android and the browser have neither. */
+/** The group timer on an iPhone's lock screen and Dynamic Island. Other devices have neither. */
 import type { RoutineTimerActivityState } from './live-activity-types'
 
-/** Ends all others first. Answers with the new one's id, or with nothing where there are none. */
+/** Ends all other activities first. Resolves to the new one's id, or undefined if unsupported. */
 export const startNewRoutineTimerLiveActivity = async (
   _state: RoutineTimerActivityState,
 ): Promise<string | undefined> => undefined

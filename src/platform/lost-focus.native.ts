@@ -1,2 +1,2 @@
-/** The system leads a screen reader to a new screen, and back. */
+/** The system moves screen readers to a new screen and back. */
 export function catchFocus(): void {}

@@ -1,27 +1,27 @@
 import './choice-keys'
 import { onNextFrame } from './schedule'
 
-/** Milliseconds between two looks, and how many there are: a screen may still be loading. */
+/** Milliseconds between attempts, and their number, since a screen may still be loading. */
 const PAUSE = 100
 const LOOKS = 30
 
-/** What has had the focus, the latest last. */
+/** Elements that have had the focus, the latest last. */
 const visited = new Set<HTMLElement>()
 
-/** All that the latest lies in, from the inside out, each with what stands before that part of it. */
+/** Each parent of the last focused element, and the sibling before the branch in it. */
 let trail: { around: Element; before: Element | null }[] = []
 
-/** Not every browser takes the focus from what has become inert. */
+/** Some browsers leave the focus on elements that have become inert. */
 const isShown = (element: Element | null): boolean =>
   !!element && element !== document.body && element.checkVisibility() && !element.closest('[inert]')
 
-/** A text field would open a phone's keyboard. */
+/** Focusing a text field would open a phone's keyboard. */
 const isQuiet = (element: HTMLElement): boolean =>
   !element.matches('input, textarea') || !matchMedia('(pointer: coarse)').matches
 
 const canTake = (element: HTMLElement): boolean => isShown(element) && isQuiet(element)
 
-/** In the same part of the screen: what has moved up into the gap, or else the last before it. */
+/** The element that has moved into the gap, or else the last one in the same part of the screen. */
 function findNeighbour(heading: Element): HTMLElement | undefined {
   for (const { around, before } of trail) {
     if (!isShown(around)) continue
@@ -35,7 +35,7 @@ function findNeighbour(heading: Element): HTMLElement | undefined {
   }
 }
 
-/** Of the page that has been turned to from within another. Their tabs stand before them. */
+/** The selected tab, if the focus was lost by turning to another page. Tabs precede their pages. */
 function findTab(): HTMLElement | undefined {
   const tabs = trail.find(({ before }) => before?.role === 'tablist')?.before
   const tab = tabs?.querySelector<HTMLElement>('[aria-selected=true]')
@@ -50,7 +50,7 @@ function findPlace(): HTMLElement | undefined {
   const place = findTab() ?? (heading && findNeighbour(heading))
   if (place) return place
   const last = [...visited].findLast(canTake)
-  // A tab that has been left leads away from the screen.
+  // An unselected tab would lead away from the screen.
   if (last && last.ariaSelected !== 'false') return last
   if (heading) heading.tabIndex = -1
   return heading
@@ -66,23 +66,23 @@ function look(looks: number): void {
 }
 
 /**
- * Finds a place for a focus that has gone with what had it: beside that, if the rest of the screen
- * still stands. Otherwise it returns to what was pressed last of all that shows now; on a new screen
- * nothing was, and its heading is read out.
+ * Finds a new place for the focus after its element has disappeared: next to that element, if the
+ * rest of the screen is still there, or else on the last visible element that had the focus. On a
+ * new screen, this is the heading, which is then read out.
  */
 export function catchFocus(): void {
   clearTimeout(timer)
   onNextFrame(() => look(LOOKS))
 }
 
-/** What is hidden or removed loses its size. */
+/** Hidden and removed elements lose their size. */
 const disappearance = new ResizeObserver(() => {
   if (!isShown(document.activeElement)) catchFocus()
 })
 
 /**
- * A browser takes the focus from a disabled button, which may only be busy, or an arrow at its end.
- * That it is disabled, `aria-disabled` goes on saying, and the kit lets nobody press it.
+ * Browsers remove the focus from a disabled button, even if it is only busy. So this enables it
+ * again. `aria-disabled` still marks it as disabled, and the kit ignores its presses.
  */
 const disabling = new MutationObserver(changes => {
   const button = changes.at(-1)?.target
@@ -102,11 +102,11 @@ document.addEventListener('focusin', ({ target }) => {
   disappearance.observe(target)
   disabling.disconnect()
   disabling.observe(target, { attributeFilter: ['disabled'] })
-  // It may go before it ever had a size, as a row that is deleted in a dialog does.
+  // The element may disappear before it ever had a size, like a row that is deleted in a dialog.
   catchFocus()
 })
 
-// A held key presses once, and not what has the focus next.
+// A held key presses only once, and never the element that gets the focus next.
 document.addEventListener(
   'keydown',
   event => {

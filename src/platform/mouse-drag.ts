@@ -1,9 +1,9 @@
-/** A hand that clicks moves the mouse by less. */
+/** In pixels. A click moves the mouse by less. */
 const SLOP = 12
 
 /**
- * A browser ends a mouse drag with a click when the view has moved along under the pointer. This
- * drops that click, and tells how far to the right the drag went. Returns what stops it.
+ * Browsers end a mouse drag with a click if the view has moved along with the pointer. This drops
+ * that click and reports how far to the right the drag went. Returns a function that stops this.
  */
 export function watchMouseDrags(view: unknown, onDragEnd?: (distance: number) => void): () => void {
   if (!(view instanceof HTMLElement)) return () => {}
@@ -24,7 +24,7 @@ export function watchMouseDrags(view: unknown, onDragEnd?: (distance: number) =>
     start = undefined
   }
   const dropClick = (event: MouseEvent) => {
-    // The keyboard's clicks have no count.
+    // Clicks by keyboard have a `detail` of 0.
     if (isDrag && event.detail > 0) event.stopPropagation()
   }
   view.addEventListener('pointerdown', begin, options)

@@ -1,4 +1,4 @@
-/** Tells every change of the connection; null while the system does not know. */
+/** Calls back at every change of the connection, with null if the system does not know. */
 export function onNetworkChange(listener: (connected: boolean | null) => void): () => void {
   const online = () => listener(true)
   const offline = () => listener(false)

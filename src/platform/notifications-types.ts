@@ -1,8 +1,8 @@
-/** `denied` may still be asked for, `blocked` may not. */
+/** `denied` can be requested again, `blocked` cannot. */
 export type NotificationPermission = 'granted' | 'limited' | 'denied' | 'blocked' | 'unavailable'
 
 export interface LocalNotification {
-  /** A notification with the same id is replaced. */
+  /** Replaces a notification with the same id. */
   id: string
   title: string
   body: string

@@ -17,7 +17,7 @@ vi.mock('expo-notifications', () => ({
   dismissNotificationAsync: async () => {},
 }))
 
-it('calls of one turn act in their order, also after one has failed', async () => {
+it('simultaneous calls take effect in order, even after one has failed', async () => {
   const schedule = (id: string, title: string) =>
     scheduleNotification({ id, title, body: '', at: new Date() })
   await Promise.allSettled([

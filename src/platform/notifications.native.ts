@@ -34,7 +34,7 @@ export const requestNotificationPermission = async (): Promise<NotificationPermi
     }),
   )
 
-/** Creating a channel that exists changes nothing. */
+/** Does nothing if the channel already exists. */
 const createChannel = () =>
   setNotificationChannelAsync(CHANNEL, {
     name: 'Routine timer',
@@ -44,7 +44,7 @@ const createChannel = () =>
 
 const inOrder = createCallOrder()
 
-/** Nothing that the app itself has planned shows while it is in front (push.native.ts). */
+/** Not shown while the app is in the foreground (push.native.ts). */
 export const scheduleNotification = ({ id, title, body, at }: LocalNotification): Promise<void> =>
   inOrder(async () => {
     await createChannel()
@@ -64,7 +64,7 @@ export const cancelNotification = (id: string): Promise<void> =>
     await dismissNotificationAsync(id)
   })
 
-/** What shows may be a reminder that nobody has seen yet. */
+/** Visible notifications stay, since they may be reminders that nobody has seen yet. */
 export const cancelAllNotifications = (): Promise<void> =>
   inOrder(cancelAllScheduledNotificationsAsync)
 

@@ -1,4 +1,4 @@
-/** The permission to notify, and notifications that the app itself sets for a moment to come. */
+/** The permission for notifications, and notifications that the app schedules itself. */
 import type { LocalNotification, NotificationPermission } from './notifications-types'
 
 const answers = { granted: 'granted', denied: 'blocked', default: 'denied' } as const
@@ -33,13 +33,13 @@ function show({ id, title, body }: LocalNotification): void {
   try {
     shown.set(id, new Notification(title, { body, tag: id }))
   } catch {
-    // Android's browsers grant the permission, but let only a service worker use it.
+    // Android's browsers grant the permission, but only let service workers use it.
   }
 }
 
 /**
- * It appears only while the app is not in front, and in a browser only while the page is open.
- * Scheduling and cancelling act in the order of their calls, awaited or not.
+ * Only shown while the app is in the background and, in a browser, while the page is open.
+ * Scheduling and cancelling take effect in the order of the calls, even if they are not awaited.
  */
 export async function scheduleNotification(notification: LocalNotification): Promise<void> {
   const { id, at } = notification
@@ -50,18 +50,18 @@ export async function scheduleNotification(notification: LocalNotification): Pro
   )
 }
 
-/** Takes it back if it still waits. */
+/** Cancels a notification that has not been shown yet. */
 export const cancelScheduledNotification = async (id: string): Promise<void> => stopWaiting(id)
 
-/** Takes it back, whether it still waits or already shows. */
+/** Cancels a notification, or removes it if it is visible. */
 export const cancelNotification = async (id: string): Promise<void> => takeBack(id)
 
 export async function cancelAllNotifications(): Promise<void> {
   for (const id of [...timers.keys(), ...shown.keys()]) takeBack(id)
 }
 
-/** Without a permission of its own Android may show a scheduled notification minutes late. */
+/** Without a special permission, Android can show scheduled notifications minutes late. */
 export const shouldRequestAndroidTimerAlarmPermission = async (): Promise<boolean> => false
 
-/** Asks to notify, and opens the system's page on which the person allows exact alarms. */
+/** Requests the permission for notifications and opens the system's settings for exact alarms. */
 export async function requestTimerAlarmPermission(): Promise<void> {}

@@ -1,7 +1,7 @@
 /**
- * Outside companies' services need accounts and their own native libraries. Without them a service
- * is silent: it keeps its last calls here, where a test can read them, and does nothing else.
- * A build that brings a company's client puts it in the place of that `silentService`.
+ * External services need accounts and native libraries. Without them, a service is silent: it only
+ * stores its last calls in memory, where tests can read them. A build with a company's client uses
+ * that client in place of its `silentService`.
  */
 export interface OutsideCall {
   service: string
@@ -10,7 +10,7 @@ export interface OutsideCall {
 }
 
 declare global {
-  /** For tests that look at the running page. */
+  /** For browser tests. */
   var dayvantorOutsideCalls: OutsideCall[]
 }
 
@@ -25,7 +25,7 @@ export function keepOutsideCall(service: string, name: string, ...values: unknow
 
 type Calls = Record<string, (...values: never[]) => Promise<unknown>>
 
-/** `answers` holds the calls whose result somebody reads; all others resolve with nothing. */
+/** `answers` has the calls whose results are used. All others resolve to undefined. */
 export function silentService<Service extends Calls>(
   service: string,
   answers: Partial<Service> = {},

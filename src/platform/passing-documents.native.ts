@@ -1,4 +1,4 @@
-/** The phones' client keeps its copies away from the screen's thread, so here it serves as it is. */
+/** The native client does its caching outside the UI thread, so it can be used here as well. */
 export type { Query, QueryConstraint, QueryDocumentSnapshot } from './documents'
 export {
   collection,

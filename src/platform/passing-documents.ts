@@ -1,7 +1,7 @@
 /**
- * Reads that leave no copies, for what is only looked at. In a browser, storing a week takes several
- * times as long as reading it, and slows every later query. This second client is large and knows
- * nothing of unsent writes; load it with `import()`.
+ * Reads without a cache, for documents that are only looked at. In a browser, caching a week takes
+ * several times as long as reading it, and slows down every later query. This second client is
+ * large and does not know about unsent writes. Load it with `import()`.
  */
 import { connectFirestoreEmulator, getFirestore } from 'firebase/firestore/lite'
 import { cloudApp } from './cloud-app'

@@ -1,4 +1,4 @@
-/** "blocked": refused for good, so that the system no longer asks. */
+/** "blocked" means that the system will not ask again. */
 export type PermissionAnswer = 'granted' | 'denied' | 'blocked'
 
 export function readPermission(response: {

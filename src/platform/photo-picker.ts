@@ -1,4 +1,4 @@
-/** One photo from the person's library. */
+/** Picks one photo from the user's library. */
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker'
 import { device } from './device'
@@ -6,15 +6,15 @@ import { type PermissionAnswer, readPermission } from './permission-answer'
 
 const QUALITY = 0.8
 
-/** Only older Androids ask: elsewhere the system's picker hands over just the chosen photo. */
+/** Only old Android versions ask. Elsewhere, the system's picker shares just the chosen photo. */
 export const requestPhotoPermission = async (): Promise<PermissionAnswer> =>
   device.system === 'android'
     ? readPermission(await requestMediaLibraryPermissionsAsync())
     : 'granted'
 
 /**
- * A square JPEG, drawn anew and so without the photo's place and time; null when the person gives
- * up. Phones let them choose the square, a browser takes the middle one.
+ * A square JPEG, or null if the user cancels. It is encoded again and so loses the photo's place
+ * and time. On phones the user chooses the square, a browser takes the middle one.
  */
 export async function pickSquarePhoto(size: number): Promise<string | null> {
   const { assets } = await launchImageLibraryAsync({

@@ -1,6 +1,6 @@
 /**
- * The phones' client has no presence database, so the browser's one runs here too. It must speak
- * for the account that is signed in with the phones' client.
+ * The native client has no presence database, so the browser's client runs here as well. It must
+ * use the account that is signed in with the native client.
  */
 import { getIdToken, onIdTokenChanged } from '@react-native-firebase/auth'
 import { initializeApp } from 'firebase/app'

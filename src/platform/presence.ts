@@ -1,4 +1,4 @@
-/** Who is in the app right now: a small live database that notices by itself when a device goes. */
+/** Who is in the app right now: a small live database that notices when a device disconnects. */
 import {
   connectDatabaseEmulator,
   goOffline,
@@ -17,17 +17,17 @@ if (settings.localCloud) {
   connectDatabaseEmulator(presenceDatabase, host, services)
 }
 
-/** The server's own time, set when it stores the value. */
+/** The server's time when it stores the value. */
 export const serverTime = serverTimestamp
 
 export const setPresence = (path: string, value: unknown): Promise<void> =>
   set(ref(presenceDatabase, path), value)
 
-/** Resolves once the server promised to store the value when this device goes. */
+/** Resolves once the server has promised to store the value when this device disconnects. */
 export const setPresenceOnDisconnect = (path: string, value: unknown): Promise<void> =>
   onDisconnect(ref(presenceDatabase, path)).set(value)
 
-/** Until the listening stops: then the device leaves, and the server stores what it promised. */
+/** Connects until the returned function is called. Then the server stores what it promised. */
 export function onPresenceConnection(listener: (connected: boolean) => void): () => void {
   goOnline(presenceDatabase)
   const stop = onValue(ref(presenceDatabase, '.info/connected'), snapshot =>

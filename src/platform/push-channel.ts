@@ -1,2 +1,2 @@
-/** Android's channel for all that the cloud sends. firebase.json names it as the default, too. */
+/** Android's channel for messages from the cloud, also set as the default in firebase.json. */
 export const PUSH_CHANNEL = 'messages'

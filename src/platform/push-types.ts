@@ -1,4 +1,4 @@
-/** Under it a browser keeps its address for messages. */
+/** Storage key of a browser's push token. */
 export const PUSH_TOKEN_KEY = 'PUSH_TOKEN'
 
 export interface PushMessage {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
-/** What the phone's system and the message client's native side remember of opened messages. */
+/** What the phone's system and the native message client remember about opened messages. */
 const phone = vi.hoisted(() => ({
   OS: 'ios',
   launchedBy: null as object | null,
@@ -62,7 +62,7 @@ const initialUrl = async () => (await import('./links.native')).getInitialUrl()
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test.each(['ios', 'android'])('%s: what launched the app opens once', async system => {
+test.each(['ios', 'android'])('%s: a launch link or message opens only once', async system => {
   phone.OS = system
   phone.launchedBy = { data: { extra: '{}' } }
   expect(await initialPush()).toMatchObject({ data: { extra: '{}' } })
@@ -76,7 +76,7 @@ test.each(['ios', 'android'])('%s: what launched the app opens once', async syst
   expect(await initialUrl()).toContain('inviteFriend')
 })
 
-test('an iPhone’s message that opened the running app opens again only after a restart at once', async () => {
+test('an iPhone opens a message again only after an immediate restart', async () => {
   phone.OS = 'ios'
   const opened = vi.fn()
   const openMessage = async () => {
@@ -95,7 +95,7 @@ test('an iPhone’s message that opened the running app opens again only after a
   expect(opened).toHaveBeenCalledTimes(2)
 })
 
-test('who allows notifications only later, wherever that is done, gets an address then', async () => {
+test('allowing notifications later, even in the settings, yields a push token', async () => {
   phone.OS = 'ios'
   phone.permission = 'blocked'
   const listener = vi.fn()
@@ -112,7 +112,7 @@ test('who allows notifications only later, wherever that is done, gets an addres
   expect(await visitSettings('granted')).toHaveLength(1)
 })
 
-test('who leaves without a network leaves no message on the phone either', async () => {
+test('logging out without a network still removes all messages from the phone', async () => {
   await expect((await import('./push.native')).dropPushToken()).rejects.toThrow('offline')
   expect(phone.shown).toEqual([])
 })

@@ -31,7 +31,7 @@ import { hasRestarted } from './restart-note'
 
 const messaging = getMessaging(cloudApp)
 
-/** Who has blocked them can still allow them in the settings. */
+/** Users who have blocked messages can still allow them in the settings. */
 export const mayReceivePush = (): boolean => true
 
 const readMessage = ({ data, notification }: RemoteMessage): PushMessage => ({
@@ -50,8 +50,8 @@ export async function getInitialPush(): Promise<PushMessage | null> {
 }
 
 /**
- * An iPhone keeps an opened message for the next start as well. That is right for a start that follows
- * at once, as when the app comes back to another theme; no later one may open it again.
+ * iOS keeps an opened message for the next start. That is right if the app restarts immediately, as
+ * after a change of theme, but no later start may open the message again.
  */
 const forgetOpened = () => setTimeout(() => void getInitialNotification(messaging), 10_000)
 
@@ -61,11 +61,11 @@ export const onPushOpened = (listener: (message: PushMessage) => void): (() => v
     forgetOpened()
   })
 
-/** Of the cloud's messages only a reminder says when it rings. */
+/** Among the cloud's messages, only reminders have a `ringsAt`. */
 const isReminder = (data?: Record<string, unknown>): boolean =>
   typeof data?.extra === 'string' && data.extra.includes('"ringsAt"')
 
-/** While the app is in front, reminders show all the same. Whatever else is new it tells by itself. */
+/** In the foreground, only reminders are shown. The app itself displays all other news. */
 setNotificationHandler({
   async handleNotification({ request: { trigger, content } }) {
     const isShown = isReminder(trigger && 'payload' in trigger ? trigger.payload : content.data)
@@ -78,7 +78,7 @@ setNotificationHandler({
   },
 })
 
-/** An iPhone asks about the message itself. Android leaves it to the app, and asks about what that shows. */
+/** For Android, where the app has to show messages in the foreground itself. */
 async function showReminder({ messageId, notification, data }: RemoteMessage): Promise<void> {
   if (!isReminder(data)) return
   await scheduleNotificationAsync({
@@ -95,7 +95,7 @@ export const handleBackgroundPush = (handler: (message: PushMessage) => Promise<
   setBackgroundMessageHandler(messaging, message => handler(readMessage(message)))
 
 export async function getPushToken(): Promise<string> {
-  // No message comes before the cloud has the token, so the channel is there for the first one.
+  // No message arrives before the cloud has the token, so the channel exists in time.
   if (Platform.OS === 'android')
     await setNotificationChannelAsync(PUSH_CHANNEL, {
       name: 'Dayvantor',
@@ -106,18 +106,15 @@ export async function getPushToken(): Promise<string> {
   return getToken(messaging)
 }
 
-/**
- * Takes back the messages that show, and ends the phone's address for them, which takes a network. The
- * next one is another.
- */
+/** Removes visible messages and revokes the push token, which needs a network. */
 export async function dropPushToken(): Promise<void> {
   await dismissAllNotificationsAsync()
   await deleteToken(messaging)
 }
 
 /**
- * Tells also of the phone's address once the person allows messages: who has blocked them is not
- * registered. The system's question takes the app from the front, as its settings do.
+ * Also reports the push token once the user allows notifications, since the device is not
+ * registered before. The system's question and its settings both move the app to the background.
  */
 export function onPushTokenRefresh(listener: (token: string) => void): () => void {
   let permission = getNotificationPermission()

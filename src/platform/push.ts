@@ -1,7 +1,7 @@
 /**
- * Messages that the cloud sends to this browser: a hosted project's through the vendor's push service,
- * the local cloud's out of its outbox. Both are shown by `public/service-worker.js`, with the page open or
- * closed. A press on one reaches a new page through its address (fragment.ts).
+ * Push messages in a browser, sent by the vendor's push service in a hosted project and by the
+ * outbox of the local cloud. `public/service-worker.js` shows both, even while the page is closed.
+ * A press on a message reaches a new page through its address (fragment.ts).
  */
 import { inBackground } from './background'
 import { cloudApp } from './cloud-app'
@@ -18,7 +18,7 @@ const isSupported =
   'Notification' in globalThis &&
   (settings.localCloud !== undefined || ('PushManager' in globalThis && !!settings.keys.webPush))
 
-/** Who has blocked messages can still allow them in the browser's settings. */
+/** Users who have blocked messages can still allow them in the browser's settings. */
 export const mayReceivePush = (): boolean => isSupported
 
 function parse(text: string): PushMessage | null {
@@ -32,11 +32,11 @@ function parse(text: string): PushMessage | null {
 
 const launchText = takeFragment('push')
 
-/** The message whose notification launched the app, if one did. */
+/** The message whose notification launched the app, if there was one. */
 export const getInitialPush = async (): Promise<PushMessage | null> =>
   launchText === null ? null : parse(launchText)
 
-/** A notification was tapped while the app was open. */
+/** Calls back when a notification is tapped while the app is open. */
 export function onPushOpened(listener: (message: PushMessage) => void): () => void {
   const stop = onFragment('push', text => {
     const message = parse(text)
@@ -53,7 +53,7 @@ export function onPushOpened(listener: (message: PushMessage) => void): () => vo
   }
 }
 
-/** The service worker shows messages by itself. */
+/** The service worker shows messages itself. */
 export const handleBackgroundPush = (_handler: (message: PushMessage) => Promise<void>): void => {}
 
 let outbox: EventSource | undefined
@@ -66,7 +66,7 @@ function listenToOutbox({ host, services }: LocalCloud, worker: ServiceWorkerReg
   return token
 }
 
-/** Registers the browser if need be, and answers with its address for messages; null without any. */
+/** Registers the browser if necessary and returns its push token, or null without permission. */
 export async function getPushToken(): Promise<string | null> {
   if (!isSupported || Notification.permission !== 'granted') return null
   const serviceWorkerRegistration = await startServiceWorker()
@@ -76,10 +76,7 @@ export async function getPushToken(): Promise<string | null> {
   return getToken(getMessaging(cloudApp), { vapidKey, serviceWorkerRegistration })
 }
 
-/**
- * Ends the browser's address for messages, for which no network is needed, and takes back those that
- * show. The next address is another.
- */
+/** Revokes the push token, which works offline, and removes visible messages. */
 export async function dropPushToken(): Promise<void> {
   if (!isSupported) return
   kvStorage.delete(PUSH_TOKEN_KEY)
@@ -90,7 +87,7 @@ export async function dropPushToken(): Promise<void> {
   await (await registration?.pushManager?.getSubscription())?.unsubscribe()
 }
 
-/** A browser gets its token once the person allows messages. */
+/** A browser gets its token once the user allows messages. */
 export function onPushTokenRefresh(listener: (token: string) => void): () => void {
   if (!isSupported) return () => {}
   const refresh = async () => {

@@ -1,4 +1,4 @@
-/** The phones' side of `remote-config.ts`; keep the two lists equal. */
+/** The native counterpart of `remote-config.ts`. Keep the two lists of exports equal. */
 import { getRemoteConfig } from '@react-native-firebase/remote-config'
 import { cloudApp } from './cloud-app.native'
 

@@ -1,6 +1,6 @@
 /**
- * Values that the operators change without a release: the client's own functions, and the instance
- * they work on. `remote-config.native.ts` offers the same names; keep the two lists equal.
+ * Settings that the operators can change without a release: the client's own functions and its
+ * instance. `remote-config.native.ts` exports the same names: keep the two lists equal.
  */
 import { getRemoteConfig } from 'firebase/remote-config'
 import { cloudApp } from './cloud-app'
@@ -19,7 +19,7 @@ export {
 if (settings.localCloud) {
   const { host, services } = settings.localCloud
   Object.assign(globalThis, { FIREBASE_REMOTE_CONFIG_URL_BASE: `http://${host}:${services}` })
-  // The client would ask a public address for this browser's identity.
+  // Otherwise, the client would request an installation id from a public server.
   replaceCloudComponent(cloudApp, 'installations-internal', {
     getId: async () => 'local',
     getToken: async () => 'local',

@@ -3,9 +3,9 @@ let holds = 0
 const askBeforeLeaving = (event: Event): void => event.preventDefault()
 
 /**
- * For work that lives only in memory, such as a running timer or a form: until the returned function
- * is called the app does not restart by itself. It catches up when it next comes to the front. A
- * browser asks before it leaves the page or loads it anew.
+ * For state that exists only in memory, such as a running timer or a form. Until the returned
+ * function is called, the app does not restart itself, and a browser asks before it leaves or
+ * reloads the page. A postponed restart happens when the app next comes to the foreground.
  */
 export function holdRestarts(): () => void {
   holds += 1

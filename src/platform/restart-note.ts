@@ -1,6 +1,6 @@
 /**
- * A phone goes on naming the link and the message that launched the app, also after the app has
- * restarted by itself. By then they have been opened.
+ * After the app has restarted itself, a phone still reports the link and the message that
+ * originally launched it. This note keeps them from being opened again.
  */
 import { kvStorage } from './storage'
 

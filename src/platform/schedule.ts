@@ -1,7 +1,7 @@
-/** Work that must not disturb a touch, a transition or the current frame. */
+/** Schedules work so that it does not disturb a touch, a transition or the current frame. */
 const LONGEST_WAIT = 1_000
 
-/** Runs once the interactions and animations under way have finished. */
+/** Runs after the current interactions and animations. */
 export function afterInteractions(work: () => void): void {
   if (typeof requestIdleCallback === 'undefined') setTimeout(work, 0)
   else requestIdleCallback(() => work(), { timeout: LONGEST_WAIT })
@@ -13,12 +13,12 @@ export function onNextFrame(work: () => void): void {
 }
 
 const LONGEST_FRAME = 150
-/** A frame is on the screen some time after it was drawn. */
+/** Milliseconds until a rendered frame is visible on the screen. */
 const MOMENT = 50
 
 /**
- * Resolves when what has just changed can be seen, or with 0 once its frame is drawn; a hidden app
- * draws no frames and goes on.
+ * Resolves when the latest changes are visible or, with 0, when their frame is rendered. A hidden
+ * app renders no frames, so there it resolves after a timeout.
  */
 export const painted = (moment = MOMENT): Promise<void> =>
   new Promise(resolve => {

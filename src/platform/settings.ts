@@ -1,15 +1,15 @@
 /**
- * Which cloud the app talks to, and the keys of outside services. Nothing needs to be set on a
- * developer's machine: `npm start` hands the running local cloud to the page. For a hosted project
- * or a phone, set the variables named here before bundling (README, "A hosted project").
+ * Which cloud the app uses, and the keys of external services. On a developer's machine, nothing
+ * needs to be set: `npm start` passes the local cloud's address to the page. For a hosted project
+ * or a phone, set the variables below before bundling (README, "A hosted project").
  */
 
-/** The cloud on this machine. All its services but the documents share one port. */
+/** The cloud on this machine. All services except for the documents share one port. */
 export interface LocalCloud {
   host: string
-  /** Documents for browsers. */
+  /** For browsers. */
   documents: number
-  /** Documents over gRPC: phones and Node. */
+  /** For phones and Node, over gRPC. */
   documentsGrpc: number
   /** Accounts, callables, files, presence, remote configuration and the outbox. */
   services: number
@@ -17,18 +17,18 @@ export interface LocalCloud {
 
 export interface Settings {
   projectId: string
-  /** Key, app id, sender and bucket are the browser's; phones take theirs from service files. */
+  /** Key, app id, sender and bucket are for browsers. Phones get theirs from service files. */
   apiKey: string
   appId: string
   messagingSenderId: string
   storageBucket: string
-  /** Where the callables run. */
+  /** The region of the callable functions. */
   region: string
-  /** Address of the presence database; the local cloud has its own. */
+  /** URL of the presence database. The local cloud has its own. */
   databaseUrl: string
-  /** Absent when the app talks to a hosted project. */
+  /** Undefined for a hosted project. */
   localCloud?: LocalCloud
-  /** An outside service without a key is silent. */
+  /** An external service without a key is silent. */
   keys: {
     airbridge?: string
     amplitude?: string
@@ -37,21 +37,21 @@ export interface Settings {
     datadogToken?: string
     didomi?: string
     apple?: string
-    /** The merchant code at the gateway that certifies guardians. */
+    /** The merchant code for the gateway that verifies guardians. */
     certification?: string
     facebook?: string
     google?: string
     googleIos?: string
     kakao?: string
     line?: string
-    /** The public key of web push; without it a browser is offered no reminders. */
+    /** The public key for web push. Without it, browsers are not offered any reminders. */
     webPush?: string
   }
-  /** With a password, testers can make themselves throw-away accounts on the first screen. */
+  /** With a password, testers can create disposable accounts on the first screen. */
   tester: { mailDomain: string; password?: string }
 }
 
-// The bundler replaces each of these names by its value, so they must stand here in full.
+// The bundler replaces each of these expressions by its value, so they must be written in full.
 const built = {
   projectId: process.env.EXPO_PUBLIC_PROJECT_ID,
   apiKey: process.env.EXPO_PUBLIC_API_KEY,
@@ -81,7 +81,7 @@ const keys: Settings['keys'] = {
   webPush: process.env.EXPO_PUBLIC_WEB_PUSH_KEY,
 }
 
-/** What the local cloud writes into the page that it serves. */
+/** The settings that the local cloud writes into the page. */
 export type PageSettings = Pick<Settings, 'projectId' | 'localCloud'>
 
 declare global {

@@ -1,9 +1,9 @@
-/** Pictures and texts that leave the app. `uri` is what a capture gave. */
+/** Shares pictures and texts. `uri` comes from a capture. */
 import type { PermissionAnswer } from './permission-answer'
 
 const FILE_NAME = 'dayvantor.jpg'
 
-/** A browser saves by downloading, which needs no permission. */
+/** Browsers save by downloading, which needs no permission. */
 export const requestSavePermission = async (): Promise<PermissionAnswer> => 'granted'
 
 export async function savePicture(uri: string): Promise<void> {
@@ -20,7 +20,7 @@ export async function sharePicture(uri: string): Promise<void> {
   else await savePicture(uri)
 }
 
-/** Without one, a shared text goes to the clipboard. */
+/** Without a share sheet, texts go to the clipboard. */
 export const hasShareSheet: boolean = typeof globalThis.navigator?.share === 'function'
 
 export async function shareText(text: string): Promise<void> {
@@ -28,7 +28,7 @@ export async function shareText(text: string): Promise<void> {
   else await navigator.clipboard.writeText(text)
 }
 
-/** Closing the share sheet is no failure. */
+/** Closing the share sheet is not an error. */
 async function shareOrGiveUp(data: ShareData): Promise<void> {
   try {
     await navigator.share(data)
@@ -37,8 +37,8 @@ async function shareOrGiveUp(data: ShareData): Promise<void> {
   }
 }
 
-/** Only an iPhone hands a picture straight to that app. */
+/** Only iOS can pass a picture directly to Instagram. */
 export const canShareToInstagram: boolean = false
 
-/** The app takes it from the person's photos, so it is saved there: ask for that first. */
+/** Instagram takes the picture from the user's photos, so request the permission to save first. */
 export const shareToInstagram = sharePicture

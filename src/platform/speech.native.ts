@@ -3,7 +3,7 @@ import * as Speech from 'expo-speech'
 import { Linking, Platform } from 'react-native'
 import type { SpeechOptions } from './speech-types'
 
-/** Of the engine's normal rate, which on Android is hasty. */
+/** Relative to the engine's normal rate, which is too fast on Android. */
 const RATE = Platform.OS === 'android' ? 0.8 : 1
 
 async function offerMissingVoice(): Promise<void> {
@@ -13,7 +13,7 @@ async function offerMissingVoice(): Promise<void> {
 
 let isPrepared = false
 
-/** Once per run. Where it fails the phone stays silent, and nothing else is lost. */
+/** Runs once. If it fails, the phone stays silent, but everything else works. */
 export function prepareSpeech(): void {
   if (isPrepared) return
   isPrepared = true

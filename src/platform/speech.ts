@@ -1,9 +1,9 @@
 import type { SpeechOptions } from './speech-types'
 
-/** Call it some time before the first text. A browser has nothing to set up. */
+/** Call this some time before the first text. Browsers need no preparation. */
 export function prepareSpeech(): void {}
 
-/** Speaks a text aloud, after those still to be spoken. Without a voice it is done at once. */
+/** Speaks a text after all earlier ones. Without a voice, `onDone` is called immediately. */
 export function speak(text: string, { language, onDone }: SpeechOptions): void {
   if (typeof speechSynthesis === 'undefined') {
     onDone?.()

@@ -1,4 +1,4 @@
-/** Local storage in the browser; under Node, or where the browser forbids it, memory. */
+/** Local storage in a browser. Memory under Node, or if the browser denies access. */
 const PREFIX = 'dayvantor.'
 
 interface TextStorage {
@@ -36,7 +36,7 @@ function openStorage(): TextStorage {
 
 const storage = openStorage()
 
-// The first letter tells the value's type apart: s, n or b.
+// The first letter is the value's type: s, n or b.
 const read = (key: string, type: 's' | 'n' | 'b'): string | undefined => {
   const stored = storage.getItem(PREFIX + key)
   return stored?.startsWith(type) ? stored.slice(1) : undefined

@@ -1,6 +1,6 @@
 /**
- * The browser's document client needs local storage for every write, and fails for good at the first
- * refusal. So some room is always kept free, at the cost of what the cloud can bring again.
+ * The browser's document client needs local storage for every write, and stops permanently at the
+ * first error. So some space is always kept free, by deleting data that the cloud can restore.
  */
 import { engine } from './storage-engine'
 
@@ -21,14 +21,14 @@ function hasRoom(): boolean {
   }
 }
 
-/** Drops the spare keys when room is short; returns whether there is some now. */
+/** Deletes the spare keys if space is short. Returns whether there is enough space now. */
 export function makeRoom(): boolean {
   if (typeof localStorage === 'undefined' || hasRoom()) return true
   for (const key of spareKeys) engine.remove(key)
   return hasRoom()
 }
 
-/** The probe is slow, and the room that it finds is enough for all writes of one turn. */
+/** The probe is slow, and the space that it finds is enough for all writes of one turn. */
 let hasProbedInTurn = false
 
 export function makeRoomForWrite(): void {
@@ -40,7 +40,7 @@ export function makeRoomForWrite(): void {
   if (!makeRoom()) tellFull()
 }
 
-/** The client also notes every query there, at moments of its own choosing. */
+/** The client also stores every query there, at unpredictable times. */
 function makeRoomForClient(): void {
   if (typeof Storage === 'undefined') return
   const { setItem } = Storage.prototype
@@ -55,7 +55,7 @@ function makeRoomForClient(): void {
   }
 }
 
-/** Names the keys that may go, and who hears of a write for which even that makes no room. */
+/** `keys` can be deleted to make room. `onFull` runs if a write still does not fit. */
 export function watchRoom(keys: readonly string[], onFull: () => void): void {
   spareKeys = keys
   tellFull = onFull

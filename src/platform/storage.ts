@@ -13,13 +13,13 @@ function setMakingRoom(key: string, value: string | number | boolean): void {
 }
 
 /**
- * The phone's one synchronous key-value store. A full disk must not break the tap that wrote:
- * the failure is reported and the app goes on with what it holds in memory.
+ * The device's synchronous key-value store. A full disk must not break the action that wrote: the
+ * failure is reported, and the app goes on with its values in memory.
  */
 export const kvStorage = {
   set(key: string, value: string | number | boolean): void {
     try {
-      // Every start hands all caches back as it has read them.
+      // At every start, all caches are written back unchanged.
       if (typeof value === 'string' && value === engine.getString(key)) return
       setMakingRoom(key, value)
     } catch (error) {

@@ -7,7 +7,7 @@ async function askAppStore(): Promise<unknown> {
   return (await answer.json()).results?.[0]?.version
 }
 
-/** This store has no interface for it: the version stands among the data of the app's page. */
+/** The Play Store has no API for this. The version is in the data of the app's page. */
 async function askPlayStore(): Promise<unknown> {
   const answer = await fetch(`https://play.google.com/store/apps/details?id=${applicationId}&hl=en`)
   return /\[\[\["(\d+(?:\.\d+)+)"\]\]/.exec(await answer.text())?.[1]

@@ -1,2 +1,2 @@
-/** The app's newest version in its store; empty when that is not known. A browser has no store. */
+/** The app's latest version in its store. Empty if unknown, as in a browser. */
 export const getLatestStoreVersion = async (): Promise<string> => ''

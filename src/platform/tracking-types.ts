@@ -1,4 +1,4 @@
 export type TrackingStatus = 'not-determined' | 'granted' | 'denied' | 'unavailable'
 
-/** What advertisers know a device by: this system's two ids, empty where they are withheld. */
+/** The device's ids for advertising. Empty if the system withholds them. */
 export type AdvertisingIds = { GAID: string; packageName: string } | { idfa: string; ifv: string }

@@ -22,7 +22,7 @@ function readAdvertisingId(): string {
   try {
     return getAdvertisingId() ?? ''
   } catch {
-    // An Android phone without Google's services has none.
+    // Android phones without Google's services have no id.
     return ''
   }
 }

@@ -1,4 +1,4 @@
-/** The system's permission to follow people across apps. A browser has none and is never asked. */
+/** The system's permission to track users across apps. Browsers have none and never ask. */
 import type { AdvertisingIds, TrackingStatus } from './tracking-types'
 
 export const getTrackingStatus = async (): Promise<TrackingStatus> => 'unavailable'

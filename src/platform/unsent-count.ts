@@ -1,7 +1,7 @@
 /**
- * Whether the cloud has all that was written here. The client answers that in its turn, after all
- * that it was asked before; so this page counts its own writes, and asks the client only once, at the
- * start, for those of earlier pages.
+ * Whether the cloud has received all writes. The client only answers this after all earlier
+ * requests, which can take long. So the page counts its own writes, and asks the client only once,
+ * at the start, about the writes of earlier pages.
  */
 import { waitForPendingWrites } from 'firebase/firestore'
 import { onAuthStateChanged } from './accounts'
@@ -13,7 +13,7 @@ let earlier: Promise<void> | undefined
 function askForEarlier(): Promise<void> {
   if (!earlier) {
     earlier = waitForPendingWrites(database)
-    // The client gives up when somebody else signs in.
+    // The client rejects this when another user signs in.
     earlier.catch(() => {
       earlier = undefined
     })

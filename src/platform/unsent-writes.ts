@@ -1,6 +1,6 @@
 /**
- * The writes that the browser's document client has not sent, in the form in which they outlast its
- * copies (`kept-writes.ts`). It offers no way to them, so they are read where it stores them.
+ * Reads the writes that the browser's document client has not sent, so that they outlast its cache
+ * (`kept-writes.ts`). The client does not expose them, so they are read directly from its storage.
  */
 import type { KeptWrite } from './kept-writes'
 
@@ -26,7 +26,7 @@ interface StoredWrite {
 }
 
 interface StoredBatch {
-  /** Empty for what was written again while nobody was signed in: that is kept already. */
+  /** Empty for writes that were repeated while nobody was signed in. Those are already kept. */
   userId: string
   mutations: StoredWrite[]
 }
@@ -70,11 +70,11 @@ const settled = <Result>(request: IDBRequest<Result>): Promise<Result> =>
     request.onerror = () => reject(request.error)
   })
 
-/** Oldest first, those of one batch together. A running client may have more in a moment. */
+/** Oldest first, grouped by batch. A running client can add more at any moment. */
 export async function readUnsentWrites(projectId: string): Promise<KeptWrite[][]> {
   const database = await settled(indexedDB.open(`firestore/[DEFAULT]/${projectId}/main`))
   try {
-    // Without a client there has been nothing to store.
+    // Without a client, nothing has been stored.
     if (!database.objectStoreNames.contains('mutations')) return []
     const stored = database.transaction('mutations').objectStore('mutations').getAll()
     const batches: StoredBatch[] = await settled(stored)

@@ -11,7 +11,7 @@ import { areRestartsHeld } from './restart-hold'
 import { noteRestart } from './restart-note'
 import type { UpdateRequest } from './updates-types'
 
-/** Before anything has shown: what launched the app still waits to be opened. */
+/** Before anything has been shown: a link or message that launched the app is still unopened. */
 export const restartUnseen = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
 
 export function restartApp(): Promise<void> {
@@ -43,7 +43,7 @@ export async function syncUpdate(request: UpdateRequest): Promise<void> {
     progress.remove()
   }
   request.onInstalled()
-  // Nobody is signed in, so what launched the app still waits.
+  // Nobody is signed in, so the link or message that launched the app is still to be opened.
   if (request.immediate) await restartUnseen()
   else restartOnReturn()
 }

@@ -2,6 +2,5 @@ import type { RefObject } from 'react'
 import type { View } from 'react-native'
 import { captureRef } from 'react-native-view-shot'
 
-/** A picture of a view, also of one drawn off screen, as `share.ts` takes it. */
 export const captureView = (view: RefObject<View | null>): Promise<string> =>
   captureRef(view, { format: 'jpg', quality: 1 })

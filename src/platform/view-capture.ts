@@ -4,7 +4,7 @@ import type { View } from 'react-native'
 const overflows = (text: HTMLElement): boolean =>
   text.scrollHeight > text.clientHeight + 2 || text.scrollWidth > text.clientWidth
 
-/** The canvas renderer draws no ellipsis, so cut texts get one written in. */
+/** The canvas renderer draws no ellipses, so this writes them into truncated texts. */
 function writeEllipses(copy: HTMLElement): void {
   for (const text of copy.querySelectorAll<HTMLElement>('*')) {
     const isCut = getComputedStyle(text).textOverflow === 'ellipsis' && overflows(text)
@@ -14,9 +14,9 @@ function writeEllipses(copy: HTMLElement): void {
   }
 }
 
-/** A picture of a view, also of one drawn off screen, as `share.ts` takes it. */
+/** Captures a view, even one that is off screen, in the format that `share.ts` expects. */
 export async function captureView(view: RefObject<View | null>): Promise<string> {
-  // Large, and several screens capture: imported at the top every screen would wait for it.
+  // Imported on demand, since it is large and several screens use this.
   const { default: html2canvas } = await import('html2canvas')
   const canvas = await html2canvas(view.current as unknown as HTMLElement, {
     useCORS: true,

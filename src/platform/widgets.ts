@@ -1,12 +1,11 @@
-/** The app's widgets on the phone's home screen. They are native code; a browser has none. */
+/** The app's widgets on the phone's home screen. They are native code, so browsers have none. */
 import { keepOutsideCall } from './outside-services'
 import type { WidgetConfiguration } from './widgets-types'
 
-/** Asks all widgets to draw themselves anew. */
 export const redrawWidgets = (): void => keepOutsideCall('widgets', 'redraw')
 
-/** The widgets that the person has placed; only iOS tells. */
+/** The widgets that the user has placed. Only iOS reports them. */
 export const getWidgetConfigurations = async (): Promise<WidgetConfiguration[]> => []
 
-/** Whether a widget recorded something since the last question. */
+/** Whether a widget has recorded something since the last call. */
 export const takeWidgetChange = async (): Promise<boolean> => false

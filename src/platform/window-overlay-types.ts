@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 export interface WindowOverlayProps {
-  /** A screen reader finds nothing but the children. */
+  /** Screen readers can only reach the children. */
   isModal: boolean
   children: ReactNode
 }

@@ -1,7 +1,7 @@
 import { FullWindowOverlay } from 'react-native-screens'
 import type { WindowOverlayProps } from './window-overlay-types'
 
-/** An iPhone presents sheets above the whole root, and this above those that were there before it. */
+/** iOS shows sheets above the whole root. This appears above those that are already open. */
 export const WindowOverlay = ({ isModal, children }: WindowOverlayProps) => (
   <FullWindowOverlay unstable_accessibilityContainerViewIsModal={isModal}>
     {children}

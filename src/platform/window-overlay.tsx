@@ -1,4 +1,4 @@
-/** Draws above the screens. Here what comes last in the root already does. */
+/** Renders above all screens. Here, the last element in the root already does. */
 import type { WindowOverlayProps } from './window-overlay-types'
 
 export const WindowOverlay = ({ children }: WindowOverlayProps) => children

@@ -1,7 +1,7 @@
-/** The size of the app's window in points. Without a window, as under Node, it has none. */
+/** The size of the app's window in points. Under Node it is 0. */
 import type { WindowSize } from './window-types'
 
-/** A wide browser window shows the app as a column, wider on a tablet (public/index.html). */
+/** In a wide browser window, the app is a column, wider on a tablet (public/index.html). */
 const WIDEST_COLUMN = globalThis.matchMedia?.('(pointer: coarse)').matches ? 600 : 480
 
 export const getWindowSize = (): WindowSize => ({
@@ -9,11 +9,11 @@ export const getWindowSize = (): WindowSize => ({
   height: globalThis.innerHeight ?? 0,
 })
 
-/** What lies beside the column. */
+/** The space to the left of the column. */
 export const getWindowLeft = (): number =>
   ((globalThis.innerWidth ?? 0) - getWindowSize().width) / 2
 
-/** A browser does not tell whether a keyboard lowers the window, only who would have called it. */
+/** Browsers do not report whether a keyboard is open, only which field would have opened it. */
 export const isTyping = (): boolean =>
   globalThis.document?.activeElement?.matches('input, textarea') ?? false
 

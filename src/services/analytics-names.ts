@@ -1,7 +1,4 @@
-/**
- * The names of everything that the app reports. The dashboards depend on them, so never change
- * their spelling, however odd.
- */
+/** All names that the app reports. The dashboards depend on them, so keep even odd spellings. */
 
 export const EventNames = {
   press_alarm_permission_system_button: 'press alarm permission system button',

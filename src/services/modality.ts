@@ -117,10 +117,7 @@ export function dismissModal(): void {
   )
 }
 
-/**
- * Removes only the entry with this key. Returns false if it was already gone, as after a double
- * press.
- */
+/** Removes only this entry. Returns false if it was already gone, as after a double press. */
 export function dismissOwn(key: string): boolean {
   heldBack.delete(key)
   const queue = store.get(modalityQueueAtom)

@@ -8,10 +8,7 @@ const bold = (part: ReactNode) => <Text fontWeight="bold">{part}</Text>
 interface RichTextProps {
   /** A translated text with tags: "<green>3</green> days". */
   text: string
-  /**
-   * Renders the part between `<name>` and `</name>`, or the replacement for `<name/>`. `bold` is
-   * built in.
-   */
+  /** Renders the part inside `<name>…</name>`, or replaces `<name/>`. `bold` is built in. */
   tags?: Tags
 }
 

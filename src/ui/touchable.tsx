@@ -16,9 +16,7 @@ export interface TouchableProps extends Omit<PressProps, 'style'> {
   style?: StyleProp<ViewStyle>
 }
 
-/**
- * Browsers press only real buttons by keyboard. Choices also need the space bar, and links Enter.
- */
+/** Browsers only press real buttons by key. This adds Space for choices and Enter for links. */
 const missingKey = ({ role = 'button', disabled, onPress }: TouchableProps) =>
   Platform.OS === 'web' && role !== 'button' && !disabled
     ? {

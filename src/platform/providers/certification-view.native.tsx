@@ -4,9 +4,9 @@ import { settings } from '#/platform/settings'
 import type { CertificationViewProps } from './logins'
 import { StandInCertification } from './stand-in-certification'
 
-/** The gateway's pages in a web view. Without a merchant code it says so itself. */
+/** The gateway's pages in a web view. They report a missing merchant code themselves. */
 export function CertificationView(props: CertificationViewProps) {
-  // The view writes its own return address into what it is given.
+  // The web view writes its return address into this object.
   const [data] = useState(() => ({ ...props.request }))
   const merchantCode = settings.keys.certification ?? ''
   if (!merchantCode && settings.localCloud) return <StandInCertification {...props} />
@@ -14,7 +14,7 @@ export function CertificationView(props: CertificationViewProps) {
     <IMP.Certification
       userCode={merchantCode}
       data={data}
-      // A text when the flow ends in a redirect, a flag when it ends in a message.
+      // A text if the flow ends with a redirect, a boolean if it ends with a message.
       callback={({ success }) => props.onResult({ success: String(success) })}
     />
   )

@@ -1,4 +1,4 @@
-/** What the five sign-in providers say about a person who has logged in with them. */
+/** What the five sign-in providers report about a user. */
 
 export interface KakaoProfile {
   email?: string | null
@@ -19,7 +19,7 @@ export interface LineProfile {
 export interface Logins {
   google: { idToken: string; email: string }
   apple: { identityToken: string; nonce: string }
-  /** With a nonce the token is the limited login's identity token. */
+  /** With a nonce, `token` is the identity token of the limited login. */
   facebook: { token: string; nonce?: string }
   kakao: { accessToken: string; profile: KakaoProfile }
   line: { accessToken: string; profile: LineProfile }
@@ -28,14 +28,14 @@ export interface Logins {
 export type ProviderName = keyof Logins
 
 export interface Provider<Name extends ProviderName> {
-  /** Null when the person cancels. */
+  /** Null if the user cancels. */
   logIn(): Promise<Logins[Name] | null>
   logOut(): Promise<unknown>
 }
 
 export type Providers = { [Name in ProviderName]: Provider<Name> }
 
-/** What the app asks of the guardian's identity check. */
+/** The request for a guardian's identity check. */
 export interface CertificationRequest {
   carrier: string
   company: string
@@ -47,18 +47,17 @@ export interface CertificationRequest {
 }
 
 export interface CertificationResult {
-  /** "true" when the guardian has passed. */
+  /** "true" if the guardian has passed. */
   success?: string
 }
 
-/** The pages that the local cloud serves in the place of outside companies, with their answers. */
+/** The answers of the local cloud's pages that stand in for external services. */
 export type StandInAnswers = Logins & { certification: CertificationResult }
 
 export interface CertificationViewProps {
   request: CertificationRequest
   onResult(result: CertificationResult): void
-  /** The person has closed the check's own window. */
+  /** The user has closed the check's window. */
   onCancel(): void
-  /** The check could not be opened. */
   onFailure(error: unknown): void
 }

@@ -1,6 +1,6 @@
 const CLOSED_CHECK_INTERVAL = 300
 
-/** Shows a page in a window of its own until it answers. Null when the person closes it. */
+/** Shows a page in a new window until it answers. Null if the user closes it. */
 export function askPage(address: string): Promise<string | null> {
   const query = new URLSearchParams({ returnTo: window.location.origin })
   const popup = window.open(`${address}?${query}`, '_blank', 'popup,width=420,height=720')

@@ -1,6 +1,6 @@
 /**
- * The providers' own packages. Each is imported at its first use and only with its key: a build
- * without the key has not linked its native half (react-native.config.js).
+ * The providers' SDKs. Each is imported on first use, and only if it has a key: a build without the
+ * key does not contain the SDK's native part (react-native.config.js).
  */
 import { Platform } from 'react-native'
 import { settings } from '#/platform/settings'
@@ -10,7 +10,7 @@ import type { LineProfile, Provider, Providers } from './logins'
 
 const { keys, projectId } = settings
 
-/** Apple, Kakao and LINE report a cancel as a failure. */
+/** Apple, Kakao and LINE report a cancellation as an error. */
 function nullOnCancel(error: { code?: string; message?: string }): null {
   const APPLE_CANCELLED = '1001'
   if (error.code === APPLE_CANCELLED || /cancel/i.test(`${error.code} ${error.message}`))
@@ -32,7 +32,7 @@ const google: Provider<'google'> = {
   async logIn() {
     const sdk = await loadGoogle()
     await sdk.hasPlayServices()
-    // Android would take the remembered account without asking, even one that was just refused.
+    // Android would reuse the last account without asking, even if it was just rejected.
     await sdk.signOut()
     const { data } = await sdk.signIn()
     return data?.idToken ? { idToken: data.idToken, email: data.user.email } : null
@@ -64,7 +64,7 @@ const apple: Provider<'apple'> = {
     const { identityToken, nonce } = (await askApple().catch(nullOnCancel)) ?? {}
     return identityToken && nonce ? { identityToken, nonce } : null
   },
-  // Apple keeps no login for the app.
+  // Apple keeps no session for the app.
   logOut: async () => {},
 }
 
@@ -104,7 +104,7 @@ const kakao: Provider<'kakao'> = {
     const token = await sdk.login().catch(nullOnCancel)
     if (!token) return null
     const person = await sdk.me()
-    // The package passes on each system's own spelling.
+    // The package's spelling differs between systems.
     const gender = person.gender?.toUpperCase() ?? null
     return { accessToken: token.accessToken, profile: { ...person, gender } }
   },
@@ -142,10 +142,10 @@ export const sdks: Partial<Providers> = {
   ...(keys.line && { line }),
 }
 
-/** The link of the Facebook advertisement that led to the installation; it is told only once. */
+/** The link of the Facebook ad that led to the installation. Facebook reports it only once. */
 export const fetchDeferredAppLink = async (): Promise<string | null> =>
   keys.facebook ? (await loadFacebook()).AppLink.fetchDeferredAppLink().catch(() => null) : null
 
-/** Of the login that LINE's package keeps on the phone, if there is one. */
+/** The profile of the current LINE session, if there is one. */
 export const getLineProfile = async (): Promise<LineProfile | null> =>
   keys.line ? readLineProfile().catch(() => null) : null

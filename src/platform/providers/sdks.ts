@@ -1,6 +1,6 @@
 import type { LineProfile, Providers } from './logins'
 
-/** The providers' own packages run on phones only. */
+/** The providers' SDKs only run on phones. */
 export const sdks: Partial<Providers> = {}
 
 export const getLineProfile = async (): Promise<LineProfile | null> => null

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react'
 import type { CertificationViewProps } from './logins'
 import { askStandIn } from './stand-in'
 
-/** The local cloud's page opens in a window of its own, so nothing is rendered here. */
+/** Renders nothing, since the local cloud's page opens in its own window. */
 export function StandInCertification({ onResult, onCancel, onFailure }: CertificationViewProps) {
   const ask = useEffectEvent((isShown: () => boolean) =>
     askStandIn('certification').then(result => {

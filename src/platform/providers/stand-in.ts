@@ -1,9 +1,9 @@
-/** Where no provider is set up, a page of the local cloud plays its part. A hosted project has none. */
+/** Pages of the local cloud replace providers that are not set up. Hosted projects have none. */
 import { settings } from '#/platform/settings'
 import type { StandInAnswers } from './logins'
 import { askPage } from './page-window'
 
-/** Null when the person cancels. Call it in the press itself, or a browser blocks the window. */
+/** Null if the user cancels. Call it directly in a press handler, or browsers block the window. */
 export async function askStandIn<Name extends keyof StandInAnswers>(
   name: Name,
 ): Promise<StandInAnswers[Name] | null> {

@@ -4,10 +4,7 @@ import { isMotionReduced } from '#/ui/reduced-motion'
 import type { AnimationPlayer, AnimationProps } from './animation-player'
 import { Animation } from './index'
 
-/**
- * An animation that plays once when asked. It renders nothing before and after, since every row of
- * the home table has one.
- */
+/** Plays once when asked. Renders nothing otherwise, since every row of the home table has one. */
 export function OneShotAnimation({
   ref,
   style,

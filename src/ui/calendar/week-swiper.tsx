@@ -27,9 +27,7 @@ interface WeekSwiperProps {
   renderWeek(firstDay: Date): ReactNode
 }
 
-/**
- * Each week has a fixed place on an endless strip, so nothing has to be moved back after a swipe.
- */
+/** Each week has a fixed place on an endless strip, so nothing moves back after a swipe. */
 export function WeekSwiper({ startDate, changeWeek, renderWeek }: WeekSwiperProps) {
   const width = useAtomValue(windowWidthAtom)
 

@@ -4,10 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { holdFocus } from '#/platform/dialog-focus'
 import { SheetLayer, type SheetProps } from '#/ui/sheet-layer'
 
-/**
- * A sheet for a route that app/headers.tsx presents as an overlay. Dialogs, toasts and other
- * screens open above it.
- */
+/** A sheet for a route that app/headers.tsx presents as an overlay. Dialogs open above it. */
 export function SheetPage(props: SheetProps) {
   const page = useRef<View>(null)
   const isFocused = useIsFocused()
