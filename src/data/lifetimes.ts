@@ -123,13 +123,13 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     return asAnswer(items, areConfirmed([finishing, starting]))
   }
 
-  /** Items without an end, and those that end on the day, when they may still be done, or later. */
+  /** Items without an end, and those that end after the day. */
   async listRunning({ userUid, day }: { userUid: string; day: Date }, read?: Read) {
     const ask = (...conditions: Parameters<typeof query>[1][]) =>
       this.read('listRunning', query(this.getCollection(userUid), ...conditions), read)
     const [open, ending] = await Promise.all([
       ask(where('finishDate', '==', null)),
-      ask(...days('finishDate', { from: day })),
+      ask(...days('finishDate', { after: day })),
     ])
     // One that was finished between the two answers is in both; the finished one is newer.
     const byId = new Map([...open, ...ending].map(item => [item.id, item]))

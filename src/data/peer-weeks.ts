@@ -76,7 +76,7 @@ export const peerWeekRepository = {
       query(collectionGroup(database, name), where('userUid', '==', peer.userUid), ...conditions)
     const running = (name: string) => [
       theirs(name, where('startDate', '<=', last), where('finishDate', '==', null)),
-      theirs(name, where('finishDate', '>=', first)),
+      theirs(name, where('finishDate', '>', first)),
     ]
     const inWeek = [where('date', '>=', first), where('date', '<=', last)]
     const oneEachDay = [...inWeek, limit(7)]

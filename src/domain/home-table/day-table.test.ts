@@ -10,7 +10,7 @@ const [yesterday, date] = [localDay('2024-05-06'), localDay('2024-05-07')]
 it.each([
   { day: 'on the day its pause begins', end: { vacationStartDate: date }, shown: [success, rest] },
   { day: 'later in its pause', end: { vacationStartDate: yesterday }, shown: [success, rest] },
-  { day: 'on the day it is finished', end: { finishDate: date }, shown: [success, rest] },
+  { day: 'on the day it is finished', end: { finishDate: date }, shown: [] },
   { day: 'on any other day', end: {}, shown: [success, rest, empty, disabled] },
 ])('$day a routine is shown if its status is one of $shown', ({ end, shown }) => {
   const routine = sampleRoutine(end)

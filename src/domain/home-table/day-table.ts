@@ -67,11 +67,11 @@ export function findRoutineDays({
   return { days, isIncomplete }
 }
 
-/** After it is finished or paused, a routine is shown only on days on which it was done. */
+/** A routine is hidden from the day it is finished. While paused, it shows on days when it was done. */
 function isOver({ date, status, vacationStartDate, finishDate }: HomeTableItemInfo): boolean {
   const hasCome = (end: Date | null) => end !== null && dayNumber(date) >= dayNumber(end)
   const isDone = status === HomeTableItemStatus.success || status === HomeTableItemStatus.rest
-  return (hasCome(finishDate) || hasCome(vacationStartDate)) && !isDone
+  return hasCome(finishDate) || (hasCome(vacationStartDate) && !isDone)
 }
 
 export function buildDayTable(source: DayTableSource): (HomeTableItemInfo | GroupMarker)[] {

@@ -71,6 +71,8 @@ describeInTimeZones('a changed day', () => {
     // Once it is over, a day stays in the streak as it was.
     { day: -2, done: [empty], held: green, marks: inStreak, light: red, streak: true },
     { done: [], held: green, marks: inStreak, light: noLight, streak: false },
+    { day: -1, done: [disabled], held: green, marks: inStreak, light: green, streak: true },
+    { day: -1, done: [skip], held: green, marks: inStreak, light: noLight, streak: false },
     { day: -1, done: [], held: red, light: red, streak: false },
     { day: 1, done: [success], held: noLight, light: null },
     { day: -4, done: [success], held: noLight, light: green, streak: false },

@@ -133,7 +133,15 @@ export function relight(light: TrafficLight, day: KnownDay) {
     // Who has not begun and yet has done to-dos did those before a reset of the routines.
     todos: profile.startedAt ? day.todos.filter(isOfDay) : [],
   }
-  const result = computeDayLight(items, thresholdOf(light, day))
+  const threshold = thresholdOf(light, day)
+  const result = computeDayLight(items, threshold)
+  // Finishing or deleting all that a day had costs nobody its light.
+  const isBare =
+    profile.startedAt !== null &&
+    items.todos.length === 0 &&
+    items.records.every(({ status }) => status === disabled)
+  if (isBare && [yellow, green].includes(light.light) && threshold === light.greenLightSuccessRatio)
+    return { light: light.copyWith({ updatedAt: new Date() }), result }
   // Where there was nothing to do, a past day stays red.
   const staysRed = result.light === empty && light.light === red && !isOfDay({ date: today })
   const color = staysRed ? red : result.light

@@ -34,17 +34,14 @@ export const unrecordedDay = (routine: Routine, template: RoutineRecordTemplate,
     updatedAt: new Date(0),
   })
 
-const isDone = ({ status }: Pick<RoutineRecord, 'status'>): boolean =>
-  [success, rest].includes(status)
-
 /** Whether the person has recorded anything on this day. */
-export const hasResult = (record: RoutineRecord): boolean =>
-  isDone(record) || record.status === skip || record.shortMemo !== '' || record.longMemo !== ''
+export const hasResult = ({ status, shortMemo, longMemo }: RoutineRecord): boolean =>
+  [success, rest, skip].includes(status) || shortMemo !== '' || longMemo !== ''
 
 /**
  * Returns a record for each day, whether it is stored or not. What a person has recorded survives
- * changes of the schedule. Only days before the person's start and days of rest override it. After
- * the routine's end, only the days on which it was done remain.
+ * changes of the schedule. Only the routine's end, days before the person's start and days of rest
+ * override it.
  *
  * The home table prefers a tapped row to an older record, so `updatedAt` is set to now only where
  * this function overrides the stored record.
@@ -76,7 +73,7 @@ export function calculateRoutineRecords({
     const overrule = (record: RoutineRecord, status: RoutineRecordStatus) =>
       record.copyWith({ status, updatedAt: now })
 
-    const isOver = finishDate != null && day >= finishDate && !(stored && isDone(stored))
+    const isOver = finishDate != null && day >= finishDate
     if (isOver || (userStart && day < userStart)) return overrule(unrecorded(), disabled)
 
     const isInUse =

@@ -49,15 +49,10 @@ export interface RoutineMonthlyStatisticInfo {
   successRatio: number
 }
 
-const isRunning = ({ status }: StatisticDay): boolean => status !== disabled
-
 export const countStatus = (days: readonly StatisticDay[], wanted: RoutineRecordStatus): number =>
   days.filter(({ status }) => status === wanted).length
 
-/**
- * The routines that ran in the period, in the person's order, each with its record of every day and
- * its latest version.
- */
+/** The routines in the person's order, each with its record of every day and its latest version. */
 function listRoutineDays(period: PeriodRecords, { user, today }: Viewer) {
   const { startDate: start, finishDate: end, routines, records, templates, orderIds } = period
   const all = { start, end, user, routines, records, templatesById: templates }
@@ -65,7 +60,7 @@ function listRoutineDays(period: PeriodRecords, { user, today }: Viewer) {
   return organizeRoutineStatisticInfo({ orderIds, items: routines }).flatMap(({ id }) => {
     const days = daysById[id]
     const version = getEffectiveTemplate({ allTemplates: templates[id], selectedDate: today })
-    return days?.some(isRunning) ? [{ id, days, version }] : []
+    return days ? [{ id, days, version }] : []
   })
 }
 
@@ -90,9 +85,8 @@ export function buildMonthlyCards(
   return listRoutineDays(month, viewer).map(({ id, days, version }) => {
     const recordOf = (date: Date): RoutineRecord | undefined => days[dayNumber(date) - firstDay]
     const counted = days.filter(({ date }) => date <= countDate)
-    const running = counted.filter(isRunning)
-    const countsWeek = (week: Date[]) =>
-      running.some(({ date }) => date >= week[0]! && date <= week[6]!)
+    const begun = counted.find(({ status }) => status !== disabled)
+    const countsWeek = (week: Date[]) => begun && week[0]! <= countDate && week[6]! >= begun.date
     const timesAWeek =
       version?.recurrenceFrequency === RecurrenceFrequency.Weekly && version.recurrenceTimes
     const expected = timesAWeek

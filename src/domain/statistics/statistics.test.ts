@@ -9,7 +9,7 @@ import { sampleLight, sampleRecord, sampleRoutine, sampleVersion } from '#/domai
 import { getChartRange, getLineTicks, getTrackedValues, sumByMonth } from './charts'
 import { summarizeLights } from './green-lights'
 import { keepNewest, listMonths, monthOf, weekOf } from './periods'
-import { buildMonthlyCards, buildWeeklyRows, countStatus } from './routine-tables'
+import { buildMonthlyCards, buildWeeklyRows } from './routine-tables'
 
 const { success, rest, empty, disabled } = RoutineRecordStatus
 /** It begins on a Wednesday. */
@@ -64,36 +64,6 @@ test('a week lists the ordered routines, then the others by age, under today’s
   const records = [sampleRecord({ routineId: 'ordered', date: may(9), title: 'Old' })]
   const [card] = buildMonthlyCards({ ...month, records }, { user, today: may(9) })
   expect(card.title).toBe('Renamed')
-})
-
-test('what has ended stays in the periods in which it ran, with all that was done', () => {
-  const ended = [
-    sampleRoutine({ id: 'finished', finishDate: may(8) }),
-    sampleRoutine({ id: 'paused', vacationStartDate: may(8) }),
-    sampleRoutine({ id: 'over', finishDate: may(6) }),
-  ]
-  const ofAll = (days: number[]) =>
-    ['finished', 'paused'].flatMap(routineId =>
-      recorded(success, days).map(record => record.copyWith({ routineId })),
-    )
-  const templates = Object.fromEntries(ended.map(({ id }) => [id, [daily]]))
-  const stored = { routines: ended, templates, records: ofAll([7, 8]), orderIds: [] }
-  const viewer = { user, today: may(9) }
-  const week = weekOf(may(9), DayOfTheWeek.Monday)
-  const rows = buildWeeklyRows({ ...week, ...stored }, viewer)
-  expect(rows.map(({ id, data }) => [id, countStatus(data, success)])).toEqual([
-    ['finished', 2],
-    ['paused', 2],
-  ])
-  const cards = buildMonthlyCards({ ...monthOf(may(1)), ...stored }, viewer)
-  expect(cards.map(({ successCount, successRatio }) => [successCount, successRatio])).toEqual([
-    [2, 2 / 8],
-    [2, 2 / 8],
-    [0, 0],
-  ])
-  expect(buildWeeklyRows({ ...weekOf(may(16), DayOfTheWeek.Monday), ...stored }, viewer)).toEqual(
-    [],
-  )
 })
 
 test('days without a light are red from the day after the start, and days off count in the rate', () => {

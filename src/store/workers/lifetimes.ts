@@ -55,7 +55,7 @@ export class LifetimeList<Item extends Lifetime> {
     const { changes } = this
     const publish = (items: Item[]) => this.publish(items)
     const { userUid, startDate: day } = week
-    const runs = ({ finishDate }: Item) => !finishDate || finishDate >= day
+    const runs = ({ finishDate }: Item) => !finishDate || finishDate > day
 
     changes.loadBegins()
     let asked = idsOf((yield* select(held)).filter(runs))

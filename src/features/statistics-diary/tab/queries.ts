@@ -36,6 +36,16 @@ function refuseUnknown({ finishDate, today }: PeriodQuery, isConfirmed: boolean,
     throw new Error('unavailable: the statistics of this period are not on the phone')
 }
 
+/** The routines that run to the end of the day: begun, and neither over nor paused. */
+async function getRoutines({ userUid, finishDate: day }: PeriodQuery, reads: SharedReads) {
+  const routines = await reads.once('routines', () => core.routine.listByUserUid({ userUid }))
+  const isLater = (date: Date | null) => !date || date > day
+  return routines.filter(
+    ({ startDate, finishDate, vacationStartDate }) =>
+      !isLater(startDate) && isLater(finishDate) && isLater(vacationStartDate),
+  )
+}
+
 const lastCountedDay = ({ finishDate, today }: PeriodQuery) => min([finishDate, today])
 
 async function getRoutineRecordTemplates(period: PeriodQuery, reads: SharedReads) {
@@ -62,7 +72,7 @@ async function getPeriodRecords(
   const { userUid, startDate, finishDate } = period
   const [answer, routines, templates, orderIds] = await Promise.all([
     listPeriodRecords(boundsOf(period)),
-    reads.once('routines', () => core.routine.listByUserUid({ userUid })),
+    getRoutines(period, reads),
     getRoutineRecordTemplates(period, reads),
     getOrderIds(userUid, orderDate, reads),
   ])

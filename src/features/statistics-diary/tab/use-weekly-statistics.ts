@@ -15,15 +15,13 @@ export function useWeeklyStatistics(isShown: boolean) {
   const { startDate, finishDate } = week
   const data = usePeriod({ ...week, userUid: user.userUid, today }, isShown, getWeek)
   const stored = useWithHomeLights(useWithHomeRecords(data.value, isShown), isShown)
-  const rows = stored && buildWeeklyRows(stored, { user, today })
-  const days = rows?.flatMap(row => row.data) ?? []
 
   return {
     data,
-    statistics: rows && {
-      data: rows,
-      successCount: countStatus(days, RoutineRecordStatus.success),
-      restCount: countStatus(days, RoutineRecordStatus.rest),
+    statistics: stored && {
+      data: buildWeeklyRows(stored, { user, today }),
+      successCount: countStatus(stored.records, RoutineRecordStatus.success),
+      restCount: countStatus(stored.records, RoutineRecordStatus.rest),
       greenLightCount: stored.lights.filter(({ light }) => light === TrafficLightColor.green)
         .length,
     },
