@@ -3,7 +3,7 @@
 import type { DocumentSnapshot, Query } from 'firebase-admin/firestore'
 import type { TokenMessage } from 'firebase-admin/messaging'
 import { chunkArray, groupBy } from '#/domain/lists'
-import { alarmSwitches, NotificationType } from '#/domain/people/notifications'
+import { isMuted, NotificationType } from '#/domain/people/notifications'
 import { dayAt } from '#/domain/people/person-day'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { asDate } from '#/domain/record'
@@ -52,15 +52,9 @@ const switches: Partial<Record<NotificationType, Switch>> = {
 const MESSAGES_AT_ONCE = 500
 const PEOPLE_PER_QUERY = 30
 const DEVICES_PER_PERSON = 10
-const WEEKEND = [6, 0]
 
-function isWanted({ receiver, today, message }: Delivery): boolean {
-  const alarmSwitch = switches[message.type]
-  if (alarmSwitch && receiver[alarmSwitch] === false) return false
-  if (alarmSwitches.every(name => receiver[name] === false)) return false
-  const isWeekend = WEEKEND.includes(today.getDay())
-  return !(isWeekend && receiver.weekendAlarmEnabled === false)
-}
+const isWanted = ({ receiver, today, message }: Delivery): boolean =>
+  !isMuted(receiver, switches[message.type], today)
 
 const DEVICE_FIELDS = ['userUid', 'createdAt', 'signedInAt']
 

@@ -20,7 +20,3 @@ export function switchAlarms(
   if (Object.keys(changes).some(name => profile?.[name as AlarmSwitch] !== isOn))
     changeProfile(store, changes)
 }
-
-/** Who sets a reminder wants it to ring. A to-do's does with any switch on: habits that are mute stay so. */
-export const letRing = (store: AppStore, isTodo: boolean): void =>
-  switchAlarms(store, true, [isTodo ? 'weeklyRetrospectAlarmEnabled' : 'routineAlarmEnabled'])

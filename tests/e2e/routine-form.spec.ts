@@ -4,7 +4,7 @@ import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { RoutineFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { expect, type Phone, test } from './helpers'
-import { openRouteWith } from './steps'
+import { openLivedInHome, openRoute, openRouteWith } from './steps'
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
 
@@ -237,4 +237,41 @@ test('an edit holds for one day or from a day on, and results stay', async ({ ph
   await expectWeek()
   await habits.showNextWeek()
   await habits.expectRows(9, ['💧 Drink water', 'Do yoga', '⏰ Up early'], read)
+})
+
+test('a reminder begins at the time under "When", and is told to be muted', async ({ phone }) => {
+  const { page } = phone
+  const { button } = new Habits(phone)
+  await page.context().grantPermissions(['notifications'])
+  await openLivedInHome(phone)
+  await openRoute(page, RouteName.Alarm)
+  const allowed = page.getByRole('switch', { name: /Routine reminders/ })
+  await allowed.click()
+  await expect(allowed).not.toBeChecked()
+
+  await openRouteWith(page, RouteName.RoutineForm, {
+    routedRoutineFormMode: RoutineFormMode.Create,
+    routedRoutineVariant: RoutineVariant.Basic,
+  })
+  await page.getByRole('dialog').press('Escape')
+  const reminder = page.getByRole('switch', { name: 'Reminder' })
+  const time = page.locator('input[type="time"]')
+  await reminder.click()
+  await expect(time).toHaveValue('09:00')
+  await reminder.click()
+  await button(/When/).click()
+  await button('10:00 PM').click()
+  await button('Back').click()
+  await reminder.click()
+  await expect(time).toHaveValue('22:00')
+  await time.fill('21:30')
+  await reminder.click()
+  await reminder.click()
+  await expect(time).toHaveValue('21:30')
+
+  await page.getByRole('textbox', { name: /name/ }).fill('Read')
+  await button('Save').click()
+  await expect(page.getByText('muted in your settings').first()).toBeVisible()
+  await page.getByRole('link', { name: 'Notifications' }).click()
+  await expect(allowed).not.toBeChecked()
 })

@@ -16,7 +16,6 @@ import { PUSH_CHANNEL } from '#/platform/push-channel'
 import { notify } from '#/services/modality'
 import { goBack, navigateTo, navigationRef } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { changeProfile } from '#/store/change-profile'
 import { store } from '#/store/store'
 import { confirm } from '#/ui/modals'
 import { dismissModals, press, settle, signInToLivedInDay, startApp, waitForHome } from './phone'
@@ -57,9 +56,7 @@ test('a long press leads to a memo', async () => {
   await screen.findByText('two')
 })
 
-test('a habit gets a reminder, which Android can make loud, and rings whatever was refused before', async () => {
-  const refused = { routineAlarmEnabled: false, weekendAlarmEnabled: false }
-  changeProfile(store, { ...refused, badgeUpgradeImminentAlarmEnabled: false })
+test('a habit gets a reminder, which Android can make loud', async () => {
   await pressText(/Screens off/)
   await settle()
   dismissModals({ but: 'RowMenu' })
@@ -68,8 +65,6 @@ test('a habit gets a reminder, which Android can make loud, and rings whatever w
   const alarmSwitch = () => screen.getAllByRole('switch')[0]!
   press(alarmSwitch())
   await waitFor(() => expect(alarmSwitch().props.accessibilityState.checked).toBe(true))
-  const ringing = { routineAlarmEnabled: true, weekendAlarmEnabled: true }
-  expect(store.getState().user.profile).toMatchObject(ringing)
   await settle()
   const routeName = () => navigationRef.getCurrentRoute()?.name
   if (Platform.OS === 'android') {

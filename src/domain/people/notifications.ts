@@ -1,5 +1,6 @@
 import { instant, plain, recordClass, withDefault } from '#/domain/record'
 import { asMap, asTextOrNull, isText, text, yesOrNo } from '#/domain/typed-fields'
+import type { UserProfile } from './user-profile'
 
 /** What can be sent to somebody with one tap. */
 export const REACTION_EMOJI = ['👋', '👏', '👍', '💯', '🔥', '💪', '💚', '🎉']
@@ -39,6 +40,20 @@ export const alarmSwitches = [
   'reactionAlarmEnabled',
   'weeklyRetrospectAlarmEnabled',
 ] as const
+
+type Switches = Pick<UserProfile, Extract<keyof UserProfile, `${string}AlarmEnabled`>>
+
+const WEEKEND = [6, 0]
+
+/** Whether the notification settings hold back what has this switch, or none, on a day, or on all. */
+export const isMuted = (
+  settings: Partial<Switches>,
+  alarmSwitch: keyof Switches | undefined,
+  day?: Date,
+): boolean =>
+  (alarmSwitch && settings[alarmSwitch] === false) ||
+  alarmSwitches.every(name => settings[name] === false) ||
+  (day !== undefined && WEEKEND.includes(day.getDay()) && settings.weekendAlarmEnabled === false)
 
 /** What opening an entry of the inbox leads to. */
 export interface NotificationExtra {

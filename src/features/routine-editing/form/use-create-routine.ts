@@ -5,6 +5,7 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { parseRecurrenceDay } from '#/domain/routines/recurrence-day'
 import { isTimeStampRoutine, isTrackRoutine } from '#/domain/routines/routine-variant'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
+import { warnIfMuted } from '#/features/routine-editing/alarm/warn-if-muted'
 import {
   announceStart,
   greet,
@@ -79,9 +80,12 @@ export function useCreateRoutine(params: RoutineFormParams, values: RoutineFormV
     if (mode === RoutineFormMode.RecommendRoutine && routineRecordTemplate)
       trackSuggestion(routineRecordTemplate)
 
-    if (isCopy || mode === RoutineFormMode.RecommendRoutine) return leaveTakenRoutine(profile)
-    raiseFlag(profile, 'habitFormVisitComplete')
-    leaveNewRoutine(created, profile)
+    if (isCopy || mode === RoutineFormMode.RecommendRoutine) leaveTakenRoutine(profile)
+    else {
+      raiseFlag(profile, 'habitFormVisitComplete')
+      leaveNewRoutine(created, profile)
+    }
+    warnIfMuted(profile, created)
   }
 
   return { isCreated, create }

@@ -7,6 +7,7 @@ import { getSettings } from '#/domain/routines/routine-settings'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { openEnd, pickChangedSettings } from '#/domain/routines/version-edit'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
+import { warnIfMuted } from '#/features/routine-editing/alarm/warn-if-muted'
 import { askForVersions } from '#/features/routine-editing/ask-for-versions'
 import {
   greet,
@@ -102,6 +103,7 @@ export function useEditRoutine(
         icon: 'PelkoCheerIcon',
         text: t('ROUTINE_FORM_SCREEN_UPDATE_SUCCESS_TOAST_MESSAGE', { nickname }),
       })
+    warnIfMuted(profile, settings, { before: routineRecordTemplate })
     navigateToHome({ shouldRefresh: false })
   }
 

@@ -21,7 +21,6 @@ import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
-import { letRing } from '#/store/switch-alarms'
 import { gray50, gray60, gray80 } from '#/ui/colors'
 import { FormRow, RowLabel, RowLine } from '#/ui/form/form-components'
 import { ArrowRightIcon } from '#/ui/icons'
@@ -95,16 +94,19 @@ interface AlarmRowProps {
 /** With the line below it: a browser that cannot ring has no such row, unless it is on for a phone. */
 export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
   const store = useAppStore()
-  const isTodo = day !== undefined
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
+  /** Picked or stored. Any other time goes when the reminder is switched off. */
+  const [ownTime, setOwnTime] = useState<AlarmTime>(() => ({
+    alarmTime: alarm.alarmTime,
+    alarmOffset: alarm.alarmOffset,
+  }))
   const [isOffered] = useState(() => mayReceivePush() || alarm.isAlarmEnabled)
   useSoundAlarmPermission(alarm.isSoundAlarm, setAlarm)
   const switchOn = () => {
     const named = readClockTime(store.getState().routineForm.occasion)
     setAlarm(switchedOn(alarm, { day, named }))
-    letRing(store, isTodo)
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
   useEffect(() => {
@@ -121,8 +123,9 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
     })
 
   const pick = (time: Date) => {
-    setAlarm(alarmAt(`${time.getHours()}:${time.getMinutes()}`))
-    letRing(store, isTodo)
+    const picked = alarmAt(`${time.getHours()}:${time.getMinutes()}`)
+    setOwnTime(picked)
+    setAlarm(picked)
     if (isKeyboardOpen) return
     notify({
       text: t('ROUTINE_FORM_SCREEN_ALARM_TOAST_MESSAGE'),
@@ -152,6 +155,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
             // A kind that cannot be chosen here stays.
             onSwitchOff={() =>
               setAlarm({
+                ...ownTime,
                 isAlarmEnabled: false,
                 isSoundAlarm: !hasSoundAlarms && alarm.isSoundAlarm,
               })

@@ -3,6 +3,7 @@ import { core } from '#/data/core'
 import { placeGroup } from '#/domain/home-table/group-members'
 import type { RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
+import { warnIfMuted } from '#/features/routine-editing/alarm/warn-if-muted'
 import { askForVersions } from '#/features/routine-editing/ask-for-versions'
 import type { RouteParamList } from '#/services/route-params'
 import type { RouteName } from '#/services/routes'
@@ -32,15 +33,16 @@ export function useSaveGroup(
 
   // All in one turn: a group that is in no order shows nowhere, and the app may close at any time.
   const write = useEffectEvent((known: RoutineGroupOwnerTemplate[]) => {
-    const userUid = store.getState().user.profile?.userUid
-    if (!userUid) return
+    const { profile } = store.getState().user
+    if (!profile) return
     const settings = getSettings(form)
     saveHabits(store)
     const entry =
       owner && ownerTemplate
         ? updateGroup(store, { owner, ownerTemplate, versions: known }, settings)
-        : createGroup(store, userUid, settings)
+        : createGroup(store, profile.userUid, settings)
     form.order.submitOrganizeItem(placeGroup(form.order.itemInfos, entry, form.members))
+    warnIfMuted(profile, settings, { before: ownerTemplate })
     allowLeaving()
     navigateToHome({ shouldRefresh: false })
   })

@@ -4,6 +4,7 @@ import type { Todo } from '#/domain/home-table/todo'
 import { isMissed, switchedOn } from '#/domain/routines/alarm-time'
 import { getRoutineInitialStartDate } from '#/domain/routines/routine-form'
 import { mayNotify } from '#/features/routine-editing/alarm/may-notify'
+import { warnIfMuted } from '#/features/routine-editing/alarm/warn-if-muted'
 import { inBackground } from '#/platform/background'
 import { getNotificationPermission } from '#/platform/notifications'
 import { EventNames } from '#/services/analytics-names'
@@ -12,7 +13,6 @@ import { TodoFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppStore } from '#/store/hooks'
 import { todoCreated } from '#/store/slices/todo'
-import { letRing } from '#/store/switch-alarms'
 import { refuse } from '#/ui/form/refuse'
 import { useMovingDay } from '#/ui/form/use-moving-day'
 import { createBlankTodo, type SaveTodoType, toCreatePayload, trackTodo } from './new-todo'
@@ -64,7 +64,6 @@ export function useQuickTodo() {
     if (todo.isAlarmEnabled) switchAlarmOff()
     else {
       set(switchedOn(todo, { day: todo.date }))
-      letRing(store, true)
       show('time')
       inBackground(checkPermission(), 'checkPermission')
     }
@@ -78,6 +77,7 @@ export function useQuickTodo() {
       return
     }
     dispatch(todoCreated(toCreatePayload(todo, todo.userUid)))
+    warnIfMuted(getState().user.profile, todo, { day: todo.date })
     setSavedTitle(todo.title)
     setTodo(createBlankTodo(todo.userUid, todo.date))
     show()

@@ -4,6 +4,7 @@ import type { Todo } from '#/domain/home-table/todo'
 import { StatisticsName } from '#/domain/lights/statistics'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { useNavigateToHome } from '#/features/home/use-navigate-to-home'
+import { warnIfMuted } from '#/features/routine-editing/alarm/warn-if-muted'
 import {
   announceStart,
   type CreationMessage,
@@ -97,6 +98,9 @@ export function useSaveTodo(mode: TodoFormMode, opened: Todo) {
   }
   return (todo: Todo): void => {
     const { profile } = getState().user
-    if (profile) savers[mode](todo, profile)
+    if (!profile) return
+    savers[mode](todo, profile)
+    const before = mode === TodoFormMode.Update ? opened : null
+    warnIfMuted(profile, todo, { day: todo.date, before })
   }
 }
