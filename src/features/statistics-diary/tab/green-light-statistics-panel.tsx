@@ -26,11 +26,14 @@ const tags = {
   p2: (unit: ReactNode) => <Paragraph2 color={gray70}> {unit}</Paragraph2>,
 }
 
+/** English alone writes the unit out. */
+const inSingular = (text: string) => text.replace('>1</d2><p2>days<', '>1</d2><p2>day<')
+
 const count = (label: string, markedText: string) => ({
   label,
   value: (
     <Display2 textAlign="center">
-      <RichText text={markedText} tags={tags} />
+      <RichText text={inSingular(markedText)} tags={tags} />
     </Display2>
   ),
 })
