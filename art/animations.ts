@@ -4,6 +4,7 @@ import {
   fill,
   film,
   group,
+  type Keyframe,
   type Layer,
   morph,
   type Outline,
@@ -384,6 +385,44 @@ const starBurst = () => {
   })
 }
 
+/** Paper flies up from both lower corners and rains down. */
+const confetti = () => {
+  const random = seeded(3)
+  const colors = ['#FFCB3D', green, '#FF7F6B', '#5B8DEF', '#C9A5F5', '#B5EB55']
+  const pieces = Array.from({ length: 64 }, (_, index): Layer => {
+    const left = index % 2 === 0
+    const start = whole(random(0, 10))
+    const top: Point = [whole(random(20, 370)), whole(random(40, 460))]
+    const peak = start + whole(random(16, 22))
+    const end = whole(random(64, 75))
+    const drift = random(-60, 60)
+    const flight: Keyframe<Point>[] = [
+      { at: start, to: [left ? -20 : 410, 800], ease: 'out' },
+      { at: peak, to: top, ease: 'in' },
+      { at: end, to: [whole(top[0] + drift), whole(top[1] + random(300, 460))] },
+    ]
+    return {
+      name: `paper ${index + 1}`,
+      from: start,
+      until: end,
+      position: flight,
+      rotation: [
+        { at: start, to: whole(random(0, 180)), ease: 'even' },
+        { at: end, to: whole(random(400, 900)) },
+      ],
+      opacity: [
+        { at: end - 14, to: 100 },
+        { at: end, to: 0 },
+      ],
+      shapes: [
+        index % 3 ? box(9, 16, 2.5) : ellipse(11),
+        fill(colors[index % colors.length] ?? green),
+      ],
+    }
+  })
+  return film({ name: 'Confetti', width: 390, height: 844, rate: 30, frames: 76, layers: pieces })
+}
+
 const check = () =>
   film({
     name: 'Check',
@@ -467,6 +506,7 @@ const arrow = () =>
 export const animations = {
   arrow: arrow(),
   check: check(),
+  confetti: confetti(),
   'star-burst': starBurst(),
   'streak-confetti': streakConfetti(),
   'streak-shield': streakShield(),

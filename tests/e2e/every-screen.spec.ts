@@ -6,7 +6,7 @@ import { inventParams, type MadeByTheApp, signedOutRoutes } from '../samples'
 import { giveMorning } from './group-steps'
 import { expect, test } from './helpers'
 import { findScreenFaults, listenToErrors } from './screen-faults'
-import { findNavigator, openLivedInHome, openRouteWith } from './steps'
+import { findApp, openLivedInHome, openRouteWith } from './steps'
 
 test.describe.configure({ timeout: 180_000 })
 test.use({ actionTimeout: 15_000 })
@@ -37,8 +37,9 @@ const nameInCode = (route: string) =>
 
 /** Until the route's script and data have come, and it reads the same twice. */
 async function waitForScreen(page: Page, route: string): Promise<void> {
-  const navigator = await findNavigator(page)
-  await expect.poll(() => navigator.evaluate(found => found.getCurrentRoute()?.name)).toBe(route)
+  const app = await findApp(page)
+  const readRoute = () => app.evaluate(({ navigator }) => navigator.getCurrentRoute()?.name)
+  await expect.poll(readRoute).toBe(route)
   let before: number | undefined
   const hasSettled = async () => {
     const count = await page.locator('#root *').count()

@@ -3,12 +3,14 @@ import { openDatabase } from '#cloud/local/database'
 import { sentEvents } from './account-steps'
 import { expect, type Phone, test } from './helpers'
 import { Newcomer } from './onboarding-steps'
+import { findApp } from './steps'
 
 test.describe.configure({ timeout: 120_000 })
 test.afterEach(({ phone }) => phone.setRemoteConfig({}))
 
 const WATER = '🥛 Drink a glass of water'
 const SAMPLE = '💧 Drink a glass of water'
+const BED = '🧺 Make the bed'
 
 const cell = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 
@@ -113,7 +115,7 @@ test('from a fresh browser to the first real tick; a restart asks nothing again'
   await expect(cell(phone, WATER)).toHaveText('🥛')
   await phone.open()
   await expectNoQuestions(phone)
-  await expectRows(phone, [WATER, '📚 Read a book', '🧺 Make the bed'])
+  await expectRows(phone, [WATER, '📚 Read a book', BED])
   await expect(cell(phone, WATER)).toHaveText('🥛')
 })
 
@@ -152,20 +154,29 @@ test('the arm with the target questions, its tutorial by keyboard, and then the 
     '"Target A answer":2,"Target B answer":0,"Target C answer":2,"Target with the highest score":["A","C"]',
   )
 
+  await newcomer.pick('Make the bed')
   await newcomer.button('All picked').tap()
   await newcomer.answer('Reminders help', 'Maybe later')
+  const app = await findApp(page)
+  await app.evaluate(
+    ({ store }, payload) =>
+      store.dispatch({ type: 'onboarding/onboardingRoutineSuccessTitleListUpdated', payload }),
+    [WATER, BED],
+  )
   await newcomer.button("Let's start").tap()
   const tutorial = page.getByRole('dialog')
-  for (const words of ['tap here', 'undo it', 'press and hold', 'a note', 'its name', 'start?']) {
+  for (const words of ['tap here', 'undo it', 'press and hold', 'a note', 'its name', 'today?']) {
     await expect(tutorial).toContainText(words)
     await page.keyboard.press('Tab')
     await page.keyboard.press('Enter')
   }
+  for (const name of [WATER, BED]) await tutorial.getByRole('button', { name, exact: true }).tap()
+  await tutorial.getByRole('button', { name: 'Great!' }).tap()
   await expect(tutorial).toBeHidden()
   await expect(newcomer.heading('Settings')).toBeVisible()
   await page.goBack()
-  await cell(phone, WATER).tap()
   await expect(cell(phone, WATER)).toHaveText('🥛')
+  await expect(cell(phone, BED)).toHaveText('🧺')
 })
 
 test('a closed app asks again; a pick without a network is kept, and only once', async ({

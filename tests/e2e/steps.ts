@@ -1,6 +1,7 @@
 /** What many journeys begin with. */
 import type { Page } from '@playwright/test'
 import type { navigationRef } from '#/services/navigation'
+import type { AppStore } from '#/store/create-store'
 import { expect, type Phone, test } from './helpers'
 
 export const button = (page: Page, name: string | RegExp) =>
@@ -39,30 +40,32 @@ export const openRoute = (page: Page, navigationRoute: string): Promise<void> =>
     JSON.stringify({ data: { extra: JSON.stringify({ navigationRoute }) } }),
   )
 
-/** The app's navigator, found in React's tree: for routes with parameters, which no message opens. */
-export const findNavigator = (page: Page) =>
+/** The app's navigator and store, found in React's tree: for what neither presses nor messages reach. */
+export const findApp = (page: Page) =>
   page.evaluateHandle(() => {
     interface Part {
       child?: Part
       sibling?: Part
       ref?: typeof navigationRef
+      memoizedProps?: { store?: AppStore }
     }
     const [, root] = Object.entries(document.getElementById('root')!).find(([name]) =>
       name.startsWith('__reactContainer'),
     )!
     const parts: (Part | undefined)[] = [root.stateNode.current]
+    let store: AppStore | undefined
     for (const part of parts) {
-      if (part?.ref?.getCurrentRoute) return part.ref
+      if (part?.memoizedProps?.store?.getState) store = part.memoizedProps.store
+      if (store && part?.ref?.getCurrentRoute) return { navigator: part.ref, store }
       if (part) parts.push(part.child, part.sibling)
     }
     throw new Error('The app has no navigator yet.')
   })
 
 export async function openRouteWith(page: Page, name: string, params?: object): Promise<void> {
-  const navigator = await findNavigator(page)
-  await navigator.evaluate((found, payload) => found.dispatch({ type: 'NAVIGATE', payload }), {
-    name,
-    params,
-    pop: true,
-  })
+  const app = await findApp(page)
+  await app.evaluate(
+    ({ navigator }, payload) => navigator.dispatch({ type: 'NAVIGATE', payload }),
+    { name, params, pop: true },
+  )
 }

@@ -33,8 +33,16 @@ import { useLowWindow } from './use-low-window'
 
 const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
 
-/** Not over the memo bar. */
-const mayAdd = ({ home, user }: RootState): boolean => !home.homeMemo && user.profile !== null
+/** Not over the memo bar, nor while the first tutorials lead the way. */
+function mayAdd({ home, user, onboarding }: RootState): boolean {
+  if (home.homeMemo || !user.profile) return false
+  const { habitShoppingOnboardingComplete, habitTableOnboardingComplete } =
+    user.profile.interactionFlag
+  return (
+    onboarding.onboardingRoutineSuccessTitleList.length === 0 ||
+    (habitShoppingOnboardingComplete && habitTableOnboardingComplete)
+  )
+}
 
 /** The Home tab: the person's day. */
 export default function HomeScreen() {

@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import {
   defaultRoutineTemplate,
   type RoutineRecordTemplate,
@@ -38,6 +39,11 @@ interface OnboardingState {
   isHowToUseTutorialAvailable: boolean
   /** The sample routine that the tutorial is practised on. */
   tutorialRoutineRecordTemplate: RoutineRecordTemplate
+  /** By a row's position in the home table. */
+  routineSuccessMeasures: Measures[]
+  routineSuccessTutorialRoutineRecordTemplate: { info: HomeTableItemInfo; index: number }[]
+  /** The routines that the first-success tutorial guides through; so far nothing names any. */
+  onboardingRoutineSuccessTitleList: string[]
   userTargetAnswers: UserTargetAnswer[]
 }
 
@@ -50,6 +56,9 @@ const initialState: OnboardingState = {
   routineEditTutorialMeasures: null,
   isHowToUseTutorialAvailable: false,
   tutorialRoutineRecordTemplate: defaultRoutineTemplate,
+  routineSuccessMeasures: [],
+  routineSuccessTutorialRoutineRecordTemplate: [],
+  onboardingRoutineSuccessTitleList: [],
   userTargetAnswers: [],
 }
 
@@ -75,6 +84,16 @@ const onboarding = createSlice({
     },
     routineSuccessTutorialMeasuresUpdated: set('routineSuccessTutorialMeasures'),
     routineEditTutorialMeasuresUpdated: set('routineEditTutorialMeasures'),
+    routineSuccessMeasuresUpdated(
+      state,
+      { payload }: PayloadAction<{ index: number; measures: Measures }>,
+    ) {
+      state.routineSuccessMeasures[payload.index] = payload.measures
+    },
+    routineSuccessTutorialRoutineRecordTemplateUpdated: set(
+      'routineSuccessTutorialRoutineRecordTemplate',
+    ),
+    onboardingRoutineSuccessTitleListUpdated: set('onboardingRoutineSuccessTitleList'),
     howToUseTutorialAvailable(state) {
       state.isHowToUseTutorialAvailable = true
     },
@@ -103,6 +122,8 @@ export const {
   inAppReviewModalDismissed,
   routineSuccessTutorialMeasuresUpdated,
   routineEditTutorialMeasuresUpdated,
+  routineSuccessMeasuresUpdated: routineSuccessMeasuresPushed,
+  routineSuccessTutorialRoutineRecordTemplateUpdated: routineSuccessTutorialIndexListUpdated,
   howToUseTutorialAvailable,
   howToUseTutorialTemplateUpdated,
   howToUseTutorialCompleted,

@@ -18,6 +18,7 @@ import { useRecordActions } from './use-record-actions'
 import { closeRecordOptions, useRecordOptions } from './use-record-options'
 import { useStoredFilters } from './use-stored-filters'
 import { useTimeFilter } from './use-time-filter'
+import { useTutorialRows } from './use-tutorial-rows'
 
 /** Groups stand apart from loose rows and from each other by one gap. */
 export function Gap({ entries, index }: { entries: readonly string[]; index: number }) {
@@ -44,6 +45,7 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
   })
   const { place, openRecordOptions } = useRecordOptions()
   const { rowReports, optionHandlers } = useRecordActions()
+  const hasTutorial = useTutorialRows(entries)
   const hintedGroup = useHintedGroup(firstTimerGroupId)
   useStoredFilters()
 
@@ -103,7 +105,7 @@ export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
             isFolded={foldingInfo[entry] === true}
             shouldHighlightBorder={!hasGroups}
             hasTimerTooltip={entry === hintedGroup}
-            isTutorialRow={index === 0}
+            tutorialIndex={index === 0 || hasTutorial ? index : undefined}
             {...rowReports}
             onPressHomeTableRow={pressRow}
             onLongPressRecordCell={holdRecord}

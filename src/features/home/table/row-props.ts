@@ -43,6 +43,6 @@ export interface HomeTableRowProps extends HomeTableRowReports {
   underlayColor?: string
   /** Over the row stands a hint that its record cell starts the timer. */
   hasTimerTooltip?: boolean
-  /** The tutorial, which covers it with one to practise on, learns where its cells are. */
-  isTutorialRow?: boolean
+  /** The tutorials learn where the row's cells are, under this position. */
+  tutorialIndex?: number
 }

@@ -64,7 +64,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   visibleNumberCell = true,
   underlayColor,
   hasTimerTooltip = false,
-  isTutorialRow,
+  tutorialIndex,
   onPressHomeTableRow,
   onLongPressRecordCell,
   onPressSuccess,
@@ -212,7 +212,9 @@ export const HomeTableRow = memo(function HomeTableRow({
           !visibleRecordCell && styles.invisible,
         ]}
       />
-      {isTutorialRow && <TutorialPlaces titleCell={titleCell} recordCell={recordCell} />}
+      {tutorialIndex !== undefined && (
+        <TutorialPlaces index={tutorialIndex} titleCell={titleCell} recordCell={recordCell} />
+      )}
     </Row>
   )
   if (!hasTimerTooltip) return row

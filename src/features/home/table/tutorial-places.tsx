@@ -5,6 +5,7 @@ import type { View } from 'react-native'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import {
   routineEditTutorialMeasuresUpdated,
+  routineSuccessMeasuresPushed,
   routineSuccessTutorialMeasuresUpdated,
 } from '#/store/slices/onboarding'
 import { measure } from './measure'
@@ -13,12 +14,13 @@ import { measure } from './measure'
 const SPAN_BETWEEN_MEASURES = 100
 
 interface TutorialPlacesProps {
+  index: number
   titleCell: RefObject<View | null>
   recordCell: RefObject<View | null>
 }
 
 /** While a tutorial draws over the table, tells it where a row's cells are. */
-export function TutorialPlaces({ titleCell, recordCell }: TutorialPlacesProps) {
+export function TutorialPlaces({ index, titleCell, recordCell }: TutorialPlacesProps) {
   const { dispatch, getState } = useAppStore()
   const isFocused = useIsFocused()
   const isTutorialRunning = useAppSelector(
@@ -33,6 +35,9 @@ export function TutorialPlaces({ titleCell, recordCell }: TutorialPlacesProps) {
       ])
       if (!record || !title) return
       const known = getState().onboarding
+      if (!equal(record, known.routineSuccessMeasures[index]))
+        dispatch(routineSuccessMeasuresPushed({ index, measures: record }))
+      if (index !== 0) return
       if (!equal(record, known.routineSuccessTutorialMeasures))
         dispatch(routineSuccessTutorialMeasuresUpdated(record))
       if (!equal(title, known.routineEditTutorialMeasures))
@@ -41,6 +46,6 @@ export function TutorialPlaces({ titleCell, recordCell }: TutorialPlacesProps) {
     void report()
     const timer = setInterval(report, SPAN_BETWEEN_MEASURES)
     return () => clearInterval(timer)
-  }, [dispatch, getState, titleCell, recordCell, isFocused, isTutorialRunning])
+  }, [dispatch, getState, index, titleCell, recordCell, isFocused, isTutorialRunning])
   return null
 }

@@ -10,6 +10,7 @@ import { opacityGray40, opacityGray60 } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { TutorialCompleteModal } from './complete-modal'
 import { TUTORIAL_DIALOGUE_DATA, TutorialStep, TutorialUserType } from './dialogues'
+import { FirstSuccessRoutineTutorial } from './first-success-routine-tutorial'
 import { RoutineEditTutorial } from './routine-edit-tutorial'
 import { TutorialRoutineRowPopOver } from './routine-row-pop-over'
 import { RoutineSuccessTutorial } from './routine-success-tutorial'
@@ -31,13 +32,17 @@ interface HowToUseTutorialProps {
  */
 export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutorialProps) {
   const { dispatch, getState } = useAppStore()
-  const [step, setStep] = useState<TutorialStep | 'menu'>(firstStep)
+  const [step, setStep] = useState<TutorialStep | 'menu' | 'firstSuccess'>(firstStep)
   const isNew = userType === TutorialUserType.New
   const isPlaced = useAppSelector(({ onboarding }) => !!onboarding.routineSuccessTutorialMeasures)
+  const hasFirstSuccess = useAppSelector(
+    ({ onboarding }) => isNew && onboarding.routineSuccessTutorialRoutineRecordTemplate.length > 0,
+  )
 
   function complete(): void {
     if (!onClose()) return
-    trackEvent({ eventName: EventNames.press_tutorial_5th_complete_cta, data: { userType } })
+    if (step !== 'firstSuccess')
+      trackEvent({ eventName: EventNames.press_tutorial_5th_complete_cta, data: { userType } })
     dispatch(howToUseTutorialCompleted())
     raiseFlag(getState().user.profile, 'habitTableOnboardingComplete', {
       habitTableOnboardingCompletedTime: new Date(),
@@ -46,7 +51,7 @@ export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutor
 
   function openMenu(): void {
     setStep('menu')
-    confettiRef.current?.start()
+    if (!hasFirstSuccess) confettiRef.current?.start()
     if (!isNew) setTimeout(() => setStep(EditComplete), LOOK_AT_MENU)
   }
 
@@ -58,11 +63,13 @@ export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutor
       />
     )
 
+  const leaveMenu = () => (hasFirstSuccess ? setStep('firstSuccess') : complete())
+  const lastWords = TUTORIAL_DIALOGUE_DATA[RoutineEdit].new[hasFirstSuccess ? 2 : 1]
   return (
     <BaseModalWithoutWrapper
       isFullScreen
       overlayColor={isPlaced ? opacityGray40 : opacityGray60}
-      onRequestClose={step === 'menu' && isNew ? complete : undefined}
+      onRequestClose={step === 'menu' && isNew ? leaveMenu : undefined}
     >
       <View style={styles.stage}>
         {step === RoutineRecordSuccess && (
@@ -74,10 +81,11 @@ export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutor
         {step === RoutineEdit && <RoutineEditTutorial userType={userType} onDone={openMenu} />}
         {step === 'menu' && (
           <TutorialRoutineRowPopOver
-            dialogueKey={isNew ? TUTORIAL_DIALOGUE_DATA[RoutineEdit].new[1] : undefined}
-            onPressCompleteTutorial={complete}
+            dialogueKey={isNew ? lastWords : undefined}
+            onPressCompleteTutorial={leaveMenu}
           />
         )}
+        {step === 'firstSuccess' && <FirstSuccessRoutineTutorial onDone={complete} />}
       </View>
     </BaseModalWithoutWrapper>
   )

@@ -18,6 +18,7 @@ interface TutorialPelkoPopupProps {
   delay?: number
   /** Where along the bubble its tip sits; without it there is none. */
   triangleAlign?: 'center' | 'flex-end'
+  triangleDirection?: 'up' | 'down'
   /** Makes the whole bubble a button, with an arrow. */
   onPressNextButton?(): void
   style?: StyleProp<ViewStyle>
@@ -28,9 +29,11 @@ export function TutorialPelkoPopup({
   dialogueKey,
   delay = 0,
   triangleAlign,
+  triangleDirection = 'up',
   onPressNextButton,
   style,
 }: TutorialPelkoPopupProps) {
+  const pointsDown = triangleDirection === 'down'
   const content = (
     <>
       <Image source={resourceRef.current.pelkoBasicIcon} style={styles.mascot} />
@@ -43,6 +46,7 @@ export function TutorialPelkoPopup({
     <Animated.View
       style={[
         styles.popup,
+        pointsDown && styles.upsideDown,
         style,
         delay > 0 && {
           animationName: popIn,
@@ -53,7 +57,7 @@ export function TutorialPelkoPopup({
       ]}
     >
       {!!triangleAlign && (
-        <View style={[styles.triangle, { alignSelf: triangleAlign }]}>
+        <View style={[styles.triangle, { alignSelf: triangleAlign }, pointsDown && styles.turned]}>
           <RoundTriangleTopIcon width={20} height={16} fillColor={gray90} />
         </View>
       )}
@@ -71,7 +75,9 @@ export function TutorialPelkoPopup({
 
 const styles = StyleSheet.create({
   popup: { width: 268, alignSelf: 'flex-end', marginRight: 16 },
+  upsideDown: { flexDirection: 'column-reverse' },
   triangle: { marginHorizontal: 13, transform: [{ translateY: 4 }] },
+  turned: { transform: [{ rotate: '180deg' }, { translateY: 4 }] },
   bubble: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai'
-import type { ReactNode } from 'react'
+import type { ReactNode, Ref } from 'react'
 import { type GestureResponderEvent, Platform, StyleSheet, View } from 'react-native'
 import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table/home-table-item'
 import { getRecordCellIcon } from '#/domain/home-table/record-cell'
@@ -9,6 +9,7 @@ import { t } from '#/localization/translation'
 import { setInert } from '#/platform/inert'
 import { useAppSelector } from '#/store/hooks'
 import type { Measures } from '#/store/slices/onboarding'
+import type { AnimationPlayer } from '#/ui/animation'
 import { RecordCell, Row, TextCell } from '#/ui/cells'
 import { gray5, gray30, gray40, lightYellow40 } from '#/ui/colors'
 import { windowHeightAtom } from '#/ui/window-size'
@@ -35,6 +36,7 @@ export const Exhibit = ({ children }: { children: ReactNode }) => (
 /** The cell that the person is asked to touch. */
 interface Target {
   cell: 'title' | 'record'
+  hasRings?: boolean
   pointer?: PointerMotion
   onPress(event: GestureResponderEvent): void
   onLongPress?(): void
@@ -49,14 +51,15 @@ interface TutorialRowProps {
   showsTitleOnly?: boolean
   /** Steps back behind what has opened over it. */
   isDimmed?: boolean
+  starBurstLottieRef?: Ref<AnimationPlayer>
 }
 
 function Guide({ target }: { target: Target }) {
-  const { cell, pointer, onPress, onLongPress } = target
+  const { cell, hasRings = true, pointer, onPress, onLongPress } = target
   return (
     <>
       {cell === 'record' && <View style={styles.highlight} />}
-      <HighlightBorderAnimatedView largest={cell === 'title' ? 4 / 3 : 7 / 3} />
+      {hasRings && <HighlightBorderAnimatedView largest={cell === 'title' ? 4 / 3 : 7 / 3} />}
       {!!pointer && (
         <FloatingPointerAnimatedView type={pointer} onPress={onPress} onLongPress={onLongPress} />
       )}
@@ -71,6 +74,7 @@ export function TutorialHomeTableRow({
   target,
   showsTitleOnly,
   isDimmed,
+  starBurstLottieRef,
 }: TutorialRowProps) {
   const titleWidth = useAppSelector(
     ({ onboarding }) => onboarding.routineEditTutorialMeasures?.width,
@@ -108,6 +112,7 @@ export function TutorialHomeTableRow({
           width={tableRowWidthBySize.small.record}
           isFirstInRow
           isLastInRow
+          starBurstLottieRef={starBurstLottieRef}
           disabled={!onRecord}
           delayLongPress={LONG_PRESS_DELAY}
           onPress={onRecord?.onPress}
