@@ -16,13 +16,13 @@ export interface KeptWrite {
   merge?: boolean
   /** Increments by field name. */
   counts?: Record<string, number>
-  /** The signed-in user. Undefined while the client is still reading the stored session. */
+  /** The user who was signed in. Undefined while the client was still reading the session. */
   by?: string
-  /** The author has been signed out, and only they can send it. */
+  /** Waits for its author, who has been signed out and is the only one who can send it. */
   waits?: boolean
 }
 
-/** Without a known author, this is the owner of the document. */
+/** The author if known, or else the owner of the document. */
 export const writerOf = ([first]: KeptWrite[]): string | undefined =>
   first?.by ?? /^users\/([^/]+)/.exec(first?.path ?? '')?.[1]
 
@@ -65,7 +65,7 @@ const decode = (_name: string, value: unknown): unknown => {
 
 const keptKeys = () => Object.keys(localStorage).filter(key => key.startsWith(PREFIX))
 
-/** An unreadable text counts as no writes. */
+/** An unreadable entry counts as empty. */
 function read(key: string): KeptWrite[] {
   try {
     const writes: KeptWrite[] = JSON.parse(localStorage.getItem(key) ?? '[]', decode)
@@ -101,7 +101,7 @@ function overtakeLeftOvers(writes: KeptWrite[]): void {
 
 let count = 0
 
-/** Returns a function that deletes the writes, or leaves them for the next start. */
+/** The returned function deletes the writes, or leaves them for the next start. */
 export function keepWrites(writes: KeptWrite[]): (isHandedOver: boolean) => void {
   count += 1
   const key = `${PREFIX}${Date.now()}-${String(count).padStart(6, '0')}`

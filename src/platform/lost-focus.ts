@@ -1,14 +1,14 @@
 import './choice-keys'
 import { onNextFrame } from './schedule'
 
-/** Milliseconds between attempts, and their number, since a screen may still be loading. */
+/** Milliseconds between attempts, and how many there are: a screen may still be loading. */
 const PAUSE = 100
 const LOOKS = 30
 
 /** Elements that have had the focus, the latest last. */
 const visited = new Set<HTMLElement>()
 
-/** Each parent of the last focused element, and the sibling before the branch in it. */
+/** The ancestors of the last focused element, each with the child that precedes that element. */
 let trail: { around: Element; before: Element | null }[] = []
 
 /** Some browsers leave the focus on elements that have become inert. */

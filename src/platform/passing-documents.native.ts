@@ -1,4 +1,4 @@
-/** The native client does its caching outside the UI thread, so it can be used here as well. */
+/** In native apps, caching does not block the UI, so these reads use the normal client. */
 export type { Query, QueryConstraint, QueryDocumentSnapshot } from './documents'
 export {
   collection,

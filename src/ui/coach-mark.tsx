@@ -77,7 +77,7 @@ export function Bubble({ text, place: { left, top, width, height }, side }: Bubb
 }
 
 const styles = StyleSheet.create({
-  // Before the close button in the tree, so that they are read first, but drawn above it.
+  // The texts precede the close button in the tree, to be read first, but are drawn above it.
   texts: { zIndex: 1, pointerEvents: 'none' },
   close: { cursor: 'auto' },
   spotlight: {

@@ -13,8 +13,8 @@ export {
 
 /**
  * For areas whose colour has a meaning, and for backgrounds of icons with a fixed colour. A
- * browser's contrast theme replaces all other backgrounds, but never the colours of icons. There,
- * selected elements get an outline (public/index.html).
+ * browser's contrast theme replaces all other backgrounds, but never the colours of icons. Selected
+ * elements get an outline in such a theme (public/index.html).
  */
 export const ownColors: object = Platform.OS === 'web' ? { forcedColorAdjust: 'none' } : {}
 

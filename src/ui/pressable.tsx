@@ -23,7 +23,7 @@ let last = { pressed: null as unknown, pageX: 0, pageY: 0, time: 0 }
  */
 function isMeant(event: GestureResponderEvent, countsOnce: boolean): boolean {
   const { currentTarget, nativeEvent, timeStamp } = event
-  // Keyboards and screen readers press without a position, and some of their events are bare.
+  // Presses by keyboard or screen reader have no position, and some have no `nativeEvent`.
   if (!nativeEvent?.pageX) return true
   const { pageX, pageY } = nativeEvent
   // On a busy phone the event arrives late, but its timestamp is right.

@@ -48,7 +48,7 @@ function ToastIcon({ icon }: { icon: NonNullable<ToastOptions['icon']> }) {
   return <Mascot width={24} height={24} />
 }
 
-/** The `role="status"` around it must exist before, or browsers do not announce the toast. */
+/** An element with `role="status"` must already surround it, or browsers do not announce it. */
 export function ToastBar({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) {
   // Phones do not announce new elements. Only the kit's demo page passes more than a string.
   useEffect(() => {

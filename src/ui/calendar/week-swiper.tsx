@@ -31,7 +31,7 @@ interface WeekSwiperProps {
 export function WeekSwiper({ startDate, changeWeek, renderWeek }: WeekSwiperProps) {
   const width = useAtomValue(windowWidthAtom)
 
-  /** In weeks. `place` becomes a fraction if the user's weeks begin on another day from now on. */
+  /** In weeks. `place` becomes a fraction if the user changes the first day of the week. */
   const [origin] = useState(() => dayNumber(startDate) / DAYS)
   const place = dayNumber(startDate) / DAYS - origin
   const shown = useSharedValue(place)

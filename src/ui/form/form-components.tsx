@@ -147,7 +147,7 @@ interface SubmitButtonWrapperProps {
   /** Something is missing: the button is grey, but a press says what. */
   isIncomplete: boolean
   isSaving?: boolean
-  /** For an incomplete form that gives no reason. */
+  /** For an incomplete form that cannot say what is missing. */
   disabled?: boolean
   onPress(): void
 }

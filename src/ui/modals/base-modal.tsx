@@ -63,7 +63,7 @@ function Frame({
         entering={FadeIn.duration(160)}
         style={[StyleSheet.absoluteFill, { backgroundColor: overlayColor }]}
       />
-      {/* For touch and mouse only, unless no button in the dialog closes it (`closeLabel`). */}
+      {/* Only for touch and mouse. With a `closeLabel`, screen readers can press it as well. */}
       <Pressable
         role={closeLabel ? 'button' : undefined}
         aria-hidden={!closeLabel}

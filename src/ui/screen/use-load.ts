@@ -22,7 +22,7 @@ interface Answer<Value> {
   loaded?: { value: Value }
 }
 
-/** After ten seconds, the cloud's client gives up and answers from its cache. */
+/** Longer than the ten seconds after which the cloud's client answers from its cache. */
 export const LOAD_TIMEOUT = 15_000
 
 const FIRST_PAUSE = 2_000
