@@ -3,7 +3,7 @@ import { lastEdits } from '#/domain/last-edits'
 import { day, instant, recordClass, type StoredValues, withDefault } from '#/domain/record'
 import { asListOf, asText, emoji, isMap, text } from '#/domain/typed-fields'
 
-/** One answer of a diary. Its label is the question, which ties it to the template's item. */
+/** One answer of a diary. The label is the question and identifies the template's item. */
 export interface DailyRetrospectItem {
   label: string
   contents: string
@@ -26,7 +26,6 @@ const parseAnswers = (stored: unknown) =>
 
 const counted = () => withDefault<boolean>(false)
 
-/** One day's diary. */
 export class DailyRetrospect extends recordClass({
   readError: 'no_data',
   id: (given, { date }) => given ?? formatDateId(date),
@@ -47,7 +46,7 @@ export class DailyRetrospect extends recordClass({
     return formatDateId(this.date)
   }
 
-  /** The diary as others may read it: the questions stay, secret answers go. */
+  /** What others can read: all questions, but no secret answers. */
   override publicData() {
     const items = this.items.map(item => (item.secret ? { ...item, contents: '' } : item))
     return { ...this.data(), items }
@@ -60,7 +59,7 @@ export interface DailyRetrospectTemplateItem {
   enabled: boolean
 }
 
-/** The questions of a user's diary, in their order. */
+/** The questions of a user's diary, in order. */
 export class DailyRetrospectTemplate extends recordClass({
   readError: 'no_data',
   fields: {
@@ -74,10 +73,10 @@ export class DailyRetrospectTemplate extends recordClass({
   },
 }) {}
 
-/** Stored in Korean whatever the person's language; screens show them translated. */
+/** Always stored in Korean. Screens show them translated. */
 export const DEFAULT_TEMPLATE_LABELS = ['루틴회고', '오늘 가장 좋았던 일', '나에게 한마디']
 
-/** The template that every account starts from, and returns to when its diaries are reset. */
+/** Every account starts with this template, and gets it again when its diaries are reset. */
 export function createDefaultDiaryTemplate(userUid: string): DailyRetrospectTemplate {
   const now = new Date()
   const items = DEFAULT_TEMPLATE_LABELS.map(label => ({ label, enabled: true }))

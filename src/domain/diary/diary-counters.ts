@@ -4,7 +4,7 @@ import type { DailyRetrospect } from './daily-retrospect'
 const countedSecrets = (diary?: DailyRetrospect): string[] =>
   (diary?.items ?? []).filter(item => item.isAppliedInSecretRetrospectCount).map(item => item.label)
 
-/** What a write raises: a diary counts at its first save, an answer when it is first made secret. */
+/** A diary counts when it is first saved, an answer when it is first made secret. */
 export function getRaisedCounters(stored: DailyRetrospect | undefined, written: DailyRetrospect) {
   const isFirst =
     written.isAppliedInStatisticsRetrospectCount && !stored?.isAppliedInStatisticsRetrospectCount

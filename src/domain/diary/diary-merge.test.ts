@@ -26,18 +26,18 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
   ['an untouched blank day', { a: 'soup' }, { a: '', b: '' }, { a: '', b: '' }, { a: 'soup' }],
   ['another answer', { a: 'soup' }, { a: '', b: '' }, { a: '', b: 'x' }, { a: 'soup', b: 'x' }],
   ['the same answer', { a: 'soup' }, { a: '' }, { a: 'rice' }, { a: 'soup\nrice' }],
-  ['typing on after that', { a: 'soup\nrice' }, { a: 'rice' }, { a: 'ric' }, { a: 'soup\nric' }],
+  ['more typing after that', { a: 'soup\nrice' }, { a: 'rice' }, { a: 'ric' }, { a: 'soup\nric' }],
   ['an erased answer', { a: 'soup' }, { a: 'soup' }, { a: '' }, { a: '' }],
-  ['a question removed', { a: 'soup', b: '' }, { a: '', b: '' }, { c: '' }, { c: '', a: 'soup' }],
+  ['a removed question', { a: 'soup', b: '' }, { a: '', b: '' }, { c: '' }, { c: '', a: 'soup' }],
   [
-    'an erased answer whose question went',
+    'an erased answer to a removed question',
     { a: 'soup', b: '' },
     { a: 'soup' },
     { b: '' },
     { b: '' },
   ],
   [
-    'one with words from elsewhere',
+    'the same with text from another device',
     { a: 'tea\nsoup' },
     { a: 'soup' },
     { b: '' },
@@ -50,7 +50,7 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
     { a: 'soup', b: '', c: '' },
     { b: '', c: '' },
   ],
-])('%s loses no stored word and no secret', (_, stored, before, after, expected) => {
+])('%s loses no stored text and no secret', (_, stored, before, after, expected) => {
   const { items } = mergeDiary(diary(stored, true), [
     { before: diary(before), after: diary(after) },
   ])
@@ -63,9 +63,9 @@ type Answer = [contents: string, secret: boolean]
 test.each<[string, Answer, Answer, Answer, Answer]>([
   ['written in secret', ['', false], ['', true], ['soup', true], ['soup', true]],
   ['hidden', ['soup', false], ['', false], ['', true], ['soup', true]],
-  ['shown unread', ['soup', true], ['', true], ['', false], ['soup', true]],
-  ['shown', ['soup', true], ['soup', true], ['soup', false], ['soup', false]],
-  ['shown elsewhere', ['soup', false], ['soup', true], ['soup', true], ['soup', false]],
+  ['published unread', ['soup', true], ['', true], ['', false], ['soup', true]],
+  ['published', ['soup', true], ['soup', true], ['soup', false], ['soup', false]],
+  ['published elsewhere', ['soup', false], ['soup', true], ['soup', true], ['soup', false]],
 ])('an answer that was %s', (_, stored, before, after, expected) => {
   const [known, seen, left] = [stored, before, after].map(([a, secret]) => diary({ a }, secret))
   const [item] = mergeDiary(known!, [{ before: seen!, after: left! }]).items
@@ -82,7 +82,7 @@ test.each<[string, Answers[], Answers]>([
     { a: 'soup\nrice', b: '' },
   ],
   [
-    'words added to what was erased since, and corrected',
+    'text added to an erased answer, and corrected,',
     [
       { a: 'soup', b: 'a walk' },
       { a: 'soup', b: 'a walk then tee\nand bed' },
@@ -91,31 +91,31 @@ test.each<[string, Answers[], Answers]>([
     { a: '', b: 'Today then tea\nand bed' },
   ],
   [
-    'a deletion in what was erased',
+    'a deletion in an erased answer',
     [
       { a: 'soup', b: 'x y' },
       { a: '', b: 'y' },
     ],
     { a: '', b: '' },
   ],
-])('where nothing is stored, %s brings its own words alone', (_, states, expected) => {
+])('if nothing is stored, %s adds only its own text', (_, states, expected) => {
   const happy = states.map(answers => diary(answers, true).copyWith({ icon: '😀' }))
   const edits = happy.slice(1).map((after, index) => ({
     ...{ device: 'laptop', number: index + 1 },
     edit: { before: happy[index]!, after },
   }))
-  // The phone's copies may lack what is stored.
+  // The device's cache can lack a stored diary.
   expect(applyDiaryEdits([], edits, false)[0]!.items).toEqual(happy.at(-1)!.items)
   const [stored] = applyDiaryEdits([], edits, true)
   expect(stored).toMatchObject({ icon: '😐', lastEdits: { laptop: edits.length } })
   expect(stored!.items.map(({ label, contents }) => [label, contents])).toEqual(
     Object.entries(expected),
   )
-  // What was secret is written on in secret.
+  // Text that is added to a secret answer is secret.
   for (const { contents, secret } of stored!.items) expect(secret).toBe(contents !== '')
 })
 
-test('questions that two phones add, move, switch off and delete all follow', () => {
+test('changes that two devices make to the questions are merged', () => {
   const template = (...labels: string[]) =>
     new DailyRetrospectTemplate({
       userUid: 'mina',

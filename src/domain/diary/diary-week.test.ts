@@ -50,7 +50,7 @@ const build = (stored: DailyRetrospect[]) =>
     today: addDays(monday, 3),
   })
 
-test('past diaries stay as written, later ones follow the questions of today', () => {
+test('past diaries keep their questions, later ones ask the current questions', () => {
   const past = diary(1)
   const week = build([past, diary(3)])
   expect(week).toHaveLength(7)
@@ -66,9 +66,9 @@ test('past diaries stay as written, later ones follow the questions of today', (
     icon: '😐',
     items: [answer('Best', ''), answer('New', ''), answer('Back', '')],
   })
-  // Another phone has answered a question that was gone by then.
+  // Another device has answered a question after it was removed.
   const late = build([diary(3).copyWith({ updatedAt: monday })])[3]!
   expect(late.items.at(-1)).toEqual(answer('Worst', 'Rain'))
-  // Nothing new to ask: the same diary, so that nothing is drawn again.
+  // Without a change it is the same object, so that nothing is drawn again.
   expect(build([week[3]!])[3]).toBe(week[3])
 })

@@ -1,4 +1,4 @@
-/** The diaries that a week shows: the stored ones, and blank ones that ask the template's questions. */
+/** The diaries of a week: the stored ones, and blank ones with the template's questions. */
 import equal from 'fast-deep-equal'
 import { dayNumber, daysBetween, formatDateId } from '#/domain/dates'
 import {
@@ -7,7 +7,7 @@ import {
   type DailyRetrospectTemplate,
 } from './daily-retrospect'
 
-/** The mood of a day on which nobody has chosen one. */
+/** The mood until the person chooses one. */
 export const BLANK_ICON = '😐'
 
 export const askAnew = (label: string): DailyRetrospectItem => ({
@@ -22,9 +22,9 @@ const enabledLabels = (template: DailyRetrospectTemplate): string[] =>
   template.items.filter(({ enabled }) => enabled).map(({ label }) => label)
 
 /**
- * Asks the template's present questions. An answer to one that is no longer asked stays hidden
- * below them, and shows again with its question; but not what was written after that, on a phone
- * that still asked it.
+ * Asks the template's current questions. An answer to a removed question is hidden, and returns
+ * with its question. It stays visible if it was written after the removal, on a device that still
+ * asked.
  */
 export function syncDailyRetrospectWithTemplate(
   diary: DailyRetrospect,
@@ -46,7 +46,7 @@ export function syncDailyRetrospectWithTemplate(
 export function buildWeekDailyRetrospects(week: {
   stored: readonly DailyRetrospect[]
   template: DailyRetrospectTemplate
-  /** The person's own questions are not known: the template is for blank days only. */
+  /** The person's own questions are unknown, so the template is used for blank days only. */
   isStandIn?: boolean
   startDate: Date
   finishDate: Date
