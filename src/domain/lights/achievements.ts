@@ -3,12 +3,12 @@ import { StatisticsName } from './statistics'
 
 export enum AchievementStatus {
   progress = 'progress',
-  /** Earned, but not yet taken by the user. */
+  /** Earned, but not yet collected by the user. */
   completed = 'completed',
   received = 'received',
 }
 
-/** The stamps that a user can earn. Each document is named after its stamp. */
+/** The stamps that a user can earn, and the ids of their documents. */
 export enum AchievementName {
   routine10Complete = 'routine10Complete',
   routine30Complete = 'routine30Complete',
@@ -55,7 +55,7 @@ interface AchievementGoal {
   count: number
 }
 
-/** What completes each stamp; `mysteryModalSee` is given when the account is made. */
+/** What completes each stamp. Every new account already has `mysteryModalSee`. */
 export const achievementGoals: Partial<Record<AchievementName, AchievementGoal>> = {
   routine10Complete: { counters: [StatisticsName.routineSuccessOrRestCount], count: 10 },
   routine30Complete: { counters: [StatisticsName.routineSuccessOrRestCount], count: 30 },
@@ -101,7 +101,7 @@ export const achievementGoals: Partial<Record<AchievementName, AchievementGoal>>
   inviteFriends10Complete: { counters: [StatisticsName.inviteeCount], count: 10 },
 }
 
-/** The stamps in progress that the counters have completed. */
+/** The stamps in progress whose goals have been reached. */
 export const findReachedAchievements = (
   countOf: (counter: StatisticsName) => number | null,
   statusOf: (name: AchievementName) => AchievementStatus | undefined,
@@ -113,7 +113,6 @@ export const findReachedAchievements = (
     return isInProgress && goal?.counters.some(counter => (countOf(counter) ?? 0) >= goal.count)
   })
 
-/** One stamp of one user. */
 export class Achievements extends recordClass({
   readError: 'no data',
   fields: {

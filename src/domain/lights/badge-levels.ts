@@ -1,4 +1,6 @@
-/** The ladder of each badge. A level is never stored: the count on the profile decides it. */
+/**
+ * The levels of each badge. A person's level is not stored: the count in the profile decides it.
+ */
 export enum Badge {
   routine,
   retrospect,
@@ -7,20 +9,20 @@ export enum Badge {
 export interface BadgeInfo {
   variant: 'routine' | 'retrospect'
   level: number
-  /** An emoji; empty on level 0. */
+  /** An emoji. Empty at level 0. */
   badge: string
-  /** The count from which the level is held. */
+  /** The count that this level needs. */
   acquisitionCondition: number | null
-  /** Days in a row without success after which it is lost. */
+  /** The level is lost after this many days in a row without success. */
   demotionCondition: number | null
-  /** Days of success that bring it back. */
+  /** This many successful days restore it. */
   reacquisitionCondition: number | null
-  /** Share of all people who hold it, in percent. */
+  /** The percentage of people who have this level. */
   totalRate: number | null
 }
 
 const levels = [
-  // routine, diary, count, lost after, back after, share of each
+  // routine emoji, diary emoji, count, lost after, restored after, share of each badge
   ['', '', null, null, null, null, null],
   ['🌱', '✏️', 1, null, null, null, null],
   ['🥉', '✒️', 2, 2, 1, 2.3, 1.2],
@@ -46,7 +48,7 @@ const ladder = (variant: BadgeInfo['variant']): BadgeInfo[] =>
 export const ROUTINE_BADGES = ladder('routine')
 export const RETROSPECT_BADGES = ladder('retrospect')
 
-/** The counts at which the app congratulates: those of levels 2 to 8. */
+/** The app congratulates at the counts of levels 2 to 8. */
 const BADGE_CONDITION_INDEX = levels.slice(2).map(level => level[2])
 
 export interface BadgeCounts {
@@ -65,7 +67,7 @@ export function getBadgeInfo(kind: Badge, counts: BadgeCounts): BadgeInfo | unde
   )
 }
 
-/** The levels held, routine first; a kind without one is left out. */
+/** The current levels, routine first. A badge without a level is left out. */
 const getBadgesInfo = (counts: BadgeCounts): BadgeInfo[] =>
   [getBadgeInfo(Badge.routine, counts), getBadgeInfo(Badge.retrospect, counts)].filter(
     info => info !== undefined,
@@ -79,7 +81,7 @@ export const getBadgesObject = (counts: BadgeCounts) => ({
   retrospectBadges: getBadgeInfo(Badge.retrospect, counts)?.badge ?? null,
 })
 
-/** The way from the level held to the next; on the top level there is no next, and the way is done. */
+/** Progress to the next level. On the top level, there is no next one and `percent` is 100. */
 export function getBadgeProgress(kind: Badge, count: number) {
   const counts = { accRoutineSuccessCount: count, accRetrospectSuccessCount: count }
   const info = getBadgeInfo(kind, counts)
@@ -98,7 +100,7 @@ export interface BestBadgeCounts {
   accRetrospectSuccessMaxCount: number
 }
 
-/** Whether the person held this level once and has lost it. */
+/** Whether the person once had this level and has lost it. */
 export function isBadgeToRegain(info: BadgeInfo, counts: BestBadgeCounts): boolean {
   const [count, best] =
     info.variant === 'routine'

@@ -1,7 +1,7 @@
 import { formatDateId } from '#/domain/dates'
 import { day, instant, plain, recordClass, withDefault } from '#/domain/record'
 
-/** A day that turned green, handed to the server, which counts streaks and badges from it. */
+/** A green day, from which the server counts streaks and badges. */
 export class RoutineBadgeCounter extends recordClass({
   readError: 'no_data',
   id: (given, { date }) => given || formatDateId(date),
@@ -25,12 +25,12 @@ export class UsedStreakShieldInfo extends recordClass({
   fields: { userUid: plain<string>(), date: day(), createdAt: instant(), updatedAt: instant() },
 }) {}
 
-/** The notice that one of the user's badges was lowered. */
+/** Tells the user that one of their badges was lowered. */
 export class DemotionBadge extends recordClass({
   readError: 'no_data',
   fields: {
     userUid: plain<string>(),
-    /** The user was already invited to win the badge back. */
+    /** The user has already been invited to win the badge back. */
     isReacquisitionPopupShown: plain<boolean>(),
     createdAt: instant(),
     updatedAt: instant(),

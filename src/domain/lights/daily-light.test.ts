@@ -38,7 +38,7 @@ describe('the light of a day', () => {
   })
 })
 
-test.each(GREEN_LIGHT_SUCCESS_RATIOS)('what is said of a goal of %d is so', ratio => {
+test.each(GREEN_LIGHT_SUCCESS_RATIOS)('the lights match their description at %d', ratio => {
   const said = describeLights(ratio)
   const lightAt = (percent: number) =>
     computeDayLight(
@@ -59,16 +59,16 @@ describeInTimeZones('a changed day', () => {
   afterAll(() => void vi.useRealTimers())
   const inStreak = { isGreenLightToastShown: true, isGreenLightStreakApplied: true }
 
-  // Its records, over the light that it had.
+  // `done` are the day's records, `held` is its former light.
   test.each([
     { done: [success, success, success, empty], held: red, light: green, streak: true },
     { day: -1, done: [success], held: red, light: green, streak: true },
     { day: -2, done: [success], held: red, light: green, streak: false },
-    // It keeps the threshold that it was stored with.
+    // The day keeps the threshold that it was stored with.
     { day: -1, done: [success, success, success, empty], held: red, light: yellow, streak: false },
     { done: [empty], held: green, marks: inStreak, light: red, streak: false },
     { day: -1, done: [empty], held: green, marks: inStreak, light: red, streak: false },
-    // Once it is over, a day stays in the streak as it was.
+    // Older days keep their place in the streak.
     { day: -2, done: [empty], held: green, marks: inStreak, light: red, streak: true },
     { done: [], held: green, marks: inStreak, light: noLight, streak: false },
     { day: -1, done: [disabled], held: green, marks: inStreak, light: green, streak: true },
@@ -78,14 +78,14 @@ describeInTimeZones('a changed day', () => {
     { day: -4, done: [success], held: noLight, light: green, streak: false },
     { day: -5, done: [success], held: noLight, light: null },
     { done: [success], held: off, isResting: true, light: null },
-    // The rest was given up early: days from today on count again, rested ones stay off.
+    // The rest was ended early. Days from today on count again, rested days stay off.
     { done: [success], held: off, light: green, streak: true },
     { day: -1, done: [success], held: off, light: null },
-    // To-dos that are done were so before a reset.
+    // Done to-dos are from before a reset.
     { todos: [done], held: noLight, isNew: true, light: noLight, streak: false },
     { todos: [done], done: [empty], held: noLight, isNew: true, light: red, streak: false },
   ])(
-    '$day: $done $todos over $held are $light, in the streak: $streak',
+    'day $day: $done $todos after $held gives $light, in the streak: $streak',
     ({ day = 0, done: statuses = [], todos = [], held, marks, isResting, isNew, ...expected }) => {
       const now = localDay('2024-03-14')
       const date = addDays(now, day)

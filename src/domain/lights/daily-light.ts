@@ -1,4 +1,4 @@
-/** The rule that turns a day's records and todos into its traffic light. */
+/** Computes a day's traffic light from its records and todos. */
 import { max } from 'date-fns/max'
 import { dangerouslyStartOfDayUTC, dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -20,7 +20,7 @@ const yellowFrom = (greenLightSuccessRatio: number): number => greenLightSuccess
 
 export interface DayLightResult {
   light: TrafficLightColor
-  /** None of nothing is done on a day without items. */
+  /** 0 on a day without items. */
   ratio: number
   greenLightSuccessRatio: number
   successRecordCount: number
@@ -63,7 +63,7 @@ export function computeDayLight(
   }
 }
 
-/** The light that each whole percentage of a day earns, for whoever explains it. */
+/** The percentages at which the lights change, for explanations on the screen. */
 export function describeLights(greenLightSuccessRatio: number) {
   const green = Math.round(100 * greenLightSuccessRatio)
   const yellow = Math.ceil(100 * yellowFrom(greenLightSuccessRatio))
@@ -72,20 +72,20 @@ export function describeLights(greenLightSuccessRatio: number) {
 
 type Rest = Pick<UserProfile, 'restStartDate' | 'restFinishDate'>
 
-/** Whether the day lies in the rest of the whole account. */
+/** Whether the whole account rests on this day. */
 export const isRestDay = ({ restStartDate, restFinishDate }: Rest, date: Date): boolean =>
   restStartDate !== null &&
   restFinishDate !== null &&
   dayNumber(restStartDate) <= dayNumber(date) &&
   dayNumber(date) <= dayNumber(restFinishDate)
 
-/** At the easternmost clocks a day is over at ten in the morning, UTC. */
+/** In the easternmost time zones, a day ends at 10:00 UTC. */
 const isOverSomewhere = (date: Date, moment: Date): boolean =>
   +moment >= +dangerouslyStartOfDayUTC(date) + 10 * 3_600_000
 
 /**
- * A light that is off stays so on the days that were rested; a rest given up early frees the others.
- * The cloud writes the rested ones anew at the end, which a device further east can bring early.
+ * A light that is off stays off on past days and days of rest. If a rest ends early, the remaining
+ * days count again. A device further east can end it while the last rested day is not over here.
  */
 export const isKeptOff = (
   { light, date, createdAt }: TrafficLight,
@@ -95,7 +95,7 @@ export const isKeptOff = (
   light === off &&
   (dayNumber(date) < dayNumber(today) || isRestDay(user, date) || isOverSomewhere(date, createdAt))
 
-/** Yesterday can still be made good, or spoilt. */
+/** Yesterday's records can still change the streak. */
 export const countsForStreak = (date: Date, today: Date): boolean =>
   [0, 1].includes(dayNumber(today) - dayNumber(date))
 
@@ -116,13 +116,13 @@ function isLit(light: TrafficLight, { profile, today }: KnownDay): boolean {
   const firstDay = startedAt ? max([startedAt, createdAt]) : today
   const day = dayNumber(light.date)
   if (day < dayNumber(firstDay) || day > dayNumber(today)) return false
-  // However early a change was made: by now the day may have been rested.
+  // The change can be old: the day can have become a day of rest since.
   return !isRestDay(profile, light.date) && !isKeptOff(light, profile, new Date())
 }
 
 /**
- * The light that its day earns, with its one celebration and its place in the streak. None on a day
- * that is rested, still to come, or before the person's first one. Items of other days do no harm.
+ * The light that the day has earned, with its toasts and its place in the streak. Null for days of
+ * rest, future days and days before the person's start. Items of other days are ignored.
  */
 export function relight(light: TrafficLight, day: KnownDay) {
   if (!isLit(light, day)) return null
@@ -130,19 +130,19 @@ export function relight(light: TrafficLight, day: KnownDay) {
   const isOfDay = ({ date }: { date: Date }) => dayNumber(date) === dayNumber(light.date)
   const items = {
     records: day.records.filter(isOfDay),
-    // Who has not begun and yet has done to-dos did those before a reset of the routines.
+    // Without a start date, done to-dos are from before a reset of the routines.
     todos: profile.startedAt ? day.todos.filter(isOfDay) : [],
   }
   const threshold = thresholdOf(light, day)
   const result = computeDayLight(items, threshold)
-  // Finishing or deleting all that a day had costs nobody its light.
+  // A day keeps its light if all its habits are finished or deleted later.
   const isBare =
     profile.startedAt !== null &&
     items.todos.length === 0 &&
     items.records.every(({ status }) => status === disabled)
   if (isBare && [yellow, green].includes(light.light) && threshold === light.greenLightSuccessRatio)
     return { light: light.copyWith({ updatedAt: new Date() }), result }
-  // Where there was nothing to do, a past day stays red.
+  // A red day in the past stays red if there was nothing to do.
   const staysRed = result.light === empty && light.light === red && !isOfDay({ date: today })
   const color = staysRed ? red : result.light
   const isGreen = color === green
@@ -163,10 +163,10 @@ export function relight(light: TrafficLight, day: KnownDay) {
   return { light: relit, result }
 }
 
-/** Adds tenths without the error that makes 0.7 + 0.1 less than 0.8. */
+/** Avoids a rounding error: in floating point, 0.7 + 0.1 is less than 0.8. */
 const sum = (one: number, other: number): number => (10 * one + 10 * other) / 10
 
-/** The light that one more record done today would reach, if any. */
+/** The light that one more successful record would reach, if any. */
 export function projectImminentLight(
   { ratio, validRecords }: Pick<DayLightResult, 'ratio' | 'validRecords'>,
   greenLightSuccessRatio: number,

@@ -1,4 +1,4 @@
-/** How written diaries raise the count on which the diary badge depends. */
+/** Counts written diaries for the diary badge. */
 import { dayNumber, startOfDay } from '#/domain/dates'
 import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 
@@ -7,13 +7,13 @@ export interface DiaryCounts {
   accRetrospectSuccessMaxCount: number
 }
 
-/** Only today's diary and yesterday's count, each once. */
+/** Only the diaries of today and yesterday count, each of them once. */
 export const isToCount = (diary: DailyRetrospect, today: Date): boolean =>
   !diary.isAppliedInRetrospectCount &&
   [0, 1].includes(dayNumber(today) - dayNumber(diary.date)) &&
   diary.items.some(({ contents }) => contents.trim() !== '')
 
-/** The counts with so many more diaries. Those up to a person's first day raise nothing. */
+/** Adds diaries to the counts. Diaries do not count until the day after the person's start. */
 export function raiseDiaryCounts(
   profile: DiaryCounts & { startedAt: Date | null },
   diaries: number,

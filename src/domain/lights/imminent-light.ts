@@ -1,21 +1,21 @@
-/** The nudge to do one more record, for a day that is one short of yellow or green. */
+/** The message that suggests one more record when the day is one short of yellow or green. */
 import { dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { TrafficLightColor } from './traffic-light'
 
-/** The keys of title and content. */
+/** Text keys of the title and the content. */
 type Wording = readonly [string, string]
 
 interface Nudge {
-  /** Calendar days since the account was made. */
+  /** In days. */
   accountAge: number
-  /** How many people have reached the light today; null when it is not known. */
+  /** How many people have reached the light today. Null if unknown. */
   reachedCount: number | null
   suggestedTitle: string | null
 }
 
-/** One that has nothing to say gives way to the default. */
+/** The default is used in place of null. */
 type Wordings = readonly ((nudge: Nudge) => Wording | null)[]
 
 const yellowDefault: Wording = ['NUDGE_YELLOW_TITLE', 'NUDGE_YELLOW_CONTENT']
@@ -48,7 +48,7 @@ const greenWordings: Wordings = [
 ]
 
 export const WORDING_COUNT = greenWordings.length
-/** The wording that tells how many others have reached the light. */
+/** The index of the wording that contains the number of people who have reached the light. */
 export const REACHED_COUNT_WORDING = 1
 
 /** The next open record after the first one recorded today, or else the last open one. */
@@ -63,7 +63,7 @@ export function pickSuggestedRecord(records: readonly RoutineRecord[]): RoutineR
   return open.find(record => orderOf(record) > orderOf(anchor)) ?? open.at(-1) ?? null
 }
 
-/** The keys of title and content, and the values that they are filled with. */
+/** Returns the text keys of the title and the content, and the values to fill in. */
 export function wordImminentLight(
   light: TrafficLightColor.green | TrafficLightColor.yellow,
   variant: number,

@@ -51,12 +51,12 @@ test.each([
     lights: [red, off, off, off, off, empty, empty],
   },
   {
-    name: 'half a rest',
+    name: 'a rest without an end',
     week: { userRestStartDate: monday },
     lights: [red, red, red, red, empty, empty, empty],
   },
   {
-    name: 'lights left over from a rest that was given up',
+    name: 'lights left over from a rest that ended early',
     week: { trafficLights: [on(2, off), on(3, off), on(4, off)] },
     lights: [red, red, off, red, empty, empty, empty],
   },
@@ -85,7 +85,7 @@ test.each([
   )
 })
 
-test('a red day has the threshold that was in force on it', () => {
+test('a red day has the threshold that was in effect on it', () => {
   const painted = paint({ trafficLights: [on(1, green, 0.8), on(2, empty, 0)] })
   expect(painted.map(light => light.greenLightSuccessRatio)).toEqual([
     0.7, 0.8, 0.8, 0.8, 0.6, 0.6, 0.6,

@@ -1,4 +1,4 @@
-/** One light for each day of a week, made from the stored ones. */
+/** Builds one light for each day of a week from the stored lights. */
 
 import { dayNumber, daysBetween, formatDateId } from '#/domain/dates'
 import { isKeptOff, isRestDay } from './daily-light'
@@ -11,7 +11,7 @@ export interface StoredLightWeek {
   userRestStartDate: Date | null
   userRestFinishDate: Date | null
   greenLightSuccessRatio: number
-  /** The threshold in force when the week began; null while the cloud has yet to tell the lights. */
+  /** The threshold at the start of the week. Null until the cloud has sent the lights. */
   earlierGreenLightSuccessRatio: number | null
   startDate: Date
   finishDate: Date
@@ -40,8 +40,8 @@ const createLight = (userUid: string, date: Date, greenLightSuccessRatio: number
 }
 
 /**
- * Days that have begun without a light are red: nothing was done on them. Until the cloud has told the
- * lights, that is known of today alone, and only as far as this phone goes.
+ * Past days without a light are red, because nothing was done on them. Until the cloud has sent the
+ * lights, only today can be red: this device may lack the lights of other days.
  */
 export function paintLightWeek(week: StoredLightWeek, today: Date): TrafficLight[] {
   const { trafficLights, userUid, userStartedAt, greenLightSuccessRatio } = week

@@ -1,7 +1,7 @@
 import { lastEdits, type Stamped, withEdits } from '#/domain/last-edits'
 import { instant, instantOrNow, plain, recordClass, withDefault } from '#/domain/record'
 
-/** The counters of a user. Each document is named after its counter. */
+/** A user's counters, and the ids of their documents. */
 export enum StatisticsName {
   routineSuccessOrRestCount = 'routineSuccessOrRestCount',
   shortMemoCount = 'shortMemoCount',
@@ -20,7 +20,6 @@ export enum StatisticsName {
   performCount = 'performCount',
 }
 
-/** One counter of one user. */
 export class Statistics extends recordClass({
   readError: 'no_data',
   fields: {
@@ -28,7 +27,7 @@ export class Statistics extends recordClass({
     userUid: plain<string>(),
     value: withDefault<number>(0),
     lastEdits: lastEdits(),
-    /** Ids of those it has counted last. Each counts once. */
+    /** The ids that were counted last, so that none is counted twice. */
     routines: withDefault<string[]>([]),
     createdAt: instantOrNow(),
     updatedAt: instant(),
@@ -38,13 +37,13 @@ export class Statistics extends recordClass({
 export interface Count {
   userUid: string
   name: StatisticsName
-  /** One, unless given. */
+  /** 1 by default. */
   value?: number
-  /** The ids of what it counts, if another phone or a later tap can count the same once more. */
+  /** The ids of what is counted, if another device or a later tap could count it again. */
   routines?: readonly string[]
 }
 
-/** Phones hear of each other long before, and a longer list would weigh on every read. */
+/** Enough for devices that are offline for a while. A longer list would slow down every read. */
 const MOST_ROUTINES = 100
 
 function add(counter: Statistics, { value = 1, routines }: Count): Statistics {
@@ -56,7 +55,7 @@ function add(counter: Statistics, { value = 1, routines }: Count): Statistics {
   })
 }
 
-/** The counter with those counts that it lacks. Without one there is nothing to take away from. */
+/** Applies the counts that the counter lacks. A new counter cannot start with a negative value. */
 export function withCounts(
   stored: Statistics | undefined,
   counts: readonly Stamped<Count>[],

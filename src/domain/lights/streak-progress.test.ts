@@ -27,13 +27,13 @@ describe('the counts before the cloud has answered', () => {
     startedAt: november(9),
   }
 
-  // The week from Monday the 9th up to today: green, missed, no longer green, off, saved by a shield
-  // already, or so although it was green.
+  // The week from Monday the 9th to today. G: green, -: missed, x: no longer green, o: off, S:
+  // saved by a shield, B: saved by a shield but green after all.
   test.each([
     ['today is not green yet', '-', {}, [3, 0, 20]],
-    ['today is new', 'G', {}, [4, 0, 21]],
+    ['today is green', 'G', {}, [4, 0, 21]],
     ['today is counted already', 'G', { lastCountedGreenDay: '2026-11-09' }, [3, 0, 20]],
-    ['today was green and counted', 'x', { lastCountedGreenDay: '2026-11-09' }, [2, 0, 19]],
+    ['today is counted, but not green', 'x', { lastCountedGreenDay: '2026-11-09' }, [2, 0, 19]],
     ['the fifth day earns a shield', 'GG', {}, [5, 1, 22, '2026-11-10']],
     ['no third shield is earned', 'GG', { shieldGreenLightStreakCount: 2 }, [5, 2, 22]],
     ['a shield that was not needed comes back', 'B', {}, [4, 1, 21]],
@@ -48,7 +48,7 @@ describe('the counts before the cloud has answered', () => {
       [5, 1, 22, '2026-11-09'],
     ],
     ['the first green day ever', 'G', newcomer, [1, null, 1, '2026-11-09']],
-    ['the counted days are not known', 'G', { lastCountedGreenDay: null }, [3, 0, 20]],
+    ['the last counted day is unknown', 'G', { lastCountedGreenDay: null }, [3, 0, 20]],
   ])('%s', (name, week, changes, expected) => {
     const days = [...week].map((sign, index) => ({ sign, date: november(9 + index) }))
     const counts = projectStreak(
@@ -85,7 +85,7 @@ test.each([
   ])
 })
 
-test('only a level that was held and lost is to be regained, and never the first', () => {
+test('only lost levels can be regained, and never the first one', () => {
   const counts = {
     accRoutineSuccessCount: 0,
     accRoutineSuccessMaxCount: 5,

@@ -1,4 +1,4 @@
-/** What the phone can tell of a streak before the cloud has counted the latest days. */
+/** Predicts the streak before the cloud has counted the latest days. */
 import {
   addDays,
   dayNumber,
@@ -27,29 +27,29 @@ type StreakProfile = Pick<
 
 interface KnownDays {
   today: Date
-  /** Those of one week. */
+  /** The lights of one week. */
   lights: Pick<
     TrafficLight,
     'date' | 'light' | 'isGreenLightToastShown' | 'isGreenLightStreakApplied'
   >[]
   usedShields: { date: Date }[]
-  /** Asked about the days outside that week. */
+  /** For days outside that week. */
   wasGreen(day: Date): boolean
 }
 
-/** It was green, and the cloud still counts it. */
+/** The day is no longer green, but the cloud still counts it. */
 const isTakenBack = (light: KnownDays['lights'][number]): boolean =>
   light.isGreenLightToastShown && !light.isGreenLightStreakApplied
 
 function findFirstUncountedDay(profile: StreakProfile): Date | null {
   if (profile.lastCountedGreenDay) return addDays(parseDateId(profile.lastCountedGreenDay), 1)
-  // Counts without their last day could hold any day already.
+  // Without a last counted day, any of the days could be counted already.
   if (profile.accRoutineSuccessCount > 0 || !profile.startedAt) return null
-  // The very first record may be one for the day before.
+  // The very first record can be for the day before the start.
   return addDays(profile.startedAt, -1)
 }
 
-/** The profile's counts as they will be once the cloud has counted this phone's green days. */
+/** The profile's counts as they will be after the cloud has counted this device's green days. */
 export function projectStreak(profile: StreakProfile, known: KnownDays) {
   const { today, lights, usedShields, wasGreen } = known
   const { shieldGreenLightStreakCount: shields, shieldEarnedOn } = profile
@@ -91,7 +91,7 @@ export function projectStreak(profile: StreakProfile, known: KnownDays) {
   }
 }
 
-/** How each day of a week stands in the streak. A missed day may have been shielded. */
+/** The streak status of each day of a week. A missed day can have used a shield. */
 export const getTrafficLightsStreak = (
   lights: KnownDays['lights'],
   usedShields: KnownDays['usedShields'],

@@ -1,9 +1,9 @@
-/** How a streak of green days goes on, breaks, and is held by shields. */
+/** How a streak of green days continues, breaks, and is saved by shields. */
 import { daysBetween, formatDateId } from '#/domain/dates'
 
 const GREEN_DAYS_PER_SHIELD = 5
 const MOST_SHIELDS = 2
-/** The first green day of all brings these. */
+/** Granted for the very first green day. */
 export const FIRST_SHIELDS = 2
 
 export interface Streak {
@@ -13,11 +13,11 @@ export interface Streak {
 }
 
 export interface StreakWalk extends Streak {
-  /** The streak on each green day, by its date. */
+  /** The length of the streak on each green day, by date. */
   lengths: Map<string, number>
-  /** The last day that earned a shield, if any did. */
+  /** The last day that earned a shield. */
   shieldEarnedOn: string | undefined
-  /** Days that had cost a shield, and were green after all: it comes back. */
+  /** Days that had cost a shield but were green after all. The shield is returned. */
   unshielded: string[]
   /** Days that now cost a shield. */
   newlyShielded: Date[]
@@ -26,19 +26,19 @@ export interface StreakWalk extends Streak {
 export const earnsShield = (length = 1): boolean => length % GREEN_DAYS_PER_SHIELD === 0
 
 /**
- * Walks over days whose outcome is known. A rested day neither counts nor breaks the streak. Days
- * can be walked again after an earlier one came in late; no green day earns its shield twice.
+ * Days of rest neither count nor break the streak. After a late change, the same days can be walked
+ * again: no green day earns its shield twice.
  */
 export function walkStreak(
   start: Streak,
   days: {
     first: Date
     last: Date
-    /** By date, with the length from an earlier walk, if there was one. */
+    /** By date, with the length from an earlier walk, if any. */
     green: ReadonlyMap<string, number | undefined>
     shielded: ReadonlySet<string>
     isRest(day: Date): boolean
-    /** No day was green before: the first one comes with the first shields, which the app grants. */
+    /** No day was green before. The first one brings the first shields, which the app grants. */
     isFirst?: boolean
   },
 ): StreakWalk {

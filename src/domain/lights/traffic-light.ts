@@ -13,12 +13,12 @@ export enum TrafficLightColor {
 }
 
 export const DEFAULT_GREEN_LIGHT_SUCCESS_RATIO = 0.6
-/** Those that a person can choose. */
+/** The thresholds that people can choose. */
 export const GREEN_LIGHT_SUCCESS_RATIOS = [0.5, 0.6, 0.7, 0.8] as const
 
 const flag = () => withDefault<boolean>(false)
 
-/** One day's light, worked out on the phone from that day's records and todos. */
+/** One day's light, computed on the device from the day's records and todos. */
 export class TrafficLight extends recordClass({
   readError: 'no_data',
   id: (given, { date }) => given ?? formatDateId(date),
@@ -36,19 +36,19 @@ export class TrafficLight extends recordClass({
     userUid: text(),
     createdAt: instant(),
     updatedAt: instant(),
-    /** How much of the day is done, rests counting half. */
+    /** The completed share of the day. Rests count half. */
     ratio: withDefault<number | null>(null, stored =>
       Number.isFinite(stored) ? (stored as number) : null,
     ),
-    /** The share that turned this day green; yellow is a third of it. */
+    /** The threshold for green. The threshold for yellow is a third of it. */
     greenLightSuccessRatio: withDefault<number>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
-    /** The day was handed to the server as a green one. */
+    /** The server was told that the day is green. */
     isGreenLightStreakApplied: flag(),
-    /** Two lights of a day that have the same here are the same. */
+    /** Two lights of the same day are equal if these are equal. */
     lastEdits: lastEdits(),
   },
 }) {
-  /** Curated profiles carry lights as maps within their own document. */
+  /** Curated profiles contain lights as maps. */
   static fromMap(stored: StoredValues): TrafficLight {
     return TrafficLight.from({ id: stored.id as string, ref: { path: '' }, data: () => stored })
   }
@@ -58,7 +58,7 @@ export class TrafficLight extends recordClass({
   }
 }
 
-/** All users' lights of one day. */
+/** How many people reached a yellow or green light on a day. */
 export class GlobalStatistics extends recordClass({
   readError: 'no_data',
   fields: {
