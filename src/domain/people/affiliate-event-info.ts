@@ -1,7 +1,7 @@
 import { instant, plain, recordClass } from '#/domain/record'
 import { uuid } from '#/platform/uuid'
 
-/** A user's entry for an event of a partner. */
+/** A user's entry for a partner's event. */
 export class AffiliateEventInfo extends recordClass({
   readError: 'no_data',
   id: given => given || uuid(),

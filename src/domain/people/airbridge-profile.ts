@@ -2,7 +2,7 @@ import { instant, plain, recordClass, withDefault } from '#/domain/record'
 
 const text = () => withDefault<string>('')
 
-/** The device that the attribution service knows an account by. Its id is the account's. */
+/** The device that the attribution service knows for an account. Its id is the account's id. */
 export class AirbridgeProfile extends recordClass({
   readError: 'no data',
   id: (_given, { userUid }) => userUid,

@@ -1,7 +1,6 @@
 import { isValidDateString } from '#/domain/dates'
 import { FormRule, passesRule } from './form-rules'
 
-/** A birth date's three fields, as typed. */
 export interface BirthdateParts {
   year: string
   month: string
@@ -13,7 +12,7 @@ export function splitBirthdate(birthdate?: string | null): BirthdateParts {
   return { year, month, day }
 }
 
-/** As a profile stores it: `yyyy-MM-dd`. Many type the 4th of April as 4 and 4. */
+/** Stored as `yyyy-MM-dd`. Many people type 4 instead of 04. */
 export const joinBirthdate = ({ year, month, day }: BirthdateParts): string =>
   [year, month.padStart(2, '0'), day.padStart(2, '0')].join('-')
 
@@ -27,7 +26,7 @@ const isWellFormed = (parts: BirthdateParts): boolean =>
   /^\d{4}-\d\d-\d\d$/.test(joinBirthdate(parts)) &&
   passesRule(FormRule.BIRTHDATE, joinBirthdate(parts).replaceAll('-', ''))
 
-/** Signing up does not compare the day with the length of its month. */
+/** Signing up accepts days that the month does not have. */
 export const passesSignUpBirthdate = (parts: BirthdateParts, today = new Date()): boolean =>
   isWellFormed(parts) && Number(parts.year) <= today.getFullYear()
 

@@ -1,6 +1,6 @@
-/** What somebody who signs up agrees to. */
+/** What people agree to when they sign up. */
 export interface Consents {
-  /** A tick of its own: giving every single consent does not set it. */
+  /** Separate from the others: ticking every single consent does not set it. */
   isAllChecked: boolean
   tosAgreed: boolean
   privacyPolicyAgreed: boolean

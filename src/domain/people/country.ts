@@ -1,4 +1,4 @@
-/** Every country by its everyday English name, as the cloud function `getUserCountry` answers. */
+/** Every country by its common English name, as returned by the cloud function `getUserCountry`. */
 export const countryByName = {
   Andorra: 'AD',
   'United Arab Emirates': 'AE',
@@ -254,6 +254,6 @@ export const countryByName = {
 
 export type Country = 'ETC' | (typeof countryByName)[keyof typeof countryByName]
 
-/** Profiles tell only three countries apart; every other one is kept as `ETC`. */
+/** Profiles distinguish only three countries. All others are stored as `ETC`. */
 export const parseCountry = (text: unknown): Country =>
   text === 'KR' || text === 'JP' || text === 'US' ? text : 'ETC'

@@ -15,9 +15,9 @@ export enum FormRule {
 const VALIDATION_PATTERN = {
   NONE: /(?:)/,
   EMAIL: /^[\w.!#$%&'*+/=?^`{|}~-]+@(?:[\w-]+\.)+[\w-]{2,63}$/,
-  /** The page behind a password mail is the account service's own, and takes six characters. */
+  /** The page for a new password belongs to the account service and accepts six characters. */
   SIGNINPASSWORD: /.{6}/,
-  /** At least two of letters, digits and symbols. */
+  /** At least two of: letters, digits, symbols. */
   PASSWORD: /^(?!\p{L}+$)(?!\p{N}+$)(?![^\p{L}\p{N}]+$).{8,}$/u,
   MOBILE: /^\d{10,11}$/,
   BIRTHDATE: /^(?:19|20)\d\d(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])$/,

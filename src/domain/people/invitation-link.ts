@@ -1,4 +1,4 @@
-/** The links by which people invite each other, and others that lead into the app from its site. */
+/** Invitation links, and other links from the website into the app. */
 
 export interface Inviter {
   userUid: string
@@ -9,13 +9,13 @@ export interface Inviter {
 
 export type SharingWay = 'kakao-talk' | 'twitter' | 'copy-link'
 
-/** Null for somebody without an id or a name. */
+/** Null if the inviter has no id or no name. */
 export function generateFriendInvitationDynamicLink(
   site: string,
   { userUid, nickname, via }: Inviter & { via: SharingWay },
 ): string | null {
   if (!userUid || !nickname) return null
-  // A plus in the name has been escaped: those that are left stand for blanks.
+  // Pluses in the name are escaped, so the remaining ones stand for spaces.
   const query = new URLSearchParams({ userUid, nickname, via }).toString().replaceAll('+', '%20')
   return `${site}/invitation/?${query}`
 }
@@ -23,13 +23,13 @@ export function generateFriendInvitationDynamicLink(
 export interface DynamicLink {
   /** An analytics event to report. */
   eventName?: string
-  /** Whose routines to show; empty when the link names nobody. */
+  /** Whose routines to show. Empty if the link names nobody. */
   routinesOf?: string
-  /** Three empty texts take an earlier inviter back. */
+  /** Empty texts remove an earlier inviter. */
   inviter?: Inviter
 }
 
-/** Ids become parts of documents' paths. */
+/** Ids become part of document paths, so other characters are refused. */
 const asUserUid = (text: string): string => (/^[\w:-]{1,128}$/.test(text) ? text : '')
 
 export function readDynamicLink(address: string): DynamicLink {
@@ -46,7 +46,7 @@ export function readDynamicLink(address: string): DynamicLink {
 
 const REFERRAL_TIME = 48 * 3_600_000
 
-/** A newcomer whose invitation did not count may still name the inviter. */
+/** New users whose invitation did not count can still name the inviter. */
 export function mayNameInviter(profile: { inviteeCount: number; createdAt: Date }, now: Date) {
   const age = now.getTime() - profile.createdAt.getTime()
   return profile.inviteeCount === 0 && age >= 0 && age <= REFERRAL_TIME

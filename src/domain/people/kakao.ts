@@ -1,4 +1,4 @@
-/** Kakao's way of writing a person's details, turned into a profile's. */
+/** Converts a person's details from Kakao's format to that of a profile. */
 import { Gender } from '#/domain/enums'
 
 /** "+82 10-1234-5678" becomes "01012345678". */

@@ -1,8 +1,8 @@
 const insideWord = /^[\p{Script=Latin}\p{N}]{2}$/u
 
 /**
- * Where a title says who wrote. Languages put the name first or last, and a short one can also be a
- * part of their other words.
+ * Finds the sender's name in a message's title. The name comes first or last, depending on the
+ * language, and a short name can also be part of another word.
  */
 export function findName(title: string, name: string): number {
   const isWhole = (edge: number) => !insideWord.test(title.slice(edge - 1, edge + 1))

@@ -3,10 +3,10 @@ import { instant, optionalInstant, plain, recordClass } from '#/domain/record'
 
 export type NoticeType = 'banner' | 'modal'
 
-/** Where the phone keeps the id of the last notice that was closed on it. */
+/** The storage key for the id of the last notice that was closed on this device. */
 export const CLOSED_NOTICE_KEY = 'latestReadNoticeId'
 
-/** An announcement of the operators, which the home screen shows once. */
+/** An announcement by the operators, shown once on the home screen. */
 export class Notice extends recordClass({
   readError: 'no_data',
   fields: {
@@ -20,7 +20,7 @@ export class Notice extends recordClass({
     imageUrl: plain<string | undefined>(),
     platform: plain<('ios' | 'android')[]>(),
     language: plain<Language>(),
-    /** Only accounts made before this moment see the notice. */
+    /** Only accounts that were created before this time see the notice. */
     untilSignUpDate: optionalInstant(),
   },
 }) {}

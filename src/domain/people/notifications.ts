@@ -2,7 +2,7 @@ import { instant, plain, recordClass, withDefault } from '#/domain/record'
 import { asMap, asTextOrNull, isText, text, yesOrNo } from '#/domain/typed-fields'
 import type { UserProfile } from './user-profile'
 
-/** What can be sent to somebody with one tap. */
+/** What people can send each other with one tap. */
 export const REACTION_EMOJI = ['👋', '👏', '👍', '💯', '🔥', '💪', '💚', '🎉']
 
 export enum NotificationType {
@@ -28,8 +28,8 @@ export enum NotificationType {
 }
 
 /**
- * What "All notifications" switches. With all of them off nothing is sent, to-dos' reminders included,
- * which have no switch of their own. Nor has the weekly message.
+ * The switches that "All notifications" changes. If all of them are off, nothing is sent, not even
+ * reminders of to-dos and the weekly message, which have no switch of their own.
  */
 export const alarmSwitches = [
   'morningAlarmEnabled',
@@ -45,7 +45,7 @@ type Switches = Pick<UserProfile, Extract<keyof UserProfile, `${string}AlarmEnab
 
 const WEEKEND = [6, 0]
 
-/** Whether the notification settings hold back what has this switch, or none, on a day, or on all. */
+/** Whether the settings suppress messages with this switch, or without one, on the given day. */
 export const isMuted = (
   settings: Partial<Switches>,
   alarmSwitch: keyof Switches | undefined,
@@ -55,16 +55,16 @@ export const isMuted = (
   alarmSwitches.every(name => settings[name] === false) ||
   (day !== undefined && WEEKEND.includes(day.getDay()) && settings.weekendAlarmEnabled === false)
 
-/** What opening an entry of the inbox leads to. */
+/** What an inbox entry opens. */
 export interface NotificationExtra {
   userUid?: string
   navigationRoute?: string
   link?: string
-  /** The light that a nudge is about. */
+  /** The light that the message is about. */
   light?: string
 }
 
-/** A push message carries further values along; only those that the app opens must be texts. */
+/** Push messages contain further values. Only the ones that the app opens must be texts. */
 function parseExtra(stored: unknown): NotificationExtra {
   const extra = { ...asMap(stored) }
   for (const name of ['userUid', 'navigationRoute', 'link', 'light'])
@@ -76,9 +76,9 @@ function parseExtra(stored: unknown): NotificationExtra {
 export class Notification extends recordClass({
   readError: 'no_data',
   fields: {
-    /** The recipient's account. */
+    /** The recipient's user id. */
     to: text(),
-    /** The sender's account, if there is one. */
+    /** The sender's user id, if there is one. */
     from: plain(asTextOrNull),
     title: withDefault<string | null>(null, asTextOrNull),
     content: text(),

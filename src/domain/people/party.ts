@@ -1,7 +1,7 @@
 import { instant, plain, recordClass } from '#/domain/record'
 import { uuid } from '#/platform/uuid'
 
-/** Users who take part with one routine each. */
+/** Users who each take part with one routine. */
 export class Party extends recordClass({
   readError: 'no_data',
   id: given => given || uuid(),

@@ -1,4 +1,4 @@
-/** Another person's week, made from the documents that they show to everybody. */
+/** Another person's week, built from their public documents. */
 import { dayNumber } from '#/domain/dates'
 import {
   createDefaultDiaryTemplate,
@@ -36,7 +36,7 @@ export interface StoredPeerWeek {
   groupVersions: readonly RoutineGroupOwnerTemplate[]
   todos: readonly Todo[]
   diaries: readonly DailyRetrospect[]
-  /** One, or none. */
+  /** At most one. */
   diaryTemplates: readonly DailyRetrospectTemplate[]
   lights: readonly TrafficLight[]
   /** Newest first, back to the one in effect on the first day. */
@@ -67,11 +67,11 @@ export function buildPeerWeek(stored: StoredPeerWeek, moment: Date) {
       records: stored.records,
       templatesById: versions,
     }),
-    /** Those that still run when the week ends. */
+    /** The routines that are still active when the week ends. */
     activeRoutineCount: routines.filter(routine =>
       [routine.finishDate, routine.vacationStartDate].every(end => !end || end > finishDate),
     ).length,
-    /** One for each day. */
+    /** One per day. */
     dailyRetrospects: buildWeekDailyRetrospects({
       stored: stored.diaries,
       template: stored.diaryTemplates[0] ?? createDefaultDiaryTemplate(peer.userUid),
@@ -81,7 +81,7 @@ export function buildPeerWeek(stored: StoredPeerWeek, moment: Date) {
       today,
     }),
     storedLights: stored.lights,
-    /** One for each day. */
+    /** One per day. */
     lights: paintLightWeek(
       {
         trafficLights: stored.lights,
@@ -99,7 +99,7 @@ export function buildPeerWeek(stored: StoredPeerWeek, moment: Date) {
   }
 }
 
-/** All rows of one of the week's days; `filterRoutines` and `filterTodos` pick those to show. */
+/** All rows of a day. `filterRoutines` and `filterTodos` pick the ones to show. */
 export function buildPeerTable(week: PeerWeek, date: Date): NormalizedHomeTableItemState {
   const order = week.orders.find(order => dayNumber(order.date) <= dayNumber(date))
   const rows = buildDayTable({ ...week, date, order: order?.orderedIds ?? [] })

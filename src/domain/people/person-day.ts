@@ -3,7 +3,7 @@ import type { UserProfile } from './user-profile'
 
 const MINUTE = 60_000
 
-/** Which day it is for a person, wherever they are asked about. */
+/** The current day in the person's own time zone. */
 export const dayAt = (
   { timezoneOffset }: Pick<UserProfile, 'timezoneOffset'>,
   moment: Date,

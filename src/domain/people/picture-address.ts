@@ -1,6 +1,6 @@
 /**
- * A profile's picture is loaded by everybody who meets its person, so the server that it lies on
- * learns who does, and when. It may lie with us, or with who signs people in.
+ * Everybody who sees a person loads their profile picture, so its server learns who they are and
+ * when they do. Only our own storage and the sign-in providers are allowed.
  */
 const providers = [
   'lh[0-9][.]googleusercontent[.]com/',
@@ -12,14 +12,14 @@ const providers = [
 
 const ofProvider = `https?://(${providers.join('|')}).*`
 /**
- * The cloud's rules do not know their own project, so the app looks at the bucket itself. A file's
- * name has its slashes escaped: behind a real one `..` would lead to anybody's bucket.
+ * The access rules do not know their own project, so the app checks the bucket itself. Slashes in a
+ * file's name must be escaped: after a real slash, `..` could lead to another bucket.
  */
 const ofStorage =
   '(https://firebasestorage[.]googleapis[.]com|http://(127[.]0[.]0[.]1|localhost):[0-9]+)' +
   '/v0/b/[A-Za-z0-9._-]+/o/[A-Za-z0-9%._-]+([?][A-Za-z0-9%._=&-]*)?'
 
-/** Of a whole address, as both JavaScript and the access rules read it. */
+/** Matches a whole URL, both in JavaScript and in the access rules. */
 export const PICTURE_ADDRESS = `(${ofProvider}|${ofStorage})`
 
 const isWhole = (pattern: string) => (address: string) => new RegExp(`^${pattern}$`).test(address)
@@ -28,8 +28,7 @@ export const isProvidersPicture = isWhole(ofProvider)
 export const isStoredPicture = isWhole(ofStorage)
 
 /**
- * Where a person's own pictures lie: the one that their profile shows, and the next one, until it is
- * saved. So nobody keeps more than two.
+ * A person's own pictures: the current one, and the next one until it is saved. Nobody has more.
  */
 export const picturePlaces = (userUid: string): [string, string] => [
   `media/${userUid}/0_profile-image`,

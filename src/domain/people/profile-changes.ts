@@ -1,7 +1,7 @@
 import equal from 'fast-deep-equal'
 import { type UserProfile, userProfileFields } from './user-profile'
 
-/** No screen of an open app shows them and no rule reads them there; some change all day. */
+/** An open app neither shows nor uses these fields, and some of them change all day. */
 const UNNOTICED: readonly (keyof UserProfile)[] = [
   'userUid',
   'language',
@@ -22,6 +22,6 @@ const watchedFields = (Object.keys(userProfileFields) as (keyof typeof userProfi
   name => !UNNOTICED.includes(name),
 )
 
-/** Whether a delivered profile brings the app anything new. */
+/** Whether a received profile changes anything for the app. */
 export const shouldUpdateUser = (next: UserProfile, held: UserProfile | null): boolean =>
   !held || watchedFields.some(field => !equal(next[field], held[field]))

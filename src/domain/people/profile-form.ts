@@ -1,11 +1,11 @@
-/** The limits of what people write about themselves. */
+/** Limits for what people write about themselves. */
 import type { UserProfile } from './user-profile'
 
 export const LONGEST = { nickname: 12, introduction: 120, searchname: 10 }
 
 export const isWellFormedSearchname = (text: string): boolean => /^[a-z0-9_]+$/.test(text)
 
-/** Two patterns that JavaScript and the access rules read alike: what shows nothing, and the app's name. */
+/** Two patterns for JavaScript and the access rules: invisible characters, and the app's name. */
 export const INVISIBLE = '[\\p{Z}\\p{Cc}\\p{Cf}\\p{M}\u115f\u1160\u2800\u3164\uffa0]'
 export const APP_NAME = 'dayvantor|데이밴터|デイバンター'
 
@@ -24,8 +24,8 @@ function joinWhatFits(parts: string[]): string {
 }
 
 /**
- * Shortens the name that a sign-in provider knows to its first words, or to the first letters of a
- * long word. Empty if that cannot be a nickname.
+ * Shortens the name from a sign-in provider to its first words, or to the first letters of a long
+ * word. Returns an empty text if the result cannot be a nickname.
  */
 export function fitNickname(name: string): string {
   const whole = name.trim()
@@ -33,11 +33,11 @@ export function fitNickname(name: string): string {
   return isNickname(fit) ? fit.trim() : ''
 }
 
-/** Names from before the access rules judged them may be longer, or none. */
+/** Names from before the access rules checked them can be longer or empty. */
 const LONGEST_SHOWN_NAME = 40
 const NAMELESS = '👤'
 
-/** The cloud stores texts of any length; these go into titles, toasts and dialogs. */
+/** The cloud can contain texts of any length, and these appear in titles, toasts and dialogs. */
 export const clipProfile = (profile: UserProfile): UserProfile =>
   profile.copyWith({
     nickname: isNickname(profile.nickname)

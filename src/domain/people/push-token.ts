@@ -10,11 +10,11 @@ export class PushToken extends recordClass({
     platform: plain<'ios' | 'aos'>(),
     service: plain<'fcm'>(),
     isActive: plain<boolean>(),
-    /** Where the device is, such as "Asia/Seoul"; older versions of the app do not tell. */
+    /** The device's time zone, such as "Asia/Seoul". Older versions of the app omit it. */
     timeZone: withDefault<string | null>(null, asTextOrNull),
-    /** Their person carries it, unlike a tablet or a browser: reminders ring by its clock. */
+    /** Reminders follow the clock of a phone, because people carry it with them. */
     isPhone: withDefault<boolean>(false),
-    /** When the session began that it belongs to, in seconds since 1970: it ends with that. */
+    /** When its session started, in seconds since 1970. The token ends with the session. */
     signedInAt: withDefault<number | null>(null),
     createdAt: instant(),
     updatedAt: instant(),

@@ -11,7 +11,7 @@ test.each([
   [[10, 38], 10, 38, 'complete'],
   [[10, 39], 10, 39, 'tooLong'],
   [[10, 12, 11], 11, null, 'noFinish'],
-])('taps on the days %j pick %s to %s: %s', (taps, start, finish, verdict) => {
+])('tapping the days %j selects %s to %s: %s', (taps, start, finish, verdict) => {
   const picks = taps.map(day).reduce<RestPicks>(pickRestDay, { start: null, finish: null })
   expect(picks).toEqual({ start: start && day(start), finish: finish && day(finish) })
   expect(judgeRestPicks(picks)).toBe(verdict)

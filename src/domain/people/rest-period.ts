@@ -1,4 +1,4 @@
-/** Choosing the days on which a whole account rests. */
+/** Choosing the days on which the whole account rests. */
 import { dayNumber } from '#/domain/dates'
 import { type TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
 
@@ -7,7 +7,7 @@ export interface RestPicks {
   finish: Date | null
 }
 
-/** How many days after its start a rest may end. */
+/** The most days from the start of a rest to its end. */
 const LONGEST_REST = 28
 
 export const pickRestDay = ({ start, finish }: RestPicks, day: Date): RestPicks =>
@@ -19,7 +19,7 @@ export function judgeRestPicks({ start, finish }: RestPicks) {
   return dayNumber(finish) - dayNumber(start) > LONGEST_REST ? 'tooLong' : 'complete'
 }
 
-/** A day of the account's life without a light was missed. */
+/** Past days without a light count as missed. */
 export function getLightOfDay(
   day: Date,
   lights: readonly TrafficLight[],

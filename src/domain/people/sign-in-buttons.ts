@@ -3,7 +3,7 @@ import { Language } from '#/domain/language'
 type Provider = 'google' | 'apple' | 'facebook' | 'kakao' | 'line'
 export type SignInButton = Provider | 'email'
 
-/** The others stand behind "other ways". */
+/** The others are behind "other ways". */
 const ON_SCREEN = 3
 
 type BySystem = Record<'ios' | 'android', SignInButton[]>
@@ -25,8 +25,8 @@ const byLanguage: Partial<Record<Language, BySystem>> = {
 }
 
 /**
- * The sign-in screen's buttons, without the providers that do not work here. Behind "other ways" a
- * guest is offered e-mail only in Korean, or where nothing else works.
+ * The buttons of the sign-in screen, without providers that do not work here. Behind "other ways",
+ * guests can choose e-mail only in Korean, or if nothing else works.
  */
 export function arrangeSignInButtons(
   language: Language,

@@ -1,4 +1,4 @@
-/** Every way of signing in; analytics and the server functions know them by these names. */
+/** Analytics and the server functions use these names. */
 export enum SignInProvider {
   email = 'email',
   facebook = 'facebook',
@@ -9,7 +9,7 @@ export enum SignInProvider {
   anonymous = 'anonymous',
 }
 
-/** What an account's provider id contains; the first that fits decides. */
+/** Texts in an account's provider id. The first match wins. */
 const providersByText: [string, SignInProvider][] = [
   ['google', SignInProvider.google],
   ['apple', SignInProvider.apple],
@@ -24,6 +24,6 @@ export const parseSignInProvider = (providerId: string): SignInProvider | null =
 
 const LINE_MAIL_DOMAIN = 'line.me'
 
-/** LINE tells no address, so an account's is made from its user id. */
+/** LINE does not share e-mail addresses, so the account's address is made from the LINE user id. */
 export const getLineAuthEmail = (userId: string): string =>
   `${userId.toLowerCase()}@${LINE_MAIL_DOMAIN}`

@@ -48,7 +48,7 @@ test.each([
   ['Wolfeschlegelstein Hubert', 'Wolfeschlege'],
   ['寿限無寿限無五劫の擦り切れ', '寿限無寿限無五劫の擦り切'],
   ['Dayvantor', ''],
-])('a provider knows them as %s, and here they are %s', (name, nickname) => {
+])('the provider name "%s" becomes the nickname "%s"', (name, nickname) => {
   expect(fitNickname(name)).toBe(nickname)
 })
 
@@ -60,12 +60,12 @@ test.each([
   ['1995-4-', false, false],
   ['1994-1-011', false, false],
   ['1899-12-31', false, false],
-])('born %s: signing up takes it (%s), the survey takes it (%s)', (text, signUp, survey) => {
+])('birth date %s: valid for signing up %s, for the survey %s', (text, signUp, survey) => {
   expect(passesSignUpBirthdate(splitBirthdate(text), new Date(2026, 0, 1))).toBe(signUp)
   expect(isCalendarBirthdate(splitBirthdate(text))).toBe(survey)
 })
 
-test('agreeing to all is undone by one untick, and never speaks for a child', () => {
+test('unticking one consent unticks "all", and "all" does not include the consent for a child', () => {
   const after = (...names: (keyof Consents)[]) => names.reduce(toggleConsent, noConsents)
   const again = after('isAllChecked', 'smsEnabled', 'smsEnabled')
   expect(again).toMatchObject({ isAllChecked: false, smsEnabled: true, minorUserAgreed: false })
@@ -75,7 +75,7 @@ test('agreeing to all is undone by one untick, and never speaks for a child', ()
   expect([false, true].map(passed => hasRequiredConsents(child, passed))).toEqual([false, true])
 })
 
-test('Kakao’s details become a profile’s', () => {
+test('details from Kakao are converted for the profile', () => {
   expect(['+82 10-1234-5678', ''].map(formatKakaoPhoneNumber)).toEqual(['01012345678', null])
   const { Male, Female, Others } = Gender
   expect(['MALE', 'FEMALE', undefined, null].map(formatKakaoGender)).toEqual([
@@ -86,7 +86,7 @@ test('Kakao’s details become a profile’s', () => {
   ])
 })
 
-test('only the Korean sheet offers a guest e-mail, unless nothing else works', () => {
+test('guests can choose e-mail only in Korean, unless nothing else works', () => {
   const offer = (language: Language, system: 'ios' | 'android', works = true) =>
     arrangeSignInButtons(language, system, true, () => works)
   expect(offer(Language.FR, 'ios')).toEqual({

@@ -11,17 +11,15 @@ import {
 } from '#/domain/record'
 import { UserProfile, userProfileFields } from './user-profile'
 
-/** Two accounts, the first of which follows the second. */
 export interface Follow {
   followerUserUid: string
   followingUserUid: string
 }
 
-/** A pair has one document, so a follow cannot count twice. The access rules demand this id. */
+/** This id, which the access rules require, keeps a follow from counting twice. */
 export const formatFollowId = ({ followerUserUid, followingUserUid }: Follow): string =>
   `${followerUserUid}-${followingUserUid}`
 
-/** One account follows another. */
 export class UserFollower extends recordClass({
   readError: 'no_data',
   id: (given, follow) => given ?? formatFollowId(follow),
@@ -39,7 +37,7 @@ const trafficLights: Field<TrafficLight[]> = {
   write: lights => lights.map(light => light.data()),
 }
 
-/** A profile as the curated lists show it, with the figures that rank it. The app only reads it. */
+/** A profile in the curated lists, with the numbers that rank it. The app only reads it. */
 export class PeerCurationProfile extends recordClass({
   readError: 'no_data',
   fields: {
@@ -56,10 +54,10 @@ export class PeerCurationProfile extends recordClass({
   },
 }) {}
 
-/** So many phone numbers the cloud looks up in one call. */
+/** How many phone numbers the cloud looks up in one call. */
 export const MOST_CONTACTS = 2000
 
-/** Of so many people the cloud tells in one call who has blocked the caller. */
+/** One call can check this many people for whether they have blocked the caller. */
 export const MOST_PEOPLE_ASKED = 2000
 
 /** An account that the user may want to follow. */
@@ -89,6 +87,6 @@ export class FollowingSuggestion extends recordClass({
   },
 }) {}
 
-/** What a list's entry lacks of a profile gets its default. */
+/** Fields that the list entry lacks get their defaults. */
 export const asUserProfile = (entry: PeerCurationProfile | FollowingSuggestion): UserProfile =>
   UserProfile.from({ id: entry.userUid, ref: { path: '' }, data: () => entry.data() })

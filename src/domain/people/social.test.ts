@@ -17,7 +17,7 @@ describe('links', () => {
   const site = 'https://invitation.example'
 
   test.each(['김 & Lee#1', 'a+b=100%', '/users/x/routine'])(
-    'carries the name %s whole',
+    'keep the entire name of %s',
     nickname => {
       const inviter = { userUid: 'abc', nickname, via: 'copy-link' } as const
       const link = generateFriendInvitationDynamicLink(site, inviter)!
@@ -26,7 +26,7 @@ describe('links', () => {
     },
   )
 
-  test('somebody without a name has none', () => {
+  test('are not made for people without a name', () => {
     const inviter = { userUid: 'abc', nickname: '', via: 'twitter' } as const
     expect(generateFriendInvitationDynamicLink(site, inviter)).toBeNull()
   })
@@ -45,13 +45,13 @@ describe('links', () => {
     ],
     [`${site}/users/a/b/routine`, { routinesOf: '' }],
     [`${site}/news?userUid=a`, {}],
-  ])('reads %s', (address, link) => expect(readDynamicLink(address)).toEqual(link))
+  ])('read %s', (address, link) => expect(readDynamicLink(address)).toEqual(link))
 
   test.each([
     [47, 0, true],
     [49, 0, false],
     [1, 1, false],
-  ])('after %i hours and %i invitees the inviter may be named: %s', (hours, inviteeCount, may) =>
+  ])('after %i hours and %i invitees people can name the inviter: %s', (hours, inviteeCount, may) =>
     expect(
       mayNameInviter({ inviteeCount, createdAt: new Date(0) }, new Date(hours * 3_600_000)),
     ).toBe(may),
@@ -59,7 +59,7 @@ describe('links', () => {
 })
 
 describe('lists', () => {
-  test('those online lead, by their larger count', () => {
+  test('people who are online come first, by their larger count', () => {
     const online = (
       id: string,
       accRoutineSuccessCount: number,
@@ -75,7 +75,7 @@ describe('lists', () => {
     expect(ids(sortUsers(users))).toBe('c b e a d')
   })
 
-  test('the strip shows the followed first, everybody once, and no block of any kind', () => {
+  test('the strip shows followed people first, everybody once, and nobody who is blocked', () => {
     const viewer = person('me', { blockedUserUids: ['blocked'] })
     const feed = ['a', 'me', 'friend', 'blocked', 'banned'].map(id => person(id))
     const source = { viewer, followings: [person('friend')], hidden: ['banned'] }
@@ -83,7 +83,7 @@ describe('lists', () => {
     expect(composeStrip({ ...source, feed: [] })).toBeNull()
   })
 
-  test('only Korean mobile numbers leave the phone', () => {
+  test('only Korean mobile numbers are uploaded', () => {
     const numbers = [
       '010-1234-5678',
       '+82-10-1234-5679',
@@ -94,7 +94,7 @@ describe('lists', () => {
     expect(pickMobiles(numbers)).toEqual(['01012345678', '01012345679', '010 1'])
   })
 
-  test('a birth date gives its decade, if it is one', () =>
+  test('the decade is read from valid birth dates', () =>
     expect(['1994-05-01', '', '1994-13-01'].map(getBirthEra)).toEqual([1990, undefined, undefined]))
 })
 
@@ -115,9 +115,9 @@ test.each([
   ['💌 来自<Bea>的消息', 'Bea'],
   ['💌 <Åse🏿> pisze do Ciebie', 'Åse🏿'],
   ['<Bea>', 'Bea'],
-  // They have another name by now.
+  // The sender has another name by now.
   ['💌 Message from Beatrice', 'Bea'],
-])('%s names its sender there', (marked, name) => {
+])('the sender is found in %s', (marked, name) => {
   const title = marked.replace(/[<>]/g, '')
   expect(findName(title, name)).toBe(marked.indexOf('<'))
 })

@@ -9,7 +9,7 @@ afterEach(() => moveTo(home))
 test.each([
   ['in the evening, before flying east', 'America/New_York', 'Asia/Seoul', [2024, 2, 4, 20]],
   ['in the morning, before flying west', 'Asia/Seoul', 'America/New_York', [2024, 2, 4, 7]],
-] as const)('who began %s keeps the first day', (_, from, to, [year, month, day, hour]) => {
+] as const)('a start %s keeps its date', (_, from, to, [year, month, day, hour]) => {
   moveTo(from)
   const startedAt = new Date(year, month, day, hour)
   const read = (stored: object) =>
@@ -21,7 +21,7 @@ test.each([
   const cached = UserProfile.deserialize(profile.serialize())
   for (const { startedAt: start } of [cached, read(profile.data())])
     expect(formatDateId(start!)).toBe('2024-03-04')
-  // Of an older profile the moment is all that is known, and of others' nothing is certain.
+  // Older profiles have only the moment, and other people's profiles can contain anything.
   for (const startedOn of [undefined, null, 'yesterday'])
     expect(read({ startedAt, startedOn }).startedAt).toEqual(startedAt)
 })

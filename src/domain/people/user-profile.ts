@@ -28,7 +28,7 @@ import {
 } from '#/domain/typed-fields'
 import { type Country, parseCountry } from './country'
 
-/** What the user has seen or done once; onboarding, tutorials and nudges ask for it. */
+/** What the user has seen or done at least once. Used by onboarding, tutorials and nudges. */
 export const defaultInteractionFlag = {
   firstHabitComplete: false,
   firstDailyRetrospectComplete: false,
@@ -65,21 +65,21 @@ export const defaultInteractionFlag = {
   changeNotificationPositionOnboardingComplete: true,
   /** The hint that Home's tabs can be swiped. */
   swipeHintComplete: false,
-  /** The instant, as the database's timestamp. */
+  /** A database timestamp. */
   habitTableOnboardingCompletedTime: null as unknown,
 }
 
 export type InteractionFlag = typeof defaultInteractionFlag
 
 export interface ProfileUrls {
-  /** The name of the account, not its address. */
+  /** The account's name, not its URL. */
   instagram?: string | null
   externalUrl?: string | null
 }
 
 const defaultUrls: ProfileUrls = { instagram: null, externalUrl: null }
 
-/** A stored null stays null; only a field that the document lacks gets its default. */
+/** A stored null stays null. Only a missing field gets the default. */
 const whenAbsent = (initial: number) => ({
   ...plain<number | null>(stored => (stored === null || isNumber(stored) ? stored : initial)),
   initial: initial as number | null,
@@ -103,8 +103,8 @@ const interactionFlag: Field<InteractionFlag> = {
 }
 
 /**
- * When the user first recorded a result. Whoever has flown since keeps the day that it was for them;
- * profiles from before `startedOn` do not tell it.
+ * When the user first recorded a result. After a flight it still falls on the day of `startedOn`,
+ * which older profiles lack.
  */
 const startedAt: Field<Date | null> = {
   ...optionalInstant(),
@@ -117,7 +117,7 @@ const onStartDay = (moment: Date | null, { startedOn }: StoredValues): Date | nu
     ? moveToDay(moment, startedOn)
     : moment
 
-/** Everybody was Korean before there was the field. Later versions may know further languages. */
+/** The app was only in Korean before this field existed. Later versions can add languages. */
 const parseLanguage = (stored: unknown): Language =>
   findLanguage(stored ?? Language.KO) ?? Language.EN
 
@@ -128,7 +128,7 @@ export const userProfileFields = {
   searchname: withDefault<string>(''),
   language: withDefault<Language>(Language.KO, parseLanguage),
   country: plain<Country>(parseCountry),
-  /** Minutes from local time to UTC: −540 in Seoul. */
+  /** Minutes from local time to UTC, such as −540 in Seoul. */
   timezoneOffset: withDefault<number>(SEOUL_OFFSET, parseOffset),
   job: plain<string | undefined>(asText),
   profileImage: text(),
@@ -141,7 +141,7 @@ export const userProfileFields = {
   createdAt: instantOrNow(),
   updatedAt: instantOrNow(),
   startedAt,
-  /** The calendar day of that moment where the person was then, as `yyyy-MM-dd`. */
+  /** The local calendar day of `startedAt`, as `yyyy-MM-dd`. */
   startedOn: withDefault<string | null>(null),
   restStartDate: optionalDay(),
   restFinishDate: optionalDay(),
@@ -154,7 +154,7 @@ export const userProfileFields = {
   accRetrospectSuccessCount: numeric(),
   accRetrospectSuccessMaxCount: withDefault<number>(0),
   accRetrospectFailCount: numeric(),
-  /** Those that have raised the counts of diaries. */
+  /** Edits that have raised the diary counts. */
   lastEdits: lastEdits(),
   morningAlarmEnabled: plain<boolean>(),
   eveningAlarmEnabled: plain<boolean>(),
@@ -176,27 +176,27 @@ export const userProfileFields = {
   weekStartsOn: plain<DayOfTheWeek>(parseDayOfTheWeek),
   isAnonymous: { ...plain<boolean>(Boolean), initial: false },
   greenLightStreakCount: whenAbsent(0),
-  /** The newest green day that the cloud's counts include, as `yyyy-MM-dd`. */
+  /** The latest green day that is included in the cloud's counts, as `yyyy-MM-dd`. */
   lastCountedGreenDay: withDefault<string | null>(null),
   /** The share of a day's routines that turns its light green. */
   greenLightSuccessRatio: whenAbsent(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
-  /** Streak shields held; null until the first ones are granted. */
+  /** Null until the first shields are granted. */
   shieldGreenLightStreakCount: withDefault<number | null>(null, asNumberOrNull),
-  /** The last green day that earned one, as `yyyy-MM-dd`. */
+  /** The last green day that earned a shield, as `yyyy-MM-dd`. */
   shieldEarnedOn: withDefault<string | null>(null),
 }
 
 export class UserProfile extends recordClass({
   readError: 'no_data',
   fields: userProfileFields,
-  // The copies in the feed are the cloud's own work: there the field is believed.
+  // Only the cloud writes the copies in the feed, so their `userUid` can be trusted.
   place(path) {
     const [collection, userUid] = path.split('/')
     return collection === 'users' ? { userUid } : {}
   },
 }) {}
 
-/** Everybody may read a profile, so these stand beside it, where only the owner reads. */
+/** Public profiles leave these fields out. They are stored where only the owner can read them. */
 export const blankPrivates = {
   email: '',
   mobile: '',
@@ -204,10 +204,10 @@ export const blankPrivates = {
   blockedUserUids: [] as string[],
 }
 
-/** What each kind of reset makes of the profile. */
+/** The profile's fields after each kind of reset. */
 export const profileAfterReset = {
   routines: {
-    // Without a first record no past day counts as missed.
+    // Without a first record, no past day counts as missed.
     startedAt: null,
     startedOn: null,
     accRoutineSuccessCount: 0,
@@ -228,7 +228,6 @@ export const profileAfterReset = {
 
 export type ResetTarget = keyof typeof profileAfterReset
 
-/** What every account begins with. */
 export const startingProfile = {
   accRoutineSuccessCount: 0,
   accRoutineSuccessMaxCount: 0,
