@@ -1,4 +1,4 @@
-/** What the charts of a routine that tracks a value show. */
+/** Data for the charts of routines that track a value. */
 import { addDays } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
@@ -10,7 +10,7 @@ export interface ChartPoint {
   value: number
 }
 
-/** How many days before today each filter begins. */
+/** How many days before today each filter starts. */
 const DAYS_BACK = { selectedMonth: null, last7Days: 7, last14Days: 14, last28Days: 28 }
 
 export type RoutineStatisticsChartFilter = keyof typeof DAYS_BACK
@@ -18,14 +18,14 @@ export type RoutineStatisticsChartFilter = keyof typeof DAYS_BACK
 const MOST_BANDS = 5
 const SUMMED_MONTHS = 6
 
-/** The done days that hold a number; one done without a value counts as 0. */
+/** The successful days with a number. An empty value counts as 0. */
 export const getTrackedValues = (records: readonly RoutineRecord[]): ChartPoint[] =>
   records
     .filter(({ status }) => status === RoutineRecordStatus.success)
     .map(({ date, shortMemo }) => ({ date, value: Number(shortMemo) }))
     .filter(({ value }) => Number.isFinite(value))
 
-/** Only the present month can be narrowed to the last days. */
+/** Only the current month can be narrowed down to the last days. */
 export function getChartRange(
   month: Period,
   filter: RoutineStatisticsChartFilter,
@@ -37,11 +37,11 @@ export function getChartRange(
     : month
 }
 
-/** Whole round numbers from the bottom up, so that each grid line lies where its label says. */
+/** Whole round numbers in ascending order, so that grid lines match their labels. */
 export function getTicks(lowest: number, highest: number): number[] {
   let step = 1
   const countBands = () => Math.ceil(highest / step) - Math.floor(lowest / step)
-  // 1, 2, 5, 10, 20, 50: steps that one counts in.
+  // The steps are 1, 2, 5, 10, 20, 50 and so on.
   while (countBands() > MOST_BANDS) step *= String(step).startsWith('2') ? 2.5 : 2
   const bottom = step * Math.floor(lowest / step)
   return Array.from({ length: Math.max(1, countBands()) + 1 }, (_, band) => bottom + band * step)
@@ -54,11 +54,11 @@ export function getLineTicks(points: readonly ChartPoint[], variant: RoutineVari
   return getTicks(lowest < 0 ? lowest : Math.max(lowest - 2, 0), Math.max(...values) + 2)
 }
 
-/** Every how-manieth point has its date below it; more than seven dates would run into each other. */
+/** Every n-th point has a date below it. More than seven dates would overlap. */
 export const getLabelStep = (pointCount: number): number =>
   Math.max(Math.floor(pointCount / 5), Math.ceil(pointCount / 7), 1)
 
-/** The six months that end with the given one, oldest first. */
+/** The six months up to the given one, oldest first. */
 export const sumByMonth = (points: readonly ChartPoint[], lastMonth: Date): ChartPoint[] =>
   Array.from({ length: SUMMED_MONTHS }, (_, index) => {
     const month = monthOf(lastMonth, index + 1 - SUMMED_MONTHS)

@@ -3,7 +3,7 @@ import type { DayOfTheWeek } from '#/domain/language'
 import { chunkArray } from '#/domain/lists'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
 
-/** Whole days, both ends included. */
+/** Both dates are included. */
 export interface Period {
   startDate: Date
   finishDate: Date
@@ -17,13 +17,13 @@ export function weekOf(day: Date, weekStartsOn: DayOfTheWeek): Period {
   return { startDate, finishDate: addDays(startDate, 6) }
 }
 
-/** The day's month, or the one so many later. */
+/** The month of the day, or the month that is `later` months after it. */
 export const monthOf = (day: Date, later = 0): Period => ({
   startDate: new Date(day.getFullYear(), day.getMonth() + later, 1),
   finishDate: new Date(day.getFullYear(), day.getMonth() + later + 1, 0),
 })
 
-/** The period widened to whole weeks, as a calendar draws it. */
+/** Extends the period to whole weeks, as a calendar shows it. */
 export const wholeWeeksOf = (period: Period, weekStartsOn: DayOfTheWeek): Period => ({
   startDate: weekOf(period.startDate, weekStartsOn).startDate,
   finishDate: weekOf(period.finishDate, weekStartsOn).finishDate,
@@ -34,14 +34,14 @@ export function calendarWeeksOf(period: Period, weekStartsOn: DayOfTheWeek): Dat
   return chunkArray(daysBetween(startDate, finishDate), 7)
 }
 
-/** The first days of the months, newest first. A span that ends before it begins has one month. */
+/** The first day of each month, newest first. If `last` is before `first`, there is one month. */
 export function listMonths(first: Date, last: Date): Date[] {
   const later = (last.getFullYear() - first.getFullYear()) * 12 + last.getMonth() - first.getMonth()
   const length = Math.max(later, 0) + 1
   return Array.from({ length }, (_, index) => monthOf(first, length - 1 - index).startDate)
 }
 
-/** Of the copies with one key, the one changed last; at the same time, the later in the list. */
+/** Keeps the last updated item for each key. If the times are equal, the later item wins. */
 export function keepNewest<Item extends { updatedAt: Date }>(
   items: readonly Item[],
   keyOf: (item: Item) => string,

@@ -1,4 +1,4 @@
-/** The rows of a week's statistics and the cards of a month's. */
+/** The rows of the weekly statistics and the cards of the monthly ones. */
 import { dayNumber } from '#/domain/dates'
 import { RecurrenceFrequency, RoutineRecordStatus } from '#/domain/enums'
 import { organizeRoutineStatisticInfo } from '#/domain/home-table/organize'
@@ -13,12 +13,11 @@ import { calendarWeeksOf, holds, type Period } from './periods'
 
 const { success, rest, disabled } = RoutineRecordStatus
 
-/** What is stored of a period. */
 export interface PeriodRecords extends Period {
   routines: readonly Routine[]
-  /** By the ids of their routines. */
+  /** By routine id. */
   templates: Record<string, RoutineRecordTemplate[]>
-  /** Also of routines that have ended or were paused in the period. */
+  /** Includes routines that ended or were paused in the period. */
   records: readonly RoutineRecord[]
   orderIds: readonly string[]
 }
@@ -42,17 +41,17 @@ export interface RoutineWeeklyStatisticInfo {
 export interface RoutineMonthlyStatisticInfo {
   id: string
   title: string
-  /** Weeks from Sunday to Saturday, whatever the person's own week. */
+  /** Weeks always run from Sunday to Saturday. */
   data: StatisticDay[][]
   successCount: number
-  /** Not a number when nothing was expected. */
+  /** `NaN` if nothing was due. */
   successRatio: number
 }
 
 export const countStatus = (days: readonly StatisticDay[], wanted: RoutineRecordStatus): number =>
   days.filter(({ status }) => status === wanted).length
 
-/** The routines in the person's order, each with its record of every day and its latest version. */
+/** In the person's order. */
 function listRoutineDays(period: PeriodRecords, { user, today }: Viewer) {
   const { startDate: start, finishDate: end, routines, records, templates, orderIds } = period
   const all = { start, end, user, routines, records, templatesById: templates }

@@ -12,7 +12,7 @@ import { keepNewest, listMonths, monthOf, weekOf } from './periods'
 import { buildMonthlyCards, buildWeeklyRows } from './routine-tables'
 
 const { success, rest, empty, disabled } = RoutineRecordStatus
-/** It begins on a Wednesday. */
+/** The month begins on a Wednesday. */
 const may = (day: number, hour = 0) => new Date(2024, 4, day, hour)
 const user = { userUid: 'kim', startedAt: null, restStartDate: null, restFinishDate: null }
 const daily = sampleVersion({
@@ -34,24 +34,24 @@ describe('a month’s card', () => {
   }
 
   test.each([
-    ['rests count half, later days not at all', may(10), may(2), null, 6, 7 / 9],
+    ['rests count half, future days do not count', may(10), may(2), null, 6, 7 / 9],
     ['in a past month every day counts', new Date(2024, 5, 3), may(2), null, 7, 8 / 30],
-    ['three times a week: a begun week counts whole', may(7), may(1), 3, 6, 6 / 6],
-    ['nothing expected yet', may(10), may(25), null, 0, Number.NaN],
-    ['three times a week, begun in the third week', may(22), may(20), 3, 1, 1 / 3],
-    ['three times a week, not yet begun', may(10), may(25), 3, 0, Number.NaN],
+    ['three times a week: a started week counts fully', may(7), may(1), 3, 6, 6 / 6],
+    ['nothing was due yet', may(10), may(25), null, 0, Number.NaN],
+    ['three times a week, started in the third week', may(22), may(20), 3, 1, 1 / 3],
+    ['three times a week, not started yet', may(10), may(25), 3, 0, Number.NaN],
   ])('%s', (_, today, startDate, times, successCount, successRatio) => {
     expect(cardOn(today, startDate, times)).toMatchObject({ successCount, successRatio })
   })
 
-  test('its weeks run from Sunday, with the neighbouring months’ days disabled', () => {
+  test('weeks start on Sunday, and days of other months are disabled', () => {
     const [first] = cardOn(may(10), may(1)).data
     expect(first[0].date).toEqual(new Date(2024, 3, 28))
     expect(first.map(({ status }) => status).slice(2, 5)).toEqual([disabled, empty, success])
   })
 })
 
-test('a week lists the ordered routines, then the others by age, under today’s titles, as a month does', () => {
+test('weeks and months list the ordered routines, then the others by age, with their current titles', () => {
   const ids = ['new', 'old', 'ordered']
   const routines = ids.map((id, index) => sampleRoutine({ id, createdAt: may(9 - index) }))
   const renamed = daily.copyWith({ title: 'Renamed', validAfter: may(8) })
@@ -84,13 +84,13 @@ test('days without a light are red from the day after the start, and days off co
   expect(summarizeLights(future, may(2), may(6)).greenDayRatio).toBe(0)
 })
 
-test('of two copies of a day the newer holds, wherever it comes from', () => {
+test('the newer of two copies of a day wins, whatever their order', () => {
   const [old, changed] = [1, 2].map(hour => sampleRecord({ date: may(1), updatedAt: may(1, hour) }))
   expect(keepNewest([changed, old], ({ id }) => id)).toEqual([changed])
   expect(keepNewest([old, changed], ({ id }) => id)).toEqual([changed])
 })
 
-test('months are offered newest first, and a reversed span offers one', () => {
+test('months are listed newest first, and a reversed span has one month', () => {
   const offered = (first: Date, last: Date) => listMonths(first, last).map(formatDateId)
   expect(offered(new Date(2023, 11, 31), new Date(2024, 1, 1))).toEqual([
     '2024-02-01',
@@ -101,7 +101,7 @@ test('months are offered newest first, and a reversed span offers one', () => {
 })
 
 describe('charts', () => {
-  test('show done days with a number, and sum them by month', () => {
+  test('show successful days with a number, and sum them by month', () => {
     const values = getTrackedValues([
       sampleRecord({ date: new Date(2024, 2, 31), status: success, shortMemo: '30' }),
       ...['12.5', '', 'many', '7'].map((shortMemo, day) =>
@@ -113,7 +113,7 @@ describe('charts', () => {
     expect(sumByMonth(values, may(1)).map(({ value }) => value)).toEqual([0, 0, 0, 30, 0, 19.5])
   })
 
-  test('a filter reaches back from today, in the present month only', () => {
+  test('a filter goes back from today, but only in the current month', () => {
     const month = monthOf(may(1))
     const lastWeek = { startDate: new Date(2024, 3, 26), finishDate: may(3) }
     expect(getChartRange(month, 'last7Days', may(3))).toEqual(lastWeek)
