@@ -1,15 +1,15 @@
 /**
- * What one person has stored must not weigh on others: schedules, triggers and other people's apps
- * read it page by page, and no further than this.
+ * Limits how much of one person's data is read, so that it cannot slow down schedules, triggers and
+ * other people's apps.
  */
 export interface Reach {
   documents: number
   bytes: number
-  /** What most people have of it, read in one go. */
+  /** The size of the first page. It holds all that most people have. */
   usual?: number
 }
 
-/** For what has to be gone through to its end. */
+/** For data that must be read to the end. */
 export const EVERYTHING: Reach = {
   documents: Number.POSITIVE_INFINITY,
   bytes: Number.POSITIVE_INFINITY,
@@ -25,10 +25,9 @@ const USUAL = 25
 const LONGEST_PAGE = 150
 
 /**
- * Takes the first documents, as far as they fit. Nothing tells a document's weight before it is
- * there, so the first page is short, and each further one at most twice as long and by the last
- * one's weight no heavier than what is left. Ask for what matters most first. Answers whether that
- * was all.
+ * Reads the first documents within the limits, so sort the most important ones first. A document's
+ * size is only known after reading it. So the first page is short, and each later page is at most
+ * twice as long and should fit into the remaining bytes. Returns whether these were all documents.
  */
 export async function takePages<Found extends Stored>(
   { documents, bytes, usual = USUAL }: Reach,

@@ -1,53 +1,51 @@
 /**
- * How much the cloud stores, counted as JavaScript counts a text's length. The access rules refuse
- * more, so that nobody's documents weigh on others, and the kit's inputs end there. Generous: what
- * the app writes by itself stays far below.
+ * Limits for stored data, in the units of JavaScript's `length`. The access rules refuse more, so
+ * that nobody's documents slow down others. The limits are generous: what the app writes on its own
+ * stays far below them.
  */
 import { PICTURE_ADDRESS } from './people/picture-address'
 import { LONGEST } from './people/profile-form'
 
-/** What is typed into a field of one line, such as a title. */
+/** For single-line inputs, such as a title. */
 export const LONGEST_LINE = 500
-/** What is typed into a field of many lines: a memo, or one answer of a diary. */
+/** For multi-line inputs: a memo, or one answer of a diary. */
 export const LONGEST_TEXT = 10_000
-/** A web address. */
 export const LONGEST_ADDRESS = 2_000
-/** Where an input ends. A longer text from before this bound may stay, and get shorter. */
+/** The limit of an input. A longer text from before this limit can stay, or get shorter. */
 export const longestInput = (isMultiline = false, held = ''): number =>
   Math.max(isMultiline ? LONGEST_TEXT : LONGEST_LINE, held.length)
 
-/** What is written to somebody else by hand. */
+/** For messages that people write to each other. */
 export const LONGEST_MESSAGE = 20
-/** The questions that a diary can ask. */
 export const MOST_QUESTIONS = 25
-/** What a diary holds, with the questions that another phone added or deleted on its day. */
+/** Includes questions that another device has added or deleted on the same day. */
 export const MOST_ANSWERS = 35
 
-/** Between any two of a list's entries: a thousand empty ones take room too, wherever they are read. */
+/** Counted between the entries of a list, because even empty entries take up space. */
 export const SEPARATOR = ','.padEnd(20)
 
-/** A list's entries count together, and so do the names and values of a map, or of a list's maps. */
+/** Lists, maps and lists of maps have one limit for all their entries, names and values. */
 export type Bound =
   | { text: number }
   | { list: number }
-  /** `moment` names the one value that is a time. */
+  /** `moment` names the only value that is a time. */
   | { map: number; moment?: string }
   | { maps: number }
-  /** A web address, wholly of this pattern, or nothing. */
+  /** A URL that matches the whole pattern, or an empty text. */
   | { address: string }
 
-/** Where two phones wrote at once, both texts stay. */
+/** Twice the input's limit: if two devices write at the same time, both texts are kept. */
 const line: Bound = { text: 2 * LONGEST_LINE }
 const text: Bound = { text: 2 * LONGEST_TEXT }
 const choices: Bound = { list: 2_000 }
-/** Some two thousand routines. */
+/** About 2,000 routines. */
 const items: Bound = { list: 120_000 }
 export const answers: Bound = { maps: 120_000 }
 
-/** All values of a document that are not named below, together: flags, numbers, ids. */
+/** For all other values of a document together, such as flags, numbers and ids. */
 export const MOST_VALUES = 4_000
 
-/** Fields by their names, which mean the same in every kind of document. */
+/** By field name. A name means the same in every kind of document. */
 export const fieldBounds: Partial<Record<string, Bound>> = {
   title: line,
   occasion: line,
@@ -74,7 +72,7 @@ export const fieldBounds: Partial<Record<string, Bound>> = {
   profileImage: { address: PICTURE_ADDRESS },
   urls: { map: LONGEST_ADDRESS + 2 * LONGEST_LINE },
   interactionFlag: { map: 4_000, moment: 'habitTableOnboardingCompletedTime' },
-  /** For its owner alone, so it stands elsewhere. */
+  /** Private, so it is stored elsewhere. */
   blockedUserUids: { list: 0 },
 
   content: { text: LONGEST_LINE },

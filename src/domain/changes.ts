@@ -1,4 +1,4 @@
-/** What an action changed of a record: all that a write may carry of a copy that can be old. */
+/** Finds what an action changed in a record. Writes only contain this: the rest can be stale. */
 import equal from 'fast-deep-equal'
 import type { StoredValues } from './record'
 
@@ -6,10 +6,9 @@ interface Stored {
   data(): StoredValues
 }
 
-/** What a write of single fields leaves to whoever made the document what it is. */
+/** Not compared, because people do not edit these fields. */
 const NO_CONTENT = ['updatedAt', 'lastEdits']
 
-/** The names of the fields that differ. */
 export function changedFields(before: Stored, after: Stored): string[] {
   const [old, now] = [before.data(), after.data()]
   return Object.keys(now).filter(name => !NO_CONTENT.includes(name) && !equal(old[name], now[name]))
@@ -18,20 +17,20 @@ export function changedFields(before: Stored, after: Stored): string[] {
 export const pickFields = (values: object, names: readonly string[]): StoredValues =>
   Object.fromEntries(Object.entries(values).filter(([name]) => names.includes(name)))
 
-/** The current copy with what an action changed of another, perhaps older one. */
+/** Applies what an action has changed in another, possibly older copy. */
 export const applyChanges = <Item extends Stored & { copyWith(changes: object): Item }>(
   current: Item,
   before: Item,
   after: Item,
 ): Item => current.copyWith(pickFields(after, [...changedFields(before, after), 'updatedAt']))
 
-/** What a person did to some fields: as they found them, and as they left them. */
+/** The values of the changed fields before and after the edit. */
 export interface FieldEdit {
   found: StoredValues
   left: StoredValues
 }
 
-/** Several edits as one. What they have changed there and back was never changed. */
+/** Joins several edits. Changes that were undone are left out. */
 export function joinEdits(edits: readonly FieldEdit[]): FieldEdit {
   const found: StoredValues = Object.assign({}, ...edits.map(edit => edit.found).reverse())
   const left: StoredValues = Object.assign({}, ...edits.map(edit => edit.left))
@@ -49,7 +48,7 @@ interface Edited {
   copyWith(changes: object): this
 }
 
-/** The thing with an edit that can arrive late: of two changes of one field the later one holds. */
+/** Applies an edit that can arrive late. If a field was changed twice, the later change wins. */
 export function applyEdit<Item extends Edited>(
   item: Item,
   { found, left }: FieldEdit,

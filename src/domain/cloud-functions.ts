@@ -1,6 +1,6 @@
 /**
- * What the app asks of the cloud's functions: each callable by its name, with what is sent and what
- * comes back. The compiler holds `src/data/functions.ts` and `cloud/functions/index.ts` to it.
+ * The cloud functions that the app can call, with their parameters and results. The compiler checks
+ * `src/data/functions.ts` and `cloud/functions/index.ts` against this list.
  */
 import type { SignInProvider } from './people/sign-in'
 
@@ -10,29 +10,29 @@ export interface CustomTokenRequest {
   /** The account that is signed in, if any. */
   uid: string | null
   nickname: string
-  /** The provider's own token: the server asks the provider whom it belongs to. */
+  /** The provider's token, with which the server asks the provider who the person is. */
   accessToken: string
 }
 
 export interface CustomToken {
   token: string
-  /** The address belongs to an account that signs in another way. */
+  /** The email address belongs to an account with another sign-in method. */
   isEmailOccupied: boolean
-  /** Somebody had signed up with this person's address, and nobody has proven it. */
+  /** Somebody else had signed up with this email address, but never verified it. */
   isTakenOver: boolean
-  /** The account that the token signs into. */
+  /** The account that the token signs in to. */
   uid: string
 }
 
-/** What the sign-in screens may know of another account. */
+/** What the sign-in screens can find out about another account. */
 export interface KnownAccount {
   disabled: boolean
   providerData: { providerId: string }[]
-  /** Whether anybody has shown that the address is theirs. */
+  /** Whether anybody has verified the email address. */
   isProven: boolean
 }
 
-/** Days travel as local calendar dates, `yyyy-MM-dd`. */
+/** Days are sent as local calendar dates, `yyyy-MM-dd`. */
 export interface CloudFunctions {
   createCustomAuthTokenV2: (request: CustomTokenRequest) => CustomToken
   getUserByEmail: (sent: { email: string }) => { user: KnownAccount | null }
@@ -40,20 +40,20 @@ export interface CloudFunctions {
   /** Empty for an unknown account. */
   getSignInProviderId: (sent: { uid: string }) => string
   updateAuthEmail: (sent: { email: string }) => void
-  /** Whether there was one. */
+  /** Returns whether there was one. */
   discardUnfinishedAccount: () => boolean
-  /** Null where the network does not tell. */
+  /** Null if the network does not reveal it. */
   getUserCountry: () => string | null
 
   startUserRest: (sent: { today: string; startDate: string; finishDate: string }) => void
-  /** Whether this call has ended it. */
+  /** Returns whether this call has ended the rest. */
   finishUserRestVer2: (sent: {
     today: string
     startDate: string | null
     finishDate: string | null
   }) => boolean
 
-  /** The record's cache text, to which `changed` may add the names of the changed fields. */
+  /** The record as cached text. It can also list the names of the changed fields as `changed`. */
   setRoutineRecords: (record: string) => void
   deleteRoutine: (sent: { routineId: string }) => void
   bulkDeleteRoutines: (sent: { routineIds: string[] }) => void
@@ -66,12 +66,12 @@ export interface CloudFunctions {
   resetTodos: () => void
   deleteUser: () => void
 
-  /** Those of them who have not blocked the caller. */
+  /** Returns the users who have not blocked the caller. */
   leaveOutBlockers: (sent: { userUids: string[] }) => string[]
-  /** Fails once so many messages have gone to that person today that the next one would not. */
+  /** Fails if the daily limit of messages to this person is reached. */
   checkReactionsLeft: (sent: { userUid: string }) => void
-  /** False for somebody who has accepted another person's invitation. */
+  /** False if the user has already accepted another person's invitation. */
   incrementInviteeCountVer2: (sent: { inviteeUserUid: string; inviterUserUid: string }) => boolean
-  /** How many people are now suggested. */
+  /** Returns how many people are now suggested. */
   initializeFollowingSuggestions: (sent: { mobiles: string[] }) => { size: number }
 }

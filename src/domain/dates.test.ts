@@ -17,7 +17,7 @@ import {
 import { DayOfTheWeek } from './language'
 import { describeInTimeZones, localDay, moveTo } from './testing/time-zones'
 
-/** Among them days on which midnight does not exist or comes twice in some of the zones. */
+/** Includes days on which midnight is missing or occurs twice in some of the time zones. */
 const days = [
   '1970-01-01',
   '2018-02-17',
@@ -40,7 +40,7 @@ describeInTimeZones('A calendar day', () => {
     expect(deserializeDay(day.getTime())).toEqual(day)
   })
 
-  it('follows the one before it, whatever the clocks do', () => {
+  it('follows the previous day, even across clock changes', () => {
     const year = daysBetween(localDay('2018-01-01'), localDay('2018-12-31'))
     expect(year).toHaveLength(365)
     for (const [index, day] of year.entries()) {
@@ -50,7 +50,7 @@ describeInTimeZones('A calendar day', () => {
     }
   })
 
-  it('counts from the start, and names the days of a record', () => {
+  it('has a number since the start and a name in analytics', () => {
     const lateEvening = new Date(2024, 4, 10, 23, 59)
     const dayCounts = ['2024-05-10', '2024-05-09', '2024-05-12'].map(start =>
       getDayCountWithStartedAt(localDay(start), lateEvening),
@@ -62,13 +62,13 @@ describeInTimeZones('A calendar day', () => {
     expect(names).toEqual(['오늘', '어제', '그 외 날짜', '그 외 날짜'])
   })
 
-  it('lies in the week that begins on the chosen weekday', () => {
+  it('is in the week that starts on the chosen weekday', () => {
     const sunday = new Date(2024, 4, 12, 15)
     expect(getHomeWeekStartDate(DayOfTheWeek.Sunday, sunday)).toEqual(localDay('2024-05-12'))
     expect(getHomeWeekStartDate(DayOfTheWeek.Monday, sunday)).toEqual(localDay('2024-05-06'))
   })
 
-  it('lies after this week from the first day of the next one on', () => {
+  it('is after this week from the first day of the next week on', () => {
     const [wednesday, weekStartsOn] = [new Date(2024, 4, 8, 15), DayOfTheWeek.Monday]
     const isLater = (day: string) => isAfterThisWeek(localDay(day), { weekStartsOn }, wednesday)
     expect(['2024-05-12', '2024-05-13'].map(isLater)).toEqual([false, true])

@@ -11,7 +11,7 @@ interface Measurement {
   aim?: number
 }
 
-/** The median of some runs, in milliseconds. */
+/** The median duration of several runs, in milliseconds. */
 function time(run: () => void): number {
   const durations = Array.from({ length: 5 }, () => {
     const start = performance.now()

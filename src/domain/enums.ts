@@ -1,12 +1,12 @@
-/** The choices that routines, records and several screens share. Stored is always the value. */
+/** Choices that routines, records and several screens share. Their values are stored. */
 
-/** A test whether something is one of the enumeration's values. */
+/** Returns a type guard for the values of an enum. */
 export const isSomeEnum =
   <Value extends string | number>(enumeration: Record<string, Value>) =>
   (value: unknown): value is Value =>
     Object.values(enumeration).includes(value as Value)
 
-/** Reads the stored form of an enumeration's value; an unknown one becomes the given member. */
+/** Returns a parser for stored values. Unknown values become `otherwise`. */
 export function parserOf<Value extends string>(
   enumeration: Record<string, Value>,
   otherwise: Value,
@@ -40,7 +40,7 @@ export enum RoutineRecordStatus {
   inactive = 'inactive',
   empty = 'empty',
   skip = 'skip',
-  /** What others read of a secret record. */
+  /** What others see instead of the status of a secret record. */
   private = '',
 }
 
@@ -56,7 +56,7 @@ export enum RoutineSetCategory {
   All = 'all',
 }
 
-/** Which memo of a record a screen edits; the values are the record's field names. */
+/** The memo that a screen edits. The values are the record's field names. */
 export enum MemoType {
   Long = 'longMemo',
   Short = 'shortMemo',
@@ -67,7 +67,7 @@ export enum HomeTabValue {
   todo = '투두',
 }
 
-/** The keys under which the home filter's switches are stored as "true" or "false". */
+/** The storage keys of the home filter's switches. Their values are "true" and "false". */
 export enum RoutineFilterState {
   all = 'routineFilter/all',
   uncompletedRoutines = 'routineFilter/uncompletedRoutines',
@@ -91,7 +91,7 @@ export enum StatisticTabValue {
   green_light = '초록불',
 }
 
-/** How analytics names a routine's recurrence. */
+/** The names of recurrences in analytics. */
 export enum RecurrenceType {
   daily = '매일 반복주기 커스텀 루틴',
   days = '요일별 루틴',

@@ -1,8 +1,8 @@
 import { Language } from './language'
 
 /**
- * The typeface that covers a language's script. A face is named by the family, a hyphen and its
- * weight: "PretendardJP-Bold". The faces are Light, Regular, Medium, SemiBold and Bold.
+ * The typeface for a language's script. Fonts are named after the typeface and the weight, such as
+ * "PretendardJP-Bold". The weights are Light, Regular, Medium, SemiBold and Bold.
  */
 export const getFontFamily = (language: Language): string =>
   ({ [Language.JA]: 'MPLUS1', [Language.EN]: 'DMSans' })[language as string] ?? 'PretendardJP'

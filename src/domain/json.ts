@@ -1,11 +1,11 @@
 import { reportError } from '#/platform/diagnostics'
 
-/** Analytics hears of what is reported under this label. */
+/** Errors with this label are also sent to analytics. */
 export const JSON_ERROR = 'JSON parse error'
 
 /**
- * The value of a JSON text, or null for an absent or unreadable one. Reports tell only the text's
- * length: cached texts hold diaries and addresses, and the engine's own message quotes them.
+ * Returns null for a missing or unreadable text. Error reports only contain the text's length:
+ * cached texts can contain diaries and addresses, and the engine's own error message quotes them.
  */
 export function safeParseJSON<Value = unknown>(text: string | null | undefined): Value | null {
   if (!text) return null

@@ -40,6 +40,6 @@ const weekdays = Object.values(DayOfTheWeek)
 export const parseDayOfTheWeek = (text: unknown): DayOfTheWeek =>
   weekdays.find(day => day === text) ?? DayOfTheWeek.Sunday
 
-/** The weekday's number, Sunday 0 to Saturday 6; anything unknown counts as Sunday. */
+/** From 0 for Sunday to 6 for Saturday. Unknown days count as Sunday. */
 export const formatDayOfTheWeek = (day: unknown): number =>
   Math.max(0, weekdays.indexOf(day as DayOfTheWeek))

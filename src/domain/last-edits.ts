@@ -1,12 +1,12 @@
 /**
- * Which edits a stored thing contains: of each device the last one, since its edits come in their
- * order. An edit that is sent twice, or laid over an answer that has it already, so counts once:
- * nobody has to guess from texts or times.
+ * Which edits a document already contains. Only the last edit of each device is stored, because a
+ * device's edits arrive in order. So an edit counts once, even if it is sent twice or applied to an
+ * answer that already contains it.
  */
 import { type Field, withDefault } from './record'
 import { asText } from './typed-fields'
 
-/** Names an edit. A device's numbers rise; they are times, in milliseconds. */
+/** Identifies an edit. The numbers are times in milliseconds, which only rise on each device. */
 export interface Stamp {
   device: string
   number: number
@@ -16,12 +16,12 @@ export interface Stamped<Edit> extends Stamp {
   edit: Edit
 }
 
-/** The fields of a record that no person fills. */
+/** Fields that people do not fill in. */
 export type Bookkeeping = 'createdAt' | 'updatedAt' | 'lastEdits'
 
 export type LastEdits = Readonly<Record<string, number>>
 
-/** The devices that have been silent for longest are forgotten. */
+/** The devices that have been inactive for longest are removed. */
 const MOST_DEVICES = 10
 
 export const readLastEdits = (stored: unknown): LastEdits =>
@@ -37,7 +37,7 @@ export const writeLastEdits = (edits: LastEdits): string =>
     .map(([device, number]) => `${device}:${number}`)
     .join(' ')
 
-/** The field of a record class whose documents are edited in this way. It is stored as one text. */
+/** For record classes that are edited in this way. Stored as a single text. */
 export const lastEdits = (): Field<LastEdits> & { initial: LastEdits } => ({
   ...withDefault<LastEdits>({}),
   read: readLastEdits,
@@ -58,7 +58,7 @@ interface Editable<Self> extends Edited {
 export const hasEdit = ({ lastEdits }: Edited, { device, number }: Stamp): boolean =>
   number <= (lastEdits[device] ?? 0)
 
-/** Another phone has edited it later, by the phones' clocks. */
+/** Whether another device has edited it later, according to the clocks of the devices. */
 export const isEditedSince = ({ lastEdits }: Edited, { device, number }: Stamp): boolean =>
   Object.entries(lastEdits).some(([other, last]) => other !== device && last > number)
 
@@ -73,8 +73,8 @@ export const withStamp = <Thing extends Editable<Thing>>(
 }
 
 /**
- * The thing with those edits that it lacks, in their order; without any, the same object. What is
- * shown before the cloud has heard of them and what is stored then come from this alike.
+ * Applies the missing edits in order, or returns the same object if none are missing. The
+ * optimistic update on the device and the stored result both come from this function.
  */
 export function withEdits<Thing extends Editable<Thing>, Edit>(
   thing: Thing,

@@ -1,4 +1,4 @@
-/** Consecutive pieces of that size; the last may be shorter. */
+/** The last chunk can be shorter. */
 export const chunkArray = <Item>(list: readonly Item[], size: number): Item[][] =>
   Array.from({ length: Math.ceil(list.length / size) }, (_, index) =>
     list.slice(index * size, (index + 1) * size),

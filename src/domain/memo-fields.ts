@@ -5,7 +5,7 @@ import { isTimeStampRoutine, isTrackRoutine, type RoutineVariant } from './routi
 
 export const TODO_MEMOS = ['shortMemo', 'longMemo', 'retrospect']
 
-/** What a person writes of a routine's day; other short memos are what the routine measures. */
+/** The memos that people write themselves. Other short memos contain a measured value. */
 export const getMemoFields = (variant: RoutineVariant | null | undefined): string[] =>
   isTrackRoutine(variant) || isTimeStampRoutine(variant) ? ['longMemo'] : ['shortMemo', 'longMemo']
 
@@ -16,7 +16,7 @@ interface WithMemos {
   copyWith(changes: object): this
 }
 
-/** Like `applyChanges`, but of a memo that was also written elsewhere both texts stay. */
+/** Like `applyChanges`, but keeps both texts if a memo was also changed elsewhere. */
 export function applyWithMemos<Item extends WithMemos>(
   current: Item,
   before: Item,

@@ -1,18 +1,17 @@
 import { diffIndices, LCS } from 'node-diff3'
 
-/** A text as the person found it, and as they left it. */
 export type TextEdit = readonly [before: string, after: string]
 
-/** What stands between two texts where both stay; a field of one line would swallow a break. */
+/** Separates two texts that are both kept. A single-line field cannot contain a line break. */
 const separatorOf = (isOneLine: boolean): string => (isOneLine ? ' / ' : '\n')
 
-/** Brings one edit into a text that somebody else may have changed as well, line by line. */
+/** Applies an edit, line by line, to a text that somebody else can have changed as well. */
 function merge(stored: string, [before, after]: TextEdit, separator: string): string {
   if (stored === after) return stored
   const [theirs, old, mine] = [stored, before, after].map(text =>
     text === '' ? [] : text.split(separator),
   ) as [string[], string[], string[]]
-  // Where the old text had each stored line; nowhere, if somebody else wrote it.
+  // Where each stored line was in the old text, or -1 if somebody else has written it.
   const lines = theirs.map(line => ({ line, place: -1 }))
   for (let match = LCS(theirs, old); match.chain; match = match.chain)
     lines[match.buffer1index]!.place = match.buffer2index
@@ -30,7 +29,7 @@ function merge(stored: string, [before, after]: TextEdit, separator: string): st
   return lines.map(({ line }) => line).join(separator)
 }
 
-/** An edit that goes on from the one before is one with it: what was corrected was never to stay. */
+/** Joins consecutive edits, so that text which was corrected later does not stay. */
 function joinSuccessive(edits: readonly TextEdit[]): TextEdit[] {
   const joined: TextEdit[] = []
   for (const [before, after] of edits) {
@@ -42,13 +41,13 @@ function joinSuccessive(edits: readonly TextEdit[]): TextEdit[] {
 }
 
 /**
- * A stored text with the edits of one device. What another device has written meanwhile stays, and
- * stands first where both have changed a line.
+ * Applies the edits of one device. What another device has written meanwhile stays, and comes first
+ * where both have changed a line.
  */
 export const mergeTexts = (stored: string, edits: readonly TextEdit[], isOneLine = false): string =>
   joinSuccessive(edits).reduce((text, edit) => merge(text, edit, separatorOf(isOneLine)), stored)
 
-/** What an edit has written itself, for where the text that it found is gone. */
+/** Only the text that the edit has added, in case the text that it found is gone. */
 export function pickNewWords([before, after]: TextEdit): string {
   if (before === '') return after
   const [old, mine] = [before, after].map(text => text.split(/(\s+)/)) as [string[], string[]]

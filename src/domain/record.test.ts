@@ -19,7 +19,7 @@ beforeEach(() => {
 describeInTimeZones('A stored record', () => {
   const leapDay = () => localDay('2024-02-29')
 
-  it('comes back from the document and from the cache as it was', () => {
+  it('is the same after reading it from the document or the cache', () => {
     const comesBack = <Item extends Routine | RoutineRecordTemplate | RoutineRecord>(
       Kind: RecordKind<Item>,
       record: Item,
@@ -32,7 +32,7 @@ describeInTimeZones('A stored record', () => {
     comesBack(RoutineRecord, sampleRecord({ date: leapDay(), highlightColor: '#FFEDED' }))
   })
 
-  it('has its day as UTC midnight in the document, for server functions and from widgets', () => {
+  it('has its day as UTC midnight in documents, server functions and widgets', () => {
     const utcMidnight = new Date('2024-02-29T00:00:00Z')
     const record = sampleRecord({ date: leapDay(), createdAt: new Date('2024-02-29T13:20:00Z') })
     expect(record.id).toBe('2024-02-29')
@@ -47,13 +47,13 @@ describeInTimeZones('A stored record', () => {
   })
 })
 
-it('a copy keeps its id, an entity without one gets a new one', () => {
+it('a copy keeps its id, and an item without an id gets one', () => {
   const record = sampleRecord({ date: localDay('2024-03-05') })
   expect(record.copyWith({ date: localDay('2024-03-06') }).id).toBe('2024-03-05')
   expect(sampleRoutine({ id: '' }).id).toMatch(/^[\da-f]{8}-[\da-f]{4}-4/)
 })
 
-it('others read nothing private of a secret day', () => {
+it('others cannot read the private fields of a secret day', () => {
   const secret = sampleRecord({
     date: localDay('2024-03-05'),
     isSecret: true,
@@ -73,7 +73,7 @@ it('others read nothing private of a secret day', () => {
   expect(read.status).toBe(RoutineRecordStatus.private)
 })
 
-it('a new field of a secret item is private until it is named as public', () => {
+it('a new field of a secret item is private until it is listed as public', () => {
   class Wish extends recordClass({
     readError: 'no_data',
     publicProperties: ['isSecret', 'icon'],
@@ -94,7 +94,7 @@ it('a new field of a secret item is private until it is named as public', () => 
   expect(wish.copyWith({ isSecret: false }).publicData()).toMatchObject({ title: 'a', price: 3 })
 })
 
-it('old and odd documents are read with their defaults', () => {
+it('old and damaged documents are read with defaults', () => {
   const without = (body: StoredValues, ...names: string[]) =>
     Object.fromEntries(Object.entries(body).filter(([name]) => !names.includes(name)))
   const readVersion = (body: StoredValues) =>
@@ -116,7 +116,7 @@ it('old and odd documents are read with their defaults', () => {
   expect(readRoutine('unheard of')).toBe(RoutineVariant.Basic)
 })
 
-it('one damaged record is reported and left out, and no report quotes its text', () => {
+it('a damaged record is reported and left out, and reports do not quote its text', () => {
   const sound = sampleRoutine()
   const snapshots = [
     snapshot('missing', undefined),

@@ -8,8 +8,7 @@ import {
 import { safeParseJSON } from './json'
 
 /**
- * The shared base of every stored document kind. A record class is a table of its fields and the
- * few rules that are its own:
+ * The shared base of all stored documents. A record class is a table of its fields and a few rules:
  *
  *     export class Goal extends recordClass({
  *       readError: 'no_data',
@@ -17,34 +16,34 @@ import { safeParseJSON } from './json'
  *       fields: { title: plain<string>(), startDate: optionalDay(), createdAt: instant() },
  *     }) {}
  *
- * From the table follow the constructor, the document, the cache text and `copyWith`, so a new
- * field is one line and cannot miss an encoding.
+ * The constructor, the document, the cached text and `copyWith` are derived from this table, so a
+ * new field needs only one line.
  */
 export type StoredValues = Record<string, unknown>
 
-/** What `from` needs of a document snapshot; the cloud client's snapshots have this shape. */
+/** The parts of the cloud client's document snapshots that `from` uses. */
 export interface RecordSnapshot {
   id: string
   ref: { path: string }
   data(): StoredValues | undefined
 }
 
-/** How one field travels between memory, document and cache. `whole` is the map it stands in. */
+/** Converts a field between memory, document and cache. `whole` is the map that contains it. */
 export interface Field<Value> {
   read(stored: unknown, whole: StoredValues): Value
   write(value: Value): unknown
   toCache(value: Value): unknown
   fromCache(cached: unknown, whole: StoredValues): Value
-  /** Texts that arrive from a home-screen widget carry their days as UTC midnight. */
+  /** Texts from a home-screen widget contain days as UTC midnight. */
   fromWidget(cached: unknown, whole: StoredValues): Value
-  /** The value of a field that the constructor was not given. */
+  /** The default if the constructor gets no value. */
   initial?: Value
 }
 
-/** Brings a stored value into its type; unknown texts become the parser's default. */
+/** Converts a stored value to its type. Unknown texts become the parser's default. */
 type Parse<Value> = (stored: unknown, whole: StoredValues) => Value
 
-/** A text, number, flag, list or map. A cache, too, may be from before the field. */
+/** A text, number, boolean, list or map. Cached values are parsed too: they can be outdated. */
 export const plain = <Value>(parse: Parse<Value> = stored => stored as Value): Field<Value> => ({
   read: parse,
   write: value => value,
@@ -56,8 +55,8 @@ export const plain = <Value>(parse: Parse<Value> = stored => stored as Value): F
 const typeOf = (value: unknown): string => (Array.isArray(value) ? 'list' : typeof value)
 
 /**
- * A plain value that is never absent: what does not tell it, says null or is of another type gets
- * this one. Null tells no type, and a list not that of its entries: there `parse` has to.
+ * A value with a default for everything that is missing, null or of another type. If the default is
+ * null or a list, `parse` has to check the type of the value or of the entries.
  */
 export function withDefault<Value>(
   initial: Value,
@@ -72,7 +71,7 @@ export function withDefault<Value>(
 
 const missingDate = () => new Error('invalid_data: a required date is missing')
 
-/** Null for anything that is no time. */
+/** Null for anything that is not a time. */
 export const asDate = (stored: unknown): Date | null => {
   if (stored instanceof Date) return stored
   const timestamp = stored as { toDate?: () => Date } | null | undefined
@@ -111,7 +110,6 @@ export const day = (): Field<Date> => ({
   fromWidget: widgetDay,
 })
 
-/** A moment in time. */
 export const instant = (): Field<Date> => ({
   read: storedDate,
   write: value => value,
@@ -120,7 +118,7 @@ export const instant = (): Field<Date> => ({
   fromWidget: widgetDay,
 })
 
-/** Old documents may lack this moment: that of reading stands in. */
+/** For times that old documents lack. The time of reading is used instead. */
 export const instantOrNow = (): Field<Date> => ({
   ...instant(),
   read: stored => asDate(stored) ?? new Date(),
@@ -146,7 +144,7 @@ type OptionalName<Fields extends FieldTable> = {
         : never
 }[keyof Fields]
 
-/** What a constructor takes: fields that have a default or may be empty may also be left out. */
+/** The constructor's input. Fields that have a default or can be empty are optional. */
 export type RecordInput<Fields extends FieldTable> = Omit<
   RecordValues<Fields>,
   OptionalName<Fields>
@@ -155,15 +153,15 @@ export type RecordInput<Fields extends FieldTable> = Omit<
 
 interface RecordDefinition<Fields extends FieldTable> {
   fields: Fields
-  /** The message with which reading a missing document fails. */
+  /** The error message for a missing document. */
   readError: string
-  /** The id of a new instance; without a rule the given one is kept. */
+  /** Returns the id of a new instance. Without this rule, the given id is used. */
   id?(given: string | null | undefined, values: RecordValues<Fields>): string
-  /** Values that the document's path tells, whatever its body holds. */
+  /** Values that are taken from the document's path, whatever the document contains. */
   place?(path: string): StoredValues
   /**
-   * What others still read of an item that `isSecret`. All else is blanked in its public copy, so a
-   * new field is private until it is named here, and has to be readable when it is blank.
+   * What others can read of an item that `isSecret`. All other fields are blank in its public copy,
+   * so a new field is private until it is listed here. It must be readable when it is blank.
    */
   publicProperties?: readonly (keyof Fields & string)[]
 }
@@ -172,7 +170,7 @@ interface RecordMethods<Fields extends FieldTable> {
   readonly id: string
   /** The stored document, without its id. */
   data(): StoredValues
-  /** The document that others may read: of a secret item only what stays public. */
+  /** The document that others can read. For a secret item, only the public fields are filled. */
   publicData(): StoredValues
   serialize(): string
   copyWith(changes: Partial<RecordValues<Fields>> & { id?: string }): this
@@ -183,7 +181,7 @@ type RecordInstance<Fields extends FieldTable> = Readonly<RecordValues<Fields>> 
 
 type Constructor<Item> = new (input: never) => Item
 
-/** Any record class, seen from the side that reads its records. */
+/** Any record class, for code that only reads its records. */
 export type RecordKind<Item> = Constructor<Item> & {
   from(snapshot: RecordSnapshot): unknown
   deserialize(text: string): unknown
@@ -238,7 +236,7 @@ export function recordClass<Fields extends FieldTable>(
     static from(snapshot: RecordSnapshot) {
       const body = snapshot.data()
       if (!body) throw new Error(definition.readError)
-      // Many tables go by ids, and a stranger can have chosen this one.
+      // Ids become keys of plain objects, and a stranger can have chosen this one.
       if (snapshot.id in Object.prototype)
         throw new Error('invalid_data: an id that every table has')
       const stored = { ...body, ...definition.place?.(snapshot.ref.path) }

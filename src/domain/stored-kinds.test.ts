@@ -28,7 +28,7 @@ const stored = (body: StoredValues, path = 'users/kim/things/1') => ({
   data: () => ({ ...times, ...body }),
 })
 
-// Each kind with the field that names a day.
+// Each kind with a field that contains a day.
 const dated = [
   { Kind: Todo, field: 'date' },
   { Kind: OrderTemplate, field: 'date' },
@@ -42,7 +42,7 @@ const dated = [
 
 describeInTimeZones('a day', () => {
   test.each(dated)(
-    'of $Kind.name stays that day on a journey, and in the cache',
+    'of $Kind.name stays the same in other time zones and in the cache',
     ({ Kind, field }) => {
       const make = (date: Date) =>
         new (Kind as typeof Todo)({ ...times, orderedIds: [], [field]: date } as never)
@@ -62,7 +62,7 @@ describeInTimeZones('a day', () => {
     },
   )
 
-  test('of a week memo names its week, counted from the first Monday of January', () => {
+  test('belongs to a week, counted from the first Monday of January', () => {
     const weeks = {
       '2023-01-01': '2022-52',
       '2023-01-02': '2023-1',
@@ -77,7 +77,7 @@ describeInTimeZones('a day', () => {
   })
 })
 
-describe('documents without a field', () => {
+describe('defaults for missing fields', () => {
   test.each<[string, unknown, unknown]>([
     [
       'a profile',
@@ -115,7 +115,7 @@ describe('documents without a field', () => {
       { job: '', trafficLights: [{ id: '2024-03-04', greenLightSuccessRatio: 0.6 }] },
     ],
     [
-      'a day with a novel in place of an emoji',
+      'a day with a long text in place of an emoji',
       RoutineRecord.from(stored({ date: now, icon: 'long '.repeat(800) })),
       { icon: '' },
     ],
@@ -157,7 +157,7 @@ describe('documents without a field', () => {
     expect(read).toMatchObject(expected as object)
   })
 
-  test('a required moment cannot be left out', () => {
+  test('a missing required date is an error', () => {
     expect(() => Goal.from(stored({ createdAt: undefined }))).toThrow()
     expect(() => Todo.from({ ...stored({}), data: () => undefined })).toThrow(
       'no_data: document dose not exist for Todo',
@@ -165,7 +165,7 @@ describe('documents without a field', () => {
   })
 })
 
-test('what a stranger wrote is brought into its type', () => {
+test('values of the wrong type are converted or replaced', () => {
   const map = { a: 'map' }
   const cases: [RecordKind<object>, written: StoredValues, read: StoredValues][] = [
     [
@@ -202,7 +202,7 @@ test('what a stranger wrote is brought into its type', () => {
     expect(Kind.from(stored({ ...days, ...written }, 'users/kim'))).toMatchObject(read)
 })
 
-test('others read nothing that is secret', () => {
+test('others cannot read secret texts', () => {
   const texts = {
     title: 'a',
     reason: 'b',
@@ -229,7 +229,7 @@ test('others read nothing that is secret', () => {
   expect(diary.data().items).toEqual(items)
 })
 
-test('ids follow the kind', () => {
+test('each kind of document has the right id', () => {
   const date = localDay('2024-03-05')
   const order = new OrderTemplate({ ...times, id: 'x', userUid: 'kim', orderedIds: [], date })
   expect(order.id).toBe('2024-03-05')
@@ -259,7 +259,7 @@ test('the groups of an order survive the document and the cache', () => {
   expect(TodoOrderTemplate.deserialize(todos.serialize()).orderedIds).toEqual(['a'])
 })
 
-test('times of day that are unknown count as day', () => {
+test('unknown times of day count as day', () => {
   const todo = Todo.from(stored({ date: now, time: ['night', 'noon'] }))
   expect(todo.time).toEqual([TodoTime.Night, TodoTime.Day])
 })

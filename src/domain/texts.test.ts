@@ -6,7 +6,7 @@ import {
   isEndWithConsonant,
 } from './texts'
 
-test('names are put into texts as they are written', () => {
+test('names are inserted into texts unchanged', () => {
   expect(formatNicknameWithTemplate('{닉네임}, go {닉네임}!', "$&{a}'")).toBe("$&{a}', go $&{a}'!")
   expect(interpolate('{TIME} and {time}: {count} of {all}', { time: '$1', count: 3 })).toBe(
     '$1 and $1: 3 of {all}',

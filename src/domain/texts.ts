@@ -1,9 +1,7 @@
-/** Small rules that finish a text after its translation was looked up. */
-
 export const formatNicknameWithTemplate = (template: string, nickname: string): string =>
   template.replaceAll('{닉네임}', () => nickname)
 
-/** Fills `{key}` for every key of the values, whatever its case; other placeholders stay. */
+/** Replaces `{key}` for every key of the values, ignoring case. Other placeholders stay. */
 export const interpolate = (
   text: string,
   values: Record<string, string | number | null | undefined>,
@@ -18,7 +16,7 @@ const FIRST_SYLLABLE = 0xac00
 const LAST_SYLLABLE = 0xd7a3
 const FINALS = 28
 
-/** Whether a Korean word ends in a consonant, which chooses its particle; null for other words. */
+/** Korean particles depend on whether a word ends in a consonant. Null for other words. */
 export const isEndWithConsonant = (text: string | null | undefined): boolean | null => {
   if (!text) return null
   const code = text.charCodeAt(text.length - 1)
@@ -26,16 +24,16 @@ export const isEndWithConsonant = (text: string | null | undefined): boolean | n
   return (code - FIRST_SYLLABLE) % FINALS !== 0
 }
 
-/** The first web address in a text that somebody else wrote; nothing else may be opened. */
+/** The first web address in a text by somebody else. Nothing else in it may be opened. */
 export const findWebAddress = (text: string | null | undefined): string | null =>
   text?.match(/(?<![\w+.-])https?:\/\/[^\s<>"']+/i)?.[0] ?? null
 
-/** For what begins a line; many languages write months and weekdays small inside a sentence. */
+/** For the start of a line: many languages write months and weekdays in lowercase. */
 export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
 export const onOneLine = (text: string): string => text.replace(/\r\n|[\r\n]/g, ' ')
 
-/** Of versions such as "3.10", in which a missing part counts as 0. */
+/** Compares versions such as "3.10". A missing part counts as 0. */
 export function isNewerVersion(version: string, other: string): boolean {
   const [parts, otherParts] = [version, other].map(text => text.split('.').map(Number))
   for (let index = 0; index < Math.max(parts.length, otherParts.length); index++) {

@@ -1,6 +1,6 @@
 /**
- * Fields of documents that other people write. The cloud stores whatever they send, so a value is
- * brought into its type when it is read: a map where a text belongs must never reach a screen.
+ * Fields of documents that other people write. These can contain anything, so each value is
+ * converted to its type when it is read. A map in place of a text must never reach a screen.
  */
 import { plain, type StoredValues } from './record'
 
@@ -15,7 +15,7 @@ export const asNumber = (stored: unknown): number => (isNumber(stored) ? stored 
 export const asNumberOrNull = (stored: unknown): number | null => (isNumber(stored) ? stored : null)
 export const asMap = (stored: unknown): StoredValues => (isMap(stored) ? stored : {})
 
-/** Keeps the entries of the right type. */
+/** Drops entries of the wrong type. */
 export const asListOf =
   <Entry>(isEntry: (stored: unknown) => stored is Entry) =>
   (stored: unknown): Entry[] =>
@@ -25,7 +25,7 @@ export const asTexts = asListOf(isText)
 
 export const text = () => plain(asText)
 export const texts = <Text extends string = string>() => plain(stored => asTexts(stored) as Text[])
-/** The longest ones take fifteen units; a text in their place would fill the screen. */
+/** The longest emoji have a length of 15. A long text in their place would fill the screen. */
 const LONGEST_EMOJI = 20
 
 export const emoji = () =>

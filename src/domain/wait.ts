@@ -1,12 +1,12 @@
 export const wait = (milliseconds: number): Promise<void> =>
   new Promise(resolve => setTimeout(resolve, milliseconds))
 
-/** Whether the work failed or is still under way is not known. */
+/** The work can have failed or can still be running. */
 export class TimeoutError extends Error {
   override name = 'TimeoutError'
 }
 
-/** The work's result, or undefined when that takes longer. The work itself goes on. */
+/** Returns undefined if the work takes longer. The work itself continues. */
 export function waitAtMost<Result>(
   milliseconds: number,
   work: Promise<Result>,
@@ -17,7 +17,7 @@ export function waitAtMost<Result>(
   })
 }
 
-/** The work's result; fails with a `TimeoutError` when that takes longer. */
+/** Throws a `TimeoutError` if the work takes longer. */
 export async function withTimeout<Result>(
   milliseconds: number,
   work: Promise<Result>,

@@ -3,7 +3,7 @@ import { RecurrenceFrequency } from '#/domain/enums'
 import { isRecurrenceWeekday } from '#/domain/routines/recurrence-day'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 
-// The same recurrences for the calendar package that ours are measured against.
+// Converts our recurrences for the rrule package, with which we compare them.
 
 const frequencies = {
   [RecurrenceFrequency.Daily]: RRule.DAILY,
@@ -37,7 +37,7 @@ export function toRRule(version: RoutineRecordTemplate) {
   })
 }
 
-/** Versions of every kind, told apart by their number, that both can express. */
+/** Recurrences of all kinds that our code and the rrule package both support. */
 export function recurrencesOfAllKinds(
   base: RoutineRecordTemplate,
   count: number,

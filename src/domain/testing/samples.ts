@@ -39,7 +39,7 @@ export const sampleRecord = (changes: Changes<RoutineRecord> & { date: Date }): 
     id: changes.id,
   })
 
-/** A stored document as the cloud's client hands it out. */
+/** A stored document, as the cloud client returns it. */
 export const snapshot = (id: string, body: StoredValues | undefined) => ({
   id,
   ref: { path: `samples/${id}` },

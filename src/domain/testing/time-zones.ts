@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, describe } from 'vitest'
 
-/** East and west of Greenwich, one whose daylight saving began at midnight, and UTC itself. */
+/** East and west of Greenwich, one where daylight saving time began at midnight, and UTC. */
 const timeZones = ['Asia/Seoul', 'America/New_York', 'America/Sao_Paulo', 'UTC']
 
-/** Moves the running test to another time zone, as a flight moves a phone. */
+/** Moves the running test to another time zone. */
 export function moveTo(timeZone: string | undefined): void {
   if (timeZone === undefined) delete process.env.TZ
   else process.env.TZ = timeZone
@@ -11,7 +11,7 @@ export function moveTo(timeZone: string | undefined): void {
   if (timeZone && reached !== timeZone) throw new Error(`Dates stayed in ${reached}`)
 }
 
-/** Runs the tests in each zone. Make dates inside them: tables are built before the zone is set. */
+/** Runs the tests in each zone. Create dates inside them: test tables are built too early. */
 export const describeInTimeZones = (name: string, tests: () => void): void =>
   describe.each(timeZones)(`${name} in %s`, timeZone => {
     const home = process.env.TZ
@@ -20,7 +20,7 @@ export const describeInTimeZones = (name: string, tests: () => void): void =>
     tests()
   })
 
-/** Local midnight of a date written `2024-05-10`. */
+/** Local midnight of a date such as `2024-05-10`. */
 export function localDay(text: string): Date {
   const [year, month, day] = text.split('-').map(Number)
   return new Date(year, month - 1, day)
