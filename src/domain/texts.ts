@@ -24,7 +24,7 @@ export const isEndWithConsonant = (text: string | null | undefined): boolean | n
   return (code - FIRST_SYLLABLE) % FINALS !== 0
 }
 
-/** The first web address in a text by somebody else. Nothing else in it may be opened. */
+/** The first web address in a text by somebody else. Never open anything else in it. */
 export const findWebAddress = (text: string | null | undefined): string | null =>
   text?.match(/(?<![\w+.-])https?:\/\/[^\s<>"']+/i)?.[0] ?? null
 

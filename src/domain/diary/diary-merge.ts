@@ -25,7 +25,7 @@ function mergeItem(
   before: DailyRetrospectItem | undefined,
   after: DailyRetrospectItem,
 ): DailyRetrospectItem {
-  // A question that the edit adds does not change the secrecy of a stored answer.
+  // If the edit adds the question, only its text and `enabled` count as changed.
   const old = before ?? { ...after, enabled: !after.enabled, contents: '' }
   const changed = Object.entries(after).filter(
     ([name, value]) => value !== old[name as keyof DailyRetrospectItem],

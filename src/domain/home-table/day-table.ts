@@ -67,7 +67,7 @@ export function findRoutineDays({
   return { days, isIncomplete }
 }
 
-/** A routine is hidden from the day it is finished. While paused, it shows on days when it was done. */
+/** Finished routines are hidden. Paused ones are shown only on days on which they were done. */
 function isOver({ date, status, vacationStartDate, finishDate }: HomeTableItemInfo): boolean {
   const hasCome = (end: Date | null) => end !== null && dayNumber(date) >= dayNumber(end)
   const isDone = status === HomeTableItemStatus.success || status === HomeTableItemStatus.rest

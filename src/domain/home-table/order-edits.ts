@@ -71,7 +71,7 @@ function findMoved(before: readonly string[], after: readonly string[]): string[
   return after.filter(id => !unmoved.has(id))
 }
 
-/** Inserts an entry after the closest of the entries before it that still exists, or else first. */
+/** Inserts an entry after the last of its `neighbours` that still exists, or else first. */
 function insert<Entry extends OrderedEntry>(
   entries: readonly Entry[],
   entry: Entry,

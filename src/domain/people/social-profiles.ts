@@ -57,7 +57,7 @@ export class PeerCurationProfile extends recordClass({
 /** How many phone numbers the cloud looks up in one call. */
 export const MOST_CONTACTS = 2000
 
-/** One call can check this many people for whether they have blocked the caller. */
+/** How many users one call of `leaveOutBlockers` can check. */
 export const MOST_PEOPLE_ASKED = 2000
 
 /** An account that the user may want to follow. */

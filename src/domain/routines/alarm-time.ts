@@ -36,7 +36,7 @@ export function formatAlarmTime(alarmTime: number, alarmOffset?: number | null):
 /** A day without a clock change. On other days, an hour can be missing. */
 const newYear = (): Date => new Date(new Date().getFullYear(), 0)
 
-/** A stored alarm's local time, on the given day or on any. */
+/** A date with the alarm's local time. Without a `day`, only the time is meaningful. */
 export function toDateWithTime({ alarmTime, alarmOffset }: AlarmTime, day = newYear()): Date {
   const [hours = 0, minutes = 0] = formatAlarmTime(alarmTime ?? 0, alarmOffset)
     .split(':')

@@ -7,9 +7,9 @@ import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table
 
 export const SECOND = 1_000
 const DEFAULT_TIMER_SECONDS = 60
-/** How many seconds before its end a member is announced as nearly over. */
+/** The warning comes this many seconds before a member's time ends. */
 export const WARNING_SECONDS = 30
-/** A warning that is more seconds late than this is left out, because its time would be wrong. */
+/** A warning that is later than this, in seconds, is skipped, because it would be wrong. */
 const WARNING_GRACE = 2
 /** Extra milliseconds after a pause, for getting started again. */
 const PAUSE_BONUS = 500

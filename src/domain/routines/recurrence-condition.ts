@@ -7,8 +7,8 @@ import {
 } from './recurrence-day'
 
 /**
- * The choices of the monthly and yearly editors, such as "the third / weekday of the month", and
- * their conversion to and from stored recurrences.
+ * The choices of the monthly and yearly editors, such as "third" and "Tuesday", and their
+ * conversion to and from stored recurrences.
  */
 export enum MonthlyRecurrenceVaraint {
   MonthDay = 'month-day',

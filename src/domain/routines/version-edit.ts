@@ -19,7 +19,7 @@ export interface VersionEdit<Item> {
   edited: Item
   /** The names of the settings that the person has changed. For an entry of a map, `name.entry`. */
   changed: readonly string[]
-  /** As seen by the person. If `changed` is empty, all differences from these are changes. */
+  /** The versions as the person saw them. If `changed` is empty, it is derived from them. */
   seen: readonly Item[]
   from: Date
   to: Date
