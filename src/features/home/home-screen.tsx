@@ -33,7 +33,7 @@ import { useLowWindow } from './use-low-window'
 
 const panels = { [HomeTabValue.routine]: HomeTablePanel, [HomeTabValue.todo]: HomeTableTodoPanel }
 
-/** Not over the memo bar, nor while the first tutorials lead the way. */
+/** The add button is hidden while the memo bar is open and during the first tutorials. */
 function mayAdd({ home, user, onboarding }: RootState): boolean {
   if (home.homeMemo || !user.profile) return false
   const { habitShoppingOnboardingComplete, habitTableOnboardingComplete } =
@@ -44,7 +44,6 @@ function mayAdd({ home, user, onboarding }: RootState): boolean {
   )
 }
 
-/** The Home tab: the person's day. */
 export default function HomeScreen() {
   const store = useAppStore()
   const { dispatch, getState } = store
@@ -57,7 +56,7 @@ export default function HomeScreen() {
   useDiscoverDot(isFocused)
 
   const selectTab = (tab: HomeTabValue) => {
-    // The pager also reports the tab that it was told to show.
+    // The pager also reports tab changes that the app itself made.
     if (tab === selectedTab) return
     const { home } = getState()
     if (home.selectedInfo) closeRecordOptions(store)
@@ -95,7 +94,7 @@ export default function HomeScreen() {
               key={tab}
               scroller={isLow ? scroller : undefined}
               onRefresh={refresh}
-              // The table shows by itself that it is loading.
+              // The table has a loading indicator of its own.
               refreshing={false}
               onFinishUserRest={() => dispatch(userRestFinishRequested())}
               openRowMenu={openRowMenu}
@@ -123,7 +122,7 @@ export default function HomeScreen() {
       )}
       <StartUp />
       <RecommendRoutineOnboarding />
-      {/* The group runner has a memo bar of its own. */}
+      {/* The group runner, which opens above Home, has its own memo bar. */}
       {isFocused && <RoutineRecordMemoForm />}
       {hasAddButton && <HomeActionButton selectedTab={selectedTab} />}
     </View>

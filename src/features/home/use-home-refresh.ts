@@ -13,14 +13,14 @@ import {
 } from '#/store/slices/navigation'
 import { showDay } from './header/use-visible-day'
 
-/** Keeps the home at today: when a person asks for it, and when a new day has begun meanwhile. */
+/** Returns Home to today when the person asks for it or a new day has begun. */
 export function useHomeRefresh(tab: HomeTabValue) {
   const store = useAppStore()
   const { dispatch, getState } = store
   const isFocused = useIsFocused()
   const selectedDay = useAppSelector(({ home }) => dayNumber(home.selectedDate))
   const currentDay = useAppSelector(({ home }) => dayNumber(home.currentDate))
-  // A memo that is being written keeps its day until it is closed.
+  // While a memo is being written, Home stays on its day.
   const isBehind = useAppSelector(({ home }) => home.isBehind && home.homeMemo?.autoFocus !== true)
   const isWanted = useAppSelector(({ navigation }) => navigation.shouldRefreshHomeTab)
   const isDue = isWanted || (isBehind && isFocused)
@@ -33,7 +33,7 @@ export function useHomeRefresh(tab: HomeTabValue) {
   useEffect(() => {
     if (!isFocused) return
     trackEvent({ eventName: EventNames.view_home_screen, data: { tab } })
-    // From another day, a press on the Home tab leads back to today.
+    // If another day is selected, a press on the Home tab returns to today.
     if (selectedDay !== currentDay) dispatch(homeTabRefreshEnabled())
     return () => {
       dispatch(homeTabRefreshDisabled())

@@ -4,14 +4,14 @@ import { Platform } from 'react-native'
 import { isTyping } from '#/platform/window'
 import { windowHeightAtom } from '#/ui/window-size'
 
-/** Below it the week, the tabs and the filters would leave room for a row or two. */
+/** In a lower window, the header would leave room for only one or two rows. */
 const LOW = 600
 
-/** Whether the browser's window is so low that the whole Home scrolls, not its rows alone. */
+/** Whether the browser window is so low that the whole screen scrolls instead of just the rows. */
 export function useLowWindow(): boolean {
   const isLow = useAtomValue(windowHeightAtom) < LOW
   const [wasLow, setWasLow] = useState(isLow)
-  // A phone's keyboard also lowers the window, for a while.
+  // Ignores the on-screen keyboard, which lowers the window only temporarily.
   if (isLow !== wasLow && !(isLow && isTyping())) setWasLow(isLow)
   return Platform.OS === 'web' && wasLow
 }

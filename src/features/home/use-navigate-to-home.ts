@@ -15,9 +15,9 @@ import { trafficLightsCleaned } from '#/store/slices/traffic-light'
 import { showDay } from './header/use-visible-day'
 
 interface HomeOptions {
-  /** Whose home is meant; the signed-in person's without it. */
+  /** Default: the signed-in person. */
   userUid?: string
-  /** Leads back to today. Give false beside a date. */
+  /** Returns to today. Set this to false if you pass a date. */
   shouldRefresh?: boolean
   selectedDate?: Date
 }
@@ -33,7 +33,6 @@ async function enterOtherHome({ dispatch }: AppStore, userUid: string): Promise<
   dispatch(homeWeekStartDateChanged(getHomeWeekStartDate(weekStartsOn)))
 }
 
-/** Brings any screen back to the Home tab. */
 export function useNavigateToHome() {
   const store = useAppStore()
   return (options: HomeOptions = {}): void => {

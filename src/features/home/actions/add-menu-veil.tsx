@@ -7,7 +7,7 @@ import { Pressable } from '#/ui/pressable'
 /** Set while the add menu is open. */
 export const addMenuAtom = atom<{ close(): void } | null>(null)
 
-/** Dims what lies behind the open add menu. The tab bar is no part of Home, and has one of its own. */
+/** Dims the Home screen behind the open add menu. The tab bar is outside Home and dims itself. */
 export function AddMenuVeil({ top = 0 }: { top?: number }) {
   const menu = useAtomValue(addMenuAtom)
   if (!menu) return null

@@ -39,7 +39,7 @@ import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from './round-add-button'
 
 const ITEM_SIZE = 48
 
-/** An animation of the style: an entering one hides the menu at first, so that it takes no focus. */
+/** A CSS animation: an entering animation hides the menu at first, which then gets no focus. */
 const rise = {
   animationName: {
     from: { opacity: 0, transform: [{ translateY: 25 }] },
@@ -93,7 +93,7 @@ const Item = ({ title, description, Icon, color, isDimmed, onPress }: ItemProps)
 
 const linkColor = isLightTheme ? lightBlue30 : lightBlue50
 
-/** Offers to explain what the first item adds. */
+/** A link to the explanation of the menu's first item. */
 const Bubble = ({ onPress }: { onPress(): void }) => (
   <View style={styles.bubblePlace}>
     <View style={styles.bubble}>
@@ -115,7 +115,7 @@ const Bubble = ({ onPress }: { onPress(): void }) => (
 
 interface AddMenuProps {
   onClose(): void
-  /** Without it there is nothing to explain any more. */
+  /** Left out once the person has read the explanation. */
   onExplain?(): void
 }
 
@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
   place: {
     position: 'absolute',
     left: 24,
-    // The items' round icons stand in one line with the button.
+    // Centres the items' round icons above the add button.
     right: ADD_BUTTON_MARGIN + (ADD_BUTTON_SIZE - ITEM_SIZE) / 2,
     bottom: ADD_BUTTON_MARGIN + ADD_BUTTON_SIZE + 20,
     pointerEvents: 'box-none',

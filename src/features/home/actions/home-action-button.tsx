@@ -17,7 +17,7 @@ import { gray80, LIGHT_COLORS, routineGreen60, routineGreen70, white } from '#/u
 import { AddMenu } from './add-menu'
 import { RoundAddButton } from './round-add-button'
 
-/** True once the person has asked what a routine is: the bubble has done its work. */
+/** Set once the person has opened the explanation of routines. The bubble is then gone. */
 const EXPLAINED_KEY = 'ROUTINE_INFO_TOOLTIP_MODAL_ALREADY_SHOWN'
 
 function TodoButton() {
@@ -91,6 +91,6 @@ function RoutineButton() {
   )
 }
 
-/** Floats over both tabs and adds what the selected one lists. */
+/** The floating add button, for a routine or a to-do depending on the selected tab. */
 export const HomeActionButton = ({ selectedTab }: { selectedTab: HomeTabValue }) =>
   selectedTab === HomeTabValue.todo ? <TodoButton /> : <RoutineButton />

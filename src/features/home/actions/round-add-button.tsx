@@ -12,7 +12,7 @@ interface RoundAddButtonProps {
   color: string
   plusColor: string
   ringColor?: string
-  /** Given for a button that opens a menu. */
+  /** Only for a button that opens a menu. */
   isOpen?: boolean
   onPress(): void
 }

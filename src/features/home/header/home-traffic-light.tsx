@@ -48,7 +48,6 @@ function openPinnedGoal(): void {
   trackEvent({ eventName: EventNames.press_home_pinned_goal })
 }
 
-/** How many green days stand in a row. */
 function StreakPill() {
   const count = useStreakCounts().streak
   const Fire = count ? FireColorIcon : FireGrayIcon
@@ -85,7 +84,7 @@ function PinnedGoal() {
   )
 }
 
-/** The top of the Home screen: where in time it stands, and how the days have gone. */
+/** The top of the Home screen: the month, the week's lights and the streak. */
 export function HomeTrafficLight({ homeTabValue }: { homeTabValue: HomeTabValue }) {
   const language = useAtomValue(languageAtom)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
@@ -158,7 +157,7 @@ const styles = StyleSheet.create({
     paddingRight: 12,
   },
   month: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  /** "Tháng 11 năm 2026" must fit the smallest phones, beside a streak of hundreds. */
+  /** "Tháng 11 năm 2026" must fit the smallest phones, next to a three-digit streak. */
   spelledOut: { fontSize: 14 },
   down: { transform: [{ rotate: '90deg' }] },
   buttons: { flexDirection: 'row', alignItems: 'center' },

@@ -9,7 +9,7 @@ import { TrafficLightWeekPage } from './week-page'
 
 const DAYS = 7
 
-/** The lights of all weeks seen, by their first day: a week that comes back is lit at once. */
+/** Caches the lights of each week, so that they show immediately when swiping back. */
 function useSeenWeeks(buttons: TrafficLightButton[]) {
   const [seen, setSeen] = useState<Partial<Record<string, TrafficLightButton[]>>>({})
   const first = buttons[0]?.key
@@ -22,15 +22,14 @@ interface WeekStripProps {
   startDate: Date
   selectedDate: Date
   today: Date
-  /** The lights of whichever week was loaded last. */
+  /** The lights of the most recently loaded week. */
   buttons: TrafficLightButton[]
-  /** Of the weekdays' names; the interface's without it. */
+  /** For the weekday names. Default: the app's language. */
   language?: Language
   changeWeek(step: 1 | -1): void
   pressDay(day: Date): void
 }
 
-/** The visible week's days with their lights. */
 export function WeekStrip({
   startDate,
   selectedDate,
@@ -53,7 +52,7 @@ export function WeekStrip({
           language={language}
           buttons={seenWeeks[formatDateId(week)]}
           onPressDay={day => {
-            // The week that is still gliding out is no longer loaded.
+            // The week that is still sliding out is no longer loaded.
             if (week.getTime() === startDate.getTime()) pressDay(day)
           }}
         />
@@ -62,7 +61,7 @@ export function WeekStrip({
   )
 }
 
-/** The strip of one's own home. */
+/** The week strip of the person's own home. */
 export function TrafficLightSwiper() {
   const { changeWeek, pressDay } = useVisibleDay()
   return (

@@ -13,7 +13,7 @@ import {
   selectedDateUpdated,
 } from '#/store/slices/home'
 
-/** `startDate` is that of the week which is left. */
+/** `startDate` belongs to the week before the change. */
 export function trackWeekChange(startDate: Date, { isMe }: { isMe: boolean }): void {
   const weekGap = differenceInCalendarWeeks(new Date(), startDate)
   trackEvent({
@@ -33,19 +33,18 @@ export const trackDayPress = (day: Date, { isMe }: { isMe: boolean }): void =>
     },
   })
 
-/** Shows any day, together with the person's week that it lies in. */
+/** Selects a day and loads its week. */
 export function showDay({ dispatch, getState }: AppStore, day: Date): void {
   const weekStartsOn = getState().user.profile?.weekStartsOn ?? DayOfTheWeek.Sunday
   dispatch(homeWeekStartDateChanged(getHomeWeekStartDate(weekStartsOn, day)))
   dispatch(selectedDateUpdated(day))
 }
 
-/** The ways of the week strip to another day. */
 export function useVisibleDay() {
   const store = useAppStore()
   const { dispatch, getState } = store
 
-  /** Enters the neighbouring week from the side on which it lies. */
+  /** Selects the nearest day of the neighbouring week. */
   const changeWeek = (step: 1 | -1) => {
     const { startDate } = getState().home
     dispatch(loadingHomeTablePanelStarted())

@@ -8,7 +8,7 @@ import { getDayOfWeek } from '#/localization/date-formats'
 import type { TrafficLightButton } from '#/store/slices/traffic-light'
 import { MobileTrafficLight } from '#/ui/traffic-light'
 
-/** A week whose lights are not known yet has its days already, so that only colours come later. */
+/** Shows the days until the lights are known, so that only the colours change later. */
 const makeUnlitWeek = (weekStartDate: Date, language: Language): TrafficLightButton[] =>
   daysBetween(weekStartDate, addDays(weekStartDate, 6)).map(date => {
     const dateId = formatDateId(date)
@@ -29,7 +29,6 @@ interface TrafficLightWeekPageProps {
   selectedDate: Date
   today?: Date
   language?: Language
-  /** The week's lights, once they are known. */
   buttons?: TrafficLightButton[]
   onPressDay(day: Date): void
 }

@@ -46,7 +46,7 @@ import { usePictureWork } from './use-picture-work'
 const LABEL = 'SaveHomeTableItemFeedScreen'
 const ENTRIES_PER_PICTURE = 7
 
-/** Runs of entries; the markers of groups count as entries. An empty day has one, too. */
+/** Splits the entries into pages. Group markers count as entries. An empty day has one page. */
 const cutIntoPages = (entries: readonly string[]) =>
   Array.from({ length: Math.ceil(entries.length / ENTRIES_PER_PICTURE) || 1 }, (_, page) => ({
     view: createRef<View>(),
@@ -70,7 +70,7 @@ const Action = ({ label, Icon, size, onPress }: ActionProps) => (
   </Touchable>
 )
 
-/** Turns a day of the routine table into pictures to keep or to send. */
+/** Saves or shares a day of the routine table as pictures. */
 export default function SaveHomeTableItemFeedScreen() {
   const language = useAtomValue(languageAtom)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
@@ -81,7 +81,7 @@ export default function SaveHomeTableItemFeedScreen() {
   })
   const [areSecretsHidden, setAreSecretsHidden] = useState(false)
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
-  /** The parts of the table that can be saved one by one, while the sheet asks for that. */
+  /** The table split into pages, while the sheet asks whether to save them separately. */
   const [pages, setPages] = useState<ReturnType<typeof cutIntoPages>>()
   const closeSheet = () => setPages(undefined)
   const start = usePictureWork(closeSheet)

@@ -9,7 +9,7 @@ import { SimpleButtonModal } from '#/ui/modals'
 import { PermissionTypes, usePermissionDeniedAlert } from '#/ui/permission-denied-alert'
 import { Headline3, Paragraph2 } from '#/ui/typography'
 
-/** "true" once the system has answered without asking the person. */
+/** "true" once the system has refused without asking the person. */
 export const EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY = 'externalStoragePermissionsBlocked'
 const ENTRY_KEY = 'SaveHomeTableItemPermissionMissing'
 
@@ -33,7 +33,7 @@ const leadToSettings = () =>
     </SimpleButtonModal>
   ))
 
-/** Asks for the photo library; a person who refused learns how to change their mind. */
+/** Asks for access to the photo library. People who refused before are shown how to allow it. */
 export function useSavePermission(): () => Promise<boolean> {
   const { openAndroidPermissionDeniedAlert } = usePermissionDeniedAlert()
   return async () => {
@@ -41,7 +41,7 @@ export function useSavePermission(): () => Promise<boolean> {
     if (answer === 'denied')
       openAndroidPermissionDeniedAlert(PermissionTypes.WRITE_EXTERNAL_STORAGE)
     if (answer === 'blocked') {
-      // The first time, the person has just said no.
+      // The first time, the person has only just refused.
       if (kvStorage.getString(EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY)) leadToSettings()
       kvStorage.set(EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY, 'true')
     }

@@ -17,14 +17,14 @@ import { TimeFilterButton } from './time-filter-button'
 interface TablePictureProps {
   ref: Ref<View>
   table: DayTable
-  /** A part of the table; the whole one without it. */
+  /** Default: the whole table. */
   entries?: readonly string[]
   time: HomeTimeFilter
 }
 
 const PICTURE_WIDTH = 375
 
-/** What gets captured. It is drawn outside the window, where nobody sees or touches it. */
+/** The view that is captured as a picture. It is rendered off-screen and cannot be focused. */
 export function TablePicture({ ref, table, entries, time }: TablePictureProps) {
   const language = useAtomValue(languageAtom)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)

@@ -9,11 +9,11 @@ export type DayTable = ReturnType<typeof useHomeTableData>
 
 interface TableRowsProps extends Partial<Omit<HomeTableRowProps, 'info'>> {
   table: DayTable
-  /** A part of the table, which is drawn as a table of its own. */
+  /** Draws only these entries, as a table of their own. Default: all. */
   entries?: readonly string[]
 }
 
-/** The day's rows, to be looked at. */
+/** The day's rows, read-only. */
 export const TableRows = ({
   table: { homeTableDataIds, sequenceById, hasGroups, foldingInfo },
   entries = homeTableDataIds,

@@ -18,9 +18,9 @@ import { Headline6 } from '#/ui/typography'
 interface Look {
   label: TranslationKey
   Icon: ComponentType<IconProps>
-  /** Of the button while it stands for this time; without it the button is plain. */
+  /** The button's background while this time is chosen. Default: none. */
   background?: string
-  /** Of the choice in the list while it is the current one. */
+  /** The colour of the chosen entry in the list. */
   choiceColor: string
 }
 
@@ -54,11 +54,10 @@ const choices = Object.keys(looks) as HomeTimeFilter[]
 interface TimeFilterButtonProps {
   time: HomeTimeFilter
   onPressTime(time: HomeTimeFilter): void
-  /** Another person's table. */
+  /** For another person's table. */
   readonly?: boolean
 }
 
-/** Chooses a time of day from a list that drops down. */
 export function TimeFilterButton({ time, onPressTime, readonly = false }: TimeFilterButtonProps) {
   const face = useRef<View>(null)
   const [place, setPlace] = useState<Measures | null>(null)
@@ -113,7 +112,7 @@ export function TimeFilterButton({ time, onPressTime, readonly = false }: TimeFi
             ))}
           </View>
         )}
-        {/* After the list, whose first choice gets the focus. */}
+        {/* Comes after the list, so that the first choice gets the focus. */}
         <Pressable
           role="button"
           aria-label={t('COMMON_CLOSE')}

@@ -3,8 +3,8 @@ import { notify } from '#/services/modality'
 import { useBusy } from '#/ui/screen/use-busy'
 
 /**
- * Runs what takes pictures, and tells when it fails; `close` takes away the sheet that would cover
- * the message. It lasts longer than a double press, which would give two.
+ * Runs a task that takes pictures and reports a failure. `close` closes the sheet, which would
+ * cover the message. A second press is ignored while the task runs.
  */
 export function usePictureWork(close: () => void) {
   const { run } = useBusy()

@@ -7,12 +7,12 @@ import type { HomeMemoState } from '#/store/slices/home'
 const nameMemo = ({ info, type }: HomeMemoState) => `${type} ${info.id} ${formatDateId(info.date)}`
 
 interface Draft {
-  /** The text that the form opened with: by now another phone may have written there too. */
+  /** The text when the form opened. Another device may have changed the memo since. */
   before: string
   text: string
 }
 
-/** What was being written when the app was closed; it waits for its memo to be opened again. */
+/** Keeps unsaved text if the app closes, and restores it when the same memo is opened again. */
 export const memoDraft = {
   read(memo: HomeMemoState): Draft | undefined {
     const kept = safeParseJSON<Partial<Draft> & { memo: string }>(

@@ -22,7 +22,7 @@ test.each([
   expect(acceptText(row, MemoType.Short, 'before', text)).toBe(expected)
 })
 
-test('a text that two devices have made too long can get shorter, but not longer', () => {
+test('a text that became too long by merging can get shorter but not longer', () => {
   const row = { variant: HomeTableItemVariant.Routine, routineVariant: Basic }
   const typeOver = (text: string) => acceptText(row, MemoType.Short, 'early / later', text)
   expect(typeOver('early / late')).toBe('early / late')
@@ -31,7 +31,7 @@ test('a text that two devices have made too long can get shorter, but not longer
   expect(longestMemo(MemoType.Short, 'ear')).toBe(5)
 })
 
-test('only numbers are recorded as numbers', () => {
+test('recognises numbers', () => {
   expect(['70', '70.5', '.5', '-3', ' 8 '].filter(isNumber)).toHaveLength(5)
   expect(['', ' ', '-', '.', '1.2,3', '1.2.3', '0x1F'].filter(isNumber)).toEqual([])
 })

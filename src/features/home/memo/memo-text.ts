@@ -4,16 +4,16 @@ import { isNumericTrackRoutine, RoutineVariant } from '#/domain/routines/routine
 import { getByte } from '#/ui/numbers'
 
 const MAX_LENGTH: Record<MemoType, number> = { [MemoType.Short]: 5, [MemoType.Long]: 500 }
-/** What the record cell has room for: three Korean syllables, or five Latin letters. */
+/** The record cell has room for three Korean syllables or five Latin letters. */
 const MAX_SHORT_BYTES = 7
 
-/** Where the field ends. What two devices have written together may be longer, and get shorter. */
+/** A text that was merged from two devices can be too long, and must stay editable. */
 export const longestMemo = (type: MemoType, held: string): number =>
   Math.max(MAX_LENGTH[type], held.length)
 
 type Row = Pick<HomeTableItemInfo, 'variant' | 'routineVariant'>
 
-/** The short memo of some routines is the number that they record. */
+/** Some routines store the number that they record as their short memo. */
 export const recordsNumber = ({ variant, routineVariant }: Row, type: MemoType): boolean =>
   type === MemoType.Short &&
   variant === HomeTableItemVariant.Routine &&
@@ -22,7 +22,7 @@ export const recordsNumber = ({ variant, routineVariant }: Row, type: MemoType):
 export const isNumber = (text: string): boolean =>
   /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i.test(text)
 
-/** What the field holds after a change: what does not fit leaves it as it was. */
+/** Returns the previous text if the new one is invalid or too long. */
 export function acceptText(row: Row, type: MemoType, previous: string, text: string): string {
   if (type === MemoType.Long) return text
   if (recordsNumber(row, type)) {

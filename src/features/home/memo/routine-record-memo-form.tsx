@@ -136,9 +136,9 @@ const LongMemo = ({
 function MemoBar({ memo }: { memo: HomeMemoState }) {
   const form = useRoutineRecordMemo(memo)
   const bar = useRef<View>(null)
-  // A note that shows under the option bar shares the keyboard with it.
+  // The option bar can be open above the memo. Both then share the focus.
   useRecordBarFocus(bar, form.requestClose, OPTION_BAR_ID)
-  // Text fields keep their keys to themselves, so the bar listens before them.
+  // Text fields stop key events from bubbling, so the bar handles them in the capture phase.
   const closeByEscape = Platform.OS === 'web' && {
     onKeyDownCapture(event: KeyboardEvent) {
       if (event.key !== 'Escape') return
@@ -176,12 +176,12 @@ function MemoBar({ memo }: { memo: HomeMemoState }) {
   )
 }
 
-/** Where a person writes on a row of the home table: a memo, or the number that it records. */
+/** The bar for writing a memo, or the number that a routine records. */
 export function RoutineRecordMemoForm() {
   const memo = useAppSelector(({ home }) => home.homeMemo)
   if (!memo) return null
   const { info, type, autoFocus } = memo
-  // Another memo begins anew, and so does the same one once it is to be written in.
+  // Remounts for another memo, and when the same memo switches from reading to writing.
   return <MemoBar key={`${type} ${info.id} ${formatDateId(info.date)} ${autoFocus}`} memo={memo} />
 }
 

@@ -39,8 +39,8 @@ const savedEvents = {
 }
 
 /**
- * Stores a text as the memo of its row; false, and nothing is done, when there is nowhere to.
- * `opened` is the row with the text that the form opened with.
+ * Returns a function that saves a text as the row's memo, or returns false if the row no longer
+ * exists. `opened` is the row with the text that the form opened with.
  */
 function useMemoStore({ type, isCompletion }: HomeMemoState, opened: HomeTableItemInfo) {
   const store = useAppStore()
@@ -61,7 +61,7 @@ function useMemoStore({ type, isCompletion }: HomeMemoState, opened: HomeTableIt
     }) !== undefined
 
   const storeInRecord = (text: string): boolean => {
-    // Home may have gone to another week meanwhile, and holds the days of the visible one alone.
+    // The store holds the records of the visible week only, and Home may show another week by now.
     if (!hasRecord()) showDay(store, opened.date)
     if (!hasRecord()) return false
     const isResult = isCompletion || recordsNumber(opened, type)
@@ -80,7 +80,6 @@ function useMemoStore({ type, isCompletion }: HomeMemoState, opened: HomeTableIt
   }
 }
 
-/** What the open memo form holds and does. */
 export function useRoutineRecordMemo(memo: HomeMemoState) {
   const { dispatch, getState } = useAppStore()
   const { info, type, autoFocus } = memo
@@ -164,7 +163,7 @@ export function useRoutineRecordMemo(memo: HomeMemoState) {
     ))
   }
 
-  // Another day's table has nothing to do with a memo that is only being read.
+  // A memo that is only being read closes when another day is selected.
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
   const [dateAtStart] = useState(selectedDate)
   const closeUnchanged = useEffectEvent(() => {
@@ -182,7 +181,7 @@ export function useRoutineRecordMemo(memo: HomeMemoState) {
     changeInput,
     save,
     close,
-    /** The back button, Escape or a press beside the form. */
+    /** Called by the back button, Escape or a press outside the form. */
     requestClose: isChanged ? askToLeave : close,
     askToDelete,
   }

@@ -4,7 +4,7 @@ import { t } from '#/localization/translation'
 import { trackRoutineMenuPress } from '#/services/routine-events'
 import { confirm } from '#/ui/modals'
 
-/** Asks before a paused routine goes on. */
+/** Asks for confirmation before a paused routine resumes. */
 export function confirmRestart(
   { variant }: Routine,
   { title }: RoutineRecordTemplate,

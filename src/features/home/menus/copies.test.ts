@@ -9,7 +9,7 @@ const silent = { isAlarmEnabled: false, isSoundAlarm: false, alarmTime: null }
 const alarm = { isAlarmEnabled: true, isSoundAlarm: true, alarmTime: 420 }
 const day = new Date(2024, 5, 9)
 
-test('a copied routine keeps its rhythm, and begins on the chosen day without past or alarm', () => {
+test('a copied routine keeps its schedule and starts on the chosen day without a history or alarm', () => {
   const routine = sampleRoutine({ finishDate: day, successCount: 12 })
   const rhythm = { recurrenceFrequency: RecurrenceFrequency.Monthly, recurrenceMonthDay: [3, -1] }
   const copy = copyRoutine(routine, sampleVersion({ title: 'Walk', ...rhythm, ...alarm }), day)
@@ -25,7 +25,7 @@ test('a copied routine keeps its rhythm, and begins on the chosen day without pa
   expect(copy.id).not.toBe(routine.id)
 })
 
-test('a copied todo is to be done again', () => {
+test('a copied todo is not done yet', () => {
   const todo = sampleTodo({ date: addDays(day, -1), status: TodoStatus.success, ...alarm })
   const copy = copyTodo(todo, day)
   expect(copy).toMatchObject({

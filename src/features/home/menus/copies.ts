@@ -4,11 +4,11 @@ import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-tem
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 import type { CreateTodoPayload } from '#/store/slices/todo'
 
-/** A copy is told from its original by the star; an alarm that rang twice would help nobody. */
+/** The star marks a copy. Copies have no alarm, because both would ring. */
 const nameCopy = (title: string) => `${title} ⭐️`
 const noAlarm = { isAlarmEnabled: false, isSoundAlarm: false, alarmTime: null }
 
-/** The routine as it is in that version, to begin anew on a day. */
+/** Copies a version of a routine, to start on `startDate`. */
 export const copyRoutine = (
   { userUid, variant }: Routine,
   version: RoutineRecordTemplate,

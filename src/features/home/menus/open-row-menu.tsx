@@ -14,6 +14,5 @@ function Menu({ info, measures, ...group }: RowMenuRequest) {
   return <RoutineGroupOwnerRowPopOver {...menu} {...group} />
 }
 
-/** Answers a press on the text of a row in either tab. */
 export const openRowMenu = (request: RowMenuRequest): void =>
   showDialog(KEY, () => <Menu {...request} />)

@@ -1,20 +1,20 @@
 interface Place {
-  /** Of the row, in the window. */
+  /** The row's position in the window. */
   pageY: number
   height: number
   windowHeight: number
-  /** The edges of the window that a card keeps free. */
+  /** Margins at the edges of the window. */
   top: number
   bottom: number
-  /** What the card takes at its usual size. */
+  /** The height of the card at its normal spacing. */
   cardHeight: number
-  /** Below the row are others that the card must not hide. */
+  /** The card must not hide the rows below this one. */
   keepsBelowFree?: boolean
 }
 
 /**
- * On which side of its row a menu opens, whether its entries are turned to begin at the row, and
- * whether they have to move closer together.
+ * Decides whether a menu opens above or below its row, whether its entries are reversed so that
+ * the first one is next to the row, and whether they need tighter spacing.
  */
 export function placeCard({
   pageY,

@@ -59,13 +59,13 @@ const PopOverRow = ({
 
 interface PopOverProps {
   rows: readonly PopOverEntry[]
-  /** There is too little room: the entries move closer together, and what is still too much scrolls. */
+  /** Reduces the spacing when there is too little room. If that is not enough, the card scrolls. */
   isTight?: boolean
-  /** The first thing to see is the last entry. */
+  /** Scrolls to the last entry at first. */
   startsAtEnd?: boolean
 }
 
-/** The card that lists what can be done with a row. */
+/** The card with a row's menu. */
 export const PopOver = ({ rows, isTight = false, startsAtEnd }: PopOverProps) => (
   <View style={styles.card}>
     <CuedScrollView startsAtEnd={startsAtEnd}>
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
     marginVertical: 4,
     borderRadius: 12,
     backgroundColor: white,
-    // Dark on dark: a thin line tells the card from the rows.
+    // In the dark theme, a thin border separates the card from the rows.
     borderWidth: isLightTheme ? 0 : StyleSheet.hairlineWidth,
     borderColor: gray20,
     overflow: 'hidden',

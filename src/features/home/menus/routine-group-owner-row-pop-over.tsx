@@ -12,7 +12,7 @@ import { useRoutineGroupOwnerActions } from './use-routine-group-owner-actions'
 
 const REFUSAL_TIME = 3_000
 
-/** An entry that does not work on the row's day stays, grey, and says why. */
+/** An entry that is not available on the row's day is grey, and a press explains why. */
 const unless = (isWrongDay: boolean, refusal: TranslationKey, onPress: () => void) => ({
   labelColor: isWrongDay ? gray30 : gray80,
   onPress: isWrongDay ? () => notify({ text: t(refusal), delay: REFUSAL_TIME }) : onPress,
@@ -22,7 +22,7 @@ interface RoutineGroupOwnerRowPopOverProps {
   info: HomeTableItemInfo
   measures: Measures
   isFolded: boolean
-  /** The rows of the group that are on the screen, its own first. */
+  /** The group's visible rows, its own first. */
   selectedGroup: readonly HomeTableItemInfo[]
   onClose(): boolean
 }

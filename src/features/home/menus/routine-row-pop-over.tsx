@@ -28,7 +28,7 @@ export function RoutineRowPopOver({ info, ...menu }: RoutineRowPopOverProps) {
     Icon: EditIcon,
     onPress: actions.modify,
   }
-  /** A challenge runs once, from its first day to its last. */
+  /** A challenge runs only once, from its first day to its last. */
   const notForChallenges: PopOverEntry[] = [
     {
       variant: PopOverVariant.Duplicate,
@@ -65,7 +65,7 @@ export function RoutineRowPopOver({ info, ...menu }: RoutineRowPopOverProps) {
       onPress: actions.remove,
     },
   ]
-  // It is only there for having been done that day.
+  // A finished routine is still in the table if it was done on that day.
   const isFinished = info.finishDate !== null && info.date >= info.finishDate
   const ofRunning = [PopOverVariant.Vacation, PopOverVariant.Finish]
   return (

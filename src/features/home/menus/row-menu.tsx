@@ -13,22 +13,22 @@ import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
 import { placeCard } from './placement'
 import { PopOver, type PopOverEntry } from './pop-over'
 
-/** From the title to the end of its row, which a browser's scroll bar may move inwards. */
+/** From the title's end to the row's end. A browser's scroll bar can shift both. */
 const BESIDE_TITLE = tableRowWidthBySize.small.record + 15
-/** How far the card reaches beyond the title, over the record. */
+/** How far the card extends beyond the title, over the record cell. */
 const OVERHANG = 23
 const ENTRY_HEIGHT = 50
 const TAB_BAR_HEIGHT = 56
 const WINDOW_MARGIN = 4
 
 interface RowMenuProps {
-  /** Drawn again, undimmed, where they are in the table. */
+  /** Drawn again above the dimmed screen, at their place in the table. */
   rows: readonly HomeTableItemInfo[]
-  /** Of the first row's title cell. */
+  /** The position of the first row's title cell. */
   measures: Measures
   entries: readonly PopOverEntry[]
   overlayColor: string
-  /** Takes the menu away; false when it had gone already. */
+  /** Closes the menu. Returns false if it was closed already. */
   onClose(): boolean
   visibleRecordCell?: boolean
   isFolded?: boolean
@@ -36,7 +36,7 @@ interface RowMenuProps {
   keepsBelowFree?: boolean
 }
 
-/** Dims the screen but for the pressed row, and lists beside it what can be done. */
+/** Dims the screen except for the pressed row and shows the row's menu. */
 export function RowMenu({
   rows,
   measures: { pageX, pageY, width, height },
@@ -70,12 +70,12 @@ export function RowMenu({
   return (
     <BaseModalWithoutWrapper
       isFullScreen
-      // On a dark table a light shade would not set the row off.
+      // On a dark table, a light overlay would not make the row stand out.
       overlayColor={isLightTheme ? overlayColor : dimmedColor}
       onRequestClose={onClose}
       closeLabel={t('COMMON_CLOSE')}
     >
-      {/* The rows end where the table ends, above the tabs. */}
+      {/* Clips the rows at the tab bar, as the table does. */}
       <View
         style={[
           styles.rows,

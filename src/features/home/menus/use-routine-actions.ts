@@ -38,13 +38,13 @@ async function leaveParty({ userUid, partyId }: Routine): Promise<void> {
   if (member) await core.partyMember.delete(member)
 }
 
-/** What can be done with the routine of a row, as it is on the row's day. */
+/** The actions of a routine's menu. They use the routine's settings on the row's day. */
 export function useRoutineActions(info: HomeTableItemInfo) {
   const { dispatch, getState } = useAppStore()
 
   const trackPress = (button: string) => trackRoutineMenuPress(info.routineVariant, button)
 
-  /** Does nothing for a routine that has left the store meanwhile. */
+  /** Does nothing if the routine is no longer in the store. */
   const withRoutine =
     (act: (routine: Routine, routineRecordTemplate: RoutineRecordTemplate) => void) => () => {
       const state = getState()
@@ -109,7 +109,7 @@ export function useRoutineActions(info: HomeTableItemInfo) {
       body: t('ROUTINE_ACTION_VACATION_BODY', { title: version.title }),
       positiveButtonLabel: t('ROUTINE_ACTION_VACATION_POSITIVE_BUTTON_LABEL'),
       onConfirm() {
-        // Today by the clock, whatever day the table shows.
+        // The current day, not the day that the table shows.
         const today = startOfDay(new Date())
         dispatch(routineVacationStarted(routine.copyWith({ vacationStartDate: today })))
         if (routine.startDate)

@@ -19,11 +19,11 @@ import {
 } from '#/store/slices/routine-group-owner'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 
-/** What can be done with the group of a row, as it is on the row's day. */
+/** The actions of a group's menu. They use the group's settings on the row's day. */
 export function useRoutineGroupOwnerActions(info: HomeTableItemInfo) {
   const { dispatch, getState } = useAppStore()
 
-  /** Does nothing for a group that has left the store meanwhile. */
+  /** Does nothing if the group is no longer in the store. */
   const withGroup =
     (act: (owner: RoutineGroupOwner, ownerTemplate: RoutineGroupOwnerTemplate) => void) => () => {
       const { routineGroupOwner, routineGroupOwnerTemplate } = getState()

@@ -15,11 +15,10 @@ import { copyTodo } from './copies'
 
 const CONFIRM_KEY = 'FinishAndDeleteConfirmModal'
 
-/** What can be done with the todo of a row. */
 export function useTodoActions({ id }: HomeTableItemInfo) {
   const { dispatch, getState } = useAppStore()
 
-  /** Does nothing for a todo that has left the store meanwhile. */
+  /** Does nothing if the todo is no longer in the store. */
   const withTodo = (button: string, act: (todo: Todo) => void) => () => {
     const todo = getState().todo.todos.find(held => held.id === id)
     if (!todo) return

@@ -18,7 +18,7 @@ import { Body16Regular, CustomText, FontWeight } from '#/ui/text-presets'
 import { BottomButton, closeStartUpModal, openStartUpModal, Twinkles } from './start-up-modal'
 
 const ENTRY_KEY = 'ChallengeRoutineCompleteModal'
-/** From this share of successes on, the icon sparkles. */
+/** The success rate from which the icon sparkles. */
 const GREAT = 0.8
 
 const icons: Record<ChallengeResult, string> = {
@@ -42,7 +42,7 @@ function ChallengeRoutineCompleteModal({
   const dispatch = useAppDispatch()
   const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
   const rate = successCount / (routine.goalCount ?? 0)
-  // Keys such as CHALLENGE_COUNT_ACHIEVE_MODAL_TITLE_1 and CHALLENGE_PERIOD_ACHIEVE_MODAL_SUBTITLE_3.
+  // Builds keys such as CHALLENGE_COUNT_ACHIEVE_MODAL_TITLE_1.
   const [kind, number] = result.split('_')
   const write = (part: string) =>
     translate(`CHALLENGE_${kind}_ACHIEVE_MODAL_${part}_${number}`, {
@@ -106,7 +106,6 @@ function ChallengeRoutineCompleteModal({
   )
 }
 
-/** Celebrates a challenge that has just been completed. */
 export function useChallengeRoutineCompleteModal(): void {
   const completed = useAppSelector(({ routine }) => routine.completedChallenge)
   useEffect(() => {

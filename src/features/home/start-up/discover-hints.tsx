@@ -13,10 +13,10 @@ import { RoundTriangleDownIcon, ThumbsUpFillIcon } from '#/ui/icons'
 import { Detail13Regular, Title15Bold } from '#/ui/text-presets'
 import { windowWidthAtom } from '#/ui/window-size'
 
-/** Holds a text once the Discover tab has been visited. */
+/** Set once the person has visited the Discover tab. */
 export const SHOULD_RENDER_RECOMMEND_TAB_DOT_241024 = 'SHOULD_RENDER_RECOMMEND_TAB_DOT_241024'
 
-/** Puts a dot on the Discover tab for those who have not found it yet. */
+/** Puts a dot on the Discover tab until the person first opens it. */
 export function useDiscoverDot(isFocused: boolean): void {
   const dispatch = useAppDispatch()
   const language = useAtomValue(languageAtom)
@@ -32,14 +32,14 @@ const WIDTH = 268
 const MARGIN = 12
 const TIP = 26
 
-/** Points from the Home screen to the Discover tab below it. */
+/** A bubble that points at the Discover tab. */
 export function RecommendRoutineOnboarding() {
   const windowWidth = useAtomValue(windowWidthAtom)
   const isOpen = useAppSelector(
     ({ onboarding }) => onboarding.isRecommendRoutineOnboardingPopupOpen,
   )
   if (!isOpen) return null
-  // The bubble ends before the add button, and its tip stands over the middle one of the tabs.
+  // The bubble ends before the add button, and its tip points at the middle tab.
   const width = Math.min(WIDTH, windowWidth - ADD_BUTTON_MARGIN - ADD_BUTTON_SIZE - 2 * MARGIN)
   const tipLeft = windowWidth / 2 - MARGIN - TIP / 2
   return (

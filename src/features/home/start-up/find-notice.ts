@@ -8,11 +8,11 @@ const DAY = 86_400_000
 
 interface Reader {
   language: Notice['language']
-  /** Of the account, in epoch milliseconds. */
+  /** When the account was created, in epoch milliseconds. */
   createdAt: number | undefined
 }
 
-/** Newcomers have enough to take in. */
+/** Accounts younger than a day see no notices. */
 const isNewcomer = ({ createdAt = Date.now() }: Reader): boolean => Date.now() - createdAt < DAY
 
 const isMeantFor = (notice: Notice, { language, createdAt = Date.now() }: Reader): boolean =>
@@ -20,7 +20,7 @@ const isMeantFor = (notice: Notice, { language, createdAt = Date.now() }: Reader
   notice.id !== kvStorage.getString(CLOSED_NOTICE_KEY) &&
   (!notice.untilSignUpDate || createdAt < notice.untilSignUpDate.getTime())
 
-/** The newest notice of the operators, unless it has been read or is not meant for the person. */
+/** Returns null if the person has closed the latest notice or is not its target. */
 export async function findNotice(reader: Reader): Promise<Notice | null> {
   if (isNewcomer(reader)) return null
   const notice = await core.notice.getLatest(device.system, reader.language)
@@ -29,7 +29,7 @@ export async function findNotice(reader: Reader): Promise<Notice | null> {
   return notice && isMeantFor(notice, reader) ? notice : null
 }
 
-/** The banner that was found last time: it is there from the first frame. */
+/** Returns the cached banner of the last start, so that it shows from the first frame. */
 export function readKeptBanner(reader: Reader): Notice | null {
   const text = kvStorage.getString(KEPT_BANNER)
   if (!text || isNewcomer(reader)) return null
@@ -37,7 +37,7 @@ export function readKeptBanner(reader: Reader): Notice | null {
     const notice = Notice.deserialize(text)
     return notice.expiresAt > new Date() && isMeantFor(notice, reader) ? notice : null
   } catch {
-    // The cloud brings it again.
+    // `findNotice` loads it again.
     return null
   }
 }

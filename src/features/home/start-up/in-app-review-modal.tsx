@@ -18,7 +18,7 @@ import { Body15Regular, Title18Bold } from '#/ui/text-presets'
 import { closeStartUpModal, GradientButton, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'InAppReviewHomeModal'
-/** "true" once the question was answered, either way. */
+/** "true" once the person has answered, either way. */
 const IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY = 'IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY'
 const DAYS = 7
 
@@ -30,7 +30,7 @@ function answer(CTA: string): void {
 
 async function review(): Promise<void> {
   answer('Dayvantor 응원하기')
-  // The store decides by itself whether it asks, and does not tell.
+  // The store decides whether it shows its dialog, and does not report that.
   const asked = requestStoreReview().catch(error => reportOnce(error, 'requestStoreReview'))
   const isAndroid = device.system === 'android'
   if (isAndroid) await asked
@@ -56,7 +56,7 @@ const InAppReviewHomeModal = ({ daysSinceStart }: { daysSinceStart: number }) =>
   </BaseModal>
 )
 
-/** Asks for a review in the store once somebody has used the app for a week. */
+/** Asks for a store review after a week. */
 export function useInAppReviewAfter7Days(): void {
   const daysSinceStart = useAppSelector(({ user }) =>
     user.profile ? dayNumber(new Date()) - dayNumber(user.profile.createdAt) : 0,
@@ -65,7 +65,7 @@ export function useInAppReviewAfter7Days(): void {
     if (daysSinceStart < DAYS || kvStorage.getString(IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY))
       return
     const ask = async () => {
-      // Without a store the button would do nothing.
+      // Without a store, the button would do nothing.
       if (!(await isStoreReviewAvailable())) return
       openStartUpModal(
         ENTRY_KEY,

@@ -58,7 +58,7 @@ function Media({ topic }: Pick<IntroductionCardProps, 'topic'>) {
   )
 }
 
-/** Shows groups of routines or their timer at work. Only its button closes it. */
+/** Introduces routine groups or their timer. Only its button closes it. */
 export function IntroductionCard({
   topic,
   title,

@@ -33,7 +33,7 @@ function openStorePage(): void {
   close()
 }
 
-/** For one country only, so its texts stand here. */
+/** Shown in Japan only, so its texts are not in the translation tables. */
 const JapanUserAppReviewModal = () => (
   <BaseModal maxWidth={300} overlayColor={dimmedColor} onRequestClose={close}>
     <View style={styles.content}>

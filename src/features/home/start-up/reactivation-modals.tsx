@@ -25,7 +25,7 @@ import { BottomButton, Twinkles } from './start-up-modal'
 
 interface ReactivationModalProps {
   nickname: string
-  /** Hears the label of the control that closed the modal. */
+  /** Receives the label of the pressed button. */
   onClose(cta: string): void
 }
 
@@ -52,7 +52,7 @@ const greetings = [
   { number: 4, picture: 'desertIslandIcon', size: 76, corner: 'umbrellaIcon' },
 ] as const
 
-/** After two days: just a hello, another one every time. */
+/** After two days: a random greeting. */
 function GreetingModal({ nickname, onClose }: ReactivationModalProps) {
   const [{ number, picture, size, corner }] = useState(
     () => greetings[getRandomInt(greetings.length)]!,
@@ -85,7 +85,7 @@ function GreetingModal({ nickname, onClose }: ReactivationModalProps) {
 
 const tellOfRests = () => notify({ text: t('REACTIVATION_MODAL_TOAST_TEXT') })
 
-/** After a few days: the missed ones can become a rest. */
+/** After three days: offers to turn the missed days into rest days. */
 function RestModal({ onClose }: ReactivationModalProps) {
   const agree = t('REACTIVATION_MODAL_CTA_TEXT3')
   const refuse = (cta: string) => () => {
@@ -122,7 +122,7 @@ function RestModal({ onClose }: ReactivationModalProps) {
   )
 }
 
-/** After a week: a way to begin anew. */
+/** After a week: offers a fresh start. */
 function RestartModal({ nickname, onClose }: ReactivationModalProps) {
   const agree = t('REACTIVATION_MODAL_CTA_TEXT2')
   return (
@@ -167,7 +167,7 @@ export function ReactivationModal({
 }
 
 const styles = StyleSheet.create({
-  /** The corner picture rises above the card. */
+  /** The corner picture extends above the card. */
   open: { overflow: 'visible' },
   corner: { position: 'absolute', top: -26, left: 24, width: 52, height: 52 },
   content: { alignItems: 'center', paddingTop: 48, paddingBottom: 24, paddingHorizontal: 24 },

@@ -11,12 +11,12 @@ test.each([
   ['four days ago', 4, 'rest'],
   ['seven days ago', 7, 'rest'],
   ['no time in the last week', null, 'restart'],
-])('who was last active %s is greeted accordingly', (_, daysAgo, variant) => {
+])('greets people who were last active %s', (_, daysAgo, variant) => {
   const lastDay = daysAgo === null ? undefined : addDays(today, -daysAgo)
   expect(findReactivation(countIdleDays(today, lastDay))?.variant).toBe(variant)
 })
 
-test('newcomers and resting people are left alone', () => {
+test('does not greet newcomers or people on vacation', () => {
   const since = (days: number, restStartDate: Date | null = null) =>
     mayHaveLeft({ startedAt: new Date(+addDays(today, -days) + 8e7), restStartDate }, today)
   expect([since(1), since(2), since(9, today)]).toEqual([false, true, false])

@@ -1,6 +1,6 @@
 import { addDays, dayNumber, startOfDay } from '#/domain/dates'
 
-/** What greets a person after so many days without a record; a row's days begin at `from`. */
+/** The greeting after at least `from` days without a record. */
 const reactivations = [
   { from: 7, variant: 'restart', type: '초기이탈유저 7일 이상' },
   { from: 3, variant: 'rest', type: '장기이탈유저 3~6일' },
@@ -11,7 +11,7 @@ export type Reactivation = (typeof reactivations)[number]
 
 const WINDOW = 7
 
-/** The days in which a record shows that the person was here; today does not count. */
+/** The days before today that are searched for the person's last record. */
 export const getIdleWindow = (today: Date) => ({
   dateGte: addDays(today, -WINDOW),
   dateLte: addDays(today, -1),
@@ -28,6 +28,5 @@ interface Person {
   restStartDate: Date | null
 }
 
-/** Nobody is greeted in their first two days, or while they rest. */
 export const mayHaveLeft = ({ startedAt, restStartDate }: Person, today: Date): boolean =>
   startedAt !== null && !restStartDate && today >= addDays(startOfDay(startedAt), 2)

@@ -6,7 +6,7 @@ import { gray5, gray50, gray80 } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { Paragraph2, Paragraph4 } from '#/ui/typography'
 
-/** Three habits of a morning, one after another. */
+/** An example of a routine: three habits in a row. */
 export const RoutineExample = () => (
   <View style={styles.panel}>
     {([1, 2, 3] as const).map(step => (

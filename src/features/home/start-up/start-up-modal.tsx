@@ -9,7 +9,7 @@ import { Image } from '#/ui/image'
 import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
-/** Over the whole screen until its own controls close it, and only on the route if one is given. */
+/** Opens a modal that only its own buttons close. With a `route`, it waits for that screen. */
 export const openStartUpModal = (
   key: string,
   body: ReactElement,
@@ -18,7 +18,6 @@ export const openStartUpModal = (
 
 export const closeStartUpModal = dismissOwn
 
-/** Sparkles on both sides of a picture. */
 export const Twinkles = ({ children }: { children: ReactNode }) => (
   <View style={styles.twinkles}>
     <Image source={commonImages.leftTwinkleIcon} style={styles.leftTwinkle} />
@@ -32,7 +31,7 @@ interface ButtonProps {
   onPress(): void
 }
 
-/** Closes the card off at its lower edge. A double press turns one page of a card that has several. */
+/** A double press counts once, so that it does not skip a page. */
 export const BottomButton = ({ label, onPress }: ButtonProps) => (
   <Touchable countsOnce onPress={onPress} style={styles.bottom}>
     <Title16SemiBold color={LIGHT_COLORS.oliveGreen100} textAlign="center">

@@ -27,7 +27,7 @@ const GOAL_DELAY = 1_000
 const CLEAN_UP_DELAY = 10_000
 const HOME_GOAL_UPDATE_DATE = 'HOME_GOAL_UPDATE_DATE'
 
-/** Analytics hear once a day that a goal is pinned. */
+/** Reports a pinned goal to analytics once a day. */
 function usePinnedGoalEvent(): void {
   const goals = useAppSelector(({ goal }) => goal.goals)
   useEffect(() => {
@@ -42,7 +42,7 @@ function usePinnedGoalEvent(): void {
   }, [goals])
 }
 
-/** Follows the person's counters, which the stamps need. */
+/** Loads the person's counters, which the stamps depend on. */
 function useStatistics(): void {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -64,8 +64,8 @@ function useClearInvalidRoutine(): void {
 }
 
 /**
- * What the Home screen begins beside the day's table, each step in its own time. A component of its
- * own, so that nothing it reads draws the screen anew.
+ * Tasks that Home starts besides loading the table, each with its own delay. They are in a
+ * separate component so that their state changes do not re-render the screen.
  */
 export function StartUp(): null {
   useRoutineTimerIntroduction()

@@ -7,7 +7,7 @@ import {
 } from '#/platform/presence'
 
 async function appear(path: string): Promise<void> {
-  // First the promise: whoever is shown as online is also shown as gone.
+  // Registers the offline status first, so that nobody stays online after losing the connection.
   await setPresenceOnDisconnect(path, { state: 'offline', lastChanged: serverTime() })
   await setPresence(path, { state: 'online', lastChanged: serverTime() })
 }

@@ -23,7 +23,7 @@ function close(): void {
   closeStartUpModal(ENTRY_KEY)
 }
 
-/** The one page whose texts do not follow the phone's font size: it explains it. */
+/** Explains the system's font size, so its own texts ignore that size. */
 function SystemFontScaleConfirmModal() {
   const width = useAtomValue(windowWidthAtom)
   const height = useAtomValue(windowHeightAtom)
@@ -85,7 +85,7 @@ function SystemFontScaleConfirmModal() {
   )
 }
 
-/** Newcomers with a much enlarged font learn why the screens may look crowded. */
+/** Tells newcomers with a very large system font why the screens may look crowded. */
 export function useSystemFontScaleConfirm(): void {
   const isNewcomer = useAppSelector(
     ({ user }) => user.profile?.interactionFlag.habitShoppingOnboardingComplete === false,

@@ -6,10 +6,10 @@ import { RouteName } from '#/services/routes'
 import { guestReminderDueAtom } from '#/store/workers/guest-reminder'
 import { confirm } from '#/ui/modals'
 
-/** A day that has turned green is celebrated first, on a screen of its own. */
+/** Waits for the screen that celebrates a green day. */
 const CELEBRATION_OPENS = 3_000
 
-/** A guest's habits are lost with the phone. */
+/** Reminds guests to create an account, because they lose their habits with the device. */
 export function useGuestReminder(): void {
   const isDue = useAtomValue(guestReminderDueAtom)
   useEffect(() => {

@@ -25,7 +25,7 @@ const RoutineExplanation = ({ onPress }: { onPress(): void }) => (
   </BaseModal>
 )
 
-/** Answers "What's a routine?" of the add menu. */
+/** Opened by "What's a routine?" in the add menu. */
 export function useHabitGroupDetailOnboardingModal(): void {
   const dispatch = useAppDispatch()
   const isAsked = useAppSelector(({ extra }) => extra.habitDetailModalVisible)

@@ -63,7 +63,7 @@ function ReviewModal({ dispatch }: { dispatch: AppDispatch }) {
   )
 }
 
-/** Somebody's second yellow or green day is a good moment to ask, too. */
+/** Also asks after the person's second yellow or green day. */
 function useReviewAfterLights(): void {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -86,7 +86,7 @@ function useReviewAfterLights(): void {
   }, [dispatch, userUid])
 }
 
-/** Finds out whether a success may be followed by the question for a review in the store. */
+/** Decides whether the app may ask for a store review after a success. */
 export function useInAppReview(): void {
   const dispatch = useAppDispatch()
   const isShown = useAppSelector(({ onboarding }) => onboarding.isInAppReviewShown)

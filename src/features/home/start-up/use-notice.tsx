@@ -19,14 +19,14 @@ import { closeStartUpModal, openStartUpModal } from './start-up-modal'
 const ENTRY_KEY = 'NoticeModal'
 const PICTURE_WIDTH = 288
 
-/** Follows the notice and reads it: one without a link has nothing more to say either. */
+/** Opens the notice's link, if any, and marks the notice as read. */
 function follow({ link }: Notice, markRead: () => void): void {
   if (link) trackEvent({ eventName: EventNames.press_notice_detail })
   markRead()
   if (link) inBackground(openUrl(link), 'openUrl')
 }
 
-/** Takes no room until its size is known, or when it cannot be had. */
+/** Takes up no space until its size is known. */
 function NetworkImage({ url, alt, width }: { url: string; alt: string; width: number }) {
   const [height, setHeight] = useState(0)
   useEffect(() => {
@@ -77,12 +77,12 @@ export const NoticeBanner = ({ notice, markRead }: NoticeProps) => (
   </Banner>
 )
 
-/** Opens a notice that is a modal; returns one that belongs into a banner. */
+/** Opens the notice if it is a modal, or returns it if it is a banner. */
 export function useNotice(isFocused: boolean): NoticeProps | null {
   const language = useAtomValue(languageAtom)
   const createdAt = useAppSelector(({ user }) => user.profile?.createdAt.getTime())
   const [notice, setNotice] = useState(() => readKeptBanner({ language, createdAt }))
-  // A banner pushes the rows down, so it comes and goes only while none of them can be tapped.
+  // A banner moves the rows, so it only appears or disappears while nobody can tap them.
   const hasRows = useAppSelector(({ home }) => !home.isLoadingHomeTablePanel)
   const [banner, setBanner] = useState(notice)
   if (banner !== notice && !(isFocused && hasRows)) setBanner(notice)

@@ -5,7 +5,6 @@ import { useAppSelector } from '#/store/hooks'
 
 const DELAY = 7_000
 
-/** Shows others that the person is here, as long as they are. */
 export function useOnlineStatus(): void {
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
   useEffect(() => {
@@ -13,7 +12,7 @@ export function useOnlineStatus(): void {
     let isHere = true
     let stop = () => {}
     const begin = async () => {
-      // With a client of its own, which the first table need not wait for.
+      // The presence client loads later, so that the first table does not wait for it.
       const { stayOnline } = await untilLoaded(() => import('./stay-online'))
       if (isHere) stop = stayOnline(userUid)
     }

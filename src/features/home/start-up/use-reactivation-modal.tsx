@@ -15,7 +15,7 @@ import { closeStartUpModal, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'ReactivationModal'
 const CLOSE_REACTIVATION_MODAL_KEY = 'closeReactivationModal'
-/** The day on which the person last answered whether the missed days shall be a rest. */
+/** The day on which the person last answered the offer to turn missed days into rest days. */
 const REST_ANSWERED_KEY = 'restOfferAnsweredOn'
 const DELAY = 5_000
 
@@ -31,7 +31,7 @@ async function greetReturningPerson(profile: UserProfile): Promise<void> {
     ...getIdleWindow(today),
     limit: 1,
   })
-  // The last days may have been recorded on another phone.
+  // Without the cloud's answer, records from another device may be missing.
   if (!latest.isConfirmed) return
   const inactivePeriod = countIdleDays(today, latest[0]?.date)
   const reactivation = findReactivation(inactivePeriod)
@@ -39,7 +39,7 @@ async function greetReturningPerson(profile: UserProfile): Promise<void> {
 
   const { variant, type } = reactivation
   const answeredOn = kvStorage.getString(REST_ANSWERED_KEY)
-  // Once an absence is enough.
+  // Offers this only once per absence.
   if (variant === 'rest' && answeredOn && latest[0] && answeredOn > formatDateId(latest[0].date))
     return
 
@@ -59,12 +59,12 @@ async function greetReturningPerson(profile: UserProfile): Promise<void> {
   )
 }
 
-/** Greets who has recorded nothing for some days, once a day. */
+/** Greets people who have recorded nothing for some days, at most once a day. */
 export function useReactivationModal(): void {
   const isFocused = useIsFocused()
   const store = useAppStore()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
-  // A phone keeps the app alive for days, and it comes back on Home.
+  // The app can stay in memory for days and return to Home without a restart.
   const today = useAppSelector(({ home }) => formatDateId(home.currentDate))
   const checked = useRef('')
 

@@ -42,7 +42,7 @@ const WelcomeBackModal = ({ nickname }: { nickname: string }) => (
   </SimpleButtonModal>
 )
 
-/** Welcomes the person back from a rest of the account that has ended here. */
+/** Welcomes the person back when their vacation has ended on this device. */
 export function useRestWelcome(): void {
   const { getState } = useAppStore()
   const ended = useAppSelector(({ user }) => user.endedRest)

@@ -9,7 +9,7 @@ import { IntroductionCard } from './introduction-card'
 import { closeStartUpModal, openStartUpModal } from './start-up-modal'
 
 const ENTRY_KEY = 'RoutineTimerOnboardingModal'
-/** Written by the introduction of routine groups. */
+/** Set by the introduction of routine groups. */
 export const ALREADY_SHOWN_HABIT_GROUP_ONBOARDING_MODAL = 'alreadyShownHabitGroupOnboardingModal'
 export const ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME =
   'ALREADY_SHOWN_ROUTINE_TIMER_ONBOARDING_HOME'
@@ -20,7 +20,7 @@ function tryTimer(): void {
   navigateTo(RouteName.RoutineGroupForm, { mode: RoutineGroupFormMode.Create })
 }
 
-/** Who knows routine groups hears once that they have a timer. */
+/** Introduces the timer once to people who have seen the introduction of routine groups. */
 export function useRoutineTimerIntroduction(): void {
   const isFocused = useIsFocused()
   useEffect(() => {

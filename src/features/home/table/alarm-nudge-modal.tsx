@@ -30,11 +30,11 @@ const track = (cta: string) =>
 
 interface AlarmNudgeModalProps {
   info: HomeTableItemInfo
-  /** The form opens with the alarm switched on. */
+  /** Opens the form with the alarm switched on. */
   routedAlarmEnabled: boolean
 }
 
-/** Leads from a recorded routine without an alarm to its form. */
+/** Suggests an alarm for a routine that was just recorded. */
 export function AlarmNudgeModal({ info, routedAlarmEnabled }: AlarmNudgeModalProps) {
   const store = useAppStore()
   const positive = t('HOME_TABLE_PANEL_ALARM_NUDGE_MODAL_POSITIVE_BUTTON_LABEL')

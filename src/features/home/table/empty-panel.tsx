@@ -25,11 +25,10 @@ const LoadingRows = () => (
 
 interface EmptyPanelProps {
   isLoading: boolean
-  /** What the rows would be. */
   variant: HomeTableItemVariant
 }
 
-/** Stands in for the rows while there are none. */
+/** Shown instead of the rows while the table is loading or empty. */
 export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
   const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
   const hasChosenRoutines = useAppSelector(
@@ -79,7 +78,7 @@ const styles = StyleSheet.create({
   loadingRow: { flexDirection: 'row', marginVertical: 1, padding: 15, backgroundColor: white },
   loadingOccasion: { marginHorizontal: 19 },
   message: { alignItems: 'center', paddingTop: 98.5, paddingHorizontal: 24 },
-  /** The add button stands below it. */
+  /** Leaves room for the add button below. */
   lowMessage: { paddingTop: 24 },
   mascot: { width: 76, height: 76, marginBottom: 28 },
   text: { marginTop: 8 },

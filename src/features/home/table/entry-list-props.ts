@@ -2,20 +2,20 @@ import type { ReactElement, Ref } from 'react'
 import type { HomeTablePanelProps } from './panel-props'
 
 export interface EntryListHandle {
-  /** Scrolls an entry up until it ends within the upper part of the list, given as a share. */
+  /** Scrolls up until the entry ends within the upper `share` of the list. */
   bringUp(index: number, share: number): void
-  /** Scrolls back to where the list was before it was scrolled up. */
+  /** Restores the scroll position from before `bringUp`. */
   bringBack(): void
 }
 
 export interface EntryListProps
   extends Pick<HomeTablePanelProps, 'refreshing' | 'onRefresh' | 'scroller'> {
   ref: Ref<EntryListHandle>
-  /** Row ids, and the markers of groups, in the order drawn. */
+  /** Row ids and group markers, in display order. */
   entries: readonly string[]
   renderEntry(entry: string, index: number): ReactElement | null
   header: ReactElement
-  /** Stands in for the entries when there are none. */
+  /** Shown when there are no entries. */
   empty: ReactElement
   footerHeight: number
 }

@@ -6,7 +6,7 @@ import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
 import type { EntryListProps } from './entry-list-props'
 import { nameEntry } from './name-entry'
 
-/** The scrolled rows of a table; only those near the visible part are drawn. */
+/** A virtualised list of the table's rows. */
 export function EntryList({
   ref,
   entries,

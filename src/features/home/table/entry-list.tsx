@@ -14,9 +14,9 @@ import type { EntryListProps } from './entry-list-props'
 import { nameEntry } from './name-entry'
 import { tableRowHeight } from './sizes'
 
-/** So many rows fill a phone's window: they are drawn at once, the others when they come near. */
+/** These rows fill a phone's screen and are rendered immediately. */
 const FIRST_ROWS = 12
-/** Rows are drawn so far above and below the visible part. */
+/** The distance from the visible part within which rows are rendered. */
 const NEAR = '300px 0px'
 
 interface PlaceProps {
@@ -25,7 +25,7 @@ interface PlaceProps {
   render(): ReactNode
 }
 
-/** A row, or the room that it takes while it is far away. */
+/** A row, or an empty box of the same height while the row is far from the visible part. */
 function Place({ list, isNearAtFirst, render }: PlaceProps) {
   const place = useRef<HTMLDivElement>(null)
   const [isNear, setIsNear] = useState(isNearAtFirst)
@@ -33,9 +33,9 @@ function Place({ list, isNearAtFirst, render }: PlaceProps) {
 
   useEffect(() => {
     const look = ([entry]: IntersectionObserverEntry[]) => {
-      // A screen under another one has no size: its rows stay as they are.
+      // A screen that is covered by another has no size. Its rows stay as they are.
       if (!entry?.rootBounds?.height) return
-      // Rows are drawn between the frames of a scroll, not in their time.
+      // Keeps rendering from blocking the scroll.
       startTransition(() => {
         setIsNear(entry.isIntersecting)
         if (!entry.isIntersecting) setHeight(entry.boundingClientRect.height)
@@ -48,14 +48,14 @@ function Place({ list, isNearAtFirst, render }: PlaceProps) {
   }, [list])
 
   return (
-    // A row that is drawn leaves the layout of the others alone.
+    // Keeps a row that renders from causing a layout of the others.
     <div ref={place} style={{ contain: 'layout', height: isNear ? undefined : height }}>
       {isNear && render()}
     </div>
   )
 }
 
-/** The scrolled rows of a table, which the browser itself scrolls and places. */
+/** A virtualised list of the table's rows, with the browser's own scrolling and layout. */
 export function EntryList({
   ref,
   entries,

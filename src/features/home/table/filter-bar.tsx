@@ -23,7 +23,6 @@ interface TimeFilterRowButtonProps {
   onPressTime(time: HomeTimeFilter): void
 }
 
-/** Chooses the time of day that a table shows. */
 function TimeFilterRowButton({ time, onPressTime }: TimeFilterRowButtonProps) {
   const list = useRef<ScrollView>(null)
   const starts = useRef<Partial<Record<HomeTimeFilter, number>>>({})
@@ -74,12 +73,12 @@ const RetrospectButton = ({ disabled, onPress }: Pick<PressProps, 'disabled' | '
 interface HomeTableFilterListProps {
   timeFilter: HomeTimeFilter
   onPressTimeFilter(time: HomeTimeFilter): void
-  /** Opens another diary than one's own. */
+  /** Opens another person's diary. Default: opens one's own. */
   onPressRetrospect?(): void
   isDiaryLoading?: boolean
 }
 
-/** Stands above the rows of both tabs: the time of day, and the way to the day's diary. */
+/** Above the rows of both tabs: the time filter and the button for the day's diary. */
 export function HomeTableFilterList({
   timeFilter,
   onPressTimeFilter,

@@ -9,7 +9,7 @@ interface FoldButtonProps {
   onPress(): void
 }
 
-/** Stands where other rows have their number. */
+/** Replaces the row number. */
 export const FoldButton = ({ title, isFolded, onPress }: FoldButtonProps) => (
   <Touchable aria-label={title} aria-expanded={!isFolded} onPress={onPress} style={styles.button}>
     <ArrowFillIcon

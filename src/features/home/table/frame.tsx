@@ -26,7 +26,7 @@ import { UserRestBanner } from './user-rest-banner'
 
 /** Lets the last row scroll clear of the add button. */
 const FOOTER = 240
-/** On a short screen more would leave no row in sight at the list's end. */
+/** On a short screen, a larger footer would push all rows out of view at the end of the list. */
 const SHORT_FOOTER = ADD_BUTTON_SIZE + 2 * ADD_BUTTON_MARGIN
 const SHORT_SCREEN = 700
 const WRITING_FOOTER = 480
@@ -34,7 +34,7 @@ const WRITING_FOOTER = 480
 interface HomeTableFrameProps
   extends Omit<HomeTablePanelProps, 'openRowMenu'>,
     Pick<EntryListProps, 'entries' | 'renderEntry'> {
-  /** Of the rows that are no groups. */
+  /** The kind of rows that are not groups. */
   variant: HomeTableItemVariant
   timeFilter: HomeTimeFilter
   onPressTimeFilter(time: HomeTimeFilter): void
@@ -48,7 +48,7 @@ interface OptionsProps {
   handlers: RecordOptionHandlers
 }
 
-/** Lies in the list's header, and so moves with the rows. */
+/** Part of the list's header, so that it scrolls with the rows. */
 function Options({ info, top, handlers }: OptionsProps) {
   const store = useAppStore()
   const bar = useRef<View>(null)
@@ -67,7 +67,7 @@ function Options({ info, top, handlers }: OptionsProps) {
   )
 }
 
-/** What the tables of both tabs have in common: the filter, the banner, the list and its options. */
+/** Common to the tables of both tabs: the filters, the banner, the list and the record options. */
 export function HomeTableFrame({
   variant,
   entries,
@@ -93,7 +93,7 @@ export function HomeTableFrame({
   )
   const footer = useAtomValue(windowHeightAtom) < SHORT_SCREEN ? SHORT_FOOTER : FOOTER
 
-  // The option bar stands where its row stood when it opened.
+  // The option bar does not follow its row, so it closes when the rows move.
   const store = useAppStore()
   const order = shown.join()
   // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the rows move

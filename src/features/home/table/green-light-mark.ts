@@ -3,7 +3,7 @@ import { kvStorage } from '#/platform/storage'
 import type { AppDispatch } from '#/store/create-store'
 import { shouldNavigateToGreenLightStreakUpdated } from '#/store/slices/traffic-light'
 
-/** Begins every action that can turn a day green, and none that takes something back. */
+/** Call before every action that can turn a day green, but not before one that removes a record. */
 export function markFirstRecord(dispatch: AppDispatch): void {
   if (kvStorage.getBoolean(SHOULD_RENDER_GREEN_LIGHT_STREAK)) return
   kvStorage.set(SHOULD_RENDER_GREEN_LIGHT_STREAK, true)

@@ -10,7 +10,7 @@ import {
 
 type Report = (info: HomeTableItemInfo) => void
 
-/** What each button of the bar does with the row; a bar never shows a button that its row lacks. */
+/** The actions of the option bar. Each row shows only the buttons that it supports. */
 export interface RecordOptionHandlers {
   onPressSuccess?: Report
   onPressRest?: Report
@@ -20,7 +20,6 @@ export interface RecordOptionHandlers {
   onPressLongMemo: Report
 }
 
-/** The bar of record options that suits a row. */
 export function ItemOptionToggle({
   info,
   onPressSuccess,

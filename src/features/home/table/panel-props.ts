@@ -3,24 +3,22 @@ import type { ScrollView } from 'react-native'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import type { Measures } from '#/store/slices/onboarding'
 
-/** A person wants to know what can be done with a row. */
 export interface RowMenuRequest {
   info: HomeTableItemInfo
-  /** Of the row's title cell. */
+  /** The position of the row's title cell. */
   measures: Measures
-  /** For a group's row: the rows of the group that are on the screen, its own first. */
+  /** For a group's row: the group's visible rows, its own first. */
   selectedGroup: HomeTableItemInfo[]
   isFolded: boolean
 }
 
-/** What the Home screen hands to the panel of either tab. */
 export interface HomeTablePanelProps {
-  /** A pull on the list. */
+  /** Called by pull-to-refresh. */
   onRefresh(): void
   refreshing: boolean
-  /** The person has confirmed that the whole account's rest ends now. */
+  /** Called after the person has confirmed that the account's vacation ends now. */
   onFinishUserRest(): void
   openRowMenu(request: RowMenuRequest): void
-  /** What scrolls the rows, where they do not scroll by themselves. */
+  /** The outer scroll view, if the whole screen scrolls instead of the rows. */
   scroller?: RefObject<ScrollView | null>
 }

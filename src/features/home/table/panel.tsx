@@ -20,13 +20,12 @@ import { useStoredFilters } from './use-stored-filters'
 import { useTimeFilter } from './use-time-filter'
 import { useTutorialRows } from './use-tutorial-rows'
 
-/** Groups stand apart from loose rows and from each other by one gap. */
+/** One gap separates a group from the rows or the group next to it. */
 export function Gap({ entries, index }: { entries: readonly string[]; index: number }) {
   const isNeeded = entries[index] === GROUP_END || (index > 0 && entries[index - 1] !== GROUP_END)
   return isNeeded && <VerticalSpacer size={12} />
 }
 
-/** The routine tab of the Home screen: the selected day's routines and groups. */
 export function HomeTablePanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
   const store = useAppStore()
   const { getState } = store

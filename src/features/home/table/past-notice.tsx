@@ -13,5 +13,5 @@ function isDayKnown(state: RootState): boolean {
   return isWhole(state, home) && !isUnlit
 }
 
-/** Without a network an empty cell of a past day may be a done one. */
+/** Warns that an empty cell of a past day can be a finished habit that has not been loaded yet. */
 export const PastNotice = () => <UnconfirmedNotice isConfirmed={useAppSelector(isDayKnown)} />

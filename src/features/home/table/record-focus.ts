@@ -8,12 +8,12 @@ export const OPTION_BAR_ID = 'record-options'
 
 let pressedCell: View | null = null
 
-/** The record cell that has opened a bar gets the focus back from it. */
+/** Remembers which record cell opened a bar, so that it gets the focus back afterwards. */
 export function rememberRecordCell(cell: View | null): void {
   pressedCell = cell
 }
 
-/** Gives the option bar or the memo bar the keyboard and the back button, while Home shows. */
+/** Moves the focus into the option bar or memo bar, and closes the bar with the back button. */
 export function useRecordBarFocus(
   bar: RefObject<View | null>,
   onRequestClose: () => void,

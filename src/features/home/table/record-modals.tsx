@@ -13,7 +13,7 @@ const EDIT_HINT_KEY = 'ALREADY_SHOWN_EDIT_TOGGLE_MODAL_KEY'
 const HINT_KEY = 'ShowTrackRoutineEditInformationModal'
 const WARNING_KEY = 'TrackRoutineWarningModal'
 
-/** Says once that a recorded value is changed by a long press, and not by taking the record back. */
+/** Explains once that a long press edits a recorded value without removing the record. */
 function showEditHint(): void {
   if (kvStorage.getBoolean(EDIT_HINT_KEY)) return
   kvStorage.set(EDIT_HINT_KEY, true)
@@ -32,7 +32,7 @@ function showEditHint(): void {
   ))
 }
 
-/** Asks before a record is taken back together with what was measured. */
+/** Asks for confirmation before a record is removed together with its measured value. */
 export function confirmRemoval(remove: () => void): void {
   const answer = (cta: string, then: () => void) => () => {
     if (!dismissOwn(WARNING_KEY)) return

@@ -11,25 +11,24 @@ import { getRandomInt } from '#/ui/numbers'
 import { ALARM_NUDGE_KEY, AlarmNudgeModal } from './alarm-nudge-modal'
 
 /**
- * The person as they were when they recorded: by the time of the toast the profile may already say
- * that the first success is behind them.
+ * The user state from before the record, because the profile can change before the toast shows.
  */
 type User = RootState['user']
 
 const FIRST_TOAST_DELAY = 1_500
 const REST_TOAST_DELAY = 1_500
 const TIP_DELAY = 3_000
-/** Nobody is nudged on the first day, or told about rests in the first three. */
+/** There is no alarm suggestion on the first day, and no tip about rest days in the first three. */
 const FIRST_NUDGE_DAY = 2
 export const FIRST_REST_DAY = 4
 
 interface Reward {
   firstHabitText?: string
-  /** The form to which the nudge leads opens with the alarm switched on. */
+  /** Whether the alarm suggestion opens the form with the alarm switched on. */
   routedAlarmEnabled?: boolean
 }
 
-/** Rewards a success: the first one always, later ones about every other time. */
+/** Shows a toast for the first success and for about half of the later ones. */
 export function showSuccessToast(
   info: HomeTableItemInfo,
   { profile, dayCount }: User,
@@ -80,7 +79,7 @@ export const showRestToast = ({ profile }: User): void =>
     }),
   )
 
-/** Says once that there are rests. */
+/** Explains once that habits can rest for a day. */
 export function showRestTip({ profile, dayCount }: User): void {
   if (dayCount >= FIRST_REST_DAY)
     pushModal(

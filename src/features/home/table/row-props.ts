@@ -1,9 +1,9 @@
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import type { Measures } from '#/store/slices/onboarding'
 
-/** What a person did with a row. The row records nothing: its list decides what follows. */
+/** Events of a row. The row itself records nothing; the list's handlers do. */
 export interface HomeTableRowReports {
-  /** A press on the occasion or the title; `measures` is the title cell's box in the window. */
+  /** A press on the occasion or the title. `measures` is the position of the title cell. */
   onPressHomeTableRow?(
     info: HomeTableItemInfo,
     isCensored: boolean,
@@ -15,7 +15,7 @@ export interface HomeTableRowReports {
     isCensored: boolean,
     measures: Measures | null,
   ): void
-  /** A success is to be recorded; `celebrate` plays the star burst over the record cell. */
+  /** A press that records a success. `celebrate` plays the star burst. */
   onPressSuccess?(info: HomeTableItemInfo, celebrate: () => void): void
   onPressRemove?(info: HomeTableItemInfo): void
   onPressRevokeSkip?(info: HomeTableItemInfo): void
@@ -24,25 +24,25 @@ export interface HomeTableRowReports {
 
 export interface HomeTableRowProps extends HomeTableRowReports {
   info: HomeTableItemInfo
-  /** The number beside the row; 0 shows none. */
+  /** The number next to the row. 0 shows none. */
   seq?: number
-  /** The row opens, or closes, a block of rows. */
+  /** Whether the row is at the start or the end of a block of rows. */
   isFirst?: boolean
   isLast?: boolean
-  /** Another person's table. */
+  /** For another person's table. */
   readonly?: boolean
   isFolded?: boolean
   shouldHighlightBorder?: boolean
   occasionDisabled?: boolean
   titleDisabled?: boolean
   recordCellDisabled?: boolean
-  /** False keeps the cell's room and draws nothing in it. */
+  /** False hides the cell but keeps its space. */
   visibleRecordCell?: boolean
   visibleNumberCell?: boolean
-  /** Of the text cells while pressed. */
+  /** The colour of the text cells while they are pressed. */
   underlayColor?: string
-  /** Over the row stands a hint that its record cell starts the timer. */
+  /** A hint above the row says that its record cell starts the timer. */
   hasTimerTooltip?: boolean
-  /** The tutorials learn where the row's cells are, under this position. */
+  /** The index under which the row reports the position of its cells to the tutorials. */
   tutorialIndex?: number
 }

@@ -19,8 +19,8 @@ export function getRowTitle(info: HomeTableItemInfo, isCensored: boolean): strin
 }
 
 /**
- * Says what a press on the title does. Holds all that the cell shows, a challenge's count too: voice
- * control goes by that.
+ * The accessible name of the title. It contains everything that the cell shows, even a challenge's
+ * count, because voice control matches the visible text.
  */
 export function nameTitle(info: HomeTableItemInfo, readonly: boolean): string {
   const count = isChallengeRoutine(info.routineVariant) ? ` ${info.successCount ?? 0}` : ''
@@ -30,13 +30,13 @@ export function nameTitle(info: HomeTableItemInfo, readonly: boolean): string {
     : t('HOME_TABLE_ROW_MENU_LABEL', { title })
 }
 
-/** What stands before the title: the occasion, and the clock of a reminder. */
+/** The occasion, and whether there is a reminder. */
 export const describePlan = ({ occasion, isAlarmEnabled }: HomeTableItemInfo): string =>
   [occasion, isAlarmEnabled && t('STRINGS_STRINGS_ROUTINE_FORM_LABEL_ALARM_TIME')]
     .filter(Boolean)
     .join(', ')
 
-/** What a screen reader says for the record cell, whose emoji mean nothing by themselves. */
+/** The accessible name of the record cell, whose emoji mean nothing when read aloud. */
 export function describeRecord(info: HomeTableItemInfo, isCensored: boolean): string {
   const { status } = info
   return [

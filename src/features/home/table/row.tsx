@@ -39,7 +39,7 @@ import { TutorialPlaces } from './tutorial-places'
 const { success, rest, skip, disabled, inactive } = HomeTableItemStatus
 const LONG_PRESS_DELAY = 150
 
-/** A mouse has no long press, and its right button a menu. A finger's hold has its own answer. */
+/** A right click replaces the long press, which a mouse does not have. */
 const onRightClick = (open: () => Promise<void>) =>
   Platform.OS === 'web' && {
     onContextMenu(event: { preventDefault(): void; nativeEvent: { pointerType?: string } }) {
@@ -48,7 +48,6 @@ const onRightClick = (open: () => Promise<void>) =>
     },
   }
 
-/** One routine, todo or group on one day. */
 export const HomeTableRow = memo(function HomeTableRow({
   info,
   seq = 0,
@@ -72,7 +71,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   onPressRevokeSkip,
   onPressFolding,
 }: HomeTableRowProps) {
-  // The handlers look the row up when they run: a new record then leaves the text cells as they are.
+  // The handlers read the row from a ref, so that a new record does not re-render the text cells.
   const latest = useRef(info)
   useLayoutEffect(() => {
     latest.current = info
@@ -100,7 +99,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   const pressRecord = () => {
     trackEvent({ eventName: EventNames.press_record_cell })
     rememberRecordCell(recordCell.current)
-    // The new record is painted first: setting up the burst takes longer than a frame.
+    // Shows the new record first, because setting up the animation takes longer than a frame.
     const celebrate = () => onNextFrame(() => setTimeout(() => starBurst.current?.play(), 0))
     if (readonly) onPressSuccess?.(info, celebrate)
     else if (isGroup) startGroupTimer(info)
@@ -110,7 +109,7 @@ export const HomeTableRow = memo(function HomeTableRow({
   }
 
   const holdRecord = async () => {
-    // A right click also reaches what is disabled.
+    // A right click is also reported for disabled cells.
     if (isGroup || recordCellDisabled) return
     trackEvent({ eventName: EventNames.press_record_toggle })
     rememberRecordCell(recordCell.current)
@@ -144,7 +143,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         isLastRow={isLast}
         underlayColor={underlayColor}
         disabled={occasionDisabled}
-        // The title beside it does the same, has a name, and is described by this.
+        // The title next to it does the same, and this text is its description.
         tabIndex={-1}
         aria-hidden
         onPress={pressText}
@@ -155,7 +154,7 @@ export const HomeTableRow = memo(function HomeTableRow({
       />
       <TextCell
         cellRef={titleCell}
-        // The blank keeps title and count apart in the text, as in the name.
+        // The space separates title and count, as in the accessible name.
         text={isChallengeRoutine(info.routineVariant) ? `${title} ` : title}
         aria-label={
           onPressHomeTableRow && !titleDisabled && !isCensored
@@ -192,7 +191,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         aria-label={describeRecord(info, isCensored)}
         aria-pressed={isGroup ? undefined : status === success}
         status={status}
-        // Nobody starts another person's timer.
+        // Hides the timer icon on another person's table.
         icon={readonly && icon === TIMER_PLAY_ICON_STRING ? '' : icon}
         longMemo={getRecordCellLongMemo(info)}
         shortMemo={getRecordCellShortMemo(info)}
@@ -229,8 +228,7 @@ export const HomeTableRow = memo(function HomeTableRow({
 const styles = StyleSheet.create({
   row: { minHeight: tableRowHeight.small, marginLeft: 12, marginRight: 16 },
   number: { flex: 1 },
-  // The cells share the line between them.
-  // On the smallest phones "Right after" needs more.
+  // "Right after" needs more room on small phones.
   occasion: { width: undefined, flex: getWindowSize().width < 360 ? 64 : 45 },
   title: { width: undefined, flex: 100, marginLeft: -1 },
   record: { marginLeft: -1 },

@@ -4,7 +4,7 @@ import { isWeekHeld } from '#/store/slices/week-sync'
 import { HomeTableRow } from './row'
 import type { HomeTableRowProps } from './row-props'
 
-/** A row of the selected day's table, which alone is drawn anew when its record changes. */
+/** Reads its row from the store, so that a new record re-renders only this row. */
 export const StoredHomeTableRow = memo(function StoredHomeTableRow({
   id,
   ...rest

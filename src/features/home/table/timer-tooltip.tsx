@@ -17,12 +17,12 @@ import { Title14Bold } from '#/ui/text-presets'
 
 const SHOWN_KEY = 'IS_ROUTINE_GROUP_RUNNER_TOOTIP_ALREADY_SHOWN'
 
-/** The person has started a timed group from the table, and needs the hint no more. */
+/** Once the person has started a timed group from the table, the hint is no longer needed. */
 const hasStartedTimerAtom = atom(kvStorage.getBoolean(SHOWN_KEY) === true)
 
 /**
- * The group above which the hint stands, if any. It pushes the rows down, so it comes and goes with
- * the day or the screen, never at a tick or when the records arrive.
+ * Returns the group that shows the hint. The hint moves the rows, so it must not appear or
+ * disappear after a tap or when the records arrive.
  */
 export function useHintedGroup(firstOpenGroup: string | undefined): string | undefined {
   const isFocused = useIsFocused()
@@ -37,7 +37,7 @@ export function useHintedGroup(firstOpenGroup: string | undefined): string | und
   return hasStarted ? undefined : hinted.group
 }
 
-/** Opens the runner of a timed group that has something left to do. */
+/** Starts the timer of a group that has unfinished habits. */
 export function startGroupTimer({ id, isTimerEnabled, isTimerComplete }: HomeTableItemInfo): void {
   if (!isTimerEnabled || isTimerComplete) return
   navigateTo(RouteName.RoutineGroupRunner, { ownerId: id })
@@ -46,7 +46,7 @@ export function startGroupTimer({ id, isTimerEnabled, isTimerComplete }: HomeTab
   trackEvent({ eventName: EventNames.press_timer_routine_play })
 }
 
-/** Stands above the group's row and points at its record cell. Its room stays when it is over. */
+/** When `isOver`, the tooltip is invisible but keeps its space. */
 export const TimerTooltip = ({ isOver }: { isOver: boolean }) => (
   <View aria-hidden={isOver} style={[styles.place, isOver && styles.over]}>
     <View role="tooltip" style={styles.bubble}>

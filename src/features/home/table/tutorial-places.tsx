@@ -10,7 +10,7 @@ import {
 } from '#/store/slices/onboarding'
 import { measure } from './measure'
 
-/** Banners and cards come late and move the rows, which get no layout event for that. */
+/** Measures repeatedly, because late banners and cards move the rows without a layout event. */
 const SPAN_BETWEEN_MEASURES = 100
 
 interface TutorialPlacesProps {
@@ -19,7 +19,7 @@ interface TutorialPlacesProps {
   recordCell: RefObject<View | null>
 }
 
-/** While a tutorial draws over the table, tells it where a row's cells are. */
+/** Reports the position of a row's cells while a tutorial draws over the table. */
 export function TutorialPlaces({ index, titleCell, recordCell }: TutorialPlacesProps) {
   const { dispatch, getState } = useAppStore()
   const isFocused = useIsFocused()

@@ -15,7 +15,7 @@ import { kvStorage } from '#/platform/storage'
 import { useAppSelector } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 
-/** Groups stay folded for the day on which they were folded. */
+/** Groups stay folded until the end of the day. */
 const foldingKey = (day: string) => `FOLDING_INFO_KEY_${day}`
 
 const readFolding = (day: string) => ({
@@ -35,8 +35,8 @@ function useFolding(day: string) {
 }
 
 /**
- * The routine rows to draw. A tap on one of them changes nothing here as long as the same rows stay
- * in the list, so it draws that row alone.
+ * The visible routine rows. The result stays the same when a tap changes one of them, so only that
+ * row re-renders.
  */
 export function useHomeTableData(filter: Omit<RoutineFilter, 'currentDate'>) {
   const today = useAppSelector(({ home }) => formatDateId(home.currentDate))
@@ -46,14 +46,14 @@ export function useHomeTableData(filter: Omit<RoutineFilter, 'currentDate'>) {
     (table, currentDate) => {
       const entries = filterRoutines(table, { ...filter, currentDate })
       return {
-        /** Row ids and group markers. */
+        /** Row ids and group markers, in display order. */
         homeTableDataIds: hideFoldedRoutines(entries, table.dataById, foldingInfo),
-        /** The number beside each routine. */
+        /** The number next to each routine. */
         sequenceById: numberRoutines(entries, table.dataById),
         hasGroups: entries.some(
           id => table.dataById[id]?.variant === HomeTableItemVariant.GroupOwner,
         ),
-        /** Its row says that a press starts the timer. */
+        /** The group whose row has the hint about the timer. */
         firstTimerGroupId: table.dataIdList.find(id => {
           const row = table.dataById[id]
           return row?.isTimerEnabled && !row.isTimerComplete

@@ -3,12 +3,12 @@ import { onNextFrame } from '#/platform/schedule'
 import { useAppSelector } from '#/store/hooks'
 import type { EntryListHandle } from './entry-list-props'
 
-/** The keyboard and the memo bar leave the upper part of the list free. */
+/** The part of the list above the keyboard and the memo bar. */
 const FREE_SHARE = 0.45
 
 /**
- * Brings the row on which a memo is written out from under the memo bar, until that closes. Returns
- * whether one is written: the list then needs room to scroll its last rows up.
+ * Scrolls the row whose memo is being written above the memo bar, and back afterwards. Returns
+ * whether a memo is being written, because the list then needs extra room at the end.
  */
 export function useMemoRowInView(
   list: RefObject<EntryListHandle | null>,

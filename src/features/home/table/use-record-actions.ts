@@ -23,12 +23,12 @@ import { confirmRemoval } from './record-modals'
 import { showRestToast, showSuccessToast } from './record-toasts'
 import { closeRecordOptions, editMemo } from './use-record-options'
 
-/** The toast waits until the star burst has been seen. */
+/** Lets the star burst finish before the toast. */
 const TOAST_DELAY = 500
 
 const { success, rest, skip, empty } = HomeTableItemStatus
 
-/** What analytics learns of a recorded row; the title of a private one stays with its owner. */
+/** The analytics data of a row, without the title if the row is private. */
 export const describeRow = (info: HomeTableItemInfo) => ({
   ...unlessSecret(info, { Title: info.title }),
   When: getDifference(info.date),
@@ -42,7 +42,7 @@ const describeRoutine = (info: HomeTableItemInfo) => ({
   highlight: formatBoolean(Boolean(info.highlightColor)),
 })
 
-/** What can be done with the record of a routine, by a tap on its cell or through its options. */
+/** The actions of a routine's record cell and its options. */
 export function useRecordActions() {
   const store = useAppStore()
   const { dispatch, getState } = store

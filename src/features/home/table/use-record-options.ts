@@ -15,31 +15,31 @@ import {
 import { type Measures, routineSuccessTutorialMeasuresUpdated } from '#/store/slices/onboarding'
 import { measure } from './measure'
 
-/** Every tap asks for it; what is not open costs nothing then. */
+/** Runs at every tap, so it dispatches only if something is open. */
 export function closeRecordOptions({ dispatch, getState }: AppStore): void {
   const { selectedInfo, homeMemo } = getState().home
   if (selectedInfo) dispatch(itemRecordDismissed())
   if (homeMemo) dispatch(recordMemoDismissed())
 }
 
-/** Opens the memo form to write in, and closes the options that lead to it. */
+/** Opens the memo form for writing and closes the option bar. */
 export function editMemo(dispatch: AppDispatch, info: HomeTableItemInfo, type: MemoType): void {
   dispatch(recordMemoSelected(getHomeMemoState({ info, type, autoFocus: true, readOnly: false })))
   dispatch(itemRecordDismissed())
 }
 
-/** How far the bar rises above its record cell. */
+/** The height by which the option bar overlaps the area above its record cell. */
 const RISE = 20
 const BAR_HEIGHT = 56
 
-/** The floating bar of record options: `HomeTableFrame` draws it at its place in the list. */
+/** The state of the floating option bar, which `HomeTableFrame` draws. */
 export function useRecordOptions() {
   const dispatch = useAppDispatch()
   const listTop = useRef<View>(null)
   const viewport = useRef<View>(null)
   const [top, setTop] = useState(0)
 
-  /** Answers a long press on a record cell; false when the row has no options. */
+  /** Opens the option bar after a long press. Returns false if the row has no options. */
   const openRecordOptions = async (
     info: HomeTableItemInfo,
     isCensored: boolean,
@@ -49,7 +49,7 @@ export function useRecordOptions() {
     const [list, visible] = await Promise.all([measure(listTop.current), measure(viewport.current)])
     dispatch(routineSuccessTutorialMeasuresUpdated(recordCell))
     if (list && visible && recordCell) {
-      // The list cuts off what lies beyond its edges.
+      // Keeps the bar within the visible part of the list.
       const lowest = visible.pageY + visible.height - BAR_HEIGHT
       setTop(Math.max(visible.pageY, Math.min(lowest, recordCell.pageY - RISE)) - list.pageY)
     }

@@ -16,7 +16,7 @@ const switches = [
   [RoutineFilterState.uncompletedTodos, completedTodosVisibilityUpdated],
 ] as const
 
-/** The home filter's switches are as the person left them. */
+/** Restores the person's filter settings. */
 export function useStoredFilters(): void {
   const dispatch = useAppDispatch()
   useEffect(

@@ -26,14 +26,14 @@ function readTimeFilter(): HomeTimeFilter {
 }
 
 interface TimeFilterOptions {
-  /** Another person's table. */
+  /** For another person's table, whose filter is not saved. */
   readonly?: boolean
-  /** Starts with all times of day, and the choice is not kept. */
+  /** Starts with all times of day and does not save the choice. */
   shouldInitializeTimeFilter?: boolean
   selectedTab: HomeTabValue
 }
 
-/** The time of day that a table shows. Each table has its own choice; the last one is remembered. */
+/** The time of day by which a table is filtered. The last choice is saved for the next start. */
 export function useTimeFilter({
   readonly = false,
   shouldInitializeTimeFilter = false,

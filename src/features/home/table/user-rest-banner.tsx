@@ -16,7 +16,7 @@ interface UserRestBannerProps {
   onPressFinishUserRestButton(): void
 }
 
-/** While the whole account rests: until when, and the way back. */
+/** Shows during a vacation: its last day, and a button that ends it. */
 export function UserRestBanner({ isLoading, onPressFinishUserRestButton }: UserRestBannerProps) {
   const language = useAtomValue(languageAtom)
   const isBusy = useAppSelector(({ user }) => user.restProgress)
@@ -44,7 +44,7 @@ export function UserRestBanner({ isLoading, onPressFinishUserRestButton }: UserR
         aria-busy={isBusy}
         background={isBusy ? gray20 : LIGHT_COLORS.routineGreen40}
         onPress={() => {
-          // A second request would take over the first, which then never ends.
+          // A second request would replace the first one, whose loading state would then never end.
           if (!isBusy) onPressFinishUserRestButton()
         }}
         style={styles.button}

@@ -13,7 +13,6 @@ import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { Measures } from '#/store/slices/onboarding'
 import { useTodoRecordActions } from './use-todo-record-actions'
 
-/** The todo tab of the Home screen: the selected day's todos in the person's order. */
 export function HomeTableTodoPanel({ openRowMenu, ...frame }: HomeTablePanelProps) {
   const store = useAppStore()
   const { timeFilter, handlePressTimeFilter } = useTimeFilter({ selectedTab: HomeTabValue.todo })

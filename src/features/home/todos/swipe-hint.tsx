@@ -18,8 +18,8 @@ const FAR_ENOUGH = 50
 const close = () => dismissOwn(ENTRY_KEY)
 
 /**
- * A drag to the right is what the hint is about: it does what it will do from now on. Wherever it is
- * made, and any other touch takes the hint away.
+ * Demonstrates the swipe between the tabs: a swipe to the right changes the tab, and any touch
+ * closes the hint.
  */
 function SwipeHint({ onSwipeRight }: { onSwipeRight(): void }) {
   const offset = useSharedValue(0)
@@ -51,7 +51,7 @@ function SwipeHint({ onSwipeRight }: { onSwipeRight(): void }) {
   )
 }
 
-/** Says once that the tabs also change by a swipe. */
+/** Explains once that a swipe changes the tab. */
 export function showSwipeHint(profile: UserProfile | null, onSwipeRight: () => void): void {
   if (!profile || profile.interactionFlag.swipeHintComplete) return
   raiseFlag(profile, 'swipeHintComplete')

@@ -16,10 +16,10 @@ import { useAppStore } from '#/store/hooks'
 import { todoDelayed, todoRemoved, todoSucceed } from '#/store/slices/todo'
 import { completeTableOnboarding } from '#/store/use-interaction-flag'
 
-/** The first steps are over once the star burst has been seen. */
+/** Lets the star burst finish. */
 const AFTER_STAR_BURST = 500
 
-/** What can be done with a todo by a tap on its cell or through its options. */
+/** The actions of a to-do's record cell and its options. */
 export function useTodoRecordActions() {
   const store = useAppStore()
   const { dispatch } = store
