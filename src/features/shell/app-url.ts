@@ -1,10 +1,10 @@
-/** An address that opens the app: its scheme differs from build to build and does not matter. */
+/** A link that opens the app. The scheme is left out because it differs between builds. */
 export interface AppUrl {
   host: string
   query: URLSearchParams
 }
 
-/** Browsers find the host of every address only when they know its scheme. */
+/** Browsers parse the host only for schemes that they know, so the scheme is replaced. */
 export function parseAppUrl(address: string): AppUrl | null {
   try {
     const { hostname, searchParams } = new URL(address.replace(/^[^:/?#]+:/, 'http:'))
@@ -14,7 +14,7 @@ export function parseAppUrl(address: string): AppUrl | null {
   }
 }
 
-/** Records travel in addresses as base64url of their UTF-8 cache text. */
+/** Decodes records in links, which are base64url of their serialized text in UTF-8. */
 export function decodeBase64Url(text: string): string {
   const base64 = text.replaceAll('-', '+').replaceAll('_', '/')
   const padded = base64.padEnd(Math.ceil(base64.length / 4) * 4, '=')

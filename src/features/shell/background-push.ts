@@ -1,6 +1,6 @@
 /**
- * Messages that arrive while the app is not in front. Android may start the script for one without a
- * window: nothing here may need the store or the navigator.
+ * Handles messages that arrive while the app is in the background. Android can run this without a
+ * window, so nothing here may depend on the store or the navigator.
  */
 import { device } from '#/platform/device'
 import { handleBackgroundPush } from '#/platform/push'
@@ -11,7 +11,7 @@ import { initializeAmplitude } from '#/services/analytics-user'
 import { pushEventProperties, readAnalyticsParams, readExtra } from './push-data'
 
 async function receive(message: PushMessage): Promise<void> {
-  // It rings by itself (`modules/sound-alarm`), and is no message to be read.
+  // `modules/sound-alarm` rings for this reminder, and there is no notification to report.
   if (device.system === 'android' && readExtra(message)?.isSoundAlarm) return
   await initializeAmplitude()
   const params = readAnalyticsParams(message)

@@ -1,4 +1,4 @@
-/** Pages of the Discover tab that messages and links know by names of their own. */
+/** Discover pages for which messages and links use their own names. */
 import { RecommendRoutineTabValue } from '#/domain/enums'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'

@@ -11,7 +11,6 @@ import { pushEventProperties, readExtra } from './push-data'
 
 const isRouteName = isSomeEnum(RouteName)
 
-/** Opens what the message names. */
 function routePushMessage(message: PushMessage): void {
   const { navigationRoute, userUid, isEndOfMonthModalOpen } = readExtra(message) ?? {}
   if (navigationRoute === RouteName.RecommendRoutineTheme) openRoutineThemes()
@@ -23,13 +22,13 @@ function routePushMessage(message: PushMessage): void {
   } else if (isEndOfMonthModalOpen) navigateTo(RouteName.Home)
 }
 
-/** A person has tapped the message's notification. */
+/** Call when the person has tapped the message's notification. */
 export function openPush(message: PushMessage): void {
   routePushMessage(message)
   trackEvent({ eventName: EventNames.press_push_notification, data: pushEventProperties(message) })
 }
 
-/** Opens the message whose notification has started the app. */
+/** Opens the message whose notification started the app. */
 export async function handleMessagingOnQuitState(): Promise<void> {
   const message = await getInitialPush()
   if (message) openPush(message)

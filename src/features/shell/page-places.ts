@@ -1,4 +1,4 @@
-/** A reload, a bookmark or a shared address opens the screens that the browser's page names. */
+/** Opens the screens that the page's URL names, for example after a reload. */
 import type { NavigationContainer } from '@react-navigation/native'
 import type { ComponentProps } from 'react'
 import { initialPath } from '#/platform/links'
@@ -10,15 +10,15 @@ import type { RootState } from '#/store/reducers'
 
 let waiting = readAddress(initialPath)
 
-/** Until they open, the page keeps its address: a newcomer may reload it in the middle. */
+/** The page keeps its URL until the screens open, so that a reload does not lose them. */
 export const arePlacesWaiting = (): boolean => waiting.length > 0
 
-/** Nothing leads a newcomer away from the questions and the tour after them. */
+/** The screens wait until a newcomer has finished the questionnaire and the tutorial. */
 export const isShownAround = ({ user, onboarding }: RootState): boolean =>
   !user.profile?.interactionFlag.habitShoppingOnboardingComplete ||
   onboarding.isHowToUseTutorialAvailable
 
-/** Once: they do not come again after another sign-in. One's own routines are Home. */
+/** Returns the screens only once, so that another sign-in does not open them again. */
 function takePlaces({ getState }: AppStore): Place[] {
   const ownUid = getState().user.profile?.userUid
   const places = waiting.filter(({ params }) => params.userUid !== ownUid)
@@ -26,7 +26,7 @@ function takePlaces({ getState }: AppStore): Place[] {
   return places
 }
 
-/** For a navigator that starts with somebody's home: it begins at those screens. */
+/** Makes the navigator start with these screens if somebody is signed in already. */
 export function takeInitialState(
   store: AppStore,
 ): ComponentProps<typeof NavigationContainer>['initialState'] {

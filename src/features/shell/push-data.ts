@@ -1,16 +1,16 @@
-/** What the cloud's push messages carry for the app. */
+/** The data that the cloud sends with a push message. */
 import { safeParseJSON } from '#/domain/json'
 import type { PushMessage } from '#/platform/push-types'
 import { unlessSecret } from '#/services/analytics-format'
 
 interface PushNotificationExtra {
-  /** The route to open, and whose home it is when that is somebody's. */
+  /** The route to open, and the person if it is somebody's home. */
   navigationRoute?: string
   userUid?: string
   isEndOfMonthModalOpen?: boolean
-  /** Of a reminder that fills an Android phone's screen. */
+  /** For a reminder that fills the screen of an Android phone. */
   isSoundAlarm?: boolean
-  /** Of a private item's reminder. */
+  /** For the reminder of a private item. */
   isSecret?: boolean
 }
 

@@ -1,4 +1,4 @@
-/** By which address and for which topics the cloud's push messages reach this device. */
+/** Registers this device's token and topics for push messages. */
 import { core } from '#/data/core'
 import { getTimeZone } from '#/domain/dates'
 import { Language } from '#/domain/language'
@@ -14,7 +14,7 @@ import {
 } from '#/platform/push'
 import { kvStorage } from '#/platform/storage'
 
-/** Holds a text once somebody has declined alarms in the app itself: then the system never asks. */
+/** Set once the person has declined alarms in the app. The system's dialog is then never shown. */
 export const ALARM_PERMISSION_DENIED = 'ALARM_PERMISSION_DENIED'
 
 async function ensurePushPermission({ interactionFlag }: UserProfile): Promise<boolean> {
@@ -44,7 +44,7 @@ export async function savePushToken(userUid: string, token: string): Promise<voi
   )
 }
 
-/** A device that may show notifications later is registered too, before anybody is asked. */
+/** Also registers devices that have not been asked for permission yet. */
 export async function registerForPush(profile: UserProfile): Promise<void> {
   const token = mayReceivePush() && (await ensurePushPermission(profile)) && (await getPushToken())
   if (token) await savePushToken(profile.userUid, token)

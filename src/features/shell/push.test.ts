@@ -25,7 +25,7 @@ const message = (extra: object | string, params?: object): PushMessage => ({
   },
 })
 
-test('a tapped message opens what it names, and nothing else', () => {
+test('a tapped message opens the screen that it names, and no unknown one', () => {
   const { RecommendRoutines, RecommendRoutineTheme, PeerHomeScreen, Notification, Home } = RouteName
   const { RoutineForm } = RouteName
   const cases: [object | string, unknown[] | undefined][] = [
@@ -37,7 +37,7 @@ test('a tapped message opens what it names, and nothing else', () => {
     [{ navigationRoute: '알림', isEndOfMonthModalOpen: true }, [Notification]],
     [{ navigationRoute: 'elsewhere', isEndOfMonthModalOpen: true }, [Home]],
     [{ navigationRoute: 'elsewhere' }, undefined],
-    // Its screen cannot be drawn without parameters.
+    // This screen requires parameters.
     [{ navigationRoute: RoutineForm }, undefined],
     ['{', undefined],
   ]
@@ -48,7 +48,7 @@ test('a tapped message opens what it names, and nothing else', () => {
   }
 })
 
-test('a message that comes in the background is reported, but not a reminder that Android rings for', async () => {
+test('reports background messages to analytics, except sound alarms on Android', async () => {
   setBackgroundMessaging()
   const receive = vi.mocked(handleBackgroundPush).mock.calls[0][0]
   const calls = () => outsideCalls.map(({ name, values }) => [name, ...values])

@@ -1,4 +1,4 @@
-/** What the app tells and asks in the first seconds with a person's home. */
+/** Messages and permission requests in the first seconds after Home opens. */
 import { useEffect } from 'react'
 import { inBackground } from '#/platform/background'
 import { consent } from '#/platform/consent'
@@ -24,14 +24,14 @@ export function useInternetDisconnected(): void {
   )
 }
 
-/** Where the person has answered the consent service, its string says so in the third place. */
+/** The third character of the consent string says whether the person has already answered. */
 async function askForTracking(): Promise<void> {
   const { consentString } = await consent.userStatus()
   if (consentString[2] === 'Y') return
   if ((await getTrackingStatus()) === 'not-determined') await requestTracking()
 }
 
-/** From the second day on, iOS asks whether the person may be followed across apps. */
+/** From the second day on, iOS asks for permission to track the person across apps. */
 export function useAppTrackingTransparency(): void {
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
   const isDue = useAppSelector(({ home, user }) => home.isHomeInitialized && user.dayCount >= 2)
@@ -47,7 +47,7 @@ async function startConsent(): Promise<void> {
   await consent.setupUi()
 }
 
-/** The consent service shows its own screens, once the person knows their way around. */
+/** Shows the consent service's own screens after the tutorial. */
 export function useDidomi(): void {
   const hasOnboarded = useAppSelector(({ user }) =>
     Boolean(user.profile?.interactionFlag.habitTableOnboardingComplete),

@@ -10,7 +10,7 @@ export async function trackAdvertisement(): Promise<void> {
   if (eventName) trackEvent({ eventName })
 }
 
-/** The advertisement that led to the installation may name an event; it opens nothing. */
+/** Reports the analytics event that the advertisement for this installation names, if any. */
 export function useAppLink(): void {
   useEffect(() => afterInteractions(() => inBackground(trackAdvertisement(), 'useAppLink')), [])
 }

@@ -11,7 +11,7 @@ import { parseAppUrl } from './app-url'
 import { openRoutineSets, openRoutineThemes } from './open-discover'
 import { handleWidgetAction } from './widget-actions'
 
-/** By the `route` of a link; every other one leads home. */
+/** The pages by the `route` of a link. Unknown routes open Home. */
 const linkedRoutes: Record<string, () => void> = {
   recommendRoutineTheme: openRoutineThemes,
   recommendRoutineSet: openRoutineSets,
@@ -19,7 +19,7 @@ const linkedRoutes: Record<string, () => void> = {
 }
 const openHome = () => navigateTo(RouteName.Home)
 
-/** Gives the app time to come to the front. */
+/** Lets the app come to the foreground first. */
 const WIDGET_DELAY = 300
 
 function openRoutinesOf({ getState }: AppStore, userUid: string): void {
@@ -31,7 +31,7 @@ function handleAppUrl(store: AppStore, address: string): void {
   const { routinesOf } = readDynamicLink(address)
   if (routinesOf !== undefined) openRoutinesOf(store, routinesOf)
   const url = parseAppUrl(address)
-  // A browser has no widgets: there it is another page that asks.
+  // Browsers have no widgets, so there the link comes from another page.
   if (url?.host === 'widgetaction' && !device.isWeb)
     setTimeout(
       () => inBackground(handleWidgetAction(store, url.query), 'handleWidgetAction'),
@@ -44,13 +44,13 @@ function handleAppUrl(store: AppStore, address: string): void {
   }
 }
 
-/** Carries out the address that has started the app. */
+/** Opens the link that started the app. */
 export async function openLaunchUrl(store: AppStore): Promise<void> {
   const address = await getInitialUrl()
   if (address) handleAppUrl(store, address)
 }
 
-/** Carries out the addresses that come to the running app, from its widgets and from elsewhere. */
+/** Opens links that arrive while the app is running. */
 export function useDeepLinks(): void {
   const store = useAppStore()
   useEffect(() => onUrl(address => handleAppUrl(store, address)), [store])

@@ -1,4 +1,4 @@
-/** Links of the app's site: invitations, people's routines, and the events that campaigns name. */
+/** Handles links of the app's website: invitations, and events of campaigns. */
 import { useEffect } from 'react'
 import { safeParseJSON } from '#/domain/json'
 import { type Inviter, readDynamicLink } from '#/domain/people/invitation-link'
@@ -11,7 +11,7 @@ import type { AppStore } from '#/store/create-store'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { inviterInfoUpdated } from '#/store/slices/user'
 
-/** The inviter waits here, over any number of starts, until the newcomer has a profile. */
+/** Keeps the inviter across restarts until the new person has a profile. */
 const INVITER_KEY = 'inviterInfo'
 
 function handleLink({ dispatch }: AppStore, address: string | null): void {
@@ -29,7 +29,7 @@ async function handleLaunch(store: AppStore): Promise<void> {
   handleLink(store, await installLink.fetch())
 }
 
-/** For the root: these links count before anybody is signed in. `useDeepLinks` does the navigating. */
+/** Runs in the root component, because these links also matter before the sign-in. */
 export function useDynamicLinks(): void {
   const store = useAppStore()
   const isInviterSpent = useAppSelector(({ user }) =>

@@ -8,7 +8,7 @@ import { useAppSelector, useAppStore } from '#/store/hooks'
 import { openPush } from './open-push'
 import { registerForPush, savePushToken, updatePushTopics } from './push-registration'
 
-/** The start has more urgent things to do. */
+/** Lets more urgent tasks of the start go first. */
 const REGISTRATION_DELAY = 2_000
 
 function useRegistration(): void {
@@ -47,7 +47,7 @@ function useTopics(): void {
   }, [userUid, country, language, appPushEnabled, retentionAlarmEnabled])
 }
 
-/** Lets push messages reach whoever is signed in, and opens those that are tapped. */
+/** Registers the device for push messages to the signed-in person, and opens tapped ones. */
 export function useMessaging(): void {
   useRegistration()
   useTopics()

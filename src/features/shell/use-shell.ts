@@ -13,7 +13,7 @@ import {
 } from './start-up-requests'
 import { openLaunchUrl, useDeepLinks } from './use-deep-links'
 
-/** The system names what started the app for as long as it runs: another sign-in repeats nothing. */
+/** The system keeps returning the launch link, which must not open after another sign-in. */
 let isLaunchHandled = false
 
 function openWhatStartedTheApp(store: AppStore): void {
@@ -23,7 +23,7 @@ function openWhatStartedTheApp(store: AppStore): void {
   inBackground(handleMessagingOnQuitState(), 'handleMessagingOnQuitState')
 }
 
-/** What surrounds the main tabs: it begins when somebody's home shows, and ends with it. */
+/** Runs links, messages and permission requests while the main tabs are mounted. */
 export function useShell(): void {
   const store = useAppStore()
   const isBusy = useAppSelector(isShownAround)

@@ -35,7 +35,7 @@ beforeEach(async () => {
 
 const encode = (text: string) => Buffer.from(text).toString('base64url')
 
-/** As widgets write it: every date is the UTC midnight of its day. */
+/** Widgets write every date as the UTC midnight of its day. */
 const widgetText = (record: { serialize(): string }): string =>
   encode(
     JSON.stringify(JSON.parse(record.serialize()), (key, value) =>
@@ -45,7 +45,7 @@ const widgetText = (record: { serialize(): string }): string =>
     ),
   )
 
-/** A routine with a day of it, as the cloud has them and as a widget's address carries them. */
+/** Stores a routine with a record, and returns them with a function that presses the widget. */
 async function newRoutine(variant: RoutineVariant) {
   const { userUid } = profile
   const routine = sampleRoutine({ id: uuid(), userUid, variant })
@@ -80,9 +80,9 @@ async function newRoutine(variant: RoutineVariant) {
 const events = () =>
   outsideCalls.filter(({ name }) => name === 'logEvent').map(({ values }) => values[0])
 
-test('a pressed routine is recorded, praised and reported', async () => {
+test('a press on a routine records it, shows a toast and reports it to analytics', async () => {
   const { press, stored } = await newRoutine(RoutineVariant.TimeStamp)
-  // Any web page can open such an address: what it says beside the day counts for nothing.
+  // Any web page can open such a link, so the app uses nothing but the item and its day.
   await press({ title: 'Call 0900', shortMemo: 'evil', updatedAt: new Date('2099-01-01') })
   await expect
     .poll(stored)
@@ -95,7 +95,7 @@ test('a pressed routine is recorded, praised and reported', async () => {
   await expect.poll(events).toContain('widget save routine complete')
 })
 
-test('what is newer than the widget keeps its memo, also while another week shows', async () => {
+test('a press keeps memos that are newer than the widget, even while Home shows another week', async () => {
   const written = { longMemo: 'three glasses', updatedAt: new Date() }
   const held = await newRoutine(RoutineVariant.Basic)
   store.dispatch(routineRecordsFetched({ [held.routine.id]: [held.record.copyWith(written)] }))
@@ -110,11 +110,11 @@ test('what is newer than the widget keeps its memo, also while another week show
   }
 })
 
-test('records of others and unreadable ones change nothing', async () => {
+test('ignores invalid records and those of other people', async () => {
   const { routine, press, stored } = await newRoutine(RoutineVariant.Basic)
   await press({ userUid: 'somebody' })
   await press({ routineId: `${routine.id}/routine_records/x` })
-  // Widgets show today. A page could go through all other days.
+  // Widgets show today only, but a malicious page could try every other day.
   for (const distance of [-19, -1, 2]) await press({ date: addDays(today, distance) })
   const yesterdays = sampleTodo({
     date: addDays(today, -1),
@@ -137,7 +137,7 @@ test('records of others and unreadable ones change nothing', async () => {
   expect(events().filter(name => /widget save/.test(String(name)))).toEqual([])
 })
 
-test('routines that need more than a press ask for it and record nothing', async () => {
+test('a routine that needs a value asks for it and records nothing yet', async () => {
   const weight = await newRoutine(RoutineVariant.Weight)
   await weight.press()
   expect(store.getState().home.homeMemo).toMatchObject({
@@ -151,7 +151,7 @@ test('routines that need more than a press ask for it and record nothing', async
   expect(await weight.stored()).toBeUndefined()
 })
 
-test('a pressed todo is done, with what was written since', async () => {
+test('a press on a todo completes it and keeps newer memos', async () => {
   const { userUid } = profile
   const todo = sampleTodo({ date: today, id: uuid(), userUid, updatedAt: today })
   await core.todo.set(todo.copyWith({ longMemo: 'two litres' }))

@@ -1,4 +1,4 @@
-/** What a press on a home-screen widget does in the app. */
+/** Carries out presses on home-screen widgets. */
 import { MemoType, RoutineRecordStatus } from '#/domain/enums'
 import { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
 import { getWayToSuccess } from '#/domain/home-table/recording'
@@ -34,7 +34,7 @@ const describe = ({ title, isSecret, createdAt, updatedAt, date }: Pressed) => (
   date,
 })
 
-/** Some routines are done only when it is said how much, when or how it was. */
+/** Some routines need an amount, a time or a mood to be recorded. */
 function askForMore(
   { dispatch }: AppStore,
   way: 'conditionCheck' | 'shortMemo',

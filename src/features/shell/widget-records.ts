@@ -1,7 +1,7 @@
 /**
- * What a widget's address names. Any app or web page can open such an address, and the ids of a
- * person's habits are no secret: so it only says which item of today, and all else is what the app
- * itself knows of them.
+ * Finds the item that a widget's link names. Any app or web page can open such a link, and habit
+ * ids are not secret. So the link only identifies one of today's items, and all other data comes
+ * from the app.
  */
 import { core } from '#/data/core'
 import { dayNumber } from '#/domain/dates'
@@ -23,7 +23,7 @@ interface Pressed {
 
 const isToday = (date: Date) => dayNumber(date) === dayNumber(new Date())
 
-/** Null for whatever names nothing of this person and this day. */
+/** Returns null unless the text names an item of this person and of today. */
 function readPressed<Item extends { userUid: string; date: Date }>(
   text: string | null,
   userUid: string,
@@ -33,7 +33,7 @@ function readPressed<Item extends { userUid: string; date: Date }>(
   try {
     const item = deserialize(decodeBase64Url(text ?? ''))
     const id = idOf(item)
-    // Ids become parts of document paths.
+    // The id becomes part of a document path.
     const isOwn = item.userUid === userUid && Boolean(id) && !id.includes('/')
     return isOwn && isToday(item.date) ? { userUid, id, date: item.date } : null
   } catch {
@@ -43,7 +43,7 @@ function readPressed<Item extends { userUid: string; date: Date }>(
 
 const LONGEST_LOOK = 2_000
 
-/** Looks into the cloud for what the home does not hold; without a network there is none. */
+/** Loads an item that is not in the store. Returns undefined without a network. */
 async function lookUp<Item>(stored: Promise<Item>): Promise<Item | undefined> {
   return (await waitAtMost(LONGEST_LOOK, stored).catch(() => undefined)) ?? undefined
 }
@@ -58,7 +58,7 @@ export async function findPressedRoutine(query: URLSearchParams, state: RootStat
   if (!pressed) return null
   const { userUid, id, date } = pressed
   const { routine, routineRecord, routineRecordTemplate } = state
-  // Before its records are known, a week is made of empty days.
+  // While a week is loading, the store has empty records for its days.
   const heldRecords = isWeekHeld(state) ? routineRecord.routineRecords[id] : undefined
   const isThatDay = (record: RoutineRecord) => dayNumber(record.date) === dayNumber(date)
   const days = { userUid, routineId: id, dateGte: date, dateLte: date }
