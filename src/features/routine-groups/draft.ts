@@ -1,6 +1,6 @@
 /**
- * What the group form, its habit sheet and its picker share beside the members (`groupingInfosAtom`).
- * Nothing of it reaches the store before the group is saved.
+ * The unsaved edits of the group form, which its habit sheet and picker share. The members are in
+ * `groupingInfosAtom`. Nothing reaches the store before the group is saved.
  */
 import { atom } from 'jotai'
 import type { TimerInfo } from '#/domain/routines/group-run'
@@ -9,8 +9,8 @@ import type { RoutineEdit } from '#/store/slices/routine-record-template'
 
 export const timerInfoAtom = atom<TimerInfo>({})
 
-/** Routines that the habit sheet has made. */
+/** New routines from the habit sheet. */
 export const deferredCreateRoutinePayloadsAtom = atom<CreateRoutinePayload[]>([])
 
-/** The last edit of each stored routine, by its id. */
+/** The latest edit of each existing routine, by routine id. */
 export const deferredModifyHabitPayloadsAtom = atom<Record<string, RoutineEdit>>({})

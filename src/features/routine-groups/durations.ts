@@ -1,7 +1,7 @@
 import { splitSeconds } from '#/domain/routines/group-run'
 import { t } from '#/localization/translation'
 
-/** "1m 30s". No time at all reads as the minute that it is stored as, unless `emptyText` is given. */
+/** "1m 30s". By default 0 shows as one minute, since a routine set to 0 runs for a minute. */
 export function formatTimerDuration(total: number, emptyText = `1${t('COMMON_MINUTES')}`): string {
   const { hours, minutes, seconds } = splitSeconds(total)
   const parts = [

@@ -1,4 +1,4 @@
-/** What is shown only until it has been seen once, by its key in the key-value store. */
+/** Flags in the key-value store for hints that are shown only once. */
 import { kvStorage } from '#/platform/storage'
 
 export const ALREADY_SHOWN_ROUTINE_GROUP_ONBOARDING_RED_DOT =

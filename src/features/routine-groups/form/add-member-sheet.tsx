@@ -13,9 +13,9 @@ interface AddMemberSheetProps {
   onClose(): void
 }
 
-/** Asks whether the next member is a new habit or an existing one. */
+/** Asks whether to create a new habit or add an existing one. */
 export function AddMemberSheet({ form, isOpen, onClose }: AddMemberSheetProps) {
-  // Without sliding out: meanwhile it would keep the keyboard from the screen that it has opened.
+  // Skips the closing animation, during which the sheet would block the next screen's keyboard.
   if (!useIsFocused()) return null
 
   const create = () => {

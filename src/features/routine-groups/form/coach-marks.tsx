@@ -45,7 +45,7 @@ export const MembersCoachMark = ({ place, onClose }: StepProps) => (
   </CoachMark>
 )
 
-/** The third of three, or alone for who knew groups before they had a timer. */
+/** The last of three, or the only one for people who already know groups but not their timer. */
 export const TimerCoachMark = ({ place, isAlone, onClose }: StepProps & { isAlone: boolean }) => (
   <CoachMark onClose={onClose}>
     <Spotlight place={place}>

@@ -7,7 +7,6 @@ import { showDialog } from '#/services/modality'
 
 export const INTRODUCTION_KEY = 'RoutineGroupTimerOnboardingModal'
 
-/** Two pages: what a group is, then what its timer does. */
 export function RoutineGroupTimerOnboardingModal({ onPressSubmit }: { onPressSubmit(): void }) {
   const [topic, setTopic] = useState<'group' | 'timer'>('group')
   const texts = topic === 'group' ? 2 : 1

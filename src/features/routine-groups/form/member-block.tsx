@@ -51,7 +51,7 @@ export const AddButton = ({ isFirst, onPress }: { isFirst: boolean; onPress(): v
 interface MemberRowProps {
   item: OrganizeItemInfo
   place: number
-  /** None while the timer is off. */
+  /** Undefined while the timer is off. */
   time?: string
   handle: ReactNode
   onRemove(): void
@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     paddingLeft: 12,
   },
-  /** Also in a browser a long word gives way to the time. */
+  /** In a browser, `minWidth` lets a long word shrink to make room for the time. */
   title: { flex: 1, minWidth: 0 },
   remove: { justifyContent: 'center', paddingHorizontal: 12 },
   add: {

@@ -27,7 +27,6 @@ import { useFirstVisit } from './use-first-visit'
 import { useGroupForm } from './use-group-form'
 import { useSaveGroup } from './use-save-group'
 
-/** Makes a group of routines, or edits one. */
 export default function RoutineGroupFormScreen({
   route: { params },
 }: ScreenProps<RouteName.RoutineGroupForm>) {

@@ -45,7 +45,7 @@ const describe = ({ isTimerEnabled, isAlarmEnabled, isSoundAlarm }: Settings) =>
   Alarm: formatAlarmData(isAlarmEnabled, isSoundAlarm),
 })
 
-/** Stores what the habit sheet has made and edited. */
+/** Saves the new and edited routines from the habit sheet. */
 export function saveHabits({ dispatch }: AppStore): void {
   const created = atoms.get(deferredCreateRoutinePayloadsAtom)
   if (created.length > 0) dispatch(routineChunkCreated(created))
@@ -53,7 +53,7 @@ export function saveHabits({ dispatch }: AppStore): void {
     dispatch(routineRecordTemplateUpdated(edit))
 }
 
-/** Answers with the group's entry for the order. */
+/** Returns the group's entry for the order. */
 export function createGroup(
   { dispatch, getState }: AppStore,
   userUid: string,
@@ -91,7 +91,7 @@ interface StoredGroup {
   versions: RoutineGroupOwnerTemplate[]
 }
 
-/** From today on. Answers with the group's entry for the order. */
+/** Changes the group from today on. Returns its entry for the order. */
 export function updateGroup(
   { dispatch, getState }: AppStore,
   { owner, ownerTemplate, versions }: StoredGroup,
@@ -99,7 +99,7 @@ export function updateGroup(
 ): OrganizeItemInfo {
   const { home, routineGroupOwnerTemplate } = getState()
   const held = routineGroupOwnerTemplate.routineGroupOwnerTemplates[owner.id] ?? [ownerTemplate]
-  // The time of a member for which nobody has set one is no change.
+  // Adds the members' default times, so that they do not count as changes.
   const { timerInfo } = ownerTemplate
   const opened = ownerTemplate.copyWith({
     timerInfo: { ...timerInfo, ...planTimes(timerInfo, Object.keys(settings.timerInfo)) },

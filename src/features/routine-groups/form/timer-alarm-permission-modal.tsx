@@ -38,7 +38,7 @@ const TimerAlarmPermissionModal = ({ onAnswer }: { onAnswer(isAllowed: boolean):
   </BaseModal>
 )
 
-/** Asks where the timer's notifications would come late. Resolves whatever the answer is. */
+/** Asks for exact alarms if the timer's notifications could be late. Resolves after any answer. */
 export async function offerExactAlarms(): Promise<void> {
   if (!(await shouldRequestAndroidTimerAlarmPermission().catch(() => false))) return
   return new Promise(resolve =>

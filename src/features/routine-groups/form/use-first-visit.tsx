@@ -34,9 +34,9 @@ const entryKeys = {
   [Step2]: 'HabitGroupOnboardingStep2Modal',
   [Step3]: 'HabitGroupOnboardingStep3Modal',
 }
-/** By then the screen has come to rest. */
+/** The time until the screen's opening animation has ended. */
 const SETTLED = 500
-/** The bar that saves, and some air. */
+/** The height of the save bar, plus some space. */
 const BOTTOM_ROOM = 120
 
 function getDueSteps(): HabitGroupOnboardingStep[] {
@@ -55,7 +55,7 @@ interface Targets {
   timerBlock: RefObject<View | null>
 }
 
-/** On a small screen the lower blocks have to be scrolled to first. */
+/** Scrolls to a block that is below the fold on a small screen. */
 async function reveal(page: ScrollView | null, block: View) {
   const { top, height } = await measure(block)
   const hidden = top + height + BOTTOM_ROOM - getWindowSize().height
@@ -68,7 +68,7 @@ async function reveal(page: ScrollView | null, block: View) {
 
 type Render = (onClose: () => void) => ReactElement
 
-/** Measures what the step points at; nothing when the form has gone. */
+/** Measures the step's targets. Returns nothing if the form has closed. */
 async function prepare(
   step: HabitGroupOnboardingStep,
   targets: Targets,
@@ -115,7 +115,7 @@ async function lead(steps: HabitGroupOnboardingStep[], targets: Targets): Promis
   )
 }
 
-/** The introduction and the coach marks, at every visit until the last of them has been closed. */
+/** Shows the introduction and the coach marks at every visit until the last one has been closed. */
 export function useFirstVisit() {
   const page = useAnimatedRef<ScrollView>()
   const titleInput = useRef<TextInput>(null)

@@ -19,7 +19,7 @@ import { type GroupFormValues, getInitialValues } from './values'
 
 const idsOf = (members: readonly OrganizeItemInfo[]) => members.map(({ id }) => id)
 
-/** The draft lives as long as the form. */
+/** Clears the draft when the form closes. */
 function useDraft(version?: RoutineGroupOwnerTemplate): void {
   useLayoutEffect(() => {
     const atoms = getDefaultStore()
@@ -32,7 +32,7 @@ function useDraft(version?: RoutineGroupOwnerTemplate): void {
   }, [version])
 }
 
-/** A group as it is being edited; a new one has no version. */
+/** The state of the group form. A new group has no version. */
 export function useGroupForm(version?: RoutineGroupOwnerTemplate) {
   const ownerId = version?.routineGroupOwnerId
   const [opened] = useState(() => getInitialValues(version))
@@ -48,7 +48,7 @@ export function useGroupForm(version?: RoutineGroupOwnerTemplate) {
   const storedMembers = getGroupMembers(itemInfos, ownerId)
   const storedIds = idsOf(storedMembers).join()
   const takeStoredMembers = useEffectEvent(() =>
-    // Habits that were made while the order loaded stay.
+    // Keeps habits that were created while the order was loading.
     setMembers(held => [
       ...storedMembers,
       ...held.filter(
@@ -56,7 +56,7 @@ export function useGroupForm(version?: RoutineGroupOwnerTemplate) {
       ),
     ]),
   )
-  // By the ids: an order that is loaded again with the same members undoes no edit.
+  // Depends on the ids, so that reloading an order with the same members keeps the edits.
   useLayoutEffect(() => {
     if (storedIds) takeStoredMembers()
   }, [storedIds])

@@ -13,7 +13,7 @@ import { createGroup, getSettings, saveHabits, updateGroup } from './save-group'
 import { offerExactAlarms } from './timer-alarm-permission-modal'
 import type { GroupForm } from './use-group-form'
 
-/** The two ways out of the form: saving, and leaving after a question. */
+/** Saves the form, and asks before leaving it with unsaved changes. */
 export function useSaveGroup(
   { owner, ownerTemplate }: RouteParamList[RouteName.RoutineGroupForm],
   form: GroupForm,
@@ -21,17 +21,17 @@ export function useSaveGroup(
   const store = useAppStore()
   const navigateToHome = useNavigateToHome()
   const { allowLeaving } = useConfirmLeave(form.hasChanges)
-  // The answer comes while the person still edits.
+  // Requested when the form opens, so that saving seldom has to wait.
   const [getVersions] = useState(
     () =>
       owner &&
       askForVersions(core.routineGroupOwnerTemplate, { userUid: owner.userUid, groupId: owner.id }),
   )
   const [isSaving, setIsSaving] = useState(false)
-  /** Set once nothing is left to ask. */
+  /** Set when saving only waits for the order. */
   const [versions, setVersions] = useState<RoutineGroupOwnerTemplate[]>()
 
-  // All in one turn: a group that is in no order shows nowhere, and the app may close at any time.
+  // Synchronous: if the app closed in between, the group would be in no order and never show.
   const write = useEffectEvent((known: RoutineGroupOwnerTemplate[]) => {
     const { profile } = store.getState().user
     if (!profile) return
@@ -46,7 +46,7 @@ export function useSaveGroup(
     allowLeaving()
     navigateToHome({ shouldRefresh: false })
   })
-  // An order that is built on a list that has not loaded would drop all other groups.
+  // Saving before the order has loaded would drop all other groups.
   const isOrderLoading = form.order.isVisibleIndicator
   useEffect(() => {
     if (versions && !isOrderLoading) write(versions)

@@ -5,7 +5,7 @@ import { calibrateHighlightColor } from '#/ui/colors'
 
 export const DEFAULT_GROUP_ICON = '☑️'
 
-/** What the form holds itself. The occasion is the store's, members and times are the draft's. */
+/** The form's own state. The occasion is in the store, members and times are in the draft. */
 export interface GroupFormValues extends AlarmSettings {
   title: string
   icon: string

@@ -1,4 +1,4 @@
-/** The pictures of the guide's four tips, built of texts so that they are translated. */
+/** The pictures of the guide's four tips, built from text so that they can be translated. */
 import { Fragment, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { type TranslationKey, t } from '#/localization/translation'

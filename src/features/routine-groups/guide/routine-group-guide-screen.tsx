@@ -31,7 +31,6 @@ function Tip({ number }: { number: keyof typeof illustrations }) {
   )
 }
 
-/** What a routine is, and four tips for building one. */
 export default function RoutineGroupGuideScreen() {
   return (
     <Page

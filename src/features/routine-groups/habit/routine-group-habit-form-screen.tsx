@@ -21,7 +21,7 @@ import { Touchable } from '#/ui/touchable'
 import { Headline5, Paragraph2 } from '#/ui/typography'
 import { useHabitForm } from './use-habit-form'
 
-/** By then the emoji selector has slid out, and has let go of the keyboard. */
+/** The time until the emoji selector has closed and no longer blocks the keyboard. */
 const SELECTOR_GONE = 300
 
 interface ChipProps {
@@ -44,7 +44,7 @@ const Chip = ({ Icon, label, value, isOpen, onPress }: ChipProps) => (
   </Touchable>
 )
 
-/** A sheet over the group form: a member's name, its time, and when it is due. */
+/** A sheet over the group form that edits a member's name, time and schedule. */
 export default function RoutineGroupHabitFormScreen({
   route: { params },
   navigation,
@@ -57,7 +57,7 @@ export default function RoutineGroupHabitFormScreen({
   const { bottom } = useSafeAreaInsets()
   const input = useRef<TextInput>(null)
   const [isSelectorOpen, setIsSelectorOpen] = useState(false)
-  /** While the wheels show: the seconds to which cancelling goes back. */
+  /** The seconds to restore on cancel. Undefined while the time wheels are hidden. */
   const [secondsBefore, setSecondsBefore] = useState<number>()
   const hasWheels = secondsBefore !== undefined
 

@@ -5,7 +5,7 @@ import { t } from '#/localization/translation'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 
-/** Picks existing routines for the group in the form below. */
+/** Adds existing routines to the group in the form below. */
 export default function SelectRoutineInfoScreen({
   route: { params },
   navigation,

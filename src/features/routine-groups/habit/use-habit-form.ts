@@ -27,13 +27,13 @@ import type { RootState } from '#/store/reducers'
 
 const atoms = getDefaultStore()
 
-/** In the place of the item with its id, or last. */
+/** Replaces the item with the same id, or appends a new one. */
 const put = <Item extends { id: string }>(items: Item[], item: Item): Item[] =>
   items.some(({ id }) => id === item.id)
     ? items.map(other => (other.id === item.id ? item : other))
     : [...items, item]
 
-/** What the sheet opens on: a new habit, one made during this visit of the form, or a stored one. */
+/** Opens a new habit, one created since the group form opened, or an existing one. */
 function openHabit({ user, home, routineRecordTemplate }: RootState, item?: OrganizeItemInfo) {
   const id = item?.id ?? Routine.generateId()
   const userUid = user.profile?.userUid ?? ''
@@ -54,12 +54,12 @@ function openHabit({ user, home, routineRecordTemplate }: RootState, item?: Orga
     settings,
     getVersions: stored && askForVersions(core.routineRecordTemplate, { userUid, routineId: id }),
     choices: settings ? readChoices(settings) : { recurrenceStartedAt: today },
-    // The store lacks a routine that begins after the visible week.
+    // The store has no version of a routine that starts after the visible week.
     knowsSchedule: !item || !!settings,
   }
 }
 
-/** One member of the group form. Saving changes the form's draft, and nothing else. */
+/** The state of the habit sheet. Saving only changes the group form's draft. */
 export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => void) {
   const store = useAppStore()
   const [habit] = useState(() => openHabit(store.getState(), item))

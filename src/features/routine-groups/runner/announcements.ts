@@ -1,4 +1,4 @@
-/** What the runner says, aloud or in a notification. */
+/** The runner's texts for speech and notifications. */
 import type { Cue } from '#/domain/routines/group-run'
 import { t } from '#/localization/translation'
 

@@ -12,7 +12,7 @@ import { useVoiceCues } from './use-voice-cues'
 
 const HOUR = 3_600
 
-/** All that follows the clock. A tick renders this and nothing else. */
+/** Everything that depends on the clock, so that a tick renders nothing else. */
 export function Countdown({ playing, isVoiceOn }: { playing: Playing; isVoiceOn: boolean }) {
   const { planned } = playing.run
   const remaining = useRemaining(playing.run)

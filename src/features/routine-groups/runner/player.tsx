@@ -29,7 +29,7 @@ interface SideButtonProps {
   onPress(): void
 }
 
-/** Like the big one between them: a double press must not reach the next member. */
+/** `countsOnce`, because a double press must not skip or complete the next member. */
 const SideButton = ({ Icon, label, onPress }: SideButtonProps) => (
   <Touchable countsOnce onPress={onPress} style={styles.side}>
     <Icon width={32} height={32} fillColor={gray80} />
@@ -41,7 +41,7 @@ const SideButton = ({ Icon, label, onPress }: SideButtonProps) => (
 
 const endTimeTags = { finishTime: (time: ReactNode) => <Text fontWeight="bold">{time}</Text> }
 
-/** Moves on with every second of a pause, and of overtime. */
+/** Gets later with every second of a pause or of overtime. */
 function EndTime({ run, waitingSeconds }: Playing) {
   const [now, setNow] = useState(Date.now)
   useEffect(() => {
@@ -115,13 +115,13 @@ export function Player({ playing, isVoiceOn, onTogglePause, onComplete, onSkip }
   )
 }
 
-/** A browser would break Korean words anywhere. */
+/** By default browsers break Korean words anywhere. */
 const wholeWords = Platform.OS === 'web' && ({ wordBreak: 'keep-all' } as TextStyle)
 
 const styles = StyleSheet.create({
   player: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 20, paddingBottom: 32 },
   member: { flexGrow: 1, width: '100%', justifyContent: 'center', gap: 16, paddingBottom: 24 },
-  // Title and next line keep their room, so that the clock stands still from member to member.
+  // Fixed heights, so that the clock does not move when the next member starts.
   title: { minHeight: 108, justifyContent: 'flex-end' },
   next: { minHeight: 24 },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 16 },

@@ -21,7 +21,7 @@ import { Summary } from './summary'
 import { useGroupRun } from './use-group-run'
 import { readIsVoiceOn, VoiceButton } from './voice-setting'
 
-/** Plays the members of a group one after another, each as a countdown. */
+/** Runs through the members of a group, each with a countdown. */
 export default function RoutineGroupRunnerScreen({
   route: { params },
   navigation,
@@ -56,7 +56,7 @@ export default function RoutineGroupRunnerScreen({
   const edit = () => {
     const { routineGroupOwners } = store.getState().routineGroupOwner
     const owner = routineGroupOwners.find(({ id }) => id === params.ownerId)
-    // In the runner's place, so that every way out of the form leads home.
+    // Replaces the runner, so that leaving the form leads to Home.
     if (owner && settings)
       navigation.replace(RouteName.RoutineGroupForm, {
         mode: RoutineGroupFormMode.Update,

@@ -30,7 +30,7 @@ const cannon = createSlot<ConfettiCannonHandle>()
 interface ResultProps {
   title: string
   planned: number
-  /** None for a member that was recorded somewhere else meanwhile. */
+  /** Missing if the member was recorded outside the runner. */
   actual?: number
   isSkipped: boolean
 }
@@ -59,7 +59,7 @@ interface SummaryProps {
   onEdit(): void
 }
 
-/** How long each member took, against the time that was set for it. */
+/** Compares the time that each member took with its planned time. */
 export function Summary({ run, members, timerInfo, onClose, onEdit }: SummaryProps) {
   const total = Object.values(run.actualSeconds).reduce((sum, seconds) => sum + seconds, 0)
   const paper = useRef<AnimationPlayer>(null)

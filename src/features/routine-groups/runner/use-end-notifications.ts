@@ -10,7 +10,7 @@ import {
 import { describeCue, getEndHeading } from './announcements'
 import type { Playing } from './use-group-run'
 
-/** While a member's clock runs, the system holds a reminder and an end notice for it. */
+/** Schedules a reminder and an end notification for the current member while its clock runs. */
 export function useEndNotifications(playing: Playing): void {
   const { run, member, nextTitle, groupTitle, isRecording } = playing
   const { itemEnd, pausedAt } = run
@@ -42,7 +42,7 @@ export function useEndNotifications(playing: Playing): void {
     }
   }, [reminderId, endId, title, nextTitle, groupTitle, itemEnd, pausedAt, isRecording])
 
-  // What already shows outlasts a pause, but not its member.
+  // Notifications that are already visible stay during a pause, but go when the member ends.
   useEffect(() => {
     if (isRecording) return
     return () => {

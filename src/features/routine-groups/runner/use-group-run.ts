@@ -21,7 +21,7 @@ import type { AppStore } from '#/store/create-store'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { homeTableInfoSuccess, recordMemoSelected } from '#/store/slices/home'
 
-/** The member that plays, with all that its clock, cues and notifications need. */
+/** The current member, with everything that its clock, cues and notifications need. */
 export interface Playing {
   run: GroupRun
   member: HomeTableItemInfo
@@ -29,7 +29,7 @@ export interface Playing {
   groupTitle: string
   /** Planned seconds of the members after this one. */
   waitingSeconds: number
-  /** It was completed, and its number or condition is being entered. */
+  /** True while the person enters the number or condition of the completed member. */
   isRecording: boolean
 }
 
@@ -55,7 +55,7 @@ function record({ dispatch }: AppStore, info: HomeTableItemInfo): void {
     )
 }
 
-/** Plays a group of the home table. A member stays until it is skipped or its row is recorded. */
+/** Runs a group of the home table. A member stays until it is skipped or recorded. */
 export function useGroupRun(ownerId: string) {
   const store = useAppStore()
   const isFocused = useIsFocused()
@@ -74,7 +74,7 @@ export function useGroupRun(ownerId: string) {
   const member = queue?.at(0)
   const waiting = queue?.slice(1) ?? []
   const planned = member ? getPlannedSeconds(timerInfo, member.id) : 0
-  // While rendering: no frame and no effect may see a member with the clock of the one before.
+  // Dispatched during render, so that no frame or effect sees the new member with the old clock.
   if (member && (member.id !== run.memberId || planned !== run.planned))
     send({ type: 'start', memberId: member.id, planned })
 
@@ -89,7 +89,7 @@ export function useGroupRun(ownerId: string) {
 
   return {
     playing,
-    /** Another device has ungrouped or deleted it meanwhile. */
+    /** True after another device has ungrouped or deleted the group. */
     isGone: !queue && Boolean(initialQueue),
     summary: queue?.length === 0 ? { run, members: initialQueue ?? [], timerInfo } : undefined,
     settings,

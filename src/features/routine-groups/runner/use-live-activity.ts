@@ -8,7 +8,7 @@ import {
 } from '#/platform/live-activity'
 import type { Playing } from './use-group-run'
 
-/** Mirrors the clock on an iPhone's lock screen for as long as the caller is mounted. */
+/** Mirrors the clock on an iPhone's lock screen while the caller is mounted. */
 export function useLiveActivity({ run, member, nextTitle }: Playing, isOverdue: boolean): void {
   const { title, icon } = member
   const started = useRef<Promise<string | undefined>>(undefined)
@@ -28,7 +28,7 @@ export function useLiveActivity({ run, member, nextTitle }: Playing, isOverdue: 
       if (id) await updateRoutineTimerLiveActivity(id, state)
     }
     if (started.current) inBackground(started.current.then(update), 'updateLiveActivity')
-    // People can switch live activities off, and then the start fails.
+    // The start fails for people who have turned live activities off.
     else started.current = startNewRoutineTimerLiveActivity(state).catch(() => undefined)
   }, [run, title, icon, nextTitle, isOverdue])
 

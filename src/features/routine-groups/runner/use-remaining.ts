@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { type GroupRun, getRemaining, untilNextTick } from '#/domain/routines/group-run'
 import { onAppForeground } from '#/platform/app-state'
 
-/** The seconds on the clock. Renders its caller at each of them, and when the app comes back. */
+/** The seconds left. Rerenders at each tick and when the app returns to the foreground. */
 export function useRemaining(run: GroupRun): number {
   const [now, setNow] = useState(Date.now)
   useEffect(() => {

@@ -9,7 +9,7 @@ import type { Playing } from './use-group-run'
 /** Lets the screen show the new member first. */
 const START_DELAY = 500
 
-/** Says each cue of a member once, and only while it is true. */
+/** Speaks each cue of a member once, and skips it if it is out of date. */
 export function useVoiceCues(playing: Playing, remaining: number, isVoiceOn: boolean): void {
   const { run, member, nextTitle, isRecording } = playing
   const said = useRef(new Set<string>())
@@ -18,21 +18,21 @@ export function useVoiceCues(playing: Playing, remaining: number, isVoiceOn: boo
 
   const say = useEffectEvent((due: Cue) => {
     const key = `${member.id} ${due}`
-    // The phone may have slept since the cue came due.
+    // The device may have been asleep since the cue was due.
     if (said.current.has(key) || getCue(run.planned, getRemaining(run, Date.now())) !== due) return
     said.current.add(key)
     const text = describeCue(due, withoutEmoji(member.title), nextTitle && withoutEmoji(nextTitle))
     speak(text, { language: getCurrentLanguage() })
   })
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the next member has cues of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each member has its own cues
   useEffect(() => {
     if (!cue) return
     const timer = setTimeout(() => say(cue), cue === 'start' ? START_DELAY : 0)
     return () => clearTimeout(timer)
   }, [cue, member.id])
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a member's cue ends with its turn
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a cue stops when its member ends
   useEffect(() => {
     if (isSpeaking) return () => inBackground(stopSpeaking(), 'stopSpeaking')
   }, [isSpeaking, member.id])
