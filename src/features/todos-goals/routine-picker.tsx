@@ -10,15 +10,15 @@ import { Paragraph1 } from '#/ui/typography'
 
 interface RoutinePickerProps<Item> {
   items: Item[]
-  /** Those of them that are not among the items cannot be taken out. */
+  /** Routines that are not in `items` stay chosen. */
   chosenAtFirst?: Item[]
   emptyText?: string
   submitLabel: string
-  /** In the order of the taps. */
+  /** Receives the routines in the order in which they were tapped. */
   onSubmit(chosen: Item[]): void
 }
 
-/** A page on which existing routines are picked for a goal or a group. */
+/** A page for adding existing routines to a goal or a group. */
 export function RoutinePicker<Item extends { id: string; title: string }>({
   items,
   chosenAtFirst = [],
@@ -37,7 +37,7 @@ export function RoutinePicker<Item extends { id: string; title: string }>({
       isIncomplete={chosen.length === 0}
       disabled={chosen.length === 0}
       onPress={() => {
-        // The page takes a moment to go, in which a second press would hand them over again.
+        // A second press while the page closes would submit the routines again.
         setChosen([])
         onSubmit(chosen)
       }}

@@ -10,14 +10,14 @@ import { PlusIcon, RoutineHabitIcon } from '#/ui/icons'
 
 interface AddRoutineModalProps {
   goal: GoalWithRoutines
-  /** The routines that can join a goal. */
+  /** The routines that can be added to the goal. */
   pickable: GoalRoutineItem[]
   isOpen: boolean
   onRequestClose(): void
 }
 
 export function AddRoutineModal({ goal, pickable, ...sheet }: AddRoutineModalProps) {
-  // Without sliding out: meanwhile it would keep the keyboard from the form that it has opened.
+  // Skips the closing animation, during which the sheet would block the next screen's keyboard.
   if (!useIsFocused()) return null
 
   const leave = (CTA: string) => {

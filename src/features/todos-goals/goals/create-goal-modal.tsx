@@ -15,7 +15,7 @@ interface NewGoalProps {
   onSaved(): void
 }
 
-/** Mounted anew each time the sheet opens. */
+/** Remounted each time the sheet opens, which resets the fields. */
 function NewGoal({ titleInput, onSaved }: NewGoalProps) {
   const { createGoal } = useGoalRepoLogic()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -25,7 +25,7 @@ function NewGoal({ titleInput, onSaved }: NewGoalProps) {
 
   const save = () => {
     if (!userUid) return
-    // The sheet takes a moment to slide out, in which a second press would save again.
+    // A second press while the sheet closes would save again.
     setIsSaved(true)
     createGoal({ ...values, userUid })
     onSaved()
@@ -71,6 +71,6 @@ export function CreateGoalModal(sheet: { isOpen: boolean; onRequestClose(): void
 }
 
 const styles = StyleSheet.create({
-  // As high as with a period, so that the sheet stands still when that is switched off.
+  // Leaves room for the period, so that the sheet keeps its height when the period is off.
   fields: { minHeight: 368, paddingHorizontal: 20 },
 })

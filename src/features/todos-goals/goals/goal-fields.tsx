@@ -26,7 +26,7 @@ const GoalDateFilterDataset = [
   { value: 'NullDate', label: 'CREATE_GOAL_MODAL_NULL_DATE_BUTTON' },
 ] as const
 
-/** The sheet and the screen name the same rows by keys of their own. */
+/** Prefixes of translation keys. The sheet and the screen each have their own texts. */
 type Texts = 'CREATE_GOAL_MODAL' | 'EDIT_GOAL_SCREEN'
 
 interface GoalFieldsProps {
@@ -34,11 +34,10 @@ interface GoalFieldsProps {
   titleInput?: Ref<TextInput>
   values: GoalValues
   setValues(values: GoalValues): void
-  /** What choosing a period brings back; the coming week without it. */
+  /** The period to restore when the person turns dates on. Defaults to the coming week. */
   storedPeriod?: Period
 }
 
-/** A goal's title and its optional period. */
 export function GoalFields({
   texts,
   titleInput,

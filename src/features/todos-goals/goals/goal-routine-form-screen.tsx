@@ -9,7 +9,7 @@ import { useAppSelector } from '#/store/hooks'
 import { SubmitButtonWrapper } from '#/ui/form/form-components'
 import { refuse } from '#/ui/form/refuse'
 
-/** Describes a new routine for a goal. It is made only when the goal is saved. */
+/** The form for a new routine of a goal. The routine is created only when the goal is saved. */
 export default function GoalRoutineFormScreen({ route }: ScreenProps<RouteName.GoalRoutineForm>) {
   const { goal } = route.params
   const profile = useAppSelector(({ user }) => user.profile)

@@ -37,7 +37,7 @@ const NoGoals = ({ onAdd }: { onAdd(): void }) => (
 export default function ManageGoalScreen({ route: { params } }: ScreenProps<RouteName.ManageGoal>) {
   const goals = useGoals()
   const [sheet, setSheet] = useState<'create' | 'settings'>()
-  // It outlives the sheet's closing, which takes a moment.
+  // Stays set while the sheet closes, because the sheet still shows it.
   const [chosenGoal, setChosenGoal] = useState<GoalWithRoutines>()
   const close = () => setSheet(undefined)
 

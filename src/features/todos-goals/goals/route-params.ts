@@ -4,7 +4,7 @@ import type { CreateRoutinePayload } from '#/store/slices/routine'
 
 declare module '#/services/route-params' {
   interface RouteParams {
-    /** The two screens below hand the goal back with its new routines, the form also with its own. */
+    /** The screens below return the goal with its added routines, and the form its new one. */
     [RouteName.EditGoal]: { goal: GoalWithRoutines; routinePayload?: CreateRoutinePayload }
     [RouteName.GetRoutineForGoal]: {
       goal: GoalWithRoutines

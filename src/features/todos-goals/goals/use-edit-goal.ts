@@ -12,7 +12,7 @@ import type { GoalValues } from './goal-fields'
 
 const idsOf = (items: { id: string }[]) => items.map(({ id }) => id)
 
-/** The routine list lives in the route's goal, which the picker and the form hand back. */
+/** The current routines are in the route's goal, which the picker and the routine form update. */
 export function useEditGoal({ route, navigation }: ScreenProps<RouteName.EditGoal>) {
   const { goal, routinePayload } = route.params
   const store = useAppStore()

@@ -12,8 +12,8 @@ type Later = 'routines' | 'completedAt' | 'isSelected' | Bookkeeping
 type NewGoal = Omit<RecordValues<typeof Goal.fields>, Later>
 
 /**
- * The goals with their routines. A goal shows as soon as it is known: until its routines have been
- * read, which takes long without a network, those that Home holds stand in.
+ * The goals with their routines. Until the routines have loaded, which takes long offline, Home's
+ * data fills in.
  */
 export function useGoals(): GoalWithRoutines[] {
   const { goals, goalsWithRoutine } = useAppSelector(({ goal }) => goal)
@@ -34,7 +34,7 @@ export function useGoals(): GoalWithRoutines[] {
   }))
 }
 
-/** Nobody waits for these: each shows at once. */
+/** These changes are optimistic, so there is nothing to await. */
 export function useGoalRepoLogic() {
   const store = useAppStore()
   const getGoals = () => store.getState().goal.goals
@@ -46,7 +46,7 @@ export function useGoalRepoLogic() {
       refreshAppWidgets()
     },
 
-    /** Pins this goal and no other, or with null none. */
+    /** Pins only this goal. Null unpins all goals. */
     pinGoal(id: string | null): void {
       if (id) editGoal(store, id, { isSelected: true })
       else

@@ -14,14 +14,13 @@ import { Detail12Medium } from '#/ui/text-presets'
 
 interface ItemRowProps {
   info: OrganizeItemInfo
-  /** None shows no number. */
   number?: number
-  /** In the number's place: a group's arrow. */
+  /** Replaces the number, for example with a group's arrow. */
   left?: ReactNode
   handle?: ReactNode
   isFirst: boolean
   isLast: boolean
-  /** The title's column wears the home table's green frame. */
+  /** Draws the home table's green frame around the title. */
   isFramed?: boolean
 }
 
@@ -30,7 +29,7 @@ function markTitle({ title, isSecret, routineVariant }: OrganizeItemInfo): strin
   return isChallengeRoutine(routineVariant) ? `🔥 ${title}` : title
 }
 
-/** A row of the home table without its record cell. It only shows. */
+/** A read-only row of the home table, without its record cell. */
 export function OrganizeItemRowWithoutRecordCell({
   info,
   number,

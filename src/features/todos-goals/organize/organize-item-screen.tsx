@@ -18,7 +18,7 @@ const tabs = [
   { value: OrganizeTabValue.todo, label: 'COMMON_TODO', Panel: OrganizeTodoPanel },
 ] as const
 
-/** One panel is mounted at a time and holds its own edits, so changing the tab drops them. */
+/** Only the open tab's panel is mounted. It holds its own edits, so changing tabs drops them. */
 export default function OrganizeItemScreen({ route }: ScreenProps<RouteName.OrganizeItem>) {
   const navigateToHome = useNavigateToHome()
   const [index, setIndex] = useState(

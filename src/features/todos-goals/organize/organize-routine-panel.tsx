@@ -24,14 +24,14 @@ import { OrganizeItemRowWithoutRecordCell as Row } from './item-row'
 import { type PanelProps, SaveBar } from './save-bar'
 import { useOrganizeItem } from './use-organize-item'
 
-/** A routine, or a group: its owner and then its members. */
+/** A routine, or a group as a list of its owner and members. */
 type Entry = OrganizeItemInfo | OrganizeItemInfo[]
 
 const isGroup = (entry: Entry): entry is OrganizeItemInfo[] => Array.isArray(entry)
 const leaderOf = (entry: Entry): OrganizeItemInfo => (isGroup(entry) ? entry[0]! : entry)
 const isOwner = ({ variant }: OrganizeItemInfo) => variant === HomeTableItemVariant.GroupOwner
 
-/** A group needs its owner and a member; the members of one that has ended stand alone. */
+/** Splits a group that has no owner into its members, and drops an owner without members. */
 function dissolve(entry: Entry): Entry[] {
   const items = [entry].flat()
   return items.length > 1 && isOwner(items[0]!) ? [items] : items.filter(item => !isOwner(item))
@@ -40,7 +40,7 @@ function dissolve(entry: Entry): Entry[] {
 interface ArrowProps {
   title: string
   isOpen: boolean
-  /** Opening or closing a group mounts all rows anew, and the pressed arrow takes the focus back. */
+  /** Opening or closing a group remounts all rows, so the pressed arrow has to regain the focus. */
   wasPressed: boolean
   onPress(): void
 }
@@ -63,7 +63,7 @@ function GroupArrow({ title, isOpen, wasPressed, onPress }: ArrowProps) {
   )
 }
 
-/** One list can be sorted at a time: all entries, or the members of the open group. */
+/** Sorts one list at a time: all entries, or the members of the open group. */
 export function OrganizeRoutinePanel({ isModified, onModify, onSaved }: PanelProps) {
   const { itemInfos, isVisibleIndicator, hasFailed, refresh, holdStill, submitOrganizeItem } =
     useOrganizeItem()
@@ -104,7 +104,7 @@ export function OrganizeRoutinePanel({ isModified, onModify, onSaved }: PanelPro
     )
   }
 
-  /** Routines between two groups form one block. */
+  /** The routines between two groups form one block. */
   function renderClosed(entry: Entry, index: number, handle?: ReactNode) {
     const isEdge = (neighbour?: Entry) => isGroup(entry) || !neighbour || isGroup(neighbour)
     const isLast = isEdge(entries[index + 1])

@@ -14,7 +14,7 @@ import { Headline4, Paragraph1, Paragraph2 } from '#/ui/typography'
 import { OrganizeItemRowWithoutRecordCell } from './item-row'
 import { useReorganization } from './use-reorganization'
 
-/** Finishes in one go the routines that a person no longer wants. */
+/** Lets people finish several routines at once. */
 export default function RoutineReorganizationScreen() {
   const { kept, finished, toggle, complete, isSaving } = useReorganization()
   const { timeFilter, handlePressTimeFilter } = useTimeFilter({

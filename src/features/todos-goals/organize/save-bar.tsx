@@ -5,11 +5,9 @@ import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 export interface PanelProps {
   isModified: boolean
   onModify(): void
-  /** The order has been handed to the store. */
   onSaved(eventName: string): void
 }
 
-/** Asks once more, then saves. */
 export const SaveBar = ({ isModified, onSave }: { isModified: boolean; onSave(): void }) => (
   <ButtonBar>
     <ActionButton

@@ -13,10 +13,10 @@ import type { RootState } from '#/store/reducers'
 import { orderChanged } from '#/store/slices/order'
 import { useLoad } from '#/ui/screen/use-load'
 
-/** The members of the group that is being made or edited, in their order. */
+/** The members of the group that is being created or edited, in order. */
 export const groupingInfosAtom = atom<OrganizeItemInfo[]>([])
 
-/** Home's own data, while it shows today's week and order. */
+/** Home's data, as long as Home shows today's week and order. */
 function selectHeld(state: RootState): OrderSources | undefined {
   const { selectedDate, currentDate, startDate } = state.home
   if (selectedDate < currentDate || startDate > currentDate) return
@@ -42,7 +42,7 @@ async function load(userUid: string, targetDate: Date) {
   ])
   const [open, ending, routineVersions, openGroups, endingGroups, groupVersions, orders] = answers
   const isConfirmed = areConfirmed(answers)
-  // It would show no group.
+  // Without an order, no group would be shown.
   if (!isConfirmed && orders.length === 0) throw new Error('unavailable: the order is not known')
   return {
     routines: [...open, ...ending],
@@ -54,7 +54,7 @@ async function load(userUid: string, targetDate: Date) {
   }
 }
 
-/** Today's routines and groups in their order: at once from the store, then from the cloud. */
+/** Today's routines and groups in order, first from the store and then from the cloud. */
 export function useOrganizeItem() {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -75,7 +75,7 @@ export function useOrganizeItem() {
     isVisibleIndicator: !sources,
     hasFailed: !sources && status === 'failed',
     refresh,
-    /** From the first edit on the list stands still, whatever the person's other devices do to it. */
+    /** Freezes the list at the first edit, so that other devices no longer change it. */
     holdStill: () => setEdited(sources),
     submitOrganizeItem(items: readonly (OrganizeItemInfo | GroupMarker)[]): void {
       if (!userUid) return

@@ -36,7 +36,7 @@ function listDay({ todos, orders }: Week, day: Date): OrganizeItemInfo[] {
   })
 }
 
-/** The to-dos of a week, day by day. Edited days are kept across changes of the week. */
+/** The to-dos of a week, by day. Edits are kept when the person changes the week. */
 export function useOrganizeTodo() {
   const dispatch = useAppDispatch()
   const profile = useAppSelector(({ user }) => user.profile)
@@ -51,13 +51,13 @@ export function useOrganizeTodo() {
   const startDate = getHomeWeekStartDate(profile?.weekStartsOn ?? DayOfTheWeek.Sunday, activeDate)
   const week = useLoad(formatDateId(startDate), () => loadWeek(userUid, startDate))
 
-  /** Home's own day is known at once. */
+  /** Home's selected day is available before the week has loaded. */
   function findWeek(day: Date): Week | undefined {
     const isHomeDay = formatDateId(day) === homeOrder.id
     return week.value ?? (isHomeDay ? { todos: homeTodos, orders: [homeOrder] } : undefined)
   }
 
-  /** Undefined while the day is not known. */
+  /** Undefined until the day has loaded. */
   function getTodos(day: Date): OrganizeItemInfo[] | undefined {
     const known = findWeek(day)
     return edited[formatDateId(day)]?.items ?? (known && listDay(known, day))
@@ -79,7 +79,7 @@ export function useOrganizeTodo() {
     setActiveDate,
     getTodos,
     submitTodoOrders,
-    /** The nearest day of the new week becomes the active one. */
+    /** Selects the nearest day of the next or previous week. */
     changeWeek: (step: 1 | -1) => setActiveDate(addDays(startDate, step === 1 ? 7 : -1)),
     reorder(items: OrganizeItemInfo[]): void {
       const day = formatDateId(activeDate)

@@ -12,7 +12,7 @@ import { recommendRoutineOnboardingPopupOpened } from '#/store/slices/onboarding
 import { routineChunkFinished } from '#/store/slices/routine'
 import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
 
-/** The routines that run today, in the order in which they were made. */
+/** The routines that are active today, in the order in which they were created. */
 function listActive({
   routine: { routines },
   routineRecordTemplate,

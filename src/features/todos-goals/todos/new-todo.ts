@@ -1,4 +1,4 @@
-/** What both to-do forms start from, and what they tell analytics. */
+/** Initial values and analytics events for both to-do forms. */
 import { Todo, TodoStatus, TodoTime } from '#/domain/home-table/todo'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { trackEvent } from '#/services/analytics'
@@ -12,7 +12,6 @@ export enum SaveTodoType {
   QuickSaveButton = '퀵 저장',
 }
 
-/** A to-do for all times of day with nothing else set. */
 export function createBlankTodo(userUid: string, date: Date): Todo {
   const now = new Date()
   return new Todo({
@@ -35,7 +34,7 @@ export function createBlankTodo(userUid: string, date: Date): Todo {
   })
 }
 
-/** The to-do as a new one of the person's own, not done yet; the worker empties its memos. */
+/** Copies the to-do as a new, open one for this person. The worker clears its memos. */
 export const toCreatePayload = (todo: Todo, userUid: string): CreateTodoPayload => ({
   ...todo,
   id: Todo.generateId(),

@@ -1,4 +1,4 @@
-/** What takes the keyboard's place in the quick form. */
+/** The panels that replace the keyboard in the quick form. */
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { DayOfTheWeek } from '#/domain/language'
@@ -54,7 +54,7 @@ export const TimePanel = ({ alarm, onChange, onSwitchOff, onDone }: TimePanelPro
 )
 
 const styles = StyleSheet.create({
-  // As high as six weeks, so that the arrows stay under the finger.
+  // Fits six weeks, so that the month arrows do not move.
   calendar: { minHeight: 330 },
   buttons: { flexDirection: 'row', gap: 8, paddingTop: 8, paddingHorizontal: 20 },
 })

@@ -17,7 +17,7 @@ import { SaveTodoType } from './new-todo'
 import { DayPanel, TimePanel } from './quick-panels'
 import { useQuickTodo } from './use-quick-todo'
 
-/** For a list typed in one breath: each return saves a to-do, and the keyboard stays. */
+/** A form for typing several to-dos in a row. Return saves each one and keeps the keyboard open. */
 export default function TodoQuickFormScreen() {
   const { field, todo, set, isBlank, panel, show, savedTitle, save, ...actions } = useQuickTodo()
   const { bottom } = useSafeAreaInsets()
@@ -97,7 +97,7 @@ export default function TodoQuickFormScreen() {
           </Touchable>
         )}
         <Touchable
-          // Only looks disabled after a save: the second half of a double press keeps the keyboard.
+          // Only looks disabled after a save, so that a double press does not close the keyboard.
           onPress={() => save(SaveTodoType.QuickSaveButton)}
           style={[styles.chip, styles.save, { backgroundColor: isBlank ? gray10 : gray90 }]}
         >

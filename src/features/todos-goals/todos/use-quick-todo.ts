@@ -19,7 +19,7 @@ import { createBlankTodo, type SaveTodoType, toCreatePayload, trackTodo } from '
 
 const BANNER_DURATION = 1_200
 
-/** The to-do being typed, and which of keyboard, calendar and time wheel is in view. */
+/** The to-do being typed, and whether the keyboard, calendar or time wheel is open. */
 export function useQuickTodo() {
   const store = useAppStore()
   const { dispatch, getState } = store
@@ -42,7 +42,7 @@ export function useQuickTodo() {
     return () => clearTimeout(timer)
   }, [hasBanner])
 
-  /** Without a panel the keyboard comes back. */
+  /** Opens the panel, or the keyboard if there is none. */
   function show(next?: typeof panel): void {
     setPanel(next)
     if (next) field.current?.blur()
@@ -55,7 +55,7 @@ export function useQuickTodo() {
   }
 
   async function checkPermission(): Promise<void> {
-    // Who is sent to the settings keeps the bell; who refuses does not.
+    // Turns the reminder off if permission is refused, but not if the person goes to the settings.
     const isBlocked = (await getNotificationPermission()) === 'blocked'
     if (!(await mayNotify({ onCancel: switchAlarmOff })) && !isBlocked) switchAlarmOff()
   }

@@ -39,7 +39,6 @@ const defaultMessages: CreationMessage[] = [
 const countSecret = ({ userUid }: UserProfile) =>
   inBackground(core.statistics.increment({ userUid, name: StatisticsName.secretRoutineCount }))
 
-/** Stores the form's to-do as its mode asks, and leaves the form. */
 export function useSaveTodo(mode: TodoFormMode, opened: Todo) {
   const { dispatch, getState } = useAppStore()
   const navigateToHome = useNavigateToHome()

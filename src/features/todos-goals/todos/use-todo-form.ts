@@ -20,9 +20,9 @@ import { useMovingDay } from '#/ui/form/use-moving-day'
 import { createBlankTodo } from './new-todo'
 import { useSaveTodo } from './use-save-todo'
 
-/** Leaving without saving only these is not asked about. */
+/** Unsaved changes to these fields are dropped without asking. */
 const minorFields = ['highlightColor', 'isSoundAlarm']
-/** When it rings. */
+/** The fields that decide when the reminder rings. */
 const momentFields = ['date', 'isAlarmEnabled', 'alarmTime', 'alarmOffset']
 
 export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[RouteName.TodoForm]) {
@@ -37,7 +37,7 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
     const ownTimes = times.filter(time => todo.time.includes(time))
     const startedAt = startOfDay(user.profile?.startedAt ?? new Date())
     return {
-      // As the rows show it, so that only what the person does counts as a change.
+      // Normalized to what the form shows, so that only the person's edits count as changes.
       opened: todo.copyWith({
         date,
         time: ownTimes.length > 0 ? ownTimes : times,
@@ -59,10 +59,10 @@ export function useTodoForm({ todoFormMode: mode, todo: given }: RouteParams[Rou
   const todo = edited.copyWith({ occasion, time: timeFilter.map(parseTodoTime) })
 
   const changes = changedFields(opened, todo)
-  // What the quick sheet hands over is as unsaved as what is typed here.
+  // A to-do that comes from the quick form has not been saved yet.
   const isHandedOver = mode === TodoFormMode.Create && given !== undefined
   const hasChanges = isHandedOver || changes.some(field => !minorFields.includes(field))
-  // One that has rung already is no hindrance to a better title.
+  // A reminder in the past blocks saving only if its time was changed.
   const isMomentNew =
     mode !== TodoFormMode.Update || changes.some(field => momentFields.includes(field))
   const { allowLeaving } = useConfirmLeave(
