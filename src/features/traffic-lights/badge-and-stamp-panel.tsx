@@ -18,7 +18,7 @@ import { fetchAchievements } from './stamps/use-achievements'
 
 const REFRESH_TIME = 500
 
-/** What was new has been seen, and a lost badge is not told again after the next start. */
+/** Removes the tab's alert, and stores that the person has seen the notice about a lost badge. */
 function useNewsSeen(isSeen: boolean): void {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -33,7 +33,7 @@ function useNewsSeen(isSeen: boolean): void {
   }, [isSeen, isPopupOpen, userUid])
 }
 
-/** Loads the stamps at once, and again after each pull. */
+/** Loads the stamps initially and after each pull to refresh. */
 function useRefresh() {
   const store = useAppStore()
   const [isRefreshing, setIsRefreshing] = useState(false)
@@ -49,9 +49,9 @@ function useRefresh() {
 }
 
 interface PanelProps {
-  /** The list's items are the groups of stamps; any of them can be scrolled to by its index. */
+  /** Can be used to scroll to a group of stamps by its index. */
   badgeAndStampFlatListRef?: Ref<FlatList<StampGroup>>
-  /** False while it lies beside the page that a pager shows: its news is not seen then. */
+  /** False while the pager shows another page. News then stays unseen. */
   isSelected?: boolean
 }
 
@@ -72,7 +72,7 @@ function StampList({ badgeAndStampFlatListRef }: PanelProps) {
         </View>
       }
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
-      // Not measured yet: without a listener the list would throw.
+      // The list throws without this if it has not been measured yet.
       onScrollToIndexFailed={() => {}}
       scrollEventThrottle={8}
       showsVerticalScrollIndicator={false}
@@ -81,7 +81,6 @@ function StampList({ badgeAndStampFlatListRef }: PanelProps) {
   )
 }
 
-/** The profile's page of badges and stamps. */
 export function BadgeAndStampPanel({ badgeAndStampFlatListRef, isSelected = true }: PanelProps) {
   const language = useAtomValue(languageAtom)
   useNewsSeen(useIsFocused() && isSelected)

@@ -5,7 +5,7 @@ import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Title15Bold, Title18Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 
-/** Stamps and badges share one entry, so that two quick presses open one dialog. */
+/** Stamps and badges share this key, so that two quick presses open only one dialog. */
 export const DETAILS_KEY = 'AchievementStampModal'
 
 export const GREEN_BUTTON = {
@@ -17,15 +17,15 @@ interface RewardModalProps {
   title: string
   buttonLabel: string
   buttonColors?: { background: string; color: string }
-  /** Takes the place of closing. */
+  /** Default: closes the dialog. */
   onPressButton?(): void
-  /** The button only informs, and an X closes the dialog. */
+  /** Disables the button and adds an X that closes the dialog. */
   disabled?: boolean
   onRequestClose(): void
   children: ReactNode
 }
 
-/** The card in which a stamp, a badge or a milestone is shown. */
+/** The dialog for a stamp, a badge or a milestone. */
 export const RewardModal = ({
   title,
   buttonLabel,

@@ -36,7 +36,7 @@ const ladders = [
   { kind: Badge.retrospect, badges: RETROSPECT_BADGES, name: 'RETROSPECT' },
 ] as const
 
-/** "green 50-100%" stays on one line. */
+/** Prevents a line break within a range such as "green 50-100%". */
 const keepRangesWhole = (text: string): string =>
   text.replaceAll(/ (?=[\d%])/g, '\u00a0').replaceAll(/(?<=\d[-–~〜])(?=\d)/g, '\u2060')
 
@@ -68,7 +68,6 @@ const Footnote = ({ title, text }: { title: string; text: string }) => (
   </View>
 )
 
-/** Every level of both badges, and the rules behind them. */
 export default function BadgeAwardStandardScreen() {
   const hasProfile = useAppSelector(({ user }) => user.profile !== null)
   const counts = useBadgeCounts()

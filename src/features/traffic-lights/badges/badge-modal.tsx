@@ -24,7 +24,7 @@ const texts = {
   },
 } as const
 
-/** What a screen reader says for a button that shows a badge. */
+/** The accessible name of a badge's button. */
 export const nameBadge = ({ variant, level }: BadgeInfo): string =>
   `${t(texts[variant].headline)} ${t('BADGE_MODAL_BADGE_LEVEL', { level })}`
 
@@ -74,7 +74,7 @@ interface BadgeModalProps {
   onRequestClose(): void
 }
 
-/** Explains one level: how it is won or regained, and how it is lost. */
+/** Explains a badge's level: how to earn or regain it, and how it is lost. */
 const BadgeModal = ({ info, onRequestClose }: BadgeModalProps) => (
   <RewardModal
     title={t(texts[info.variant].headline)}
@@ -91,7 +91,7 @@ const BadgeModal = ({ info, onRequestClose }: BadgeModalProps) => (
     {info.demotionCondition !== null && (
       <Condition
         word="DOWN"
-        // The dark theme's own red cannot be read on its ground.
+        // The dark theme's red is not readable on this background.
         color={LIGHT_COLORS.lightRed30}
         text={t(texts[info.variant].down, { days: info.demotionCondition })}
       />

@@ -11,7 +11,7 @@ import { nameBadge, openBadgeModal } from './badge-modal'
 
 const TRACK_HEIGHT = 18
 
-/** A limit on the width lifts, which lets the fill grow in from the left at one speed. */
+/** Animates `maxWidth`, so that the bar fills from the left at a constant speed. */
 const reveal = (percent: number) => ({
   animationName: { from: { maxWidth: 0 }, to: { maxWidth: 100 * percent } },
   animationDuration: 40 * percent,
@@ -32,11 +32,11 @@ const BadgeButton = ({ info }: { info: BadgeInfo }) => (
 interface BadgeProgressBarProps {
   variant: Badge
   accSuccessCount: number
-  /** Empties the bar, which grows anew afterwards. */
+  /** Empties the bar, which then fills again. */
   isRefreshing: boolean
 }
 
-/** The badge held, the way to the next one, and that one. */
+/** The current badge, the progress to the next one, and the next badge. */
 export function BadgeProgressBar({
   variant,
   accSuccessCount,
@@ -82,7 +82,7 @@ export function BadgeProgressBar({
             <View style={[styles.figure, { minWidth: `${shown}%` }]}>
               <Detail12Bold
                 allowFontScaling={false}
-                // A narrow fill cannot carry white figures.
+                // White text needs a wide bar behind it.
                 color={shown < 25 ? gray90 : LIGHT_COLORS.white}
               >
                 {shown}%

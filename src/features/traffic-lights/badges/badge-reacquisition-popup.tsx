@@ -4,7 +4,7 @@ import { elevation2, routineGreen70, white } from '#/ui/colors'
 import { RichText } from '#/ui/rich-text'
 import { Detail13Bold, Detail13Regular } from '#/ui/text-presets'
 
-/** After a badge was lost: points at the arrow above, which leads to how it is regained. */
+/** Shown after a badge was lost. Points at the arrow that opens the explanation of the badges. */
 export function BadgeReacquisitionPopup({ isOpen }: { isOpen: boolean }) {
   if (!isOpen) return null
   return (

@@ -13,7 +13,6 @@ import { Touchable } from '#/ui/touchable'
 import { BadgeProgressBar } from './badge-progress-bar'
 import { BadgeReacquisitionPopup } from './badge-reacquisition-popup'
 
-/** The person's two badges, each with the way to its next level. */
 export function BadgeSummary({ isRefreshing }: { isRefreshing: boolean }) {
   const dispatch = useAppDispatch()
   const { accRoutineSuccessCount, accRetrospectSuccessCount } = useBadgeCounts()

@@ -4,7 +4,7 @@ import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
 import { CustomText } from '#/ui/text-presets'
 import { normalize } from '#/ui/typography'
 
-/** The scale at each share of the time. */
+/** Pairs of animation progress and scale. */
 const scales = [
   [0, 0.15],
   [0.25, 0.35],
@@ -22,7 +22,6 @@ const bounce = {
   animationTimingFunction: 'linear',
 } as const
 
-/** A badge's emoji that grows in, overshoots and settles. */
 export function BounceBadge({ badge, size }: { badge: string; size: number }) {
   const isMotionReduced = useAtomValue(reduceMotionEnabledAtom)
   return (

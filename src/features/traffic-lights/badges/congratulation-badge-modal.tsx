@@ -61,7 +61,7 @@ function CongratulationBadgeModal({ info, count, onRequestClose }: Props) {
   )
 }
 
-/** Congratulates on Home, if this very count wins a level. */
+/** Opens a dialog on Home if this exact count earns a badge level. */
 export function congratulateOnBadge(kind: Badge, count: number): void {
   const counts = { accRoutineSuccessCount: count, accRetrospectSuccessCount: count }
   const info = getBadgeInfo(kind, counts)

@@ -6,7 +6,7 @@ import { Image } from '#/ui/image'
 import { Title14Bold } from '#/ui/text-presets'
 
 const LAST_YELLOW_LEVEL = 4
-/** The picture's own measures: its tails hang below the band that carries the text. */
+/** The picture's original size. Its tails hang below the band with the text. */
 const PICTURE = { width: 96, height: 26, band: 22 }
 
 export function Ribbon({ level, width }: { level: number; width: number }) {

@@ -9,10 +9,10 @@ import { congratulateOnBadge } from './congratulation-badge-modal'
 
 const COUNT_DELAY = 300
 
-/** For Home: counts the diaries written, on which the diary badge depends. */
+/** Counts the written diaries, which earn the diary badge. Used by Home. */
 export function useAccRetrospectSuccessCount(): void {
   const store = useAppStore()
-  // The listener's own diaries: the week built from them lags, and is cached from the last run.
+  // These diaries come from the listener. Those of the displayed week are cached and can be stale.
   const diaries = useAppSelector(({ dailyRetrospect }) => dailyRetrospect.rawDailyRetrospects)
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
 

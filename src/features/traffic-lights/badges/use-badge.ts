@@ -7,7 +7,7 @@ import { isBadgeReacquisitionPopupUpdated } from '#/store/slices/badge'
 
 const CHECK_DELAY = 5_000
 
-/** For Home: looks whether a badge was lost that the person has not been told of. */
+/** Checks for a lost badge that the person does not know about yet. Used by Home. */
 export function useBadge(): void {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)

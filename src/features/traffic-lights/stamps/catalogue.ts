@@ -9,9 +9,9 @@ export interface StampInfo {
   inactiveImageSrc: ImageProps['source']
   activeImageSrc: ImageProps['source']
   label: string
-  /** `buttonLabel` may hold `{COUNT}`. */
+  /** `buttonLabel` can contain `{COUNT}`. */
   detailInfo: { title: string; description: string; buttonLabel: string }
-  /** What analytics call the stamp's group, in every language. */
+  /** The group's name in analytics, which does not depend on the language. */
   group: string
 }
 
@@ -20,7 +20,7 @@ export interface StampGroup {
   achievements: StampInfo[]
 }
 
-/** In the order shown, each stamp with the stem of its texts. `achievementGoals` completes them. */
+/** In display order, with the stem of each stamp's translation keys. */
 const catalogue = [
   {
     title: 'COMPLETE_ROUTINE',
@@ -99,13 +99,12 @@ const catalogue = [
 
 const images: Record<string, ImageProps['source']> = commonImages
 
-/** Pictures are named after their stamp, most of them with "Icon" behind. */
+/** Pictures are named after their stamp, usually followed by "Icon". */
 function findImage(name: Name, state: '' | 'Inactive'): ImageProps['source'] {
   const stem = name === Name.secretDailyRetrospectUse ? 'secretDailyRetrospectHave' : name
   return images[`${stem}${state}Icon`] ?? images[`${stem}${state}`]
 }
 
-/** All stamps, with their texts in the current language. */
 export const getAchievements = (): StampGroup[] =>
   catalogue.map(({ title, group, stamps }) => ({
     title: t(`CONSTANTS_ACHIEVEMENTS_${title}`),

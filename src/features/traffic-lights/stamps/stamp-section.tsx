@@ -28,7 +28,7 @@ function StampCell({ stamp }: { stamp: StampInfo }) {
     trackEvent({ eventName: EventNames.press_stamp, data: { name, group } })
   }
   const collect = () => {
-    // This button is about to go; the dialog gives the focus back to the stamp.
+    // This button is about to disappear. When the dialog closes, the focus returns to the stamp.
     picture.current?.focus()
     receive()
     openStampModal(stamp)
@@ -70,7 +70,6 @@ function StampCell({ stamp }: { stamp: StampInfo }) {
   )
 }
 
-/** One group of the catalogue: its title, then its stamps three to a row. */
 export const StampSection = ({ title, achievements }: StampGroup) => (
   <View style={styles.section}>
     <Title16Bold role="heading" color={gray90}>

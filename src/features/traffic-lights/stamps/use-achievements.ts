@@ -4,10 +4,10 @@ import type { AppStore } from '#/store/create-store'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { achievementInitialized } from '#/store/slices/achievements'
 
-/** The day's table has the network first. */
+/** Lets the day's table load first. */
 const LOAD_DELAY = 5_000
 
-/** For Home: follows the person's stamps, so that one received on another phone is so here too. */
+/** Listens to the person's stamps, which other devices can change too. Used by Home. */
 export function useAchievements(): void {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -26,7 +26,6 @@ export function useAchievements(): void {
   }, [dispatch, userUid])
 }
 
-/** Loads the stamps now. */
 export async function fetchAchievements({ dispatch, getState }: AppStore): Promise<void> {
   const userUid = getState().user.profile?.userUid
   if (!userUid) return

@@ -8,18 +8,18 @@ import type { StampInfo } from './catalogue'
 
 const { progress, completed, received } = AchievementStatus
 
-/** How far the person is with a stamp, and the way to take it once it is completed. */
+/** The progress of a stamp, and a function that collects it when it is completed. */
 export function useStamp({ name, group }: StampInfo) {
   const { dispatch, getState } = useAppStore()
   const status = useAppSelector(({ achievements }) => achievements[name] ?? progress)
   const value = useAppSelector(({ statistics }) => {
     const counters = achievementGoals[name]?.counters
-    // The stamp without a goal is a present.
+    // The one stamp without a goal is a gift.
     return counters?.reduce((sum, counter) => sum + (statistics[counter].value ?? 0), 0) ?? 1
   })
 
   const receive = () => {
-    // From the store, which a second quick press finds changed already.
+    // Reads the store, so that a second quick press sees the changed status.
     const { user, achievements } = getState()
     if (!user.profile || achievements[name] !== completed) return
     core.achievements.update(user.profile.userUid, name, received)

@@ -12,7 +12,7 @@ interface CelebrationPageProps {
   children: ReactNode
 }
 
-/** A screen without a header: its news in the middle, and one way on at the bottom. */
+/** A screen without a header, with centred content and one button at the bottom. */
 export function CelebrationPage({ buttonLabel, onPressButton, children }: CelebrationPageProps) {
   const { top, bottom } = useSafeAreaInsets()
   return (

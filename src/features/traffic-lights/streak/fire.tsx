@@ -7,7 +7,7 @@ import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
 
 const SIZE = 120
 const GROWTH = 0.7
-/** Rising by half of what it grows, the fire keeps its foot on the ground. */
+/** Moves the fire up by half of its growth, so that its bottom edge stays in place. */
 const RISE = (SIZE / 2) * GROWTH
 const GROW_TIME = 400
 const PULSE_TIME = 1_300
@@ -24,7 +24,6 @@ const pulse = {
   animationTimingFunction: 'ease-in-out',
 } as const
 
-/** The streak's fire, with a traffic light in front of it. */
 export function Fire({ isBurning }: { isBurning: boolean }) {
   const isStill = useAtomValue(reduceMotionEnabledAtom) || !isBurning
   return (

@@ -27,7 +27,7 @@ const congratulations = ([1, 2, 3, 4, 5, 6] as const).map(
   number => `GREEN_LIGHT_STREAK_CONGRATULATION_TEXT_${number}` as const,
 )
 
-/** Opens by itself when today has turned green. */
+/** Opens automatically when today has turned green. */
 export default function FromCellGreenLightStreakScreen({
   navigation,
 }: ScreenProps<RouteName.FromCellGreenLightStreak>) {
@@ -48,7 +48,7 @@ export default function FromCellGreenLightStreakScreen({
     }
   }, [getState])
 
-  // By the button, a swipe or the back button alike, and with the shield screen that lies over it.
+  // Runs however the screen is closed, even together with the shield screen above it.
   const announceRewards = useEffectEvent(() => {
     requestGreenCountMilestone(getState().statistics.trafficLightGreenCount.value)
     requestShowRoutineBadgeCongratulationModal()

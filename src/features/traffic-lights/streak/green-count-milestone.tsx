@@ -14,7 +14,7 @@ import { gray80 } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { Body15Regular } from '#/ui/text-presets'
 
-/** The total when it was first seen, or the last milestone that was celebrated. */
+/** The initial total, or the last milestone that was celebrated. */
 const GREEN_LIGHT_COUNT = 'GREEN_LIGHT_COUNT'
 const IS_GREEN_LIGHT_COUNT_WATCHED = 'IS_GREEN_LIGHT_COUNT_WATCHED'
 
@@ -61,15 +61,15 @@ function checkGreenCount(total: number | null): void {
 }
 
 /**
- * Celebrates the total of green days if it is a milestone. The cloud's total may come seconds or,
- * offline, hours later, so it stays watched until the next green day.
+ * Celebrates the total of green days if it is a milestone. The cloud can update the total seconds
+ * or, offline, hours later, so the app keeps watching it until the next green day.
  */
 export function requestGreenCountMilestone(total: number | null): void {
   kvStorage.set(IS_GREEN_LIGHT_COUNT_WATCHED, true)
   checkGreenCount(total)
 }
 
-/** A new green day has its streak screen first. */
+/** A new green day shows the streak screen first. */
 export const holdBackGreenCountMilestone = (): void =>
   kvStorage.delete(IS_GREEN_LIGHT_COUNT_WATCHED)
 

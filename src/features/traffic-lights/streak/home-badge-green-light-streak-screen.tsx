@@ -5,7 +5,7 @@ import { ShieldRow } from './shield-row'
 import { StreakView } from './streak-view'
 import { useStreakCounts } from './use-streak-counts'
 
-/** Opens from the streak in Home's header. */
+/** Opened from the streak in Home's header. */
 export default function HomeBadgeGreenLightStreakScreen() {
   const { streak } = useStreakCounts()
   return (

@@ -1,10 +1,10 @@
-/** What this phone remembers of its celebrations, so that each comes once. */
+/** Remembers on this device what was celebrated, so that nothing is celebrated twice. */
 import { atom } from 'jotai'
 import { formatDateId, parseDateId } from '#/domain/dates'
 import { countsForStreak } from '#/domain/lights/daily-light'
 import { kvStorage } from '#/platform/storage'
 
-/** True once anything was recorded on this phone: from then on a green day is celebrated. */
+/** Set after the first record on this device. Green days are celebrated from then on. */
 export const SHOULD_RENDER_GREEN_LIGHT_STREAK = 'SHOULD_RENDER_GREEN_LIGHT_STREAK'
 const GREEN_LIGHT_STREAK_PAGE_SHOWN = 'greenLightStreakPageShown'
 const GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE = 'GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE'
@@ -23,7 +23,7 @@ export function markCelebrated(today: Date): void {
   kvStorage.set(GREEN_LIGHT_STREAK_PAGE_SHOWN_ISO_DATE, formatDateId(today))
 }
 
-/** Whether the shield of a green day is still to be announced: today's, or that of a late yesterday. */
+/** Whether a shield that was earned today or late yesterday has not been announced yet. */
 export const isShieldNews = (earnedOn: string | null, today: Date): boolean =>
   earnedOn !== null &&
   earnedOn !== kvStorage.getString(SHIELD_ANNOUNCED_FOR) &&
@@ -32,10 +32,10 @@ export const isShieldNews = (earnedOn: string | null, today: Date): boolean =>
 export const markShieldAnnounced = (earnedOn: string): void =>
   kvStorage.set(SHIELD_ANNOUNCED_FOR, earnedOn)
 
-/** Home offers the review in the store while this is set. */
+/** While this is set, Home asks for a store review. */
 export const japanUserAppReviewOpenAtom = atom(false)
 
-/** True only the first time that it is asked. */
+/** Returns true only the first time. */
 export function claimJapanUserAppReview(): boolean {
   if (kvStorage.getBoolean(JAPAN_USER_APP_REVIEW_ALREADY_SHOWN)) return false
   kvStorage.set(JAPAN_USER_APP_REVIEW_ALREADY_SHOWN, true)

@@ -58,7 +58,6 @@ function openTooltip(): void {
   trackEvent({ eventName: EventNames.press_shield_tooltip })
 }
 
-/** How many shields the person holds; a press explains them. */
 export function ShieldRow() {
   if (useStreakCounts().shields === null) return null
   return (

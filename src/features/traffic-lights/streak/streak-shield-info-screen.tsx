@@ -12,13 +12,13 @@ import { markShieldAnnounced } from './marks'
 import { Shield, ShieldRow } from './shield-row'
 import { useStreakCounts } from './use-streak-counts'
 
-/** Follows the streak screen when a shield was gained. */
+/** Shown after the streak screen if the person has earned a shield. */
 export default function StreakShieldInfoScreen() {
   const { shieldEarnedOn } = useStreakCounts()
   useEffect(() => {
     trackEvent({ eventName: EventNames.view_streak_shield_info_page })
   }, [])
-  // Or tomorrow's green day would announce the same shield again.
+  // Otherwise tomorrow's green day would announce the same shield again.
   useEffect(() => {
     if (shieldEarnedOn) markShieldAnnounced(shieldEarnedOn)
   }, [shieldEarnedOn])

@@ -10,17 +10,17 @@ import { windowHeightAtom } from '#/ui/window-size'
 import { Fire } from './fire'
 import { type MarkPhase, WeekRow } from './week-row'
 
-/** Below it the usual gaps would push the last line out of sight. */
+/** In a lower window, the normal gaps would push the last line out of view. */
 const LOW = 600
 
 interface StreakViewProps {
   streak: number
-  /** Stands below the week while there is a streak. */
+  /** Shown below the week if there is a streak. */
   text: string
   phaseOf?(dayIndex: number): MarkPhase
 }
 
-/** What both streak screens show: the fire, the number and the week. */
+/** Common to both streak screens: the fire, the number and the week. */
 export function StreakView({ streak, text, phaseOf }: StreakViewProps) {
   const ratio = useAppSelector(
     ({ user }) => user.profile?.greenLightSuccessRatio || DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,

@@ -12,7 +12,7 @@ import {
   oneWeekGreenLightStreakUpdated,
 } from '#/store/slices/traffic-light'
 
-/** Keeps the marks of the streak screens' week row current, and returns them. */
+/** Updates and returns the marks of the week row on the streak screens. */
 export function useCommonGreenLightStreak(): GreenLightStreakDay[] {
   const dispatch = useAppDispatch()
   const language = useAtomValue(languageAtom)
@@ -22,7 +22,7 @@ export function useCommonGreenLightStreak(): GreenLightStreakDay[] {
   )
   const usedShields = useAppSelector(({ trafficLight }) => trafficLight.usedStreakShieldInfos)
 
-  // Before the first paint, which would otherwise show the row of the last visit.
+  // Runs before the first paint, which would otherwise show the row of the last visit.
   useLayoutEffect(() => {
     const days = getTrafficLightsStreak(lights, usedShields).map(day => ({
       key: day.date.toISOString(),

@@ -36,7 +36,7 @@ function isGreenDayToCelebrate({ home, trafficLight, user }: RootState): boolean
   )
 }
 
-/** Waits for a quiet Home: never over a timer, a form, a dialog or a memo that is being typed. */
+/** Waits until no other screen, dialog or memo form covers Home. */
 function useCelebration(): void {
   const today = useAppSelector(({ home }) => home.currentDate)
   const isGreen = useAppSelector(isGreenDayToCelebrate)
@@ -45,7 +45,7 @@ function useCelebration(): void {
   const isDialogShown = useAtomValue(isDialogShownAtom)
   const isRecording = useAppSelector(({ home }) => Boolean(home.homeMemo ?? home.selectedInfo))
   const isQuiet = isFocused && !isDialogShown && !isRecording
-  // Each tap puts the screen off, or it would take the next one, and the light would lag behind.
+  // Each tap restarts the delay. Otherwise the screen would open under the next tap.
   const records = useAppSelector(({ routineRecord }) => routineRecord.rawRoutineRecords)
   const todos = useAppSelector(({ todo }) => todo.todos)
 
@@ -85,7 +85,7 @@ function useUsedShields(): void {
   }, [dispatch, getState, userUid, shields, lastDay])
 }
 
-/** For Home: opens the streak screen when today turns green, and keeps ready what it shows. */
+/** Opens the streak screen when today turns green, and preloads its data. Used by Home. */
 export function useGreenLightStreak(): void {
   useCelebration()
   useUsedShields()

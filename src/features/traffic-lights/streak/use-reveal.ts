@@ -3,11 +3,11 @@ import { useEffect, useState } from 'react'
 import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
 import type { MarkPhase } from './week-row'
 
-/** When each day's mark comes, in milliseconds after the screen has opened. */
+/** When each day's mark starts, in milliseconds after the screen has opened. */
 const STARTS = [400, 600, 900, 1_200, 1_500, 1_800, 2_100]
 const PLAY_TIME = 900
 
-/** Lets the week's marks play one after the other. */
+/** Plays the week's marks one after the other. */
 export function useReveal(): (dayIndex: number) => MarkPhase {
   const isMotionReduced = useAtomValue(reduceMotionEnabledAtom)
   const [started, setStarted] = useState(0)

@@ -11,7 +11,7 @@ const nothing: ReturnType<typeof projectStreak> = {
   accRoutineSuccessMaxCount: 0,
 }
 
-/** Streak, shields and the routine badge's count, with green days that the cloud has yet to count. */
+/** Includes green days that the cloud has not counted yet. */
 export function useStreakCounts() {
   const profile = useAppSelector(({ user }) => user.profile)
   const today = useAppSelector(({ home }) => home.currentDate)
@@ -21,7 +21,6 @@ export function useStreakCounts() {
   return projectStreak(profile, { today, lights, usedShields, wasGreen: wasCelebrated })
 }
 
-/** The counts that decide on the person's badges. */
 export function useBadgeCounts(): BestBadgeCounts {
   const { accRoutineSuccessCount, accRoutineSuccessMaxCount } = useStreakCounts()
   const profile = useAppSelector(({ user }) => user.profile)

@@ -18,7 +18,7 @@ const marks = {
     image: commonImages.streakShieldCheck,
     animation: StreakShieldLottie,
     speed: 2,
-    // An animation has a margin of its own: this much wider, it ends as large as the picture.
+    // The animation has a margin. This inset makes its end match the picture.
     inset: -8,
   },
   success: {
@@ -54,7 +54,7 @@ const Day = ({ dayOfWeek, mark, phase }: DayProps) => (
     </Detail13SemiBold>
     <View style={[styles.circle, mark === marks.shield && styles.shielded]}>
       {mark && (
-        // There from the start, so that it has loaded when the animation hands over.
+        // Rendered from the start, so that it has loaded when the animation ends.
         <Image
           source={mark.image}
           style={[StyleSheet.absoluteFill, phase !== 'still' && styles.unseen]}
@@ -74,7 +74,7 @@ const Day = ({ dayOfWeek, mark, phase }: DayProps) => (
 
 interface WeekRowProps {
   hasMarks: boolean
-  /** For a reveal day by day; without it all marks stand still. */
+  /** Plays the marks one by one. Default: all marks are still. */
   phaseOf?(dayIndex: number): MarkPhase
 }
 
