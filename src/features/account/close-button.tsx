@@ -4,7 +4,7 @@ import { gray80 } from '#/ui/colors'
 import { XIcon } from '#/ui/icons'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 
-/** The cross of screens that have no header. */
+/** For screens without a header. */
 export const CloseButton = ({ style, ...rest }: TouchableProps) => (
   <Touchable aria-label={t('COMMON_CLOSE')} {...rest} style={[styles.button, style]}>
     <XIcon width={30} height={30} fillColor={gray80} />

@@ -1,6 +1,6 @@
 /**
- * The steps that all ways into an account share. Each way ends with a profile in the store, upon
- * which the root navigator leaves the sign-in screens.
+ * Steps that all sign-in methods share. Each method ends with a profile in the store, and the root
+ * navigator then leaves the sign-in screens.
  */
 import { getDefaultStore } from 'jotai'
 import { core } from '#/data/core'
@@ -23,7 +23,7 @@ import { initializeAmplitudeUser } from '#/services/analytics-user'
 import type { AppStore } from '#/store/create-store'
 import { userProfileFetched } from '#/store/slices/user'
 
-/** After it a write counts as done: the cloud's client sends it when it can. */
+/** After this time a write counts as done, because the cloud's client keeps retrying it. */
 export const LONGEST_WRITE = 3_000
 
 export const getCountry = () => getDefaultStore().get(countryAtom)
@@ -38,9 +38,8 @@ export async function findProfile(userUid: string): Promise<UserProfile | null> 
 }
 
 /**
- * Comes before every sign-in but that by password, and answers the guest's account if there is one. The
- * repository links to whoever is signed in, so an account that an earlier attempt left without a
- * profile must go.
+ * Call before every sign-in except by password. Returns the guest's id, if any. Signing in links to
+ * the current account, so an account without a profile from a failed attempt is removed first.
  */
 export async function prepareSignIn(store: AppStore): Promise<string | null> {
   await ready()
@@ -49,7 +48,7 @@ export async function prepareSignIn(store: AppStore): Promise<string | null> {
   return profile?.userUid ?? null
 }
 
-/** An attempt that has timed out goes on, and may end after another has signed in. */
+/** An attempt continues after its timeout, and can end after somebody else has signed in. */
 function enter(store: AppStore, profile: UserProfile, provider: SignInProvider): void {
   if (profile.userUid !== core.auth.getCurrentUserUid())
     throw new Error('Another account has signed in meanwhile.')
@@ -61,7 +60,7 @@ export function enterAgain(store: AppStore, profile: UserProfile, method: SignIn
   enter(store, profile, method)
   trackEvent({ eventName: EventNames.complete_login, data: { method } })
   const { userUid, isAnonymous } = profile
-  // A guest got this way to sign in, and the rest was cut off.
+  // The account was a guest's, and an earlier attempt linked it but did not finish.
   if (isAnonymous) {
     const email = core.auth.getCurrentUserEmail() ?? ''
     inBackground(finishLinking({ userUid, email }, { method }))
@@ -79,7 +78,7 @@ export async function enterAsNewcomer(
 
 export type NewProfile = Pick<CreateUserProfileParams, 'userUid'> & Partial<CreateUserProfileParams>
 
-/** Whichever way somebody signs up, their inviter is credited. */
+/** Credits the inviter for every sign-up method. */
 export const createProfile = (store: AppStore, details: NewProfile): Promise<UserProfile> =>
   core.user.create({
     email: '',
@@ -123,7 +122,7 @@ export function trackSignUp(
   })
 }
 
-/** Gives an account that has just signed in its profile, and tells analytics. */
+/** Creates the profile of a new account and reports the sign-up to analytics. */
 export async function finishSignUp(
   store: AppStore,
   provider: SignInProvider,
@@ -134,7 +133,7 @@ export async function finishSignUp(
   trackSignUp(store, provider)
 }
 
-/** For who has signed in. Without a profile the account is new, or its sign-up was cut off. */
+/** Call after the sign-in. An account without a profile is new, or its sign-up was interrupted. */
 export async function enterOrSignUp(
   store: AppStore,
   method: SignInProvider,
@@ -145,7 +144,7 @@ export async function enterOrSignUp(
   else await finishSignUp(store, method, details)
 }
 
-/** A guest's account has got a way to sign in. The profile's listener tells the store. */
+/** Call after a guest's account was linked. The profile's listener updates the store. */
 export async function finishLinking(
   changes: ProfileChanges,
   event: { method: SignInProvider; from?: string },

@@ -7,7 +7,7 @@ const codeOf = (error: unknown): string => (error instanceof AccountError ? erro
 
 export const isDisabledAccount = (error: unknown): boolean => codeOf(error) === 'auth/user-disabled'
 
-/** The address, or the login at a provider, belongs to another account. */
+/** The email address or provider login belongs to another account. */
 export const isTaken = (error: unknown): boolean =>
   [
     'auth/email-already-in-use',
@@ -21,13 +21,13 @@ const commonTexts: Record<string, TranslationKey> = {
   'auth/requires-recent-login': 'ACCOUNT_RECENT_SIGN_IN_NEEDED',
 }
 
-/** A hosted project lets one network, such as a school's, make only so many accounts an hour. */
+/** A hosted project limits the number of new accounts per hour and network, such as a school's. */
 export const signUpTexts: Record<string, TranslationKey> = {
   'auth/too-many-requests': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
   'auth/quota-exceeded': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
 }
 
-/** In the person's language: the services' own texts are English. */
+/** Returns a text in the person's language, because the services' messages are in English. */
 export function describeFailure(
   error: unknown,
   textsByCode: Record<string, TranslationKey> = {},
@@ -36,7 +36,7 @@ export function describeFailure(
   if (key) return t(key)
   if (error instanceof TimeoutError || isUnreachable(error))
     return t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
-  // What has no code was worded by a screen.
+  // Errors without a code come from our own screens and are already translated.
   const isWorded = error instanceof Error && !('code' in error)
   return isWorded ? error.message : t('SIGN_UP_SCREEN_ERROR_MESSAGE_FROM_SERVER')
 }

@@ -17,7 +17,7 @@ import { describeFailure, signUpTexts } from './failures'
 
 async function findOrCreateGuest(store: AppStore): Promise<UserProfile> {
   await ready()
-  // An earlier attempt may have got as far as the account, perhaps even the profile.
+  // An earlier attempt may have created the account and even the profile.
   const earlierUid = core.auth.isAnonymous() ? core.auth.getCurrentUserUid() : null
   const earlier = earlierUid && (await findProfile(earlierUid))
   if (earlier) return earlier
@@ -29,7 +29,7 @@ async function findOrCreateGuest(store: AppStore): Promise<UserProfile> {
   })
 }
 
-/** `method` tells analytics which screen it began on. */
+/** `method` tells analytics on which screen the guest started. */
 export async function startAsGuest(store: AppStore, method: 'intro' | 'anonymous'): Promise<void> {
   await enterAsNewcomer(store, await findOrCreateGuest(store), SignInProvider.anonymous)
   identifySignUp(store, SignInProvider.anonymous)

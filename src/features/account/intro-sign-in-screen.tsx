@@ -33,7 +33,7 @@ function openSignIn(): void {
   navigateTo(RouteName.SignIn)
 }
 
-/** The last page of the intro: start at once, or sign in. */
+/** The last page of the intro, where people start as a guest or sign in. */
 export default function IntroSignInScreen() {
   const { isBusy, start, startAsTester } = useIntroSignIn()
   const [mascotTaps, setMascotTaps] = useState(0)

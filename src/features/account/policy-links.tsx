@@ -16,11 +16,11 @@ const documents = {
 export type PolicyDocument = keyof typeof documents
 
 interface LinkProps extends CustomTextProps {
-  /** The interface's without it. The documents exist in Korean and English. */
+  /** Default: the app's language. The documents exist in Korean and English. */
   language?: Language
 }
 
-/** Lies inside a sentence, or stands alone. */
+/** Can be used inside a sentence or on its own. */
 export function PolicyLink({
   document,
   language,
@@ -49,11 +49,10 @@ export const TermsAndConditions = (props: LinkProps) => (
 
 interface TermsAndPolicyProps extends LinkProps {
   containerStyle?: StyleProp<TextStyle>
-  /** What the sign between the links has otherwise than they. */
+  /** Overrides the links' props for the "&" between them. */
   ampersand?: CustomTextProps
 }
 
-/** Both links in one line. */
 export const TermsAndPolicy = ({ containerStyle, ampersand, ...link }: TermsAndPolicyProps) => (
   <Detail13Regular color={link.color ?? gray60} {...ampersand} style={containerStyle}>
     <PrivacyPolicy {...link} />

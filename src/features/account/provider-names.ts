@@ -1,4 +1,4 @@
-/** How a way of signing in is named inside a sentence: "with Apple". */
+/** Names sign-in methods within a sentence, such as "with Apple". */
 import { parseSignInProvider, SignInProvider } from '#/domain/people/sign-in'
 import { type TranslationKey, t } from '#/localization/translation'
 
@@ -16,6 +16,6 @@ export function providerName(provider: SignInProvider | null): string | undefine
   return key ? t(key) : undefined
 }
 
-/** By the id that the account service knows, such as `password` or `apple.com`. */
+/** Takes the id of the account service, such as `password` or `apple.com`. */
 export const providerNameById = (providerId = ''): string | undefined =>
   providerName(parseSignInProvider(providerId))

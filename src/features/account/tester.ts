@@ -1,4 +1,4 @@
-/** Throw-away accounts for testers. A build without a tester password has none. */
+/** Temporary accounts for testers. Only builds with a tester password support them. */
 import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
 import { settings } from '#/platform/settings'
@@ -7,7 +7,6 @@ import { createProfile, enterAsNewcomer, type NewProfile, prepareSignIn } from '
 
 export const hasTesterMode = Boolean(settings.tester.password)
 
-/** With or without the questions for newcomers. */
 export async function createTester(
   store: AppStore,
   skipsQuestions: boolean,

@@ -12,12 +12,12 @@ async function fixLineAuth(): Promise<void> {
   const email = getLineAuthEmail(profile.userID)
   const userUid = core.auth.getCurrentUserUid()
   if (!userUid || email === core.auth.getCurrentUserEmail()) return
-  // A LINE login can be left on the phone of somebody who signs in another way.
+  // The device can still have a LINE login although the person now uses another method.
   if ((await core.auth.getSignInProvider(userUid)) === SignInProvider.line)
     await core.functions.updateAuthEmail(email)
 }
 
-/** Keeps the address of a LINE account in the one form that is made from its LINE id. */
+/** Replaces the email address of a LINE account with the one that is derived from its LINE id. */
 export function useFixLineAuth(): void {
   useEffect(() => inBackground(fixLineAuth(), 'useFixLineAuth'), [])
 }

@@ -14,7 +14,7 @@ interface ChangeForm {
   successText?: string
 }
 
-/** The frame of a screen that changes one thing of the account: "Done", and the question on leaving. */
+/** For screens that change one account detail. Asks for confirmation before leaving. */
 export function useChangeForm({ hasInput, isAcceptable, save, successText }: ChangeForm) {
   const { isBusy, run } = useBusy()
   const { allowLeaving } = useConfirmLeave(hasInput, {
@@ -41,7 +41,7 @@ export function useChangeForm({ hasInput, isAcceptable, save, successText }: Cha
     if (!isSaved) return
     if (successText) notify({ text: successText })
     allowLeaving()
-    // The person may have left while it was saved.
+    // The person can have left the screen while it was saving.
     if (navigation.isFocused()) goBack()
   }
 

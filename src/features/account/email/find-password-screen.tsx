@@ -15,14 +15,14 @@ const textsByCode: Record<string, TranslationKey> = {
 
 async function sendMail(email: string): Promise<void> {
   const isWithdrawn = await core.functions.checkAuthenticationDisabled(email).catch(cause => {
-    // A callable that cannot be reached says no more than "internal".
+    // If the function cannot be reached, its error only says "internal".
     throw new Error(t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT'), { cause })
   })
   if (isWithdrawn) throw new Error(t('FIND_PASSWORD_SCREEN_ERROR_MESSAGE'))
   await core.auth.sendPasswordResetEmail(email)
 }
 
-/** Asks for the mail with which a new password is set. */
+/** Sends a mail for resetting the password. */
 export default function FindPasswordScreen() {
   const [email, setEmail] = useState('')
   const [outcome, setOutcome] = useState<{ text: string; color?: string }>({ text: '' })

@@ -61,12 +61,12 @@ export default function SignInWithEmailScreen({
       />
     ),
   })
-  // A message can lead a guest here, who would lose their account by signing in to another.
+  // A message can open this screen for a guest, who would lose their account by signing in here.
   useEffect(() => {
     if (store.getState().user.profile) navigation.replace(RouteName.SignUp)
   }, [store, navigation])
 
-  /** The return key submits even while the button is disabled. */
+  /** The return key calls this even while the button is disabled. */
   function submit(): void {
     Keyboard.dismiss()
     if (!isEmailValid) setFailure(t('SIGN_IN_WITH_EMAIL_SCREEN_ERROR_MESSAGE_INVALID_EMAIL'))

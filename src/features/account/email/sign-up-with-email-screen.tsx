@@ -20,9 +20,9 @@ import { Image } from '#/ui/image'
 import { Page } from '#/ui/screen/page'
 import { useEmailSignUp } from './use-email-sign-up'
 
-/** What a guest has told in the survey is not asked again. */
+/** Answers that a guest has given in the survey are not requested again. */
 const listKnown = ({ gender, birthdate, mobile }: UserProfile) => ({
-  // Also what a guest begins with.
+  // `Others` is also the default for guests.
   gender: gender === Gender.Others ? null : gender,
   birthdate: splitBirthdate(birthdate),
   mobile,

@@ -37,7 +37,8 @@ async function signUp(
   const guestUid = await prepareSignIn(store)
   const { userUid, linking } = await core.auth.signUp(account).catch(async error => {
     if (!isTaken(error)) throw error
-    // By themselves, if the answer to an earlier attempt was lost. A guest would lose their account.
+    // The account is theirs if the response to an earlier attempt was lost. Guests would lose their
+    // own account by signing in.
     const ownUid = guestUid ? null : await core.auth.signIn(account).catch(() => null)
     if (!ownUid) throw new Error(await describeTaken(account.email))
     return { userUid: ownUid, linking: false }
@@ -58,7 +59,7 @@ export function useEmailSignUp() {
     void run(work, { onFailure: error => setFailure(describeFailure(error, signUpTexts)) })
   }
 
-  /** Testers type these into the address field. A guest's account is never made a tester's. */
+  /** Testers type these words into the email field. */
   function answerAccessWord(text: string): void {
     if (text === 'dostrevin!!!') store.dispatch(debugMessagingEnabled())
     if (!hasTesterMode || store.getState().user.profile) return

@@ -16,24 +16,24 @@ type Part = keyof BirthdateParts
 const placeholders = { year: 'yyyy', month: 'mm', day: 'dd' }
 const partsByLetter: Record<string, Part> = { Y: 'year', M: 'month', D: 'day' }
 
-/** A browser knows other names than React Native's types. */
+/** Browsers use other names than React Native's types. */
 const autofillName = (part: Part) =>
   `${Platform.OS === 'web' ? 'bday' : 'birthdate'}-${part}` as `birthdate-${Part}`
 
 interface BirthdateTextInputProps {
   label?: string
-  /** Such as `MDY`. */
+  /** For example `MDY`. */
   order?: string
   value: BirthdateParts
   onChange(change: (value: BirthdateParts) => BirthdateParts): void
-  /** The last part is complete: the focus may go on to the form's next field. */
+  /** Called when the last part is complete, to focus the form's next field. */
   onFilled?(): void
-  /** It waits until the fields are full or left. */
+  /** The message is hidden until the fields are complete or lose the focus. */
   isErrorMessageShown: boolean
   isSuccessMessageShown: boolean
 }
 
-/** Three fields in one frame, through which the focus moves as one types. */
+/** Three fields in one frame. The focus moves on while typing. */
 export function BirthdateTextInput({
   label = t('SIGN_UP_SCREEN_BIRTH_DATE_TEXT_INPUT_BIRTH_DATE'),
   order = 'YMD',
@@ -50,7 +50,7 @@ export function BirthdateTextInput({
   const isFull = parts.every(part => value[part].length === placeholders[part].length)
 
   function type(part: Part, index: number, text: string): void {
-    // Autofill changes all three before the next render.
+    // Autofill changes all three parts before the next render.
     onChange(before => ({ ...before, [part]: text }))
     if (text.length < placeholders[part].length) return
     const next = parts[index + 1]

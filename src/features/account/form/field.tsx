@@ -4,12 +4,12 @@ import { TextInput } from '#/ui/inputs'
 
 export type FieldProps = ComponentProps<typeof TextInput>
 
-/** Holds a label, a field and the line below it. */
+/** Enough for a label, a field and its message. */
 export const FIELD_HEIGHT = 112
 
 /**
- * The kit's field with room for its message. That comes when the field is left, and would otherwise
- * move whatever is being pressed at that moment.
+ * Reserves space for the field's message. Otherwise the message would appear when the field loses
+ * the focus, and move the button that is being pressed.
  */
 export const Field = (props: FieldProps) => (
   <View style={styles.room}>
@@ -17,7 +17,7 @@ export const Field = (props: FieldProps) => (
   </View>
 )
 
-/** For an account's address, which password managers know as its user name. */
+/** Password managers treat the account's email address as a user name. */
 export const EmailField = (props: FieldProps) => (
   <Field keyboardType="email-address" autoCompleteType="username" returnKeyType="next" {...props} />
 )

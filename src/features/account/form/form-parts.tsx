@@ -1,4 +1,4 @@
-/** What the account forms have around their fields. */
+/** Shared parts of the account forms. */
 import type { ReactNode } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { goBack } from '#/services/navigation'
@@ -26,7 +26,7 @@ export const FormHeading = (props: { title: string; text: string; picture?: Reac
   </View>
 )
 
-/** For the header's left side: the way back with a headline beside it. */
+/** For the left side of the header: the back button and a headline. */
 export const HeaderHeadline = ({ text, picture }: { text: string; picture?: ReactNode }) => (
   <>
     <HeaderGoBackButton onPress={goBack} />
@@ -39,7 +39,7 @@ export const HeaderHeadline = ({ text, picture }: { text: string; picture?: Reac
   </>
 )
 
-/** How the last attempt went; nothing without a text. */
+/** The result of the last attempt. */
 export const Outcome = ({ text, color = errorColor }: { text: string; color?: string }) =>
   !!text && (
     <Body14Regular role="alert" color={color} textAlign="center" style={styles.outcome}>

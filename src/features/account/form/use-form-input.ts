@@ -45,7 +45,7 @@ export type FormInput = [
   successText: string,
 ]
 
-/** A field's text, whether it passes its rule, and what the field says about that. */
+/** The state of a validated field, with its texts. */
 export function useFormInput({
   validationRule,
   defaultValue = '',
@@ -61,7 +61,7 @@ export function useFormInput({
   return [value, passesRule(validationRule, value), setValue, placeholder, error, success]
 }
 
-/** What the kit's `TextInput` takes of such a field. An empty one is not wrong yet. */
+/** Props for `TextInput`. An empty field shows no error. */
 export const fieldProps = ([value, isValid, setValue, placeholder, error, success]: FormInput) => ({
   value,
   onChangeText: setValue,

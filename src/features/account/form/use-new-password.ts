@@ -6,7 +6,7 @@ import { fieldProps, useFormInput } from './use-form-input'
 
 const hiddenEntry = { secureTextEntry: true, autoCompleteType: 'new-password' } as const
 
-/** A password that is typed twice: what its two fields take, and whether it may be sent. */
+/** A password that has to be typed twice. */
 export function useNewPassword(mismatchText: string) {
   const input = useFormInput({ validationRule: FormRule.PASSWORD })
   const [password, isValid] = input

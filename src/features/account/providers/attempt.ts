@@ -2,16 +2,16 @@ import { isDisabledAccount, isTaken } from '#/features/account/failures'
 import { t } from '#/localization/translation'
 import type { AppStore } from '#/store/create-store'
 
-/** What a provider's sign-in knows besides the provider's own answer. */
+/** The context of a sign-in with a provider. */
 export interface Attempt {
   store: AppStore
-  /** The account of the guest who is signing up. */
+  /** Set if a guest is signing up. */
   guestUid: string | null
-  /** Where the sign-in screen was opened from, for analytics. */
+  /** The screen that opened the sign-in screen, for analytics. */
   from?: string
 }
 
-/** Its message is the rich text that says which way the person has signed up before. */
+/** Its message is rich text that names the method with which the person signed up before. */
 export class AlreadySignedUp extends Error {}
 
 export function describeProviderFailure(error: unknown, takenText: string): string {

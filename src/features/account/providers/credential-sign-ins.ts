@@ -1,4 +1,4 @@
-/** Google, Apple and Facebook, whose tokens the account service checks itself. */
+/** Google, Apple and Facebook, whose tokens the account service verifies itself. */
 import { core } from '#/data/core'
 import { SignInProvider } from '#/domain/people/sign-in'
 import {
@@ -22,9 +22,10 @@ import { AlreadySignedUp, type Attempt } from './attempt'
 import { tellTakenOver } from './sign-in-message'
 
 /**
- * The service lets Google take over an account of another method that has the address, and ends its
- * other ways in. That is right where nobody has proven the address: anybody can sign up with it. A
- * guest keeps their own account, and can take over none.
+ * The account service lets a Google sign-in take over an existing account with the same email
+ * address, and removes that account's other sign-in methods. This is right if the address was never
+ * verified, because anybody can sign up with it. Guests keep their own account and cannot take over
+ * another one.
  */
 async function takesAccountOver(email: string): Promise<boolean> {
   const { user } = await core.functions.getUserByEmail(email)
@@ -45,7 +46,7 @@ export async function signInWithGoogle(login: Logins['google'], { store, from }:
   const { userCredential, linking } = await core.auth.signInWithGoogle(login.idToken)
   const { user, additionalUserInfo } = userCredential
   const userUid = user.uid
-  // A linked account does not take the provider's name.
+  // A linked account keeps its own name.
   const nickname = additionalUserInfo?.profile?.name || user.displayName || undefined
   const email = user.email ?? login.email
   if (linking) return finishLinking({ userUid, nickname, email }, { method, from })
@@ -79,7 +80,7 @@ export async function signInWithFacebook(login: Logins['facebook'], { store, fro
   const profileImage = user.photoURL ?? ''
   const mobile = user.phoneNumber ?? undefined
   if (linking) {
-    // A guest's own picture stays when Facebook has none.
+    // A guest keeps their picture if Facebook has none.
     const changes = { userUid, email, nickname, mobile, profileImage: profileImage || undefined }
     return finishLinking(changes, { method, from })
   }

@@ -24,7 +24,7 @@ export function showSignInMessage(message: string): void {
   ))
 }
 
-/** Somebody else may have lived in the account that has come with the person's address. */
+/** Warns that somebody else may have used the account that now belongs to this email address. */
 export function tellTakenOver(): void {
   const account = t('PROFILE_INFORMATION_ACCOUNT_MANAGEMENT')
   const place = `${account} › ${t('ACCOUNT_MANAGEMENT_SCREEN_RESET_RECORDS')}`

@@ -1,4 +1,4 @@
-/** LINE and Kakao, which the account service does not know: a function of ours issues the token. */
+/** The account service does not support LINE and Kakao, so our own function issues the token. */
 import { core } from '#/data/core'
 import {
   formatKakaoGender,
@@ -44,7 +44,7 @@ export async function signInWithKakao(login: Logins['kakao'], { store, guestUid,
     mobile: formatKakaoPhoneNumber(person.phoneNumber) ?? undefined,
   }
 
-  // A newcomer is signed in only once the rest has been filled in.
+  // New people are signed in only after they have entered the missing details.
   if (!guestUid && !(await findProfile(userUid)))
     return navigateTo(RouteName.SignUpAddingInfo, {
       ...details,
@@ -58,7 +58,7 @@ export async function signInWithKakao(login: Logins['kakao'], { store, guestUid,
 
   const { linking } = await core.auth.signInWithCustomToken(reply.token)
   if (linking) return finishLinking({ userUid, ...details }, { method, from })
-  // Read again: only its owner gets a profile's address, number and birth date.
+  // Reads the profile again, because only its owner receives the private fields.
   enterAgain(store, await core.user.getById(userUid), method)
   if (reply.isTakenOver) tellTakenOver()
 }

@@ -18,7 +18,7 @@ import { signInWithKakao, signInWithLine } from './token-sign-ins'
 interface Way<Name extends ProviderName> {
   pressEvent: AnalyticsEvent['eventName']
   signIn(login: Logins[Name], attempt: Attempt): Promise<void>
-  /** Says that the login or its address belongs to another account. */
+  /** Shown if the login or its email address belongs to another account. */
   takenText: TranslationKey
 }
 
@@ -52,7 +52,7 @@ const ways: { [Name in ProviderName]: Way<Name> } = {
 
 const LONGEST_SIGN_IN = 20_000
 
-/** The provider's window may stay open as long as the person likes; the cloud has a limit. */
+/** Only the cloud's part has a timeout. The provider's window can stay open for any time. */
 async function attempt<Name extends ProviderName>(name: Name, store: AppStore, from?: string) {
   const way: Way<Name> = ways[name]
   trackEvent({ eventName: way.pressEvent })
@@ -62,7 +62,7 @@ async function attempt<Name extends ProviderName>(name: Name, store: AppStore, f
   await withTimeout(LONGEST_SIGN_IN, way.signIn(login, { store, guestUid, from }))
 }
 
-/** The sign-in screen's ways that need no form. One runs at a time. */
+/** Runs one provider sign-in at a time. */
 export function useProviderSignIn(from?: string) {
   const store = useAppStore()
   const { isBusy, run } = useBusy()

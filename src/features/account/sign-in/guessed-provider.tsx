@@ -5,7 +5,7 @@ import { t } from '#/localization/translation'
 import { LIGHT_COLORS } from '#/ui/colors'
 import { Body16Regular } from '#/ui/text-presets'
 
-/** A bubble that points at its parent from above. */
+/** A bubble above its parent that points down at it. */
 export const GuessedProviderHint = ({ provider }: { provider: SignInProvider }) => (
   <View style={styles.hint}>
     <Body16Regular color={LIGHT_COLORS.white} textAlign="center" style={styles.bubble}>

@@ -32,7 +32,7 @@ import { WayButton } from './way-button'
 
 const policyTags = { Terms: () => <TermsAndConditions />, Policy: () => <PrivacyPolicy /> }
 
-/** Every way into an account. A guest who takes one keeps their account and all that is in it. */
+/** Lists all sign-in methods. Guests who choose one keep their account and data. */
 export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
   const language = useAtomValue(languageAtom)
   const isGuest = useAppSelector(({ user }) => user.profile !== null)
@@ -41,14 +41,14 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
   const [sheetState, setSheetState] = useState<'open' | 'closed' | 'gone'>('gone')
   const { top, bottom } = useSafeAreaInsets()
   const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest, canLogInWith)
-  // In Korean it also leads to the support.
+  // In Korean, the sheet also has a link to the support.
   const hasOtherWays = sheet.length > 0 || language === Language.KO
 
   useHomeWhenSignedUp()
   useEffect(() => trackEvent({ eventName: EventNames.view_login_screen }), [])
 
   function choose(way: SignInButton): void {
-    // At once: a sheet that slides out would keep the focus from the next screen.
+    // Removes the sheet without its animation, which would keep the focus from the next screen.
     setSheetState('gone')
     if (way === 'email') {
       trackEvent({ eventName: EventNames.press_email_login })
@@ -72,7 +72,7 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
             style={styles.illustration}
           />
         </View>
-        {/* Ends the pattern, over which nothing could be read. */}
+        {/* Covers the pattern, on which text would not be readable. */}
         <LinearGradient
           colors={[`${white}00`, white, white, gray5]}
           locations={[0, 0.05, 0.5, 1]}
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: white },
   background: { position: 'absolute', width: '100%', height: '100%' },
   contents: { flexGrow: 1 },
-  // The picture takes the height that the rest leaves, and in a low window gives way to it.
+  // The picture takes the remaining height and shrinks in a low window.
   top: {
     flexGrow: 1000,
     flexBasis: 0,

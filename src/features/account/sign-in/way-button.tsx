@@ -10,14 +10,14 @@ import { Touchable } from '#/ui/touchable'
 
 interface Look {
   label: TranslationKey
-  /** Kakao's mark is among the icons. */
+  /** Kakao's logo is an icon component instead. */
   mark?: ImageSourcePropType
   background: string
   color: string
   hasBorder?: boolean
 }
 
-/** The providers' own colours hold in both themes. */
+/** The providers' brand colours are the same in both themes. */
 const looks: Record<SignInButton, Look> = {
   google: {
     label: 'SIGN_IN_WITH_GOOGLE_SCREEN_LOGIN_WITH_GOOGLE',

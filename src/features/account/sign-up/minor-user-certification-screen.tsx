@@ -9,7 +9,7 @@ import { useAppDispatch } from '#/store/hooks'
 import { isMinorUserCertificationSuccess } from '#/store/slices/app-state'
 import { refuse } from '#/ui/form/refuse'
 
-/** The guardian enters name, number and carrier on the gateway's own pages. */
+/** The guardian enters the name, number and carrier on the provider's own pages. */
 const createRequest = (): CertificationRequest => ({
   carrier: '',
   company: '',
@@ -20,7 +20,7 @@ const createRequest = (): CertificationRequest => ({
   popup: false,
 })
 
-/** A guardian's identity check, which somebody under 14 needs to sign up. */
+/** The identity check of a guardian, which people under 14 need to sign up. */
 export default function MinorUserCertification() {
   const dispatch = useAppDispatch()
   const [request] = useState(createRequest)

@@ -22,7 +22,7 @@ interface ProfileFieldsProps {
   form: ProfileForm
   nicknameRef?: Ref<TextInput>
   genderLabel?: string
-  /** The person has begun to fill something in. */
+  /** Called when the person starts to fill in the fields. */
   onInput?(): void
 }
 
@@ -35,7 +35,6 @@ function InviterField({ inviterUid }: { inviterUid: string }) {
   )
 }
 
-/** From the nickname down to the consents. */
 export function ProfileFields({ form, nicknameRef, genderLabel, onInput }: ProfileFieldsProps) {
   const inviterUid = useAppSelector(({ user }) => user.inviterInfo.userUid)
   const mobileRef = useRef<TextInput>(null)

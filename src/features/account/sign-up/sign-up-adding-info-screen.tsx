@@ -29,13 +29,13 @@ async function complete(store: AppStore, params: Params, details: Details) {
     if (isEmailOccupied) throw new AlreadySignedUp()
     await core.auth.signInWithCustomToken(token)
   }
-  // An attempt that timed out, or one on another phone, may have made the profile meanwhile.
+  // A timed-out attempt or another device may have created the profile in the meantime.
   await enterOrSignUp(store, provider, { ...details, userUid, email })
 }
 
 const digitsOnly = (text?: string | null): string => (text && /^\d+$/.test(text) ? text : '')
 
-/** The last step of signing up with Kakao, or with Facebook in Korea: what they did not tell. */
+/** The last step of signing up with Kakao, or with Facebook in Korea: the missing details. */
 export default function SignUpAddingInfoScreen({
   route: { params },
 }: ScreenProps<RouteName.SignUpAddingInfo>) {
@@ -52,7 +52,7 @@ export default function SignUpAddingInfoScreen({
   useHeaderButtons({
     left: <HeaderHeadline text={t('SIGN_UP_SCREEN_ADDING_INFO_SCREEN_LAST_STAGE')} />,
   })
-  // Only the header's arrow gives the sign-up up.
+  // Only the header's back button cancels the sign-up.
   useAndroidBackButtonHandler(() => isFocused)
 
   function submit(): void {

@@ -47,7 +47,7 @@ const GuardianConsent = ({ isCertified }: { isCertified: boolean }) =>
     </Touchable>
   )
 
-/** The consents of both sign-up forms. The rows that Korean law asks for exist in Korean only. */
+/** The rows that Korean law requires are shown in Korean only. */
 export function SignUpAgree({
   consents,
   isMinorUserCertificationSuccess: isCertified,
@@ -109,7 +109,7 @@ export function SignUpAgree({
 }
 
 const styles = StyleSheet.create({
-  // The grey band reaches across the page's margins.
+  // The grey band extends over the page's margins.
   block: {
     marginTop: 8,
     marginHorizontal: -20,

@@ -9,7 +9,7 @@ interface SquareCheckBoxProps {
   value: boolean
   onValueChange(): void
   disabled?: boolean
-  /** Its text, which is part of the same button. */
+  /** The label, which is part of the button. */
   children: ReactNode
 }
 

@@ -20,7 +20,7 @@ import { useFormInput } from '#/features/account/form/use-form-input'
 import { countryAtom, languageAtom } from '#/localization/atoms'
 import { useAppSelector } from '#/store/hooks'
 
-/** What a provider has told of the person. */
+/** Details that a provider has returned. */
 interface Known {
   nickname?: string
   gender?: Gender | null
@@ -28,7 +28,7 @@ interface Known {
   mobile?: string | null
 }
 
-/** What both sign-up forms ask for the new profile. */
+/** The state of both sign-up forms. */
 export function useProfileForm(known: Known = {}) {
   const country = useAtomValue(countryAtom)
   const language = useAtomValue(languageAtom)
@@ -52,7 +52,7 @@ export function useProfileForm(known: Known = {}) {
   const { smsEnabled, emailEnabled, appPushEnabled } = consents
 
   return {
-    /** A row stays once it shows: ten digits pass as a number while the eleventh is still to come. */
+    /** Depends on the initial values only, so that no row disappears while the person is typing. */
     asks: {
       gender: known.gender == null,
       birthdate: !passesSignUpBirthdate(knownBirthdate),

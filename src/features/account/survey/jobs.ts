@@ -1,4 +1,4 @@
-/** A profile's `job` is the very text that the picker showed, so these are texts, not keys. */
+/** Profiles store the job as the displayed text, so these are texts instead of keys. */
 import { type TranslationKey, t } from '#/localization/translation'
 
 const jobKeys: TranslationKey[] = [
@@ -30,8 +30,8 @@ const occupationKeys: TranslationKey[] = [
   'SELECT_USER_JOB_SCREEN_OCCUPATIONS_PUBLIC_WELFARE',
 ]
 
-/** The plain jobs, which have no occupation. */
+/** Jobs without an occupation. */
 export const jobs = (): string[] => jobKeys.map(key => t(key))
 
-/** What an employee may be. */
+/** The occupations of employees. */
 export const occupations = (): string[] => occupationKeys.map(key => t(key))

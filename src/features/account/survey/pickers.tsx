@@ -1,4 +1,3 @@
-/** The survey's rows whose answer is picked, not typed. */
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Gender } from '#/domain/enums'

@@ -129,7 +129,7 @@ function Survey({ profile, selectedJob }: SurveyProps) {
   )
 }
 
-/** Asks for what lets the app suggest similar people. */
+/** Asks for details that help the app to suggest similar people. */
 export default function RequestUserInfoScreen({ route }: ScreenProps<RouteName.RequestInfo>) {
   const profile = useAppSelector(({ user }) => user.profile)
   return profile && <Survey profile={profile} selectedJob={route.params?.selectedJob} />

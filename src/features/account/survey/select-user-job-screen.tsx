@@ -15,7 +15,7 @@ import { Body16Regular, FontWeight } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { jobs, occupations } from './jobs'
 
-/** What one list shows as chosen: one of its rows, or what was typed below them. */
+/** The selected entry of a list: one of its rows, or the text typed below them. */
 interface Mark {
   row?: string
   typed?: string
@@ -77,7 +77,7 @@ const findMark = (rows: string[], text: string): Mark =>
 const findMarks = ({ job, occupation }: typeof nothing): { job?: Mark; occupation?: Mark } =>
   occupation ? { occupation: findMark(occupations(), occupation) } : { job: findMark(jobs(), job) }
 
-/** Hands the choice to `prevRoute` through the store, or without one to the survey, which may be discarded. */
+/** Returns the choice to `prevRoute` through the store, or else to the survey. */
 export default function SelectUserJobScreen({ route }: ScreenProps<RouteName.SelectJob>) {
   const dispatch = useAppDispatch()
   const prevRoute = route.params?.prevRoute

@@ -1,4 +1,4 @@
-/** What the survey leaves behind when it is sent or closed. */
+/** Stores the survey's answers, or that it was closed. */
 import { core } from '#/data/core'
 import { formatDateId } from '#/domain/dates'
 import type { Gender } from '#/domain/enums'
@@ -15,7 +15,7 @@ export interface Answers {
   gender: Gender
   job: string
   occupation: string
-  /** For analytics only. */
+  /** Sent to analytics only. */
   reason: string
 }
 
@@ -32,7 +32,7 @@ export async function saveAnswers(userUid: string, answers: Answers): Promise<vo
   trackEvent({ eventName: EventNames.press_request_user_info_complete_cta, data })
 }
 
-/** Whoever closes the survey a second time counts as having been asked. */
+/** After the survey was closed twice, it does not open again. */
 export function noteClosed(userUid: string): void {
   if (kvStorage.getString(CLOSED_ONCE_KEY)) {
     kvStorage.delete(CLOSED_ONCE_KEY)

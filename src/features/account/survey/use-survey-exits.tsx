@@ -37,7 +37,7 @@ function showThanks(nickname: string): void {
   })
 }
 
-/** Sending the survey, and closing it by the cross or the system's back button. */
+/** Sends the survey, or closes it with the X or the back button. */
 export function useSurveyExits({ userUid, nickname }: UserProfile, isUntouched: boolean) {
   const navigation = useNavigation()
   const { isBusy, run } = useBusy()

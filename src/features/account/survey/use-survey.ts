@@ -15,7 +15,7 @@ import { useFormInput } from '#/features/account/form/use-form-input'
 import { languageAtom } from '#/localization/atoms'
 import type { Answers } from './survey-records'
 
-/** The survey asks only for what the profile lacks, and follows the profile while it is open. */
+/** The survey asks only for details that the profile lacks. */
 export function useSurvey(profile: UserProfile, { job, occupation } = { job: '', occupation: '' }) {
   const language = useAtomValue(languageAtom)
   const storedBirthdate = profile.birthdate ?? ''
@@ -37,7 +37,7 @@ export function useSurvey(profile: UserProfile, { job, occupation } = { job: '',
     (!asks.mobile || isMobileValid) &&
     Boolean(job && reason)
 
-  /** Null while something is missing. */
+  /** Null if an answer is missing. */
   const answers: Answers | null =
     isComplete && gender !== null
       ? {
