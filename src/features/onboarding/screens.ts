@@ -1,6 +1,6 @@
 /**
- * All screens in one download. No step then waits for the network, and what they share stays out of
- * the script that all other screens share.
+ * Bundles all screens into one download, so that no step waits for the network. This also keeps the
+ * code they share out of the app's common bundle.
  */
 export { CounselOnboardingCompleteScreen } from './first-routines/complete-screen'
 export { ExperimentCounselOnboardingFinalScreen } from './first-routines/final-pick-screen'

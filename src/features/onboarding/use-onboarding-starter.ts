@@ -11,7 +11,7 @@ const firstSteps: unknown[] = [
   RouteName.CounselOnboardingQuestion,
 ]
 
-/** Sends into the questionnaire whoever has not finished it. All else of it is loaded only then. */
+/** Opens the questionnaire for people who have not finished it. Only then is its code loaded. */
 export function useOnboardingStarter(): void {
   const language = useAtomValue(languageAtom)
   const newcomerUid = useAppSelector(({ user: { profile } }) =>
@@ -20,12 +20,12 @@ export function useOnboardingStarter(): void {
 
   useEffect(() => {
     if (!newcomerUid) {
-      // The cached profile was behind: the questions have been answered on another device.
+      // The cached profile was stale: the questions had been answered on another device.
       if (navigationRef.isReady() && firstSteps.includes(navigationRef.getCurrentRoute()?.name))
         navigateTo(RouteName.Home)
       return
     }
-    // At a start the navigator is ready only after this.
+    // When the app starts, the navigator is not ready until after this effect.
     const timer = setTimeout(() => {
       if (language === Language.JA) navigateTo(RouteName.CounselOnboardingIntro)
       else pushRoute(RouteName.CounselOnboardingQuestion, { questionId: 1 })

@@ -6,7 +6,7 @@ import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 
-/** The first routines stand; the button leads to them and to the tutorial. */
+/** Ends the questionnaire. The button opens Home and starts the tutorial. */
 export function CounselOnboardingCompleteScreen() {
   const navigateToHome = useNavigateToHome()
   const { startRoutineSuccessTutorial } = useHowToUseTutorial()

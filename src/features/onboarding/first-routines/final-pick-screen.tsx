@@ -56,7 +56,7 @@ function RoutineLine({ title, isOngoing, isSelected, onPress }: RoutineLineProps
   )
 }
 
-/** The theme's suggestions beside what the person does already; the picked ones fill Home. */
+/** Offers the theme's suggestions and the person's current routines. The picked ones fill Home. */
 export function ExperimentCounselOnboardingFinalScreen({
   route,
   navigation,
@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
   content: { width: '100%', maxWidth: 600, alignSelf: 'center', padding: 20, paddingTop: 40 },
   subTitle: { marginTop: 8 },
   list: { gap: 8, marginTop: 16 },
-  // It stands behind the first routine.
+  // Partly hidden behind the first routine.
   mascot: { width: 91, height: 78, marginLeft: 12, marginBottom: -24 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   routine: {

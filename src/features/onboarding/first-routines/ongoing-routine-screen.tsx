@@ -20,7 +20,7 @@ import { holds, toggle } from './picks'
 
 const LIMIT = 3
 
-/** Which routines the person keeps already: asked once for the morning and once for the evening. */
+/** Asks which routines people already have, first for the morning and then for the evening. */
 export function CounselOnboardingOngoingRoutineScreen({
   route,
 }: ScreenProps<RouteName.CounselOnboardingOngoingRoutine>) {
@@ -33,7 +33,7 @@ export function CounselOnboardingOngoingRoutineScreen({
   useProgressTitle(isMorning ? questionId : questionId + 1, 16)
 
   useEffect(() => {
-    // After going back the list still holds the evening's picks of the first time.
+    // After going back, `earlier` still contains the evening routines.
     const kept = isMorning ? [] : earlier.filter(({ time }) => time === 'morning')
     dispatch(onboardingOngoingRoutineListUpdated([...kept, ...selection]))
   }, [dispatch, isMorning, earlier, selection])

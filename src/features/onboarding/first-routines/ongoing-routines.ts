@@ -1,4 +1,4 @@
-/** What many people do already, as the two pickers offer it. */
+/** Common routines that the morning and evening pickers offer. */
 import {
   COUNSEL_CATEGORY_TITLES,
   type CounselCategory,

@@ -6,7 +6,7 @@ import { getOfferedRoutines, getPickLimit, toFirstRoutines, toggle } from './pic
 const morning = getOngoingRoutines('morning')
 const night = getOngoingRoutines('night')
 
-test('picks stand in their list’s order, and only taking one back makes room', () => {
+test('picks keep the list’s order, and a full selection takes no more', () => {
   const two = toggle(toggle([], morning[6], 2)!, morning[1], 2)!
   expect(two).toEqual([morning[1], morning[6]])
   expect(toggle(two, morning[0], 2)).toBeNull()
@@ -14,7 +14,7 @@ test('picks stand in their list’s order, and only taking one back makes room',
   expect([0, 1, 2, 3, 4, 6].map(getPickLimit)).toEqual([4, 4, 5, 6, 8, 8])
 })
 
-test('a routine that is both suggested and done already is offered once, as suggested', () => {
+test('a suggested routine that the person already has is offered once, as suggested', () => {
   const suggested = getExperimentCounselOnboardingRoutines('en').night
   const [water, windows] = morning
   const offered = getOfferedRoutines(suggested, [water, windows, night[0]])
@@ -22,7 +22,7 @@ test('a routine that is both suggested and done already is offered once, as sugg
   expect(offered.filter(({ title }) => title === water.title)).toMatchObject([{ time: 'night' }])
 })
 
-test('the first routines begin on the day of the pick', () => {
+test('the first routines start on the day they are picked', () => {
   const picked = [
     { ...night[2], variant: 'weekly' as const },
     { ...morning[0], variant: 'weight' as const, emoji: '' },
@@ -34,6 +34,6 @@ test('the first routines begin on the day of the pick', () => {
   ])
 })
 
-test('every offered title begins with the emoji that its tick will show', () => {
+test('every offered title begins with the routine’s emoji', () => {
   for (const { title, emoji } of [...morning, ...night]) expect(title.split(' ')[0]).toBe(emoji)
 })

@@ -1,4 +1,4 @@
-/** The rules of picking routines. Two rows with the same title are the same routine. */
+/** The rules for picking routines. Rows with the same title are the same routine. */
 import type { CounselOnboardingRoutine as Row } from '#/assets/suggestions/counsel'
 import { parseRoutineTime } from '#/domain/enums'
 import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
@@ -14,22 +14,22 @@ export const holds = (rows: readonly { title: string }[], { title }: Row): boole
 const byOrder = (rows: readonly Row[]): Row[] =>
   [...rows].sort((one, other) => Number(one.order) - Number(other.order))
 
-/** The selection after a tap on a row; null when it would exceed the limit. */
+/** Returns the new selection, or null if it would exceed the limit. */
 export function toggle(selection: readonly Row[], row: Row, limit: number): Row[] | null {
   if (holds(selection, row)) return selection.filter(({ title }) => title !== row.title)
   return selection.length < limit ? byOrder([...selection, row]) : null
 }
 
-/** Who does more already may start with more. */
+/** People who already have routines can start with more. */
 export const getPickLimit = (ongoingCount: number): number => [4, 4, 5, 6][ongoingCount] ?? 8
 
-/** A theme's suggestions and what the person does already, each once, from morning to night. */
+/** Suggested and current routines without duplicates, from morning to night. */
 export const getOfferedRoutines = (suggested: readonly Row[], ongoing: readonly Row[]): Row[] =>
   [...suggested, ...ongoing.filter(row => !holds(suggested, row))].sort(
     (one, other) => TIMES.indexOf(one.time) - TIMES.indexOf(other.time),
   )
 
-/** The picked rows as routines of every day from today on. */
+/** Converts the picked rows to routines that start today. */
 export const toFirstRoutines = (
   picked: readonly Row[],
   userUid: string,

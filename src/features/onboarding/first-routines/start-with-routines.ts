@@ -10,8 +10,8 @@ import { holds, toFirstRoutines } from './picks'
 const FIRST_GREEN_LIGHT_RATIO = 0.6
 
 /**
- * Ends the questionnaire. All writes start in this one turn, the routines before the flag: an app
- * that is closed next has lost none, and one that asks again doubles none.
+ * Ends the questionnaire. All writes start synchronously, so none is lost if the app closes. If the
+ * flag is lost, the questionnaire appears again but adds no duplicates.
  */
 export function startWithRoutines(
   { dispatch, getState }: AppStore,
@@ -26,7 +26,7 @@ export function startWithRoutines(
   dispatch(routineChunkCreated(toFirstRoutines(added, profile.userUid, new Date())))
   dispatch(howToUseTutorialAvailable())
   raiseFlag(profile, 'habitShoppingOnboardingComplete')
-  // The next start goes by the cached profile, and the listener may not have answered by then.
+  // The next start reads the cached profile, which the listener may not have updated by then.
   const interactionFlag = { ...profile.interactionFlag, habitShoppingOnboardingComplete: true }
   dispatch(userProfileFetched(profile.copyWith({ interactionFlag })))
 }

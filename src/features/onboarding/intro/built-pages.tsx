@@ -1,4 +1,4 @@
-/** What the intro's pages show where no picture of the app exists in the person's language. */
+/** The intro's pages for languages without screenshots of the app. */
 import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'

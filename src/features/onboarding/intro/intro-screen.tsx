@@ -73,7 +73,7 @@ function Slide({ page, isShown }: { page: IntroPage; isShown: boolean }) {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.page, { paddingTop: isShort ? 8 : 48 }]}
       >
-        {/* Of one height, so that the pictures stay level while the pages turn. */}
+        {/* A fixed height, so that the pictures of all pages are level. */}
         <View style={subTitle ? [styles.words, !isShort && styles.level] : styles.videoTitle}>
           <Heading26Bold
             role="heading"
@@ -97,7 +97,7 @@ function Slide({ page, isShown }: { page: IntroPage; isShown: boolean }) {
   )
 }
 
-/** What somebody sees who is not signed in: the app in four or five pages. */
+/** Presents the app to people who are not signed in, in four or five pages. */
 export function IntroScreen() {
   const language = useAtomValue(languageAtom)
   const { top } = useSafeAreaInsets()
@@ -115,7 +115,7 @@ export function IntroScreen() {
   }, [])
   useEffect(() => trackEvent({ eventName: pageEvents[index] }), [index])
   const title = t(pages[index]!.title)
-  // The focus stays on the button that turns the pages.
+  // Announced, because the focus stays on the button that turns the pages.
   useEffect(() => announce(title), [title])
 
   function goOn(): void {
@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   dot: { width: 8, height: 8, marginHorizontal: 4, borderRadius: 4, backgroundColor: gray20 },
-  // Selected text would end a drag with the mouse.
+  // Selecting text would interrupt a mouse drag.
   pager: { flex: 1, userSelect: 'none' },
   page: { alignItems: 'center', paddingHorizontal: 20, paddingBottom: 40 },
   words: { gap: 8, paddingBottom: 24 },

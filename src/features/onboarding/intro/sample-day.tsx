@@ -15,7 +15,7 @@ const rows = [
   [7, '📝', white],
 ] as const
 
-/** A home table on a day when everything got done. */
+/** A sample home table with every routine done. */
 export const IntroScreenStep1 = () => (
   <View style={styles.table}>
     {rows.map(([number, emoji, backgroundColor]) => {
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
   table: { width: '100%', maxWidth: 430, paddingRight: 4, pointerEvents: 'none' },
   row: { minHeight: tableRowHeight.small },
   number: { marginRight: 8 },
-  // The cells share the line between them.
+  // Adjacent cells share a border.
   title: { width: undefined, flex: 1, marginLeft: -1 },
   record: { marginLeft: -1 },
 })

@@ -3,18 +3,18 @@ import type { ScrollView, ScrollViewProps } from 'react-native'
 import { watchMouseDrags } from '#/platform/mouse-drag'
 import { isMotionReduced } from '#/ui/reduced-motion'
 
-/** A mouse has to drag this far to turn the page. */
+/** The distance that a mouse drag needs to turn the page. */
 const FAR_ENOUGH = 40
 
-/** Follows and turns the pages of a horizontal scroll view. */
+/** Tracks and turns the pages of a horizontal scroll view. */
 export function usePager(count: number, width: number, isShown: boolean) {
   const pager = useRef<ScrollView>(null)
   const [scrolledTo, setScrolledTo] = useState(0)
   const index = Math.min(scrolledTo, count - 1)
-  /** Where a turn is still heading, so that a quick second press turns a second page. */
+  /** The target of a running page turn, so that a quick second press turns another page. */
   const heading = useRef<number>(null)
 
-  /** False where no page is left on that side. */
+  /** Returns false if there is no further page. */
   function turn(by: 1 | -1): boolean {
     const next = (heading.current ?? index) + by
     if (next < 0 || next >= count) return false

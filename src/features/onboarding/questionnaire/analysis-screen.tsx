@@ -54,7 +54,7 @@ function ProgressRing({ size }: { size: number }) {
   )
 }
 
-/** A moment of suspense between the last answer and the suggestions. */
+/** Counts up to 100 % between the last answer and the suggestions. */
 export function CounselOnboardingCustomScreen({
   route,
 }: ScreenProps<RouteName.CounselOnboardingCustom>) {
@@ -65,7 +65,7 @@ export function CounselOnboardingCustomScreen({
   const openPick = useEffectEvent(() =>
     open(RouteName.ExperimentCounselOnboardingFinal, { theme: route.params.theme }),
   )
-  // Whatever covers the screen meanwhile must not leave it standing at 100 % for ever.
+  // Restarts on focus, so that the screen does not stay at 100 % after something has covered it.
   const isFocused = useIsFocused()
   useEffect(() => {
     if (!isFocused) return

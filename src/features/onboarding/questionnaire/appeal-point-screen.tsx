@@ -48,7 +48,7 @@ function OnboardingAppealPointTitle({ title }: { title: string }) {
   )
 }
 
-/** A word of cheer halfway through the questions. */
+/** Encourages people halfway through the questions. */
 export function CounselOnboardingAppealPointScreen({
   route,
 }: ScreenProps<RouteName.CounselOnboardingAppealPoint>) {

@@ -8,7 +8,7 @@ test.each([
   'ทำได้',
   'Việt'.normalize('NFD'),
   '',
-])('%j is split as Unicode splits it', text => {
+])('%j is split into the same characters as with Intl.Segmenter', text => {
   const segments = [...new Intl.Segmenter().segment(text)]
   expect(splitCharacters(text)).toEqual(segments.map(({ segment }) => segment))
 })

@@ -6,7 +6,7 @@ import { isLightTheme } from '#/ui/colors'
 
 const dark = isLightTheme ? '' : 'Dark'
 
-/** What shows between the first question and the first green light, in that order. */
+/** The pictures up to the first green light, in the order in which they appear. */
 const coming = [
   'pelkoHeartIcon',
   'pushIcon',
@@ -24,7 +24,7 @@ const coming = [
   'streakTrafficLightItem',
 ] as const
 
-/** The network may go while a newcomer answers. */
+/** Preloads the pictures, in case the network fails during the questionnaire. */
 export function fetchComingPictures(): void {
   for (const name of coming) inBackground(untilLoaded(() => holdPicture(resourceRef.current[name])))
 }

@@ -7,7 +7,7 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { RouteName } from '#/services/routes'
 
-/** In Japanese the mascot greets before the first question. */
+/** The mascot's greeting before the first question, shown only in Japanese. */
 export function CounselOnboardingIntroScreen() {
   const open = useNavigateToCounselOnboarding()
   useEffect(() => trackEvent({ eventName: EventNames.view_tree_onboarding_start }), [])

@@ -23,7 +23,7 @@ import {
 } from './questions'
 import { useSubmitAnswer } from './use-submit-answer'
 
-/** One question. A tap answers it; only the theme is confirmed with a button. */
+/** A tap answers the question. Only the theme has to be confirmed with a button. */
 export function CounselOnboardingQuestionScreen({
   route,
 }: ScreenProps<RouteName.CounselOnboardingQuestion>) {

@@ -17,19 +17,19 @@ type Key = KeySuffix<typeof PREFIX>
 export interface Choice {
   emoji: string
   answer: TranslationKey
-  /** What analytics hear, the same in every language: never change one. */
+  /** The answer's name in analytics, the same in every language. Never change it. */
   event: string
-  /** What the answer leaves in the store. */
+  /** The actions that store the answer. */
   records: UnknownAction[]
   theme?: CounselTheme
 }
 
 export interface Question {
-  /** Its name in analytics. */
+  /** The question's name in analytics. */
   key: string
   title: TranslationKey
   choices: Choice[]
-  /** Drawn large beside a statement that is answered yes or no. */
+  /** Shown large in the corner of a yes-or-no question. */
   emoji?: string
 }
 
@@ -62,7 +62,7 @@ const statement = (key: string, title: Key, emoji: string): Question => ({
   ],
 })
 
-/** The questions after which something else than the next one opens. */
+/** The questions that are not followed directly by the next question. */
 export enum QuestionListId {
   MorningSpareTime = 2,
   SleepTime = 5,
@@ -71,7 +71,7 @@ export enum QuestionListId {
   Theme = 13,
 }
 
-/** Question n stands at position n − 1. The numbers in the texts' keys are older than this order. */
+/** Question n is at index n − 1. The numbers in the translation keys follow an older order. */
 export const CounselOnboardingQuestionList: Question[] = [
   {
     key: 'wakeUpTime',
@@ -167,6 +167,6 @@ export const CounselOnboardingQuestionList: Question[] = [
   },
 ]
 
-/** The pickers and the appeal between the questions take steps of the bar too. */
+/** The steps that are missing here belong to the screens between the questions. */
 export const PROGRESS_STEPS = [1, 2, 4, 5, 6, 7, 9, 11, 12, 13, 14, 15, 16]
 export const TOTAL_STEPS = 15

@@ -38,7 +38,7 @@ const SampleNotification = ({ number }: { number: 1 | 2 }) => (
   </Rise>
 )
 
-/** Shows what reminders look like before the system asks for them. */
+/** Shows sample reminders before the system asks for permission. */
 export function RequestAlarmPermissionScreen({
   route,
 }: ScreenProps<RouteName.RequestAlarmPermission>) {
@@ -97,7 +97,7 @@ export function RequestAlarmPermissionScreen({
 const styles = StyleSheet.create({
   description: { marginTop: 12 },
   samples: { flexGrow: 1, justifyContent: 'center', gap: 12, paddingBottom: 24 },
-  // It stands behind the first notification.
+  // Partly hidden behind the first notification.
   mascot: { width: 104, height: 90, alignSelf: 'flex-end', marginRight: 12, marginBottom: -30 },
   notification: { gap: 8, padding: 16, borderRadius: 12, backgroundColor: gray5 },
   sender: { flexDirection: 'row', alignItems: 'center', gap: 8 },

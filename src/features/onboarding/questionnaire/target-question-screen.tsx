@@ -102,7 +102,7 @@ function GoalQuestion({ onDone }: StepProps) {
   )
 }
 
-/** The last of them: its answer settles the person's target group. */
+/** The last target question. Its answer decides the person's target group. */
 function FeatureQuestion() {
   const { getState } = useAppStore()
   const open = useNavigateToCounselOnboarding()

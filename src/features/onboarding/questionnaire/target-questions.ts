@@ -1,4 +1,4 @@
-/** Why somebody wants routines. The answers sort people into three target groups for analytics. */
+/** Asks why people want routines. The answers sort them into three groups for analytics. */
 import type { KeySuffix, TranslationKey } from '#/localization/translation'
 import type { UserTargetAnswer } from '#/store/slices/onboarding'
 
@@ -15,7 +15,7 @@ export enum UserTargetQuestionId {
 export interface TargetChoice extends UserTargetAnswer {
   emoji: string
   answer: TranslationKey
-  /** What analytics hear, the same in every language: never change one. */
+  /** The answer's name in analytics, the same in every language. Never change it. */
   data: string
 }
 
@@ -26,7 +26,7 @@ const choice = (
   data: string,
 ): TargetChoice => ({ id: key.toLowerCase(), emoji, answer: `${PREFIX}${key}`, target, data })
 
-/** Whoever chooses it is asked which goal that is. */
+/** People who choose this answer are then asked for their goal. */
 export const HAS_A_GOAL = choice('🎯', 'QUESTION1_ANSWER3', 'C', '1-목표')
 
 export const userTargetQuestions: Record<
@@ -66,7 +66,7 @@ export const userTargetQuestions: Record<
   [UserTargetQuestionId.Goal]: { title: `${PREFIX}QUESTION4_HEADLINE`, choices: [] },
 }
 
-/** How many answers speak for each group, and the group or groups with the most. */
+/** Counts the answers for each target group. `leaders` are the groups with the most answers. */
 export function scoreTargets(answers: readonly UserTargetAnswer[]) {
   const counts = { A: 0, B: 0, C: 0 }
   for (const { target } of answers) counts[target] += 1

@@ -44,13 +44,13 @@ const Tips = ({ isCopy }: { isCopy: boolean }) => (
   </View>
 )
 
-/** The mascot's tips drift by without an end, and can be dragged. */
+/** An endless band of the mascot's tips, which moves by itself and can be dragged. */
 export function TipBand() {
   const windowWidth = useAtomValue(windowWidthAtom)
   const isFocused = useIsFocused()
   const isMotionReduced = useAtomValue(reduceMotionEnabledAtom)
   const [isHeld, setIsHeld] = useState(false)
-  // The first tip begins in the middle.
+  // Centres the first tip.
   const offset = useSharedValue((ITEM_WIDTH - windowWidth) / 2)
   const grabbedAt = useRef(0)
 

@@ -7,14 +7,14 @@ import { EventNames } from '#/services/analytics-names'
 import { useAppStore } from '#/store/hooks'
 import { switchAlarms } from '#/store/switch-alarms'
 
-/** Either button leads to the system's question, whose answer sets the profile's switches. */
+/** Both buttons open the system's prompt, whose answer sets the profile's reminder switches. */
 export function useAlarmPermissionRequest(goOn: () => void) {
   const store = useAppStore()
   const isAsking = useRef(false)
 
   return async (button: 'positive' | 'negative'): Promise<void> => {
     if (button === 'negative') kvStorage.set(ALARM_PERMISSION_DENIED, 'true')
-    // A browser may ask so quietly that it is never answered: a second press goes on without.
+    // Browsers can hide the prompt, so a second press continues without an answer.
     if (isAsking.current) return goOn()
     isAsking.current = true
     const isGranted = (await requestNotificationPermission().catch(() => null)) === 'granted'

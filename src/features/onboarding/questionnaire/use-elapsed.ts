@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-/** Milliseconds since the component was shown, anew on every frame until `duration` is reached. */
+/** Milliseconds since mounting, updated on every frame until `duration` is reached. */
 export function useElapsed(duration: number): number {
   const [elapsed, setElapsed] = useState(0)
   useEffect(() => {

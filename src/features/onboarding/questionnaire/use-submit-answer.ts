@@ -14,14 +14,14 @@ import { type Choice, type Question, QuestionListId } from './questions'
 
 const TAP_LOCK = 1_000
 
-/** A system that cannot tell is not asked: the questionnaire goes on. */
+/** False if the permission is unknown, so that the questionnaire continues without asking. */
 const mayAskToNotify = (): Promise<boolean> =>
   getNotificationPermission().then(
     permission => permission === 'denied' && mayReceivePush(),
     () => false,
   )
 
-/** Records an answer and opens what follows it. False for a tap too soon after the last one. */
+/** Records an answer and opens the next step. Returns false if tapped again within a second. */
 export function useSubmitAnswer(id: number, { key }: Question): (choice: Choice) => boolean {
   const { dispatch, getState } = useAppStore()
   const open = useNavigateToCounselOnboarding()

@@ -8,12 +8,11 @@ interface ChoiceRowProps {
   emoji?: string
   label: string
   isSelected: boolean
-  /** Several rows can be selected at once. */
   isCheckBox?: boolean
   onPress(): void
 }
 
-/** One answer. Nothing moves when it is selected: the check mark's room is always kept. */
+/** An answer. It always leaves space for the check mark, so that selecting it moves nothing. */
 export const ChoiceRow = ({ emoji, label, isSelected, isCheckBox, onPress }: ChoiceRowProps) => (
   <Touchable
     {...(isCheckBox

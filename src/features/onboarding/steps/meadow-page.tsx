@@ -17,7 +17,7 @@ interface MeadowPageProps {
   onPress(): void
 }
 
-/** The mascot's greeting and its farewell. */
+/** The layout of the mascot's greeting and farewell. */
 export function MeadowPage({ title, subTitle, mascot, buttonLabel, onPress }: MeadowPageProps) {
   const { top } = useSafeAreaInsets()
   const { source, ...size } = mascot

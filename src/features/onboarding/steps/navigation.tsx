@@ -1,4 +1,4 @@
-/** How the questionnaire's screens follow each other. */
+/** Navigation between the questionnaire's screens. */
 import {
   CommonActions,
   type PartialRoute,
@@ -14,13 +14,10 @@ import { pushRoute } from '#/services/navigation'
 import { useExperimentVariant } from '#/store/use-experiment-variant'
 import { ProgressBar } from '#/ui/layout'
 
-/** A chosen answer stays in sight this long before the next step opens. */
+/** How long a chosen answer stays visible before the next step opens. */
 export const ANSWER_PAUSE = 400
 
-/**
- * Opens the following step, unless this one has been left: a second tap, or a timer that fires
- * after the person has gone back, opens nothing.
- */
+/** Opens the next step, unless an earlier tap or going back has already left this one. */
 export function useNavigateToCounselOnboarding(): typeof pushRoute {
   const navigation = useNavigation()
   return (name, ...params) => {
@@ -28,10 +25,7 @@ export function useNavigateToCounselOnboarding(): typeof pushRoute {
   }
 }
 
-/**
- * Opens a step in place of all earlier ones. They would stay mounted under it, and be rendered again
- * with every further move of the stack.
- */
+/** Replaces all earlier steps. They would stay mounted and rerender with every navigation. */
 export function useOpenInPlaceOfSteps(): typeof pushRoute {
   const navigation = useNavigation()
   return (name, ...[params]) =>
@@ -43,13 +37,13 @@ export function useOpenInPlaceOfSteps(): typeof pushRoute {
     )
 }
 
-/** In this arm the target questions replace the statements, and the permission is asked last. */
+/** In arm A, target questions replace the statements, and the permission is requested last. */
 export const useAsksTargetQuestions = (): boolean =>
   useExperimentVariant(ExperimentId.EX108_ONBOARDING_TARGET, true).variant === ExperimentVariant.A
 
 /**
- * The back button of Android and of the browser does nothing, and the header shows none. The swipe
- * of iOS is the route's own option, and the way on to Home stays open.
+ * Disables the back button of Android and the browser, and hides the header's. The route's options
+ * disable the swipe on iOS. Navigating forward to Home still works.
  */
 export function useNoWayBack(isHeld = true): void {
   const navigation = useNavigation()
@@ -64,7 +58,6 @@ export function useNoWayBack(isHeld = true): void {
   }, [navigation, isHeld])
 }
 
-/** Shows in the header how far the person has come. */
 export function useProgressTitle(nowStep: number, totalStep: number): void {
   const navigation = useNavigation()
   useLayoutEffect(() => {

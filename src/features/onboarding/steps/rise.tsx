@@ -5,9 +5,9 @@ import Animated from 'react-native-reanimated'
 import { reduceMotionEnabledAtom } from '#/ui/reduced-motion'
 
 interface RiseProps {
-  /** How far below its place it begins. */
+  /** The distance to slide, in pixels. */
   distance?: number
-  /** Milliseconds, as are the fade's two. */
+  /** In milliseconds, like `fade` and `fadeDelay`. */
   slide?: number
   fade?: number
   fadeDelay?: number
@@ -15,7 +15,7 @@ interface RiseProps {
   children: ReactNode
 }
 
-/** Slides up into its place while it fades in; with reduced motion it only fades. */
+/** Slides up while fading in. With reduced motion it only fades. */
 export function Rise({
   distance = 12,
   slide = 240,

@@ -5,7 +5,7 @@ import { gray10, gray40, LIGHT_COLORS, routineGreen60 } from '#/ui/colors'
 import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 
-/** Holds a step's buttons above the lower edge of the screen. */
+/** Keeps a step's buttons at the bottom of the screen. */
 export function StepFooter({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets()
   return <View style={[styles.footer, { paddingBottom: Math.max(bottom, 20) }]}>{children}</View>
@@ -13,13 +13,12 @@ export function StepFooter({ children }: { children: ReactNode }) {
 
 interface StepButtonProps extends Pick<TouchableProps, 'onPress' | 'disabled' | 'style'> {
   label: string
-  /** Stands at the right edge, as "2/3". */
+  /** Shown at the right edge, such as "2/3". */
   counter?: string
-  /** Looks disabled, but can still be pressed to hear what is missing. */
+  /** Looks disabled, but a press explains what is missing. */
   isWaiting?: boolean
 }
 
-/** The green pill that leads on. */
 export function StepButton({ label, counter, isWaiting, style, ...rest }: StepButtonProps) {
   const isGrey = isWaiting || rest.disabled
   const color = isGrey ? gray40 : LIGHT_COLORS.white
@@ -41,7 +40,7 @@ export function StepButton({ label, counter, isWaiting, style, ...rest }: StepBu
   )
 }
 
-/** The brighter button of the mascot's own pages, the same in both themes. */
+/** The brighter button of the mascot's pages, the same in both themes. */
 export const MascotButton = ({ label, onPress }: Pick<StepButtonProps, 'label' | 'onPress'>) => (
   <Touchable onPress={onPress} activeOpacity={0.8} style={[styles.button, styles.bright]}>
     <Title17Bold color={LIGHT_COLORS.oliveGreen100} textAlign="center">

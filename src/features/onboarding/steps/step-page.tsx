@@ -10,7 +10,7 @@ import { StepFooter } from './step-button'
 
 const SHORT_SCREEN = 700
 
-/** On a small phone the gaps shrink, so that less has to be scrolled. */
+/** On short screens the gaps shrink, so that people scroll less. */
 export const useIsShortScreen = (): boolean => useAtomValue(windowHeightAtom) < SHORT_SCREEN
 
 interface StepPageProps {
@@ -18,12 +18,11 @@ interface StepPageProps {
   /** A grey line above the title. */
   lead?: string
   button?: ReactNode
-  /** Lets a picture behind the page show. */
+  /** Lets a picture behind the page show through. */
   isTransparent?: boolean
   children: ReactNode
 }
 
-/** A question with its answers below it. */
 export function StepPage({ title, lead, button, isTransparent, children }: StepPageProps) {
   const gap = useIsShortScreen() ? 20 : 40
   return (

@@ -3,7 +3,7 @@ import type { TranslationKey } from '#/localization/translation'
 export enum TutorialUserType {
   /** Has just finished the questionnaire. */
   New = 'new',
-  /** Knows the app, and learns one thing about it. */
+  /** Already knows the app and gets only one lesson. */
   Current = 'current',
 }
 
@@ -20,7 +20,7 @@ export type CompleteTexts = readonly [
   buttonLabel: TranslationKey,
 ]
 
-/** What the mascot says. The keys of the edit lesson are named after the other kind of user. */
+/** The mascot's texts. The keys of the edit lesson have the two user types swapped. */
 export const TUTORIAL_DIALOGUE_DATA = {
   [TutorialStep.RoutineRecordSuccess]: [
     'TUTORIAL_STEP_ROUTINE_RECORD_SUCCESS_DIALOGUE_1',

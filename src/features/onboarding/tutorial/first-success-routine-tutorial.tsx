@@ -19,12 +19,12 @@ import { TutorialHomeTableRow, useRowTop } from './row'
 
 const LOOK_AT_SUCCESS = 800
 
-/** Leads through the routines of `onboardingRoutineSuccessTitleList`. These ticks are real. */
+/** Has people tick their first routines. Unlike in the other lessons, these ticks are saved. */
 export function FirstSuccessRoutineTutorial({ onDone }: { onDone(): void }) {
   const { dispatch, getState } = useAppStore()
   const [rows] = useState(() => getState().onboarding.routineSuccessTutorialRoutineRecordTemplate)
   const [ticked, setTicked] = useState(0)
-  /** Follows `ticked` once the success has been seen. */
+  /** Follows `ticked` after the success has been visible for a moment. */
   const [passed, setPassed] = useState(0)
   const starBurst = useRef<AnimationPlayer>(null)
   const paper = useRef<AnimationPlayer>(null)

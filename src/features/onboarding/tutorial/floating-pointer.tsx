@@ -8,7 +8,7 @@ import { CustomText } from '#/ui/text-presets'
 const FONT_SIZE = 70
 
 const motions = {
-  /** Bobs: "tap here". */
+  /** Moves up and down, which means "tap here". */
   liner: {
     animationName: {
       from: { transform: [{ translateY: 12 }] },
@@ -16,7 +16,7 @@ const motions = {
     },
     animationDuration: 900,
   },
-  /** Pulses: "hold here". */
+  /** Pulses, which means "hold here". */
   spring: {
     animationName: { from: { transform: [{ scale: 0.9 }] }, to: { transform: [{ scale: 1.2 }] } },
     animationDuration: 1_000,
@@ -34,7 +34,7 @@ interface PointerProps extends Pick<PressableProps, 'onPress' | 'onLongPress'> {
   type: PointerMotion
 }
 
-/** A hand above its parent that points down at it. Touching the hand counts as touching that. */
+/** A hand that points down at its parent. Touching the hand counts as touching the parent. */
 export function FloatingPointerAnimatedView({ type, ...handlers }: PointerProps) {
   const isMotionReduced = useAtomValue(reduceMotionEnabledAtom)
   return (

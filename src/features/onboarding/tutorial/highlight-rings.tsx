@@ -26,7 +26,7 @@ function Ring({ delay, largest }: { delay: number; largest: number }) {
   return <Animated.View style={[styles.ring, ripple]} />
 }
 
-/** Yellow rings that ripple out from the edges of their parent, up to `largest` times its size. */
+/** Yellow rings that expand from the edges of their parent, up to `largest` times its size. */
 export const HighlightBorderAnimatedView = ({ largest }: { largest: number }) =>
   DELAYS.map(delay => <Ring key={delay} delay={delay} largest={largest} />)
 

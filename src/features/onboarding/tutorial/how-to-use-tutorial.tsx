@@ -20,15 +20,15 @@ const LOOK_AT_MENU = 1_300
 
 interface HowToUseTutorialProps {
   userType: TutorialUserType
-  /** A newcomer goes through both lessons; everybody else gets only this one. */
+  /** New users get both lessons. Current users get only this one. */
   firstStep: TutorialStep.RoutineRecordSuccess | TutorialStep.RoutineEdit
-  /** Takes the tutorial away; false when it had gone already. */
+  /** Closes the tutorial. Returns false if it was closed already. */
   onClose(): boolean
 }
 
 /**
- * The lessons over the home table. They are one entry of the modal queue, so that the shade does not
- * flicker and no other dialog comes between them.
+ * The lessons over the home table. They share one entry of the modal queue, so that the overlay
+ * does not flicker and no other dialog opens between them.
  */
 export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutorialProps) {
   const { dispatch, getState } = useAppStore()
@@ -92,6 +92,6 @@ export function HowToUseTutorial({ userType, firstStep, onClose }: HowToUseTutor
 }
 
 const styles = StyleSheet.create({
-  // The rings reach past the edge of the screen.
+  // Clips the rings, which reach past the edge of the screen.
   stage: { flex: 1, overflow: 'hidden', pointerEvents: 'box-none' },
 })

@@ -14,17 +14,16 @@ const popIn = { from: { opacity: 0 }, to: { opacity: 1 } }
 
 interface TutorialPelkoPopupProps {
   dialogueKey: TranslationKey
-  /** Milliseconds until it can be seen. It takes taps from the start. */
+  /** Milliseconds until it appears. It can be tapped from the start. */
   delay?: number
-  /** Where along the bubble its tip sits; without it there is none. */
+  /** The position of the bubble's tip. Without it, the bubble has no tip. */
   triangleAlign?: 'center' | 'flex-end'
   triangleDirection?: 'up' | 'down'
-  /** Makes the whole bubble a button, with an arrow. */
+  /** Turns the whole bubble into a button with an arrow. */
   onPressNextButton?(): void
   style?: StyleProp<ViewStyle>
 }
 
-/** The mascot's speech bubble. */
 export function TutorialPelkoPopup({
   dialogueKey,
   delay = 0,

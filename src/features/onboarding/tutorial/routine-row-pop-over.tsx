@@ -34,7 +34,7 @@ const getMenu = (): PopOverEntry[] => [
   })),
 ]
 
-/** Menu and bubble lie on opposite sides of a line this far above the row. */
+/** The menu and the bubble are on opposite sides of a line this far above the row. */
 const ANCHOR = 12
 
 interface TutorialRoutineRowPopOverProps {
@@ -42,7 +42,7 @@ interface TutorialRoutineRowPopOverProps {
   onPressCompleteTutorial?(): void
 }
 
-/** A routine's menu, to look at. */
+/** A routine's menu, for viewing only. */
 export function TutorialRoutineRowPopOver({
   dialogueKey,
   onPressCompleteTutorial,

@@ -27,7 +27,7 @@ const LOOK_AT_OPTIONS = 1_200
 
 const nothing = () => {}
 
-/** A browser's key presses have no count of clicks, and cannot be long presses. */
+/** In browsers, key presses have a click count of 0. They cannot be long presses. */
 const isByKeyboard = ({ nativeEvent }: GestureResponderEvent): boolean =>
   'detail' in nativeEvent && nativeEvent.detail === 0
 
@@ -52,7 +52,7 @@ interface RoutineSuccessTutorialProps {
   onDone(): void
 }
 
-/** Tap, tap again, hold: all that a record cell can do. */
+/** Teaches people to tap a record cell, tap it again, and hold it. */
 export function RoutineSuccessTutorial({ userType, onDone }: RoutineSuccessTutorialProps) {
   const place = useAppSelector(({ onboarding }) => onboarding.routineSuccessTutorialMeasures)
   const top = useRowTop(place)
@@ -112,7 +112,7 @@ export function RoutineSuccessTutorial({ userType, onDone }: RoutineSuccessTutor
                   cell: 'record',
                   pointer: lesson === Lesson.Hold ? 'spring' : 'liner',
                   onPress: press,
-                  // Until it is asked for, a slow tap is still a tap.
+                  // Before the lesson asks for a long press, a slow tap still counts as a tap.
                   onLongPress: lesson === Lesson.Hold ? hold : undefined,
                 }
           }

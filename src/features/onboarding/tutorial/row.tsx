@@ -18,13 +18,13 @@ import { HighlightBorderAnimatedView } from './highlight-rings'
 
 const LONG_PRESS_DELAY = 500
 
-/** Where the real row begins; in the middle of the window until the table has told. */
+/** The top of the real row, or the middle of the window until the table has been measured. */
 export function useRowTop(place: Measures | null | undefined): number {
   const windowHeight = useAtomValue(windowHeightAtom)
   return place?.pageY ?? windowHeight / 2
 }
 
-/** Shown only to be looked at: it swallows touches, and the keyboard passes it by. */
+/** Shows its children, but nobody can touch or focus them. */
 export const Exhibit = ({ children }: { children: ReactNode }) => (
   <View style={styles.shrinking}>
     <View aria-hidden ref={view => setInert(view, true)} style={[styles.shrinking, styles.inert]}>
@@ -44,12 +44,12 @@ interface Target {
 
 interface TutorialRowProps {
   info: HomeTableItemInfo
-  /** Of a cell of the real row, which this one covers. */
+  /** The position of a cell in the real row, which this row covers. */
   place: Measures | null | undefined
   target?: Target
-  /** The cells beside the title keep their room, but the real ones show through. */
+  /** Hides the other cells, so that the real ones show through. */
   showsTitleOnly?: boolean
-  /** Steps back behind what has opened over it. */
+  /** Greys out the row behind an open menu. */
   isDimmed?: boolean
   starBurstLottieRef?: Ref<AnimationPlayer>
 }
@@ -67,7 +67,7 @@ function Guide({ target }: { target: Target }) {
   )
 }
 
-/** A row to practise on, made of the table's own cells and as large as the real one under it. */
+/** A practice row. It covers the real row, has its size and uses the table's cells. */
 export function TutorialHomeTableRow({
   info,
   place,
@@ -132,14 +132,14 @@ export function TutorialHomeTableRow({
 }
 
 const styles = StyleSheet.create({
-  // The real row's number stays in sight at the left.
+  // Leaves the real row's number visible on the left.
   row: { marginLeft: 36, marginRight: 16, userSelect: 'none' },
   occasion: { flex: 45 },
   title: { flex: 100 },
   next: { marginLeft: -1 },
   cell: { flexGrow: 1 },
   dimmed: { backgroundColor: gray30, borderColor: gray40, borderTopColor: gray40 },
-  // Over the cell: a thicker border of its own would make the row taller than the real one.
+  // Drawn over the cell, since a thicker border would make the row taller than the real one.
   highlight: {
     ...StyleSheet.absoluteFill,
     zIndex: 10,

@@ -6,7 +6,7 @@ import { howToUseTutorialTemplateUpdated } from '#/store/slices/onboarding'
 import { TutorialStep, TutorialUserType } from './dialogues'
 import { HowToUseTutorial } from './how-to-use-tutorial'
 
-/** Home is seen first, and has measured its first row by then. */
+/** Lets people see Home first and gives it time to measure its first row. */
 const START_DELAY = 300
 
 export function useHowToUseTutorial() {

@@ -6,7 +6,7 @@ import {
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { useAppSelector } from '#/store/hooks'
 
-/** The routine to practise on, as an empty row of the selected day. It is never stored. */
+/** The practice routine as an empty row of the selected day. It is never stored. */
 export function useSampleRow(): HomeTableItemInfo {
   const template = useAppSelector(({ onboarding }) => onboarding.tutorialRoutineRecordTemplate)
   const date = useAppSelector(({ home }) => home.selectedDate)
