@@ -14,7 +14,6 @@ const colors = [
   palette.analyticsColor11,
 ]
 
-/** A routine's colour follows from its place in the list. */
 export const getRoutineColor = (position: number): string => colors[position % colors.length]
 
 export const REST_OPACITY = 0.4

@@ -16,7 +16,7 @@ const arrowNames = {
 } as const
 
 interface DateRangePickerProps {
-  /** What an arrow steps by; a screen reader says it. */
+  /** The step of the arrows, which is part of their accessible names. */
   unit: keyof typeof arrowNames
   displayDateString: string
   goToPrev(): void
@@ -24,7 +24,7 @@ interface DateRangePickerProps {
   disabledGoToPrev?: boolean
   disabledGoToNext?: boolean
   onPressDate?(): void
-  /** Offers the explanation of the colours. */
+  /** Shows a button that explains the colours. */
   visibleGuide?: boolean
 }
 
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   besideGuide: { paddingHorizontal: 36 },
-  // As wide for every date: the arrows stand still under a finger that goes on pressing.
+  // The same width for every date, so that the arrows do not move between presses.
   room: { flex: 1, maxWidth: 220, alignItems: 'center' },
   roomForTwo: { maxWidth: 250 },
   button: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },

@@ -16,15 +16,15 @@ const ROW_HEIGHT = 50
 const ROWS_ABOVE_SELECTED = 3
 
 interface MonthPickerProps {
-  /** Their first days, in the order offered. */
+  /** The first day of each month, in the order of the list. */
   months: Date[]
   selectedMonth: Date
   onChangeSelectedMonth(month: Date): void
-  /** The event that a press on the month sends. */
+  /** The analytics event for opening the list. */
   eventName: string
 }
 
-/** The shown month as a button, with the sheet in which another is picked. */
+/** A button with the selected month. It opens a sheet in which people pick another. */
 export function MonthPicker({
   months,
   selectedMonth,

@@ -8,7 +8,7 @@ const statusNames: Partial<Record<RoutineRecordStatus, TranslationKey>> = {
   [RoutineRecordStatus.skip]: 'COMMON_OPTION_TOGGLE_SKIP_LABEL',
 }
 
-/** Empty for a day on which nothing was recorded. */
+/** Empty if nothing was recorded. */
 export function getStatusName(status: RoutineRecordStatus): string {
   const key = statusNames[status]
   return key ? t(key) : ''
@@ -17,7 +17,7 @@ export function getStatusName(status: RoutineRecordStatus): string {
 export const isColored = (status: RoutineRecordStatus): boolean =>
   status === RoutineRecordStatus.success || status === RoutineRecordStatus.rest
 
-/** What a screen reader says for coloured squares: "Done: Mon, Tue. Rest: Wed". */
+/** The screen reader's text for coloured squares: "Done: Mon, Tue. Rest: Wed". */
 export const describeDays = (days: StatisticDay[], nameOf: (day: Date) => string): string =>
   [RoutineRecordStatus.success, RoutineRecordStatus.rest]
     .map(wanted => {

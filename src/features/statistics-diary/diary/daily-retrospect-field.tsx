@@ -25,14 +25,14 @@ import { getShownLabel } from './labels'
 
 interface DailyRetrospectFieldProps {
   retrospectItem: DailyRetrospectItem
-  /** The item's contents, unless given. An answer stored meanwhile shows without a new field. */
+  /** Defaults to the item's contents. */
   value?: string
   placeholder: string
-  /** A secret item then shows only that it is secret. */
+  /** Also hides the answer if the item is secret. */
   readOnly?: boolean
   /** Hides the secret button. */
   disabled?: boolean
-  /** Somebody else's diary: the question leads nowhere. */
+  /** In another person's diary, the question is not a link. */
   isOtherPeerRetrospect?: boolean
   onPressSecret?(item: DailyRetrospectItem): void
   onBlur?(): void
@@ -44,7 +44,6 @@ function openAnswers(label: string): void {
   trackEvent({ eventName: EventNames.view_daily_retrospect_list })
 }
 
-/** One question of a diary with its answer. */
 export function DailyRetrospectField({
   retrospectItem: item,
   value = item.contents,
@@ -103,7 +102,7 @@ export function DailyRetrospectField({
         )}
       </View>
       <View style={[styles.entry, !readOnly && styles.editable, isFocused && styles.focused]}>
-        {/* When editable, this unseen copy makes the entry grow: a browser's does not by itself. */}
+        {/* This invisible copy makes the input grow with its text, which browsers do not do. */}
         <CustomText
           aria-hidden={!readOnly}
           fontSize={14}

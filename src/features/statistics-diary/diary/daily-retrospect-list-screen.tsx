@@ -22,7 +22,7 @@ import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 import { useLoad } from '#/ui/screen/use-load'
 import { Body15Regular, Detail13Regular } from '#/ui/text-presets'
 
-/** Newest first; answers to a question that is no longer asked are among them. */
+/** Newest first. Also finds answers to a question that the diary no longer asks. */
 async function loadAnswers(userUid: string, label: string, month: Date) {
   const diaries = await listDiaries({ userUid, ...monthOf(month) })
   const answers = diaries.flatMap(({ date, items }) => {

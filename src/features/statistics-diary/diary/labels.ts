@@ -14,13 +14,13 @@ const DEFAULT_PLACEHOLDERS = [
   'RETROSPECT_PANEL_RETROSPECT_PANEL_PLACEHOLDER_BY_LABEL3',
 ] as const
 
-/** A default question in the interface's language; the person's own as it was typed. */
+/** Translates a default question. Custom questions are shown as typed. */
 export function getShownLabel(label: string): string {
   const key = DEFAULT_TEMPLATE_FORM[DEFAULT_TEMPLATE_LABELS.indexOf(label)]
   return key ? t(key) : label
 }
 
-/** The question that a typed text means: a default one under its shown name is that one. */
+/** The label of a typed question. A translated default question gets its original label. */
 export function readLabel(text: string): string {
   const typed = text.trim()
   return DEFAULT_TEMPLATE_LABELS.find(label => getShownLabel(label) === typed) ?? typed

@@ -34,14 +34,14 @@ interface ToolsProps {
   isPast: boolean
 }
 
-/** The day's mood, and the way to the questions. */
+/** The mood picker, and the button that opens the list of questions. */
 function Tools({ mood, onPickMood, isPast }: ToolsProps) {
   const [isChoosing, setIsChoosing] = useState(false)
   const label = t('RETROSPECT_PANEL_CUSTOM_BUTTON_LABEL')
   return (
     <View style={styles.tools}>
       <EmoticonBox selectedEmoticon={mood} onEmoticonPress={onPickMood} onToggle={setIsChoosing} />
-      {/* The choice of moods takes its room. */}
+      {/* The open mood picker needs the space. */}
       {!isPast && !isChoosing && (
         <Touchable aria-label={label} hitSlop={10} onPress={openTemplate} style={styles.template}>
           <Paragraph2 color={gray70} numberOfLines={1}>
@@ -54,7 +54,7 @@ function Tools({ mood, onPickMood, isPast }: ToolsProps) {
   )
 }
 
-/** The person's diary of the day that Home has selected. */
+/** The person's diary for Home's selected day. */
 export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retrospect>) {
   const format = useFormatDate()
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)

@@ -20,7 +20,7 @@ import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { getRandomInt } from '#/ui/numbers'
 
-/** After that a save counts as done: it is kept on the phone until the cloud takes it. */
+/** A slower save counts as done, because it stays queued on the device. */
 const LONGEST_WAIT = 1_500
 
 const successMessages = [
@@ -46,8 +46,8 @@ const withItem = (diary: DailyRetrospect, label: string, changes: Partial<DailyR
   })
 
 /**
- * The selected day's diary, and the ways to change it. What is typed lies over the store's diary
- * until it is saved, so nothing that arrives from the cloud meanwhile can take it away.
+ * The selected day's diary and the functions that edit it. Unsaved edits take precedence over the
+ * store, so that updates from the cloud cannot remove them.
  */
 export function useDiaryEditor(nickname: string) {
   const store = useAppStore()
@@ -55,23 +55,23 @@ export function useDiaryEditor(nickname: string) {
   const day = useAppSelector(({ home }) => +home.selectedDate)
   const isFocused = useIsFocused()
   const [draft, setDraft] = useState<DiaryEdit>()
-  // Two events can come before the first has been rendered.
+  // A ref, because two events can arrive before the next render.
   const unsaved = useRef<DiaryEdit>(undefined)
-  /** Something was written since the last praise. */
+  /** True if something was written since the last praise. */
   const deservesPraise = useRef(false)
-  /** Counts what was said, so that a late "saved" does not push away a newer toast. */
+  /** Numbers the toasts, so that a late "saved" does not replace a newer one. */
   const lastToast = useRef(0)
 
   function edit(change: (diary: DailyRetrospect) => DailyRetrospect): void {
     const before = unsaved.current?.before ?? selectDiary(store.getState())
     if (!before) return
     const after = change(unsaved.current?.after ?? before)
-    // What was typed may have been deleted again.
+    // The person may have undone all changes.
     unsaved.current = changedFields(before, after).length > 0 ? { before, after } : undefined
     setDraft(unsaved.current)
   }
 
-  /** Tells whether the cloud has taken it. */
+  /** Saves the edits. Resolves to false if the cloud rejects them. */
   function flush(): Promise<boolean> {
     if (!unsaved.current) return Promise.resolve(true)
     const { before, after } = unsaved.current
@@ -101,9 +101,9 @@ export function useDiaryEditor(nickname: string) {
   const saveOnLeaving = useEffectEvent(save)
   useEffect(() => (isFocused ? () => void saveOnLeaving() : undefined), [isFocused])
 
-  // No field is blurred when the app goes to the back or its tab is closed.
+  // Fields do not blur when the app goes to the background or its tab is closed.
   const keepTyped = useEffectEvent(flush)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a day's text is saved when the day goes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: saves the edits when the day changes
   useEffect(() => {
     const stop = onAppForeground(() => void keepTyped())
     return () => {

@@ -37,7 +37,7 @@ import { describeProgress } from './challenge-progress'
 const SIZE = 212
 const STROKE = 12
 const RADIUS = (SIZE - STROKE) / 2
-/** The ring is open by 80 degrees at the bottom. */
+/** The opening of 80 degrees at the bottom of the ring. */
 const GAP = (80 * Math.PI) / 180
 const LENGTH = RADIUS * (2 * Math.PI - GAP)
 const [endX, endY] = [RADIUS * Math.sin(GAP / 2), SIZE / 2 + RADIUS * Math.cos(GAP / 2)]

@@ -2,7 +2,7 @@ import type { Resources } from '#/assets/resources'
 import type { TranslationKey } from '#/localization/translation'
 
 interface Step {
-  /** The first step that the share of successes reaches is shown. */
+  /** The lowest success rate of the step. The first step that matches is shown. */
   from: number
   title: TranslationKey
   status: string
@@ -42,7 +42,7 @@ const runningSteps: Step[] = [
   { from: 0, title: 'CHALLENGE_ACHIEVE_TITLE_1', status: '🔥', mascot: waiting },
 ]
 
-/** What stands in and below the progress ring of a challenge. */
+/** The texts and the mascot for a challenge's progress ring. */
 export function describeProgress(isFinished: boolean, ratio: number) {
   const step = (isFinished ? finishedSteps : runningSteps).find(({ from }) => ratio >= from)!
   const isGreat = ratio >= GREAT

@@ -12,7 +12,7 @@ export const PLOT_HEIGHT = 140
 const LINE_HEIGHT = 15
 const LABEL_WIDTH = 64
 
-/** Where things stand on a chart's plot, from its top left corner. */
+/** Converts slots and values to positions, measured from the plot's top left corner. */
 interface Scale {
   width: number
   slotWidth: number
@@ -26,7 +26,7 @@ export function useFormatNumber() {
   return (value: number) => value.toLocaleString(language, { maximumFractionDigits: 2 })
 }
 
-/** A small text, centred on `x`. The charts' points say the same to a screen reader. */
+/** A small text, centred on `x`. Screen readers read the data points instead. */
 export const ChartLabel = ({ x, top, ...text }: TypographyProps & { x: number; top: number }) => (
   <Paragraph6
     aria-hidden
@@ -41,7 +41,7 @@ export const ChartLabel = ({ x, top, ...text }: TypographyProps & { x: number; t
 interface ChartFrameProps {
   /** The values of the grid lines, from the bottom up. */
   ticks: number[]
-  /** One for each slot; an empty one shows nothing. */
+  /** One for each slot. Empty labels are not shown. */
   labels: string[]
   children(scale: Scale): ReactNode
 }
@@ -85,7 +85,7 @@ export function ChartFrame({ ticks, labels, children }: ChartFrameProps) {
   )
 }
 
-/** Takes a chart's place while it loads, and when it has nothing to show. */
+/** Replaces a chart that is loading or empty. */
 export const NoChart = ({ isLoading }: { isLoading: boolean }) => (
   <View style={styles.none}>
     {isLoading ? (

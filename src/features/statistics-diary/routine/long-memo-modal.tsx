@@ -11,13 +11,12 @@ import { Headline5 } from '#/ui/typography'
 import { EmotionChips } from './emotion-chips'
 
 interface LongMemoModalProps {
-  /** What was measured that day, for a routine that records a value. */
+  /** The recorded value, for a routine that tracks one. */
   value?: string
   record: RoutineRecord
   onRequestClose(): void
 }
 
-/** One day's note. */
 export function LongMemoModal({ value, record, onRequestClose }: LongMemoModalProps) {
   const format = useFormatDate()
   const panel = useRef<View>(null)

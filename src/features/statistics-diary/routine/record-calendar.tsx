@@ -71,7 +71,7 @@ function Day({ date, record, isStrong, onOpen }: DayProps) {
 interface RecordCalendarProps {
   month: Period
   weekStartsOn: DayOfTheWeek
-  /** By their days, `yyyy-MM-dd`. */
+  /** Keyed by day, as `yyyy-MM-dd`. */
   routineRecords: Record<string, RoutineRecord>
   routineStartDate: Date | null
   today: Date

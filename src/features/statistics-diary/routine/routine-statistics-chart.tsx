@@ -59,7 +59,7 @@ function Line({ variant, points, onPressDataPoint }: LineProps) {
               />
             </Svg>
           </View>
-          {/* A dot is too small for a finger: its whole column takes the press. */}
+          {/* A dot is too small to tap, so its whole column takes the press. */}
           {points.map(({ date, value }, slot) => (
             <Touchable
               key={+date}
@@ -77,13 +77,13 @@ function Line({ variant, points, onPressDataPoint }: LineProps) {
 }
 
 interface RoutineStatisticsChartProps extends Omit<LineProps, 'points'> {
-  /** Absent while they load. */
+  /** Undefined while loading. */
   values: ChartPoint[] | undefined
   month: Period
   today: Date
 }
 
-/** The line of a routine's daily values. */
+/** A line chart of a routine's daily values. */
 export function RoutineStatisticsChart({
   values,
   month,

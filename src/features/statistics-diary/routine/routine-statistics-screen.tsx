@@ -39,7 +39,7 @@ import { isSummed, useRoutineMonth } from './use-routine-month'
 import { useRoutineStatisticsShare } from './use-routine-statistics-share'
 import { type ShownRoutine, useShownRoutine } from './use-shown-routine'
 
-/** The vocabulary tracker is a Korean feature: this title is not translated. */
+/** Not translated, because the vocabulary tracker exists only in Korean. */
 const VOCABULARY_CHART_TITLE = '월간 누적 공부량'
 
 function listOfferedMonths({ startDate, finishDate }: Routine, today: Date): Date[] {
@@ -187,7 +187,7 @@ function RoutineStatistics({ routine, title, day }: ShownRoutine & { day: Date }
   )
 }
 
-/** One routine, month by month. */
+/** The monthly statistics of one routine. */
 export default function RoutineStatisticsScreen({
   route,
 }: ScreenProps<RouteName.RoutineStatistics>) {

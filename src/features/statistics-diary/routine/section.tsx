@@ -9,7 +9,6 @@ interface SectionProps {
   children: ReactNode
 }
 
-/** A part of the routine's statistics, closed by a thick divider. */
 export const Section = ({ title, isLast, children }: SectionProps) => (
   <View style={[styles.section, !isLast && styles.divided]}>
     {!!title && (

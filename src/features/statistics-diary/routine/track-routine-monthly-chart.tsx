@@ -9,12 +9,12 @@ import { ChartFrame, ChartLabel, NoChart, useFormatNumber } from './chart-frame'
 const BAR_SHARE = 0.7
 
 interface TrackRoutineMonthlyChartProps {
-  /** Absent while they load. */
+  /** Undefined while loading. */
   values: ChartPoint[] | undefined
   selectedMonth: Date
 }
 
-/** A bar for each of the last months' sums. */
+/** A bar chart of the last months' sums. */
 export function TrackRoutineMonthlyChart({ values, selectedMonth }: TrackRoutineMonthlyChartProps) {
   const format = useFormatDate()
   const formatNumber = useFormatNumber()

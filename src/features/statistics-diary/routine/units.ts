@@ -1,7 +1,7 @@
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { t } from '#/localization/translation'
 
-/** What follows a tracked value directly. */
+/** The unit to append to a tracked value. */
 export function getUnit(variant: RoutineVariant): string {
   if (variant === RoutineVariant.Weight) return t('LONG_MEMO_LIST_UNIT_OF_MEASURE_WEIGHT')
   if (variant === RoutineVariant.StepCount) return t('LONG_MEMO_LIST_UNIT_OF_MEASURE_STEP_COUNT')

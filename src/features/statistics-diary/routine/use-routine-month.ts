@@ -11,14 +11,14 @@ import { holds, type Period, wholeWeeksOf } from '#/domain/statistics/periods'
 import { useAppSelector } from '#/store/hooks'
 import { useLoad } from '#/ui/screen/use-load'
 
-/** Pages and words add up, and get a chart of the last months' sums. */
+/** Pages and words are summed up by month and have a chart of these sums. */
 export const isSummed = ({ variant }: Routine): boolean =>
   variant === RoutineVariant.Book || variant === RoutineVariant.Vocabulary
 
 async function loadMonth(routine: Routine, month: Period, user: UserProfile) {
   const { startDate: start, finishDate: end } = wholeWeeksOf(month, user.weekStartsOn)
   const bounds = { userUid: user.userUid, routineId: routine.id }
-  // The charts reach back before the month.
+  // The charts also show earlier months.
   const dateGte = isTrackRoutine(routine.variant)
     ? addMonths(month.startDate, isSummed(routine) ? -5 : -1)
     : start

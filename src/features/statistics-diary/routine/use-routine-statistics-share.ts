@@ -15,7 +15,6 @@ const trackShare = (button: 'image' | 'instagram' | 'others') =>
 
 export type RoutineStatisticsShare = ReturnType<typeof useRoutineStatisticsShare>
 
-/** The share sheet and its targets. */
 export function useRoutineStatisticsShare(singlePageRef: RefObject<View | null>) {
   const [isShareModalOpen, setIsShareModalOpen] = useState(false)
   const requestPermission = useSavePermission()

@@ -20,7 +20,7 @@ function join(
   return routine && version ? { routine, title: version.title } : undefined
 }
 
-/** The routine as Home knows it on a day. An address may name one that Home does not: it is loaded. */
+/** A routine with its title on a day. It is loaded if a link names one that Home's data lacks. */
 export function useShownRoutine(id: string, day: Date): Load<ShownRoutine | undefined> {
   const { getState } = useAppStore()
   const [held] = useState(() => {

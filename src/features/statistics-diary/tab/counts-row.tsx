@@ -9,7 +9,7 @@ interface CountsRowProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** Equal columns with a line between them; a screen reader says each label before its number. */
+/** Equal columns with a line between them. Screen readers read each label before its number. */
 export const CountsRow = ({ counts, isLabelBelow, style }: CountsRowProps) => (
   <View role="list" style={[styles.row, style]}>
     {counts.map(({ label, value }, index) => (

@@ -26,7 +26,7 @@ const tags = {
   p2: (unit: ReactNode) => <Paragraph2 color={gray70}> {unit}</Paragraph2>,
 }
 
-/** English alone writes the unit out. */
+/** Only the English text spells out the unit, so only English needs a singular. */
 const inSingular = (text: string) => text.replace('>1</d2><p2>days<', '>1</d2><p2>day<')
 
 const count = (label: string, markedText: string) => ({

@@ -27,7 +27,7 @@ const shining: Partial<
 interface DayCellProps {
   date: Date
   today: Date
-  /** Absent for a day of a neighbouring month. */
+  /** Undefined for days of neighbouring months. */
   light: TrafficLightColor | undefined
   isRetrospectFilled: boolean
 }

@@ -36,7 +36,7 @@ interface DayProps {
   fontFamily: string
 }
 
-/** A screen has hundreds: each is one bare text, which in another month at most changes colour. */
+/** A single plain text, because a screen renders hundreds of days. */
 const Day = ({ number, color, isRest, indent, side, fontFamily }: DayProps) => (
   <Text
     allowFontScaling={false}

@@ -10,7 +10,7 @@ interface PanelPageProps {
   children: ReactNode
 }
 
-/** The kit's `Page` is for screens below a header; a panel lies below the tabs. */
+/** Like `Page`, but for a panel below tabs instead of a screen below a header. */
 export const PanelPage = ({ isRefreshing, onRefresh, color = gray5, children }: PanelPageProps) => (
   <ScrollView
     showsVerticalScrollIndicator={false}

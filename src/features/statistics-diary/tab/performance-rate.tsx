@@ -7,7 +7,7 @@ import { Headline4, Paragraph4 } from '#/ui/typography'
 const TICKS = [20, 40, 60, 80]
 const GRADIENT = ['rgba(45, 204, 112, 0.1)', 'rgba(45, 204, 112, 0.75)'] as const
 
-/** The share of the month's days that were green. */
+/** The share of green days in the month. */
 export function PerformanceRate({ ratio }: { ratio: number }) {
   const title = t('STATISTICS_SCREEN_PERFORMANCE_RATE_TITLE')
   return (

@@ -1,6 +1,6 @@
 /**
- * What the statistics read of a period. All reads of one go out together and none is a server's
- * count, so they also answer offline, with what the phone has.
+ * Queries for the statistics of a period. They run in parallel, and offline they work from the
+ * local cache, because none relies on a count by the server.
  */
 import { max } from 'date-fns/max'
 import { min } from 'date-fns/min'
@@ -19,7 +19,7 @@ export interface PeriodQuery extends Period {
   today: Date
 }
 
-/** What the period showed when it was last looked at. */
+/** The data that the period showed last time. */
 interface Seen {
   records: readonly RoutineRecord[]
 }
@@ -30,13 +30,13 @@ const boundsOf = ({ userUid, startDate, finishDate }: PeriodQuery) => ({
   dateLte: finishDate,
 })
 
-/** Offline, a past period of which the phone has nothing would pass for one without a success. */
+/** Offline, a past period that is not cached would look like one without successes. */
 function refuseUnknown({ finishDate, today }: PeriodQuery, isConfirmed: boolean, found: number) {
   if (!isConfirmed && found === 0 && finishDate < today)
     throw new Error('unavailable: the statistics of this period are not on the phone')
 }
 
-/** The routines that run to the end of the day: begun, and neither over nor paused. */
+/** The routines that have started by the end of the period and are neither finished nor paused. */
 async function getRoutines({ userUid, finishDate: day }: PeriodQuery, reads: SharedReads) {
   const routines = await reads.once('routines', () => core.routine.listByUserUid({ userUid }))
   const isLater = (date: Date | null) => !date || date > day
@@ -78,13 +78,13 @@ async function getPeriodRecords(
   ])
   const { isConfirmed } = answer
   if (!isConfirmed) reads.forget()
-  // The phone has no copies of what was seen online: it must not vanish with the network.
+  // Keeps the records seen online, which the offline cache lacks.
   const records = isConfirmed ? answer : keepNewestRecords([...(seen?.records ?? []), ...answer])
   refuseUnknown(period, isConfirmed, records.length)
   return { startDate, finishDate, records, routines, templates, orderIds, isConfirmed }
 }
 
-/** An earlier week is listed in today's order. */
+/** Earlier weeks use today's order. */
 export async function getWeek(week: PeriodQuery, reads: SharedReads, seen?: Seen) {
   const [stored, lights] = await Promise.all([
     getPeriodRecords(week, max([week.finishDate, week.today]), reads, seen),

@@ -1,8 +1,8 @@
-/** Reads that all periods of a panel need alike, so that a step to another reads only its own days. */
+/** Caches what all periods of a panel need, so that changing the period only loads its own days. */
 export class SharedReads {
   private answers = new Map<string, Promise<unknown>>()
 
-  /** A read that has failed is made anew. */
+  /** A failed read is retried on the next call. */
   once<Value>(name: string, read: () => Promise<Value>): Promise<Value> {
     if (this.answers.has(name)) return this.answers.get(name) as Promise<Value>
     const answer = read()

@@ -26,7 +26,7 @@ export function useMonthlyStatistics(isShown: boolean) {
       goToPrev: () => show(addMonths(month.startDate, -1)),
       goToNext: () => show(addMonths(month.startDate, 1)),
     },
-    /** A pull leads back to the present. */
+    /** Pulling down in an earlier month returns to the current one. */
     refresh: () => (holds(month, today) ? data.refresh() : show(today)),
   }
 }

@@ -10,19 +10,19 @@ import type { PeriodQuery } from './queries'
 import { SharedReads } from './shared-reads'
 
 export interface PanelProps {
-  /** Its tab is selected, and the statistics are on the screen. */
+  /** True if the panel's tab is selected and the statistics are on the screen. */
   isShown: boolean
 }
 
 const REMEMBERED_PERIODS = 12
 
-/** A hidden panel keeps what it had: a tick on Home must not wait for it to be rendered. */
+/** Freezes the data of a hidden panel, so that ticking a routine on Home does not rerender it. */
 export const useWhileShown = <Value>(isShown: boolean, select: (state: RootState) => Value) =>
   useAppSelector(select, (last, next) => !isShown || last === next)
 
 /**
- * Loads a period, and again whenever its panel is shown anew. One that was seen before shows at
- * once while it is loaded again.
+ * Loads a period, and reloads it whenever its panel is shown again. While a known period reloads,
+ * its last data stays visible.
  */
 export function usePeriod<Value>(
   period: PeriodQuery,
@@ -34,7 +34,7 @@ export function usePeriod<Value>(
   const [reads] = useState(() => new SharedReads())
   const known = seen.find(([other]) => other === key)?.[1]
   const loading = useLoad(`${key}/${+period.today}`, async () => {
-    // What is known of the period shows first.
+    // Shows the known data before loading.
     if (known) await painted()
     const value = await load(period, reads, known)
     setSeen(periods => [
@@ -63,7 +63,7 @@ export function usePeriod<Value>(
     : { ...data, status: 'loaded', value: known, isRefreshing: data.status === 'loading' }
 }
 
-/** The loaded records with what was done on Home since then: it needs no read to show. */
+/** Merges Home's newer records into the loaded ones, so that they show without a reload. */
 export function useWithHomeRecords<Stored extends PeriodRecords>(
   stored: Stored | undefined,
   isShown: boolean,
@@ -79,7 +79,7 @@ export function useWithHomeRecords<Stored extends PeriodRecords>(
   }
 }
 
-/** The same for lights. Home also paints days of which nothing is stored: those count no items. */
+/** The same for lights. Home's lights for days without items are left out, as in the cloud. */
 export function useWithHomeLights<Stored extends Period & { lights: readonly TrafficLight[] }>(
   stored: Stored | undefined,
   isShown: boolean,

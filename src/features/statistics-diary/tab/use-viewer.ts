@@ -4,7 +4,7 @@ import { holds, type Period } from '#/domain/statistics/periods'
 import { useAppSelector } from '#/store/hooks'
 import { useWhileShown } from './use-period'
 
-/** Whose statistics they are, and on which day they are looked at. */
+/** The person whose statistics are shown, and the current day. */
 export function useViewer(isShown: boolean) {
   const profile = useWhileShown(isShown, ({ user }) => user.profile)
   const today = useAppSelector(({ home }) => home.currentDate)
@@ -17,7 +17,7 @@ export function useViewer(isShown: boolean) {
   return { user, today, weekStartsOn: profile?.weekStartsOn ?? DayOfTheWeek.Sunday }
 }
 
-/** The period around the chosen day. Whoever looks at the present goes on with it on a new day. */
+/** The period around the chosen day. The current period follows the date when a new day begins. */
 export function useShownPeriod(periodOf: (day: Date) => Period, today: Date) {
   const [chosen, setChosen] = useState<Date>()
   const day = chosen ?? today

@@ -27,7 +27,7 @@ export function useWeeklyStatistics(isShown: boolean) {
     },
     range: {
       displayDateString: [startDate, finishDate]
-        // A narrow header breaks between the two dates, not within one.
+        // Non-breaking spaces, so that a narrow header only wraps between the dates.
         .map(day => format(day, 'month_long_day_numeric').replaceAll(' ', '\u00a0'))
         .join(' - '),
       disabledGoToPrev: !user.startedAt || user.startedAt >= startDate,
@@ -35,7 +35,7 @@ export function useWeeklyStatistics(isShown: boolean) {
       goToPrev: () => show(addDays(startDate, -7)),
       goToNext: () => show(addDays(startDate, 7)),
     },
-    /** A pull leads back to the present. */
+    /** Pulling down in an earlier week returns to the current one. */
     refresh: () => (holds(week, today) ? data.refresh() : show(today)),
   }
 }

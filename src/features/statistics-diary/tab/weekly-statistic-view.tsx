@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   days: { flexDirection: 'row', gap: 8 },
   weekdays: { alignSelf: 'flex-end', marginBottom: 2 },
-  // A narrow name can be wider than its square, as Vietnamese "T2" is.
+  // Weekday names can be wider than their squares, such as "T2" in Vietnamese.
   weekday: { width: side + 8, marginHorizontal: -4 },
   square: { ...ownColors, width: side, height: side, borderRadius: 4, backgroundColor: gray10 },
   rest: { opacity: REST_OPACITY },

@@ -29,7 +29,7 @@ export function CreateRetrospectItemModal({
 }: CreateRetrospectItemModalProps) {
   const [label, setLabel] = useState('')
   const field = useRef<TextInput>(null)
-  // Not `autoFocus`: the dialog must first note where the focus goes back to.
+  // Not `autoFocus`, because the dialog must first store which element had the focus.
   useEffect(() => field.current?.focus(), [])
   const isBlank = label.trim() === ''
   const save = () => {

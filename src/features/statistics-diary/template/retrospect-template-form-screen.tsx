@@ -18,7 +18,7 @@ import { CreateRetrospectItemModal } from './create-retrospect-item-modal'
 import { useLeavingEvent } from './use-leaving-event'
 import { useTemplateChanges } from './use-template-changes'
 
-/** The questions that the diary asks. Every change is saved at once. */
+/** Edits the diary's questions. Every change is saved immediately. */
 export default function RetrospectTemplateFormScreen() {
   const template = useAppSelector(({ dailyRetrospect }) => dailyRetrospect.dailyRetrospectTemplate)
   const isUnavailable = useAppSelector(
@@ -29,7 +29,7 @@ export default function RetrospectTemplateFormScreen() {
   const scrollRef = useAnimatedRef<ScrollView>()
   useLeavingEvent()
 
-  // The template has a listener: it comes by itself when the network is back.
+  // A listener loads the template once the network is back.
   if (isUnavailable) return <Empty text={t('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')} />
   if (!template) return <Loading />
 

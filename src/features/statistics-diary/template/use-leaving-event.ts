@@ -6,7 +6,7 @@ import { formatBoolean } from '#/services/analytics-format'
 import { EventNames, UserProperty } from '#/services/analytics-names'
 import { useAppStore } from '#/store/hooks'
 
-/** Tells analytics, when the editor goes, which questions are asked from now on. */
+/** Reports the enabled questions to analytics when the editor closes. */
 export function useLeavingEvent(): void {
   const { getState } = useAppStore()
   useEffect(() => {

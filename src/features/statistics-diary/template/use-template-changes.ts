@@ -21,13 +21,13 @@ import { useAppStore } from '#/store/hooks'
 import { dailyRetrospectTemplateFetched } from '#/store/slices/daily-retrospect'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 
-/** After that a change counts as saved: the phone keeps it until it can be sent. */
+/** A slower change counts as saved, because it stays queued on the device. */
 const LONGEST_WAIT = 1_500
 
-/** Diaries from today on ask the new questions; earlier ones stay as they were written. */
+/** Applies the new questions to the diaries from today on. Earlier diaries stay unchanged. */
 async function updateDiaries(store: AppStore, userUid: string): Promise<void> {
   const diaries = await listDiaries({ userUid, startDate: startOfDay(new Date()) })
-  // By now it may have been changed once more.
+  // Read only now, because the template may have changed again.
   const template = store.getState().dailyRetrospect.dailyRetrospectTemplate
   if (template?.userUid !== userUid) return
   for (const before of diaries) {
@@ -36,7 +36,7 @@ async function updateDiaries(store: AppStore, userUid: string): Promise<void> {
   }
 }
 
-/** Shows the new questions at once, and answers false when the cloud refuses them. */
+/** Updates the questions optimistically. Resolves to false if the cloud rejects them. */
 async function apply(store: AppStore, change: (items: Question[]) => Question[]): Promise<boolean> {
   const current = store.getState().dailyRetrospect.dailyRetrospectTemplate
   if (!current) return false
@@ -50,7 +50,7 @@ async function apply(store: AppStore, change: (items: Question[]) => Question[])
   return (await waitAtMost(LONGEST_WAIT, isStored)) !== false
 }
 
-/** A label is a question's key: one that exists is changed in its place. */
+/** The label is a question's key, so an existing question is replaced in place. */
 const putting = (question: Question) => (items: Question[]) =>
   items.some(({ label }) => label === question.label)
     ? items.map(item => (item.label === question.label ? question : item))
