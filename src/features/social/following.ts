@@ -1,4 +1,4 @@
-/** Whom the person follows: in the store at once, in the cloud when it can be reached. */
+/** Changes apply to the store immediately and reach the cloud later. */
 import { core } from '#/data/core'
 import { sortUsers } from '#/domain/people/peer-lists'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -15,7 +15,7 @@ const holds = (users: readonly UserProfile[], userUid: string) =>
 export const isFollowing = ({ user }: RootState, userUid: string): boolean =>
   holds(user.followings, userUid)
 
-/** `where` and `details` go into the analytics event; an unfollow has no details. */
+/** `where` and `details` are analytics data. An unfollow event has no details. */
 export function toggleFollow(
   { getState, dispatch }: AppStore,
   peer: UserProfile,
@@ -36,7 +36,7 @@ export function toggleFollow(
   }
 }
 
-/** Another phone may have changed it. What was tapped meanwhile holds, as below. */
+/** Another device may have changed the follow. A tap during the request takes precedence. */
 export async function checkFollow({ getState, dispatch }: AppStore, peer: UserProfile) {
   const followerUserUid = getState().user.profile?.userUid
   if (!followerUserUid) return
@@ -46,14 +46,14 @@ export async function checkFollow({ getState, dispatch }: AppStore, peer: UserPr
   dispatch(isOn ? followingAdded(peer) : followingRemoved(peer.userUid))
 }
 
-/** Puts a followed person's present profile in the place of a list's older copy. */
+/** Replaces a followed person's cached profile with the current one. */
 export async function refreshFollowing({ getState, dispatch }: AppStore, userUid: string) {
   const fresh = await core.user.getById(userUid)
   const { followings } = getState().user
   dispatch(followingsFetched(followings.map(user => (user.userUid === userUid ? fresh : user))))
 }
 
-/** What was tapped while the answer was on its way holds over it. */
+/** Changes that were made during the request take precedence over its answer. */
 export async function reloadFollowings({ getState, dispatch }: AppStore, userUid: string) {
   const before = getState().user.followings
   const all = await core.user.getFollowings(userUid)

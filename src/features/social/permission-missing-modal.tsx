@@ -11,7 +11,7 @@ const texts = {
   EditProfilePermissionMissing: 'EDIT_PROFILE_SCREEN_PERMISSION_MISSING_MODAL',
 } as const
 
-/** Leads to the system's settings, where alone a permission refused for good can be given. */
+/** Once a permission is blocked, it can only be granted in the system's settings. */
 export const showPermissionMissing = (key: keyof typeof texts): void =>
   showDialog(key, close => (
     <SimpleButtonModal

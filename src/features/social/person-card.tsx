@@ -9,15 +9,14 @@ import { ProfileCard } from '#/ui/profile'
 
 interface PersonCardProps {
   profile: UserProfile
-  /** One's own count days that the profile does not have yet. */
+  /** For one's own card: counts that include days that the profile lacks so far. */
   badgeCounts?: BadgeCounts
-  /** Somebody else's. */
+  /** For another person's card. */
   readonly?: boolean
   onPressBadge?(): void
   onOpenLink?(linkType: 'instagram' | 'external'): void
 }
 
-/** The kit's card, filled from a profile and with its links at work. */
 export function PersonCard({
   profile,
   badgeCounts = profile,

@@ -6,7 +6,7 @@ import { Touchable } from '#/ui/touchable'
 import { Headline4 } from '#/ui/typography'
 
 interface WideButtonProps {
-  /** "link" for one that leaves the app. */
+  /** Use "link" if the button leaves the app. */
   role?: 'button' | 'link'
   label: string
   icon?: ReactNode
@@ -15,7 +15,7 @@ interface WideButtonProps {
   onPress(): void
 }
 
-/** A full-width button in a service's own colours, which stay the same in both themes. */
+/** A full-width button in a service's brand colours, which are the same in both themes. */
 export const WideButton = ({
   role = 'button',
   label,

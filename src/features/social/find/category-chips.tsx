@@ -3,7 +3,7 @@ import { getCategoryBackgroundColor } from '#/features/routine-editing/labels'
 import { gray10, gray70 } from '#/ui/colors'
 import { Paragraph4 } from '#/ui/typography'
 
-/** What a person's routines are mostly about; the first one in its colour. */
+/** A person's most frequent categories. Only the first one is coloured. */
 export const CategoryChips = ({ categories, most }: { categories?: string[]; most: number }) => (
   <View style={styles.chips}>
     {categories

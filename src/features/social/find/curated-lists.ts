@@ -1,4 +1,4 @@
-/** The lists of people that the cloud picks for the viewer; the tab shows the beginning of each. */
+/** The lists of people that the cloud selects for the viewer. */
 import { core } from '#/data/core'
 import type { CurationPage } from '#/data/social'
 import type { Language } from '#/domain/language'
@@ -16,9 +16,9 @@ export type ListedPeer = PeerCurationProfile | FollowingSuggestion
 type Answer = Promise<{ users: PeerCurationProfile[]; cursor?: string }>
 
 interface CuratedList {
-  /** Names all that the list depends on. */
+  /** A cache key that contains all filters. */
   key: string
-  /** Absent while the profile lacks the job or the birth date that the list goes by. */
+  /** Missing if the list depends on a job or birth date that the profile lacks. */
   load?(page: CurationPage): Answer
 }
 

@@ -101,7 +101,7 @@ function FriendList({ title, variant, viewer }: ListProps) {
   )
 }
 
-/** All of one section of the Social tab. */
+/** The complete list of one section of the Social tab. */
 export default function PeerCurationListScreen({ route }: ScreenProps<RouteName.PeerCurationList>) {
   const viewer = useAppSelector(({ user }) => user.profile)
   const List = route.params.variant === PeerCurationListVariant.Friend ? FriendList : CuratedList

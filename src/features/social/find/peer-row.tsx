@@ -13,7 +13,7 @@ import { type ListedPeer, openListedPeer } from './curated-lists'
 interface PeerRowProps {
   peer: ListedPeer
   variant: PeerCurationListVariant
-  /** A button at the right end. */
+  /** A button at the end of the row. */
   action?: ReactNode
 }
 

@@ -27,7 +27,7 @@ import { Touchable } from '#/ui/touchable'
 import { Paragraph2 } from '#/ui/typography'
 
 const LONGEST_WORD = 11
-/** So many of those who are found are read out by themselves. */
+/** The number of results that screen readers announce. */
 const SAID = 3
 
 const fields = [
@@ -76,7 +76,7 @@ const FoundRow = ({ peer, fromWhere }: { peer: UserProfile; fromWhere: string })
   </Touchable>
 )
 
-/** Nobody finds themselves. */
+/** Leaves out the person who is searching. */
 function useFound(word: string, { search }: (typeof fields)[number]) {
   const userUid = useAppSelector(({ user }) => user.profile?.userUid) ?? ''
   return useLoad(`${search}/${word}`, async () =>
@@ -87,7 +87,7 @@ function useFound(word: string, { search }: (typeof fields)[number]) {
 function Results({ word }: { word: string }) {
   const found = [useFound(word, fields[0]), useFound(word, fields[1])]
   const [chosen, setChosen] = useState<number>()
-  // Until the person chooses a tab, it is the first with somebody in it.
+  // Until the person chooses a tab, the first tab with results is selected.
   const first = found.findIndex(({ value }) => value?.length !== 0)
   const index = chosen ?? Math.max(0, first)
   const names = found[index]!.value?.slice(0, SAID).map(({ nickname }) => nickname)
@@ -140,7 +140,7 @@ export default function PeerSearchScreen() {
             autoFocus
             value={word}
             onChangeText={setWord}
-            // A browser tells nothing of its keyboard.
+            // Browsers have no keyboard events.
             onFocus={Platform.OS === 'web' ? trackFocus : undefined}
             maxLength={LONGEST_WORD}
             placeholder={t('PEER_SEARCH_SCREEN_TEXTINPUT_PLACEHOLDER')}
@@ -155,7 +155,7 @@ export default function PeerSearchScreen() {
               hitSlop={10}
               onPress={() => {
                 setWord('')
-                // A browser has given it to this button, which now leaves.
+                // In a browser, this button has taken the focus and is about to disappear.
                 field.current?.focus()
               }}
             >
@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     paddingHorizontal: 20,
   },
-  // The name gives way first: people are told apart by their ids.
+  // Long nicknames shrink before the ids, which distinguish people.
   nickname: { flexShrink: 100, minWidth: 48, marginLeft: 4, fontSize: 15 },
   searchname: { flexShrink: 1 },
 })

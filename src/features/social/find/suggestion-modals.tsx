@@ -25,7 +25,7 @@ const look = {
 const trackAnswer = (CTA: string) =>
   trackEvent({ eventName: EventNames.press_find_peer_onboarding_button, data: { CTA } })
 
-/** No contact is read before this has been answered. */
+/** The app reads contacts only after the person has agreed here. */
 export function askToReadContacts(onConsent: () => void): void {
   trackEvent({ eventName: EventNames.press_peer_curation_finding_friends })
   showDialog(CONSENT_KEY, close => (

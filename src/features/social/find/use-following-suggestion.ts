@@ -15,10 +15,10 @@ import { useBusy } from '#/ui/screen/use-busy'
 import { useLoad } from '#/ui/screen/use-load'
 import { showNoFriends } from './suggestion-modals'
 
-/** "true" once the system has stopped asking the person. */
+/** "true" once the system no longer shows its permission dialog. */
 const BLOCKED_KEY = 'contactsPermissionsBlocked'
 
-/** Null when the person has chosen no contact: the earlier suggestions stay then. */
+/** Returns null if the person has selected no contact. The previous suggestions then stay. */
 async function findAmongContacts(userUid: string): Promise<FollowingSuggestion[] | null> {
   const numbers = await readPhoneNumbers()
   if (!numbers) return null
@@ -32,10 +32,10 @@ async function findAmongContacts(userUid: string): Promise<FollowingSuggestion[]
   return found
 }
 
-/** The people whose numbers are in the phone's contacts. */
+/** Suggests people whose numbers are in the device's contacts. */
 export function useFollowingSuggestion(userUid: string) {
   const stored = useLoad('suggestions', () => core.user.listFollowingSuggestions(userUid))
-  /** What this screen has made of a loaded list; the next load takes its place. */
+  /** Local changes to the loaded list, which the next load replaces. */
   const [changed, setChanged] = useState<{ from: unknown; value: FollowingSuggestion[] }>()
   const { isBusy, run } = useBusy()
   const { openAndroidPermissionDeniedAlert } = usePermissionDeniedAlert()
@@ -54,7 +54,7 @@ export function useFollowingSuggestion(userUid: string) {
     const permission = await getContactsPermission()
     if (permission === 'denied') openAndroidPermissionDeniedAlert(PermissionTypes.READ_CONTACT)
     if (permission === 'blocked') {
-      // The first time, the person has just said no.
+      // The first time, the person has only just refused.
       if (kvStorage.getString(BLOCKED_KEY))
         showPermissionMissing('FollowingSuggestionPermissionMissing')
       kvStorage.set(BLOCKED_KEY, 'true')
@@ -63,14 +63,14 @@ export function useFollowingSuggestion(userUid: string) {
     const found = await findAmongContacts(userUid)
     if (!found) return
     show(found)
-    // A load that began before the search would bring back the list as it was.
+    // A load that began before the search would restore the old list.
     stored.refresh()
   }
 
   return {
     suggestions,
     isLoadingSuggestions: isBusy,
-    // The system's question and the browser's picker take as long as the person does.
+    // No timeout, because the system's dialog and the contact picker wait for the person.
     searchContacts: () => void run(search, { timeout: null }),
     removeSuggestion(removedUid: string) {
       show(suggestions.value?.filter(suggestion => suggestion.userUid !== removedUid) ?? [])

@@ -35,7 +35,7 @@ const HERO_RATIO = 375 / 363
 
 const WIDEST = 600
 
-/** The slogan is part of the picture: it grows with it, and stays above the mascots. */
+/** The slogan scales with the picture, so that it stays above the mascots. */
 function Hero() {
   const width = Math.min(useAtomValue(windowWidthAtom), WIDEST)
   const slogan = { margin: width * 0.055, fontSize: width * 0.085, lineHeight: width * 0.1 }

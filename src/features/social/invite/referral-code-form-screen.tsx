@@ -14,7 +14,7 @@ import { Page } from '#/ui/screen/page'
 import { useBusy } from '#/ui/screen/use-busy'
 import { Paragraph2 } from '#/ui/typography'
 
-/** Names the inviter afterwards, by their search id. The cloud counts one invitation a person. */
+/** Lets people name their inviter after the sign-up. This counts only once per person. */
 export default function ReferralCodeFormScreen({
   navigation,
 }: ScreenProps<RouteName.ReferralCodeForm>) {

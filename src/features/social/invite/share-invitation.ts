@@ -1,4 +1,4 @@
-/** The three ways of handing over an invitation. A browser allows them only in the press's own turn. */
+/** Shares an invitation in one of three ways. Browsers allow this only directly after a press. */
 import { INVITATION_PICTURE_URL, INVITATION_SITE, X_POST_URL } from '#/assets/links'
 import {
   generateFriendInvitationDynamicLink,
@@ -18,7 +18,7 @@ import { notify } from '#/services/modality'
 const tellCopied = () => notify({ text: t('INVITE_FRIENDS_SCREEN_INVITE_LINK_COPY_SUCCESS') })
 
 async function sendThroughKakao(url: string, nickname: string): Promise<void> {
-  // On a computer too it is the invitation that must open, not the bare site.
+  // The link for computers also has to open the invitation instead of the website's home page.
   const link = { webUrl: url, mobileWebUrl: url }
   await kakaoShare.sendFeed({
     content: {
@@ -33,7 +33,7 @@ async function sendThroughKakao(url: string, nickname: string): Promise<void> {
 }
 
 function postOnX(url: string): Promise<void> {
-  // The link has a query of its own, which would otherwise end the text.
+  // Encodes the link as well, because its own query would otherwise end the text.
   const text = encodeURIComponent(t('INVITE_FRIENDS_SCREEN_INVITE_TWITTER_LINK_SHARE_TEXT') + url)
   const hashtags = encodeURI([...new Set([t('COMMON_DAYVANTOR'), 'Dayvantor'])].join())
   return openUrl(`${X_POST_URL}?text=${text}&hashtags=${hashtags}`)

@@ -18,7 +18,7 @@ import { MoreSheet } from './more-sheet'
 import { PeerHeader } from './peer-header'
 import { PeerTables } from './peer-tables'
 
-/** An account that is gone is an answer too. */
+/** A deleted account is not a failure. */
 function unlessMissing(error: unknown): undefined {
   if (!isNotFound(error)) throw error
 }
@@ -30,7 +30,7 @@ const PrivateHome = ({ peer }: { peer: UserProfile }) => (
   </Page>
 )
 
-/** Nothing for an account that is gone, nor for whom its person has blocked. */
+/** Returns undefined for a deleted account, and for one that has blocked the viewer. */
 async function loadPeer(userUid: string): Promise<UserProfile | undefined> {
   const [peer, welcoming] = await Promise.all([
     core.user.getById(userUid).then(clipProfile, unlessMissing),
@@ -39,7 +39,7 @@ async function loadPeer(userUid: string): Promise<UserProfile | undefined> {
   return welcoming.length > 0 ? peer : undefined
 }
 
-/** Another person's home. The profile comes first: a private account refuses all else. */
+/** Loads the profile first, because a private account refuses all other requests. */
 export default function PeerHomeScreen({ route }: ScreenProps<RouteName.PeerHomeScreen>) {
   const { userUid, fromWhere } = route.params
   const profile = useLoad(userUid, () => loadPeer(userUid))

@@ -11,7 +11,7 @@ interface PeerRecordMemoFormProps {
   onRequestedClose(): void
 }
 
-/** What another person noted on a day. */
+/** Shows another person's note, read-only. */
 export function PeerRecordMemoForm({ info, onRequestedClose }: PeerRecordMemoFormProps) {
   const panel = useRef<View>(null)
   useRecordBarFocus(panel, onRequestedClose)

@@ -6,10 +6,10 @@ import type { RouteName } from '#/services/routes'
 import { EmoticonBox } from '#/ui/profile'
 import { Page } from '#/ui/screen/page'
 
-/** Any of the app's faces is shorter; a stranger may have stored more. */
+/** All of the app's faces are short, but the stored text is another person's input. */
 const LONGEST_FACE = 2
 
-/** One day of another person's diary, from the week that their home has loaded. */
+/** Shows one day of another person's diary, from the week that their home has loaded. */
 export default function PeerRetrospectScreen({
   route,
 }: ScreenProps<RouteName.PeerRetrospectScreen>) {

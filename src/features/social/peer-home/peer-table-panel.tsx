@@ -21,7 +21,7 @@ import { Empty, Loaded } from '#/ui/screen/loaded'
 import type { CollapsibleListProps } from './use-collapsible-tab-view'
 import type { PeerHomeState } from './use-peer-home-state'
 
-/** Opens the form for a routine or todo of one's own that begins as this one. */
+/** Opens the form for a new routine or to-do with the values of this one. */
 function copyRow(week: PeerWeek, { id, date, variant }: HomeTableItemInfo, userUid: string): void {
   if (variant === HomeTableItemVariant.Todo) {
     const todo = week.todos.find(todo => todo.id === id)?.copyWith({ userUid })
@@ -41,14 +41,14 @@ interface PeerTablePanelProps {
   tab: HomeTabValue
   state: PeerHomeState
   list: CollapsibleListProps
-  /** The room that the header takes before anything is scrolled. */
+  /** The height of the expanded header. */
   top: number
-  /** Long enough for the header to leave, however few rows there are. */
+  /** Tall enough for the header to scroll away even if there are few rows. */
   minHeight: number
   onPressRecordCell(info: HomeTableItemInfo): void
 }
 
-/** The routines or the todos of another person's day, to be looked at and copied. */
+/** Another person's routines or to-dos of a day, which can be viewed and copied. */
 export function PeerTablePanel({
   tab,
   state,
@@ -98,7 +98,7 @@ export function PeerTablePanel({
         isFirst={getIsFirst(index, entries)}
         isLast={getIsLast(index, entries)}
         shouldHighlightBorder={isRoutineTab && !hasGroups}
-        // Nothing folds here.
+        // Groups cannot be folded here.
         visibleNumberCell={!isGroup}
         occasionDisabled={isGroup}
         titleDisabled={isGroup}

@@ -33,11 +33,11 @@ const Measured = ({ onHeight, ...rest }: ViewProps & { onHeight(height: number):
 interface PeerTablesProps {
   peer: UserProfile
   fromWhere?: string
-  /** The account may have turned private meanwhile. */
+  /** Reloads the profile, because the account may have become private. */
   lookAgain(): void
 }
 
-/** A public account's home: its card, which scrolls away, its week and its two tables. */
+/** The home of a public account: a profile card that scrolls away, the week and two tables. */
 export function PeerTables({ peer, fromWhere, lookAgain }: PeerTablesProps) {
   const state = usePeerHomeState(peer, lookAgain)
   const { selectedDate } = state
@@ -56,7 +56,7 @@ export function PeerTables({ peer, fromWhere, lookAgain }: PeerTablesProps) {
     headerStyle,
   } = useCollapsibleTabView(homeTabs.indexOf(tab))
   const [hasRoomForButton, setHasRoomForButton] = useState(false)
-  // In a low window the round button comes when the card has left: it must not hide lights or tabs.
+  // In a low window, the round button would cover the lights or tabs while the card shows.
   useAnimatedReaction(
     () =>
       headerHeight > 0 &&
@@ -73,7 +73,7 @@ export function PeerTables({ peer, fromWhere, lookAgain }: PeerTablesProps) {
   const closeMemo = () => setMemoRow(undefined)
 
   function selectTab(chosen: HomeTabValue): void {
-    // The pager also reports the tab that it was told to show.
+    // The pager also reports tab changes that the app itself made.
     if (chosen === tab) return
     setTab(chosen)
     closeMemo()

@@ -16,7 +16,7 @@ import { Touchable } from '#/ui/touchable'
 import { Headline4 } from '#/ui/typography'
 import type { PeerHomeState } from './use-peer-home-state'
 
-/** The strip remembers lights by their list, which must stay the same from render to render. */
+/** The week strip needs the same array in every render. */
 function useButtons(week: PeerWeek | undefined, language: Language) {
   const build = () => ({
     week,
@@ -29,7 +29,6 @@ function useButtons(week: PeerWeek | undefined, language: Language) {
   return built.buttons
 }
 
-/** The month, which opens a calendar, above the week's lights. */
 export function PeerTrafficLight({ peer, state }: { peer: UserProfile; state: PeerHomeState }) {
   const language = useAtomValue(languageAtom)
   const buttons = useButtons(state.week.value, peer.language)

@@ -1,4 +1,4 @@
-/** What analytics learns of a visit to another person's home. */
+/** Analytics for visits to another person's home. */
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { dayNumber } from '#/domain/dates'
 import { hasAnswer } from '#/domain/diary/daily-retrospect'
@@ -21,7 +21,7 @@ const describePeer = (peer: UserProfile) => ({
   Badge: getBadgesArray(peer),
 })
 
-/** A private account can be followed without its week. */
+/** The week is missing if the account is private. */
 export const describeFollow = (peer: UserProfile, week?: PeerWeek) => ({
   ...describePeer(peer),
   ActiveRoutineCount: week?.activeRoutineCount ?? 0,
@@ -48,7 +48,7 @@ interface Visit {
   fromWhere?: string
 }
 
-/** One event for each visit of a tab, as soon as its week is there. */
+/** Sends one event per visit of a tab, as soon as the week has loaded. */
 export function useViewEvent({ peer, week, selectedDate, tab, fromWhere }: Visit): void {
   const store = useAppStore()
   const isSent = useRef(false)

@@ -13,11 +13,11 @@ import {
   withDecay,
 } from 'react-native-reanimated'
 
-/** Points a second. */
+/** In points per second. */
 const FLING = 200
 const DRAG = 5
 
-/** One of the two lists: its handle, and how far it is scrolled. */
+/** One of the two lists, with its scroll offset. */
 function useList(onTouch: () => void) {
   const ref = useAnimatedRef<FlatList<string>>()
   const offset = useSharedValue(0)
@@ -28,12 +28,12 @@ function useList(onTouch: () => void) {
 export type CollapsibleListProps = ReturnType<typeof useList>['props']
 
 /**
- * A header that lies over two lists and leaves with the one that is scrolled. The other keeps pace
- * for as long as the header shows, so that a change of tab moves nothing.
+ * A header above two lists that scrolls away with the selected list. While the header is visible,
+ * the other list follows, so that nothing jumps when the tab changes.
  */
 export function useCollapsibleTabView(selectedIndex: number) {
   const [headerHeight, setHeaderHeight] = useState(0)
-  /** Where a drag or a fling on the header wants the selected list. */
+  /** The offset to which a drag or fling on the header scrolls the selected list. */
   const dragged = useSharedValue(0)
   const dragStart = useSharedValue(0)
   const stopFling = () => cancelAnimation(dragged)
@@ -47,7 +47,7 @@ export function useCollapsibleTabView(selectedIndex: number) {
     props: { ref: otherList },
   } = lists[1 - selectedIndex]
 
-  /** How much of the header has left. */
+  /** How far the header has scrolled away. */
   const collapse = useDerivedValue(
     () => Math.max(0, Math.min(offset.get(), headerHeight)),
     [offset, headerHeight],
@@ -84,12 +84,12 @@ export function useCollapsibleTabView(selectedIndex: number) {
     setHeaderHeight,
     listProps: lists.map(({ props }) => props),
     drag,
-    /** A browser scrolls only what lies around the pointer, and the lists lie under the header. */
+    /** Scrolls the list, which a browser does not do while the pointer is over the header. */
     onWheel({ deltaY }: { deltaY: number }) {
       stopFling()
       list.current?.scrollToOffset({ offset: offset.get() + deltaY, animated: false })
     },
-    /** The keyboard has reached a part of the header that may have left. */
+    /** Call when the keyboard focus has reached the header, which may have scrolled away. */
     showHeader: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
     collapse,
     headerStyle: useAnimatedStyle(() => ({ transform: [{ translateY: -collapse.get() }] })),

@@ -12,8 +12,8 @@ export type PeerHomeState = ReturnType<typeof usePeerHomeState>
 const isMe = false
 
 /**
- * Another person's week around the selected day, counted as they count weeks. It starts on the day
- * that one's own home shows, and leaves the store alone.
+ * The week starts on the weekday that the other person has chosen, and the selected day is
+ * initially that of the viewer's own home.
  */
 export function usePeerHomeState(peer: UserProfile, lookAgain: () => void) {
   const store = useAppStore()
@@ -36,9 +36,9 @@ export function usePeerHomeState(peer: UserProfile, lookAgain: () => void) {
     finishDate: addDays(startDate, 6),
     selectedDate,
     table: week.value && buildPeerTable(week.value, selectedDate),
-    /** Enters the neighbouring week from the side on which it lies. */
+    /** Selects the nearest day of the neighbouring week. */
     changeWeek(step: 1 | -1) {
-      // Quick swipes are ahead of what has been rendered.
+      // Quick swipes can arrive before the next render.
       setSelectedDate(day =>
         addDays(getHomeWeekStartDate(peer.weekStartsOn, day), step > 0 ? 7 : -1),
       )
@@ -46,7 +46,7 @@ export function usePeerHomeState(peer: UserProfile, lookAgain: () => void) {
     },
     pressDay(day: Date) {
       setSelectedDate(day)
-      // The week is held, but no longer to be shown if the account is private by now.
+      // The loaded week must disappear if the account has become private.
       lookAgain()
       trackDayPress(day, { isMe })
     },

@@ -5,7 +5,7 @@ import { notify } from '#/services/modality'
 import { setBlocked } from '#/store/change-profile'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 
-/** The lists of people leave out whom one has blocked. */
+/** Blocked people disappear from the lists of people. */
 export function useUserBlock({ userUid, nickname }: UserProfile) {
   const store = useAppStore()
   const navigateToHome = useNavigateToHome()

@@ -33,7 +33,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
     positiveButtonLabel: t('EDIT_PROFILE_SCREEN_CONFIRM_MODAL_POSITIVE_BUTTON_LABEL'),
     negativeButtonLabel: t('EDIT_PROFILE_SCREEN_CONFIRM_MODAL_NEGATIVE_BUTTON_LABEL'),
   })
-  // The next form begins with what is stored then.
+  // Clears the selected job, so that the next form starts with the stored one.
   useEffect(() => () => void dispatch(selectedJobUpdated({ job: '', occupation: '' })), [dispatch])
 
   function save(): void {
@@ -89,7 +89,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
           placeholder={t('EDIT_PROFILE_SCREEN_SEARCHNAME_PLACEHOLDER')}
           maxLength={LONGEST.searchname}
         />
-        {/* Its room is kept, so that the form stands still while each key is checked. */}
+        {/* Always takes up space, so that the form does not move while the id is checked. */}
         <Paragraph3
           aria-live="polite"
           color={searchname.isFine ? routineGreen60 : errorColor}

@@ -34,7 +34,7 @@ const explainSignIn = () =>
     />
   ))
 
-/** Stands in the place of the profile until the guest has a way to sign in. */
+/** Replaces the profile card for guests. */
 export const GuestCard = () => (
   <View style={styles.card}>
     <Mascot picture="pelkoProfile" width={56} />

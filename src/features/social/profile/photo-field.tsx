@@ -19,7 +19,7 @@ interface PhotoFieldProps {
   onRemove(): void
 }
 
-/** The picture, and the menu that a press lays over the form below it. */
+/** The picture, with a menu that opens over the form. */
 export function PhotoField({ profile, address, isUploading, onUpload, onRemove }: PhotoFieldProps) {
   const [isMenuOpen, setIsMenuOpen] = useState(false)
   const menu = useRef<View>(null)
@@ -37,7 +37,7 @@ export function PhotoField({ profile, address, isUploading, onUpload, onRemove }
   ]
   return (
     <View style={styles.field}>
-      {/* The camera inside is the named button; this one widens it to the whole picture. */}
+      {/* Extends the camera button inside to the whole picture. Only the inner one is accessible. */}
       <Pressable accessible={false} tabIndex={-1} countsOnce onPress={toggle}>
         <ProfileImage
           width={SIZE}

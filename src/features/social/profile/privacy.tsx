@@ -27,7 +27,6 @@ function trackPrivacy({ createdAt }: UserProfile, isPrivate: boolean): void {
   }
 }
 
-/** Asks whether a public account shall become private, or a private one public. */
 export function askToSwitchPrivacy(
   profile: UserProfile,
   run: ReturnType<typeof useBusy>['run'],

@@ -38,7 +38,7 @@ async function signOutAndRestart(store: AppStore): Promise<void> {
   if (await signOut(store)) await restartAtHome()
 }
 
-/** What the support desk asks for. */
+/** Copies the details that the support asks for. */
 async function copyAppInformation(installationId: string, userUid: string): Promise<void> {
   const system = `${device.isWeb ? 'web' : device.system} ${device.osVersion}`
   await copyText(
@@ -47,7 +47,7 @@ async function copyAppInformation(installationId: string, userUid: string): Prom
   notify({ icon: null, text: t('PROFILE_INFORMATION_COPY_DEVICE_INFO_TOAST_MESSAGE') })
 }
 
-/** The channel answers in Korean only. */
+/** The support channel is in Korean only. */
 const ContactChannel = () => (
   <View style={styles.contact}>
     <Paragraph2 color={gray70} textAlign="center">

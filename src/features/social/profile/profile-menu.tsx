@@ -71,7 +71,7 @@ function VersionRow() {
 
 interface ProfileMenuProps {
   profile: UserProfile
-  /** For what has to wait for the cloud. */
+  /** For requests that wait for the cloud. */
   run: ReturnType<typeof useBusy>['run']
 }
 

@@ -23,7 +23,6 @@ const pages = [
 const BADGE_PAGE = 1
 const SCROLL_DELAY = 200
 
-/** The Profile tab: the person's card with the app's menu, and their badges and stamps. */
 export default function ProfileScreen({ route, navigation }: ScreenProps<RouteName.Profile>) {
   const { top } = useSafeAreaInsets()
   const profile = useAppSelector(({ user }) => user.profile)
@@ -42,7 +41,7 @@ export default function ProfileScreen({ route, navigation }: ScreenProps<RouteNa
     if (!isFocused || stampGroup === undefined) return
     const timer = setTimeout(() => {
       navigation.setParams({ scrollToIndex: undefined })
-      // A link may name any number, and the list throws at one that it lacks.
+      // A link can contain any number, and the list throws if the index does not exist.
       if (stamps.current?.props.data?.[stampGroup])
         stamps.current.scrollToIndex({ index: stampGroup })
     }, SCROLL_DELAY)

@@ -11,13 +11,13 @@ import { PermissionTypes, usePermissionDeniedAlert } from '#/ui/permission-denie
 import { useBusy } from '#/ui/screen/use-busy'
 
 const PHOTO_SIZE = 185
-/** The client would try on for minutes. */
+/** The client itself would retry for minutes. */
 const UPLOAD_TIMEOUT = 20_000
 
 const tellFailure = () =>
   notify({ icon: 'PelkoWarnIcon', text: t('EDIT_PROFILE_SCREEN_UPLOAD_FAILED'), delay: 3_000 })
 
-/** A photo is uploaded as soon as it is picked; the form gets its address. */
+/** Uploads a photo as soon as it is picked, and passes its URL to the form. */
 export function usePhotoUpload(profile: UserProfile, onUploaded: (address: string) => void) {
   const { isBusy, run } = useBusy()
   const { openAndroidPermissionDeniedAlert } = usePermissionDeniedAlert()

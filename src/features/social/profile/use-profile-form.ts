@@ -12,7 +12,7 @@ import { changeProfile } from '#/store/change-profile'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { useLoad } from '#/ui/screen/use-load'
 
-/** By the names under which they are written. */
+/** The keys are the field paths in the document. */
 const readFields = (profile: UserProfile) => ({
   profileImage: profile.profileImage,
   nickname: profile.nickname,
@@ -58,13 +58,13 @@ function findNameFault(name: string): TranslationKey | undefined {
     : 'EDIT_PROFILE_SCREEN_NICKNAME_INPUT_ERROR_MESSAGE'
 }
 
-/** Only what was edited is written. The form shows the profile that it opened with. */
+/** Writes only the fields that were edited. */
 export function useProfileForm(profile: UserProfile) {
   const store = useAppStore()
   const [typed, setTyped] = useState<Partial<Fields>>({})
   const { job, occupation } = useAppSelector(({ user }) => user.selectedJob)
   const [opened] = useState(() => readFields(profile))
-  // An employee goes by their occupation.
+  // Employees are listed by their occupation.
   const pickedJob = jobs().includes(job) ? job : occupation || job
   const values = { ...opened, ...typed, job: pickedJob || opened.job }
   const changes: Partial<Fields> = Object.fromEntries(

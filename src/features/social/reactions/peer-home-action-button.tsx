@@ -16,7 +16,7 @@ const SIZE = 64
 const MARGIN = 16
 export const REACTION_BUTTON_ROOM = SIZE + 2 * MARGIN
 
-/** The round button on a public account's home. Private accounts send nothing either. */
+/** Sends a reaction. Private accounts cannot send any. */
 export function PeerHomeActionButton({
   peer,
   fromWhere,
@@ -33,7 +33,7 @@ export function PeerHomeActionButton({
       notify({ icon: 'PelkoWarnIcon', text, delay: 4_000 })
       return
     }
-    // So that the tap need not wait for the other language's table, nor long for the cloud.
+    // Starts these requests early, so that sending does not have to wait for them.
     void loadWordsOf(peer)
     const refusal = core.functions.checkReactionsLeft(peer.userUid).catch(error => error)
     showDialog('ReactionModal', close => (

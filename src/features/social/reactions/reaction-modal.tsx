@@ -59,7 +59,7 @@ export function ReactionModal({ nickname, onSend, onClose }: ReactionModalProps)
           <Pressable
             accessible={false}
             tabIndex={-1}
-            // A browser passes on the click in the field, and has no keyboard to put away.
+            // In a browser, clicks in the field also arrive here, and there is no keyboard to dismiss.
             onPress={device.isWeb ? undefined : Keyboard.dismiss}
             style={styles.card}
           >

@@ -21,7 +21,7 @@ const TOAST_DELAY = 500
 
 export const loadWordsOf = (peer: UserProfile) => loadTranslator(peer.language)
 
-/** In the receiver's language. */
+/** Written in the receiver's language. */
 async function writeReaction(sender: UserProfile, peer: UserProfile, reaction: Reaction) {
   const say = await loadWordsOf(peer)
   const { nickname } = sender
@@ -48,7 +48,7 @@ async function writeReaction(sender: UserProfile, peer: UserProfile, reaction: R
   })
 }
 
-/** `refusal`: why the cloud takes no more messages to that person today, if it does not. */
+/** `refusal` resolves to an error if the daily limit for messages to this person is used up. */
 export async function sendReaction(
   { getState }: AppStore,
   peer: UserProfile,
@@ -77,7 +77,7 @@ export async function sendReaction(
   }
   inBackground(core.notification.create(message).then(() => track(sender)))
 
-  // Whatever became of it: nobody shall learn here that they are blocked.
+  // Shows the same message in every other case, so that blocked people do not notice the block.
   const [failure] = await Promise.all([waitAtMost(TOAST_DELAY, refusal), wait(TOAST_DELAY)])
   if (isSpent(failure)) return notifyNetworkFailure(failure)
   const key =

@@ -27,7 +27,7 @@ export function PeerCard({
   const { userUid, nickname } = peer
 
   function follow(): void {
-    // The card's own copy serves until the whole profile is there.
+    // Uses the card's data until the complete profile has loaded.
     toggleFollow(store, asUserProfile(peer), '소셜 탭 vaz 리스트')
     if (isFollowing(store.getState(), userUid)) inBackground(refreshFollowing(store, userUid))
   }

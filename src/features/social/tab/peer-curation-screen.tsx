@@ -82,7 +82,6 @@ function People({ viewer }: { viewer: UserProfile }) {
   )
 }
 
-/** The Social tab. */
 export default function PeerCurationScreen() {
   const { top } = useSafeAreaInsets()
   const viewer = useAppSelector(({ user }) => user.profile)

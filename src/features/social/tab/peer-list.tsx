@@ -19,7 +19,7 @@ const PLACEHOLDERS = [1, 2, 3, 4, 5, 6, 7]
 function Avatar({ peer }: { peer: UserProfile }) {
   const { userUid, nickname, isOnline } = peer
   const isFollowed = useAppSelector(state => isFollowing(state, userUid))
-  // What the ring and the dot say by their colours.
+  // Describes the colours of the ring and the dot for screen readers.
   const signs = [
     isFollowed && t('PROFILE_FOLLOWING_BUTTON'),
     isOnline && t('PEER_ONLINE_LABEL'),
@@ -50,7 +50,7 @@ const Placeholders = () =>
     </View>
   ))
 
-/** The strip of people: those whom the viewer follows, then the feed of their language. */
+/** Shows the people whom the viewer follows, and then others who use the same language. */
 export function PeerList({ viewer }: { viewer: UserProfile }) {
   const navigation = useNavigation()
   const list = useRef<FlatList<UserProfile>>(null)
@@ -62,7 +62,7 @@ export function PeerList({ viewer }: { viewer: UserProfile }) {
     <FlatList
       ref={list}
       horizontal
-      // The store keeps an older strip when there are too few people for a new one.
+      // The list in the store can still contain people who have been blocked since.
       data={peers.filter(({ userUid }) => !viewer.blockedUserUids.includes(userUid))}
       keyExtractor={peer => peer.userUid}
       renderItem={({ item }) => <Avatar peer={item} />}
@@ -74,7 +74,7 @@ export function PeerList({ viewer }: { viewer: UserProfile }) {
           </View>
         ) : null
       }
-      // Under another screen a browser measures nothing, and so is always at the end.
+      // In a browser, a covered list has no height and always counts as scrolled to the end.
       onEndReached={() => status === 'loaded' && navigation.isFocused() && fetchMore()}
       onEndReachedThreshold={1}
       showsHorizontalScrollIndicator={false}

@@ -40,7 +40,7 @@ const texts = {
   ],
 } as const
 
-/** With more, there is a way to the whole list. */
+/** If there are more people, a button opens the complete list. */
 const FEW_CARDS = 8
 
 const Placeholder = () => (
@@ -55,11 +55,11 @@ interface PeerSectionProps {
   variant: PeerCurationListVariant
   viewer: UserProfile
   data: Load<readonly ListedPeer[]>
-  /** Stands in the place of no cards: what the viewer can do to get some. */
+  /** Shown if there are no people, with a way to find some. */
   prompt?: ReactNode
 }
 
-/** One titled row of cards, without the viewer and whom they have blocked. */
+/** Leaves out the viewer and the people whom they have blocked. */
 export function PeerSection({ variant, viewer, data, prompt }: PeerSectionProps) {
   const [titleKey, emptyKey] = texts[variant]
   const title = t(titleKey)

@@ -49,7 +49,7 @@ export function FriendSection({ viewer }: { viewer: UserProfile }) {
   const { suggestions, isLoadingSuggestions, searchContacts } = useFollowingSuggestion(
     viewer.userUid,
   )
-  // The whole list may have been changed on its own screen.
+  // The screen with the complete list may have changed it.
   useRefreshOnReturn(suggestions.refresh)
   const prompt = isLoadingSuggestions ? (
     <Loading />

@@ -13,19 +13,19 @@ import { peersFeedFetched } from '#/store/slices/home'
 import { shouldRefreshPeerListUpdated } from '#/store/slices/navigation'
 import { useLoad, useRefreshOnReturn } from '#/ui/screen/use-load'
 
-/** Somebody who is held already keeps their place and gets the newer profile. */
+/** People who are already in the list keep their position and get the newer profile. */
 const merge = (held: UserProfile[], page: UserProfile[]) => [
   ...new Map([...held, ...page].map(user => [user.userUid, user])).values(),
 ]
 
-/** Keeps the store's strip of people composed, and reads the feed page by page. */
+/** Loads the feed page by page and updates the list of people in the store. */
 export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   const store = useAppStore()
   const { dispatch, getState } = store
   const followings = useAppSelector(({ user }) => user.followings)
   const shouldRefresh = useAppSelector(({ navigation }) => navigation.shouldRefreshPeerList)
   const { language } = viewer
-  /** Who stands first. Whom the viewer follows from here joins them later: nobody moves meanwhile. */
+  /** These people come first. New follows join them only after a refresh, so that nobody moves. */
   const [leading, setLeading] = useState(followings)
   const [feed, setFeed] = useState<UserProfile[]>([])
   const cursor = useRef(0)
@@ -53,7 +53,7 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   })
   const restart = useEffectEvent(refresh)
   useEffect(() => {
-    // The first start has answered a request that was waiting for it.
+    // The initial load may already have handled the request.
     if (shouldRefresh && getState().navigation.shouldRefreshPeerList) restart()
   }, [shouldRefresh, getState])
 
