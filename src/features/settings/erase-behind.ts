@@ -10,8 +10,8 @@ import { notifyNetworkFailure } from '#/services/network-failure'
 const LONGEST_SENDING = 5_000
 
 /**
- * Erases something in the cloud behind a dialog that cannot be closed, and answers whether that
- * succeeded. A failure is told to the person.
+ * Deletes data in the cloud while a dialog blocks the app. Reports a failure to the person and
+ * returns whether the deletion succeeded.
  */
 export async function eraseBehind(
   key: string,
@@ -19,10 +19,10 @@ export async function eraseBehind(
   erase: () => Promise<unknown>,
 ): Promise<boolean> {
   showModal({ ...dialog(key, waitDialog), isWork: true })
-  // The dialog has to be in the queue before it can be taken out.
+  // The dialog has to be in the queue before it can be removed.
   await new Promise<void>(onNextFrame)
   try {
-    // A tap that arrived afterwards would bring a piece of the erased data back.
+    // A write that arrives after the deletion would restore some of the data.
     await sendPendingWrites(LONGEST_SENDING)
     await waitAtMost(LONGEST_SENDING, sendWaitingEdits())
     await erase()

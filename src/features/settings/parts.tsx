@@ -1,4 +1,4 @@
-/** What the settings' screens and sheets have in common. */
+/** Shared parts of the settings screens. */
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { type Resources, resourceRef } from '#/assets/resources'
@@ -12,7 +12,7 @@ import { Paragraph1 } from '#/ui/typography'
 interface SwitchRowProps {
   label: string
   color?: string
-  /** Stands right behind the label. */
+  /** Shown directly after the label. */
   hint?: ReactNode
   checked: boolean
   onChange(): void
@@ -32,18 +32,18 @@ export const SwitchRow = ({ label, color = gray90, hint, ...control }: SwitchRow
 
 interface MenuRowProps {
   label: string
-  /** Stands at the right: a text, or a button of its own. */
+  /** Shown on the right: a text or a button. */
   value?: ReactNode
   color?: string
   hasArrow?: boolean
-  /** Without it the row only tells. */
+  /** Without this, the row is not a button. */
   onPress?(): void
 }
 
 export function MenuRow({ label, value, color, onPress, hasArrow = !!onPress }: MenuRowProps) {
   const Frame = onPress ? Touchable : View
   return (
-    // A double press would open a web page twice.
+    // Prevents a double press from opening a web page twice.
     <Frame {...(onPress && { onPress, countsOnce: true })} style={styles.row}>
       <Paragraph1 color={color ?? oliveGreen100} style={styles.menuLabel}>
         {label}

@@ -17,7 +17,7 @@ import { openWithdrawal } from './withdrawal'
 
 const TAPS_FOR_DEVELOPERS = 10
 
-/** After a reload this screen can show before the session has been read. */
+/** After a reload, this screen can show before the session has been restored. */
 async function signsInByPassword(): Promise<boolean> {
   await ready()
   return core.auth.getCurrentUserUid() !== null && core.auth.getAuthProvider() === 'password'

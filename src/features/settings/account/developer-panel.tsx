@@ -24,7 +24,7 @@ const switches = [
   },
 ] as const
 
-/** For the team alone, hence in Korean only. `isOffered` shows the button that unlocks it. */
+/** For the team, so in Korean only. `isOffered` shows the button that unlocks the panel. */
 export function DeveloperPanel({ isOffered }: { isOffered: boolean }) {
   const dispatch = useAppDispatch()
   const extra = useAppSelector(state => state.extra)

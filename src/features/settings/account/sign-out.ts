@@ -13,10 +13,7 @@ import { userProfileCleared } from '#/store/slices/user'
 const LONGEST_TOKEN_STEP = 2_000
 const LONGEST_SENDING = 3_000
 
-/**
- * Neither a missing push service nor a missing network keeps anybody signed in. What fails here is tried
- * again for as long as nobody uses the device (`followSession`).
- */
+/** A failure must not prevent the sign-out. `followSession` retries later. */
 const stopPushes = (): Promise<unknown> =>
   Promise.all(
     [core.pushToken.delete(), core.pushToken.dropAddress()].map(step =>
@@ -24,7 +21,7 @@ const stopPushes = (): Promise<unknown> =>
     ),
   )
 
-/** Ends the session and takes the person off the phone. */
+/** Signs out and removes the person's data from the device. */
 export async function leaveAccount({ getState, dispatch }: AppStore): Promise<void> {
   const { profile } = getState().user
   if (!profile) return
@@ -36,8 +33,8 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
 }
 
 /**
- * Answers whether the person was signed out. Unsent taps wait on the phone for their return. Words and
- * orders would too, but need a network: who signs out may never come back to this phone.
+ * Returns false if unsent texts or orders prevent the sign-out, because the person may never return
+ * to this device. Unsent ticks can wait for their return.
  */
 export async function signOut(store: AppStore): Promise<boolean> {
   if (!(await canLeavePhone(LONGEST_SENDING))) {

@@ -61,7 +61,7 @@ async function withdraw(store: AppStore, { userUid, language }: UserProfile): Pr
     await core.user.delete()
     signInHistory.removeLast()
     forgetWaitingEdits(userUid)
-    // Behind the wait: the farewell restarts the app, and must not cut this short.
+    // Runs before the farewell, which restarts the app and would interrupt this.
     await leaveAccount(store)
   })
   if (isGone)
@@ -70,7 +70,7 @@ async function withdraw(store: AppStore, { userUid, language }: UserProfile): Pr
     ))
 }
 
-/** Asks, deletes the account for good, and says goodbye. */
+/** Asks for confirmation, deletes the account and says goodbye. */
 export function openWithdrawal(store: AppStore, profile: UserProfile): void {
   const { nickname } = profile
   showDialog('WithdrawalModal', close => (

@@ -13,7 +13,7 @@ import { Title15Bold } from '#/ui/text-presets'
 import { Paragraph3 } from '#/ui/typography'
 import { ChoicePage } from './choice-page'
 
-/** Each language's own name, in the order of the list, and what its name's key ends in. */
+/** Each language's own name and the suffix of its translation key, in display order. */
 const languages = {
   [Language.ID]: ['Bahasa Indonesia', 'ID'],
   [Language.MS]: ['Bahasa Melayu', 'MS'],
@@ -36,7 +36,7 @@ const languages = {
   [Language.KO]: ['한국어', 'KO'],
 } as const satisfies Record<Language, unknown>
 
-/** On Android the person restarts the app. */
+/** On Android, the person has to restart the app. */
 const restartsItself = Platform.OS !== 'android'
 
 async function switchTo(language: Language): Promise<void> {

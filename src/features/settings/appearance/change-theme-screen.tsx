@@ -44,7 +44,7 @@ export default function ChangeThemeScreen() {
       positiveButtonLabel: t('CHANGE_THEME_SCREEN_MODAL_POSITIVE_LABEL'),
       onConfirm() {
         kvStorage.set(THEME_KEY, selected)
-        // Before the app asks for the system's own theme again.
+        // Runs before the restart, when the app reads the system's theme again.
         setSystemTheme(selected)
         inBackground(restartAtHome(), 'restartAtHome')
       },

@@ -15,7 +15,6 @@ interface ChoicePageProps<Value> {
   onSubmit(): void
 }
 
-/** A list of which one entry is selected, and the button that takes it. */
 export const ChoicePage = <Value extends string>(props: ChoicePageProps<Value>) => (
   <Page
     style={styles.page}

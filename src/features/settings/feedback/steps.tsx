@@ -14,7 +14,7 @@ import { Page } from '#/ui/screen/page'
 import { Touchable } from '#/ui/touchable'
 import { Headline3, Paragraph3 } from '#/ui/typography'
 
-/** The keys that analytics has always been sent, crossed and misspelt as they are, with their labels. */
+/** Analytics depends on these keys, including the misspelt one and the swapped labels. */
 const commentVariants = [
   ['question', 'GET_COMMENT_VARIANT_DATA_LABEL_1'],
   ['bug-report', 'GET_COMMENT_VARIANT_DATA_LABEL_2'],
@@ -174,7 +174,7 @@ export function EmailForm({ email, onPrevious, onNext }: Neighbours & { email: F
 
 const styles = StyleSheet.create({
   page: { gap: 8, overflow: 'hidden' },
-  // Peeks over the page's corner, and on a short screen stays below the choices.
+  // The mascot overlaps the page's corner. On a short screen, it stays below the choices.
   mascot: {
     alignSelf: 'flex-end',
     marginTop: 'auto',

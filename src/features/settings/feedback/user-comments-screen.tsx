@@ -34,14 +34,14 @@ const thank = () =>
     </BaseModal>
   ))
 
-/** Feedback in three steps. It leaves the app as an analytics event, and in no other way. */
+/** Feedback in three steps. It is sent only as an analytics event. */
 export default function UserCommentsScreen() {
   const [step, setStep] = useState<'kind' | 'text' | 'email'>('kind')
   const [commentVariant, setCommentVariant] = useState<CommentVariant>()
   const [comments, setComments] = useState('')
   const email = useFormInput({ validationRule: FormRule.EMAIL })
 
-  // Nothing else can be entered before a kind is chosen.
+  // Nothing else can be entered before a kind is selected.
   const { allowLeaving } = useConfirmLeave(commentVariant !== undefined, {
     key: 'userCommentsGoBackModal',
     title: t('USER_COMMENTS_SCREEN_USER_COMMENTS_GO_BACK_MODAL_NEGATIVE_TITLE'),

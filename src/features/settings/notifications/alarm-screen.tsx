@@ -34,7 +34,7 @@ export default function AlarmScreen() {
         aria-expanded={isOpen}
         hitSlop={12}
         onPress={() => setOpenHint(isOpen ? undefined : hint)}
-        // The bubble would cover the rows that the keyboard goes on to.
+        // The bubble would cover the next rows that get the keyboard focus.
         onBlur={() => setOpenHint(undefined)}
       >
         <QuestionIcon width={16} height={16} fillColor={routineGreen60} />

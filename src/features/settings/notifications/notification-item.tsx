@@ -13,10 +13,10 @@ import type { InboxEntry } from './use-notification'
 
 const PICTURE_SIZE = 58
 
-/** The title line, with its bold part in the middle. */
+/** Splits the title into the text before the bold part, the bold part and the text after it. */
 function splitTitle({ notification: { type, title, from }, sender }: InboxEntry): string[] {
   if (type === NotificationType.Tip) return ['', title ?? '']
-  // Whoever has left does not speak in the app's name.
+  // A message from a deleted account must not look like one from the app.
   if (!sender) return ['', (from && title) || t('COMMON_DAYVANTOR')]
   const { nickname } = sender
   if (!title) return ['', nickname]
@@ -30,7 +30,7 @@ export function NotificationItem({ entry, onPress }: { entry: InboxEntry; onPres
   const { notification, sender } = entry
   const { type, from, isRead, content, createdAt } = notification
   const [before, bold, after] = splitTitle(entry)
-  // By a phone whose clock is behind, it has not been written yet.
+  // On a device whose clock is slow, the message would be in the future.
   const writtenAt = Math.min(+createdAt, Date.now())
   return (
     <Touchable

@@ -33,7 +33,7 @@ async function trackReaction(
   })
 }
 
-/** Leads where an entry of the inbox points, if anywhere. */
+/** Opens the screen or web page that the inbox entry refers to, if any. */
 export function openNotification(
   { notification, sender }: InboxEntry,
   followings: UserProfile[],

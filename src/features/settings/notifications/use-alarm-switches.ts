@@ -32,7 +32,7 @@ export type MarketingChannel = keyof typeof channels
 const trackSwitch = (eventName: string, isOn: boolean) =>
   trackEvent({ eventName, data: { 'On-Off': formatAlarmOnOff(isOn) } })
 
-/** Another device may still ring where this one may not: switching off needs no permission. */
+/** Switching off needs no permission, because another device may still show notifications. */
 async function withPermission(isOn: boolean, change: () => void): Promise<void> {
   const isAllowed =
     !isOn ||
@@ -45,7 +45,6 @@ async function withPermission(isOn: boolean, change: () => void): Promise<void> 
   if (isAllowed) change()
 }
 
-/** What each switch shows and does. */
 export function useAlarmSwitches() {
   const store = useAppStore()
   const profile = useAppSelector(({ user }) => user.profile)
@@ -82,7 +81,7 @@ export function useAlarmSwitches() {
       trackSwitch(EventNames[name], !checked)
       identifyUserProperty({ set: { [UserProperty[name]]: formatBoolean(!checked) } })
       const date = formatLocaleDateString(new Date(), 'dateStyle_long', getCurrentLanguage())
-      // The keys name the state that is left: "AGREED" holds the refusal.
+      // The keys name the previous state: "AGREED" is the text for a refusal.
       const key = `ALARM_MARKETING_${text}_${checked ? 'AGREED' : 'REFUSED'}_TOAST_TEXT` as const
       notify({ icon: 'PelkoWarnIcon', text: t(key, { date }), delay: 2_000 })
     }

@@ -9,11 +9,11 @@ import { usePages } from '#/ui/screen/use-pages'
 
 export interface InboxEntry {
   notification: Notification
-  /** Absent for the app's own messages, and when the sender has left. */
+  /** Missing for the app's own messages and for deleted senders. */
   sender?: UserProfile
 }
 
-/** The inbox page by page. What is loaded counts as read, but keeps its look until the next visit. */
+/** Loaded entries are marked as read, but look unread until the next visit. */
 export function useNotification() {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)

@@ -23,7 +23,7 @@ const Way = ({ name, onPress }: { name: 'REORGANIZATION' | 'REST' | 'RESET'; onP
   </View>
 )
 
-/** Three ways back for somebody who has been away for long. */
+/** Three ways to start again after a long absence. */
 export default function HomeItemRegroupSelectorScreen() {
   const [isSheetOpen, setIsSheetOpen] = useState(false)
   return (

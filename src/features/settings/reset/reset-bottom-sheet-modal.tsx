@@ -17,7 +17,7 @@ function nameTargets(targets: ResetTarget[]): string {
   return t(targets.includes('routines') ? 'COMMON_ROUTINE' : 'COMMON_RETROSPECTS')
 }
 
-/** Mounted anew each time the sheet opens, so nothing is chosen then. */
+/** Mounted each time the sheet opens, so that nothing is selected initially. */
 function Choices({ onSubmit }: { onSubmit(targets: ResetTarget[]): void }) {
   const [targets, setTargets] = useState<ResetTarget[]>([])
   return (
@@ -42,7 +42,7 @@ export function ResetBottomSheetModal(sheet: { isOpen: boolean; onRequestClose()
     confirm({
       key: 'ResetWarningModal',
       pelkoType: ConfirmModalPelkoType.warning,
-      // The question must not name routines when they stay.
+      // The title must not mention routines if they are not deleted.
       title: t(
         targets.includes('routines')
           ? 'RESET_BOTTOM_SHEET_MODAL_WARNING_MODAL_TITLE'

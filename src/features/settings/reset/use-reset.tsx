@@ -15,7 +15,7 @@ import { gray70, routineGreen50, white } from '#/ui/colors'
 import { BaseModalWithoutWrapper } from '#/ui/modals'
 import { Headline3, Paragraph1 } from '#/ui/typography'
 
-/** In the order in which they are erased. */
+/** In the order of deletion. */
 const resets: [ResetTarget, () => Promise<unknown>][] = [
   ['routines', core.functions.resetRoutines],
   ['retrospects', core.functions.resetRetrospects],
@@ -41,7 +41,7 @@ export function useReset() {
   const startedAt = useAppSelector(({ user }) => user.profile?.startedAt)
   const countDays = () => (startedAt ? dayNumber(new Date()) - dayNumber(startedAt) : 0)
 
-  /** `label` names the targets to analytics. */
+  /** `label` is the name of the targets in analytics. */
   async function reset(targets: ResetTarget[], label: string): Promise<void> {
     const date = countDays()
     const isDone = await eraseBehind('ResetFullSizeModal', <ResetWait />, async () => {

@@ -18,7 +18,7 @@ import { useLoad } from '#/ui/screen/use-load'
 
 export interface PausedRoutine {
   routine: Routine
-  /** In effect today. */
+  /** The version that is in effect today. */
   version: RoutineRecordTemplate
 }
 

@@ -53,7 +53,7 @@ const submitLabels = {
   complete: 'USER_REST_SCREEN_SUBMIT_BUTTON_LABEL4',
 } as const
 
-/** The light of each day of a month. Without the cloud's word no day is called missed. */
+/** Returns the light of each day in a month. Days count as missed only after the cloud's answer. */
 function useLightsOfMonth({ userUid, startedAt }: UserProfile, month: Date) {
   const today = useAppSelector(({ home }) => home.currentDate)
   const { value: lights } = useLoad(formatDateId(month), () =>
@@ -111,7 +111,7 @@ function RestCalendar({ profile, picks, setPicks, onSubmit }: CalendarProps) {
   const getLight = useLightsOfMonth(profile, month)
   const verdict = judgeRestPicks(picks)
   const isTooLong = verdict === 'tooLong'
-  // Only the button's text tells it, which a screen reader would have to look for.
+  // Only the button's text says this, so it is announced to screen readers.
   useEffect(() => {
     if (isTooLong) announce(t(submitLabels.tooLong))
   }, [isTooLong])
@@ -168,7 +168,7 @@ const DAY_SIZE = 40
 const WEEK_HEIGHT = 48
 
 const styles = StyleSheet.create({
-  // As high as six weeks, so that the arrows stay under the finger.
+  // Always tall enough for six weeks, so that the arrows do not move.
   grid: { minHeight: 6 * WEEK_HEIGHT + 36, paddingHorizontal: 16 },
   week: { flexDirection: 'row' },
   cell: { flex: 1, height: WEEK_HEIGHT, alignItems: 'center', justifyContent: 'center' },

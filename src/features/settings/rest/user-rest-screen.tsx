@@ -65,7 +65,7 @@ export default function UserRestScreen() {
   const profile = useAppSelector(({ user }) => user.profile)
   const today = useAppSelector(({ home }) => home.currentDate)
   const isBusy = useAppSelector(({ user }) => user.restProgress)
-  // Until a day is picked, the booked ones show. Own ones stay until the cloud has taken them.
+  // The selected days, shown instead of the stored vacation until the cloud has saved them.
   const [ownPicks, setPicks] = useState<RestPicks>()
   const [isSheetOpen, setIsSheetOpen] = useState(false)
   const [asked, setAsked] = useState<RestPicks>()

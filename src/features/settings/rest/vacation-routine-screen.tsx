@@ -39,7 +39,7 @@ const NonePaused = () => (
 
 export default function VacationRoutineScreen() {
   const { paused, restart, finish } = usePausedRoutines()
-  // The routine outlives the opening: the sheet keeps its title while it slides out.
+  // Keeps the routine after closing, so that the sheet has a title while it slides out.
   const [sheet, setSheet] = useState<{ item?: PausedRoutine; isOpen: boolean }>({ isOpen: false })
   const close = () => setSheet({ ...sheet, isOpen: false })
   const choose = (act: (item: PausedRoutine) => void) => () => {

@@ -53,7 +53,7 @@ function FilterSwitch({ flag }: { flag: keyof typeof filters }) {
   return <SwitchRow label={t(label)} checked={isOn} onChange={toggle} />
 }
 
-/** What the home table shows; the switches belong to the phone, not to the account. */
+/** The filters of the home table. They are saved on the device, not in the account. */
 export function FilterBottomSheetModal(sheet: { isOpen: boolean; onRequestClose(): void }) {
   const { bottom } = useSafeAreaInsets()
   return (

@@ -80,7 +80,7 @@ function GreenLightSuccessRatioSelector({ close }: { close(): boolean }) {
 
   const submit = () => {
     if (!close()) return
-    // A day that turns green by a lower goal is not celebrated.
+    // A day that turns green because of a lower goal is not celebrated.
     kvStorage.set(SHOULD_RENDER_GREEN_LIGHT_STREAK, false)
     dispatch(shouldNavigateToGreenLightStreakUpdated(false))
     dispatch(greenLightSuccessRatioUpdated(selectedRatio))

@@ -17,7 +17,7 @@ import { shouldRefreshPeerListUpdated } from '#/store/slices/navigation'
 import { BottomSheet } from '#/ui/bottom-sheet'
 import { ActionButton, ButtonBar, GreenRadioButton } from '#/ui/buttons'
 
-/** Mounted anew each time the sheet opens, so it starts from the stored day. */
+/** Mounted each time the sheet opens, so that the stored day is selected initially. */
 function Choice({ onSaved }: { onSaved(): void }) {
   const store = useAppStore()
   const language = useAtomValue(languageAtom)
