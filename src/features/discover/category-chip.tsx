@@ -5,7 +5,7 @@ import { Paragraph2 } from '#/ui/typography'
 
 interface CategoryChipProps {
   label: string
-  /** Behind it while it is chosen. */
+  /** The background while the chip is selected. */
   color: string
   isChosen: boolean
   onPress(): void

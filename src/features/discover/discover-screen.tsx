@@ -27,7 +27,7 @@ export default function RecommendRoutinesScreen(props: ScreenProps<RouteName.Rec
         {t('RECOMMEND_ROUTINES_SCREEN_RECOMMEND')}
       </Headline2>
       <DiscoverTabBar {...tabs} />
-      {/* All three stay mounted, so that each keeps its chip and its place. */}
+      {/* All tabs stay mounted, so that they keep their filter and scroll position. */}
       {DISCOVER_TABS.map(({ key }) => (
         <View key={key} style={key === tabs.chosen ? styles.page : styles.hidden}>
           {contents[key]}

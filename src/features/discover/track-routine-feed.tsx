@@ -12,7 +12,7 @@ import { PlusIcon } from '#/ui/icons'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph1, Paragraph2 } from '#/ui/typography'
 
-/** The habits that record a value, each with the way to its form. */
+/** Lists the habits that record a value. A press opens their form. */
 export function TrackRoutineFeed() {
   const openTracker = useOpenTracker()
   const hasVocabulary = useAppSelector(({ extra }) => extra.vocaTrackRoutineEasterEggEnable)

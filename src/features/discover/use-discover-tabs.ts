@@ -22,7 +22,7 @@ const CURRENT_TAB_INDEX = 'CURRENT_TAB_INDEX'
 
 type DiscoverProps = ScreenProps<RouteName.RecommendRoutines>
 
-/** An address may lead to one of the feed's pages. */
+/** Opens the page of a set if the URL names one. */
 function useWantedSet({ route, navigation }: DiscoverProps): void {
   const wanted = route.params?.setId
   const feed = getFeed(useAtomValue(languageAtom), useAtomValue(countryAtom))
@@ -36,7 +36,7 @@ function useWantedSet({ route, navigation }: DiscoverProps): void {
   }, [wanted])
 }
 
-/** The chosen tab, and the end of every hint that leads to this screen. */
+/** The selected tab. Visiting the screen also dismisses all hints that point to it. */
 export function useDiscoverTabs(props: DiscoverProps) {
   const { route, navigation } = props
   const dispatch = useAppDispatch()
@@ -47,7 +47,7 @@ export function useDiscoverTabs(props: DiscoverProps) {
     () => !kvStorage.getString(ROUTINE_SET_RED_DOT_ALREADY_SHOWN_241024),
   )
 
-  // A link may name a tab while the screen exists. Its wish is used up, so that it can come again.
+  // Clears the parameter, so that the same link works again.
   if (requested && requested !== chosen) setChosen(requested)
   useEffect(() => {
     if (requested) navigation.setParams({ initialTabValue: undefined })

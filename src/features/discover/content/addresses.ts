@@ -1,4 +1,4 @@
-/** Where Discover leads out of the app. A card or button whose address is not set does not show. */
+/** External links. A card or button is hidden if its URL is not set. */
 export const addresses = {
   lifestyleTest: process.env.EXPO_PUBLIC_LIFESTYLE_TEST_URL,
   selfCareTest: process.env.EXPO_PUBLIC_SELF_CARE_TEST_URL,

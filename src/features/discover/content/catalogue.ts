@@ -75,7 +75,7 @@ function build(): Catalogue {
 
 let catalogue: Catalogue | undefined
 
-/** Built at the first read, when the language is settled, and kept for the run. */
+/** Built on first use, because the language is not known earlier. */
 export function getCatalogue(): Catalogue {
   catalogue ??= build()
   return catalogue

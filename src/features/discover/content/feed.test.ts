@@ -17,7 +17,7 @@ const pages = sets.flatMap(set =>
   'contents' in set && set.contents.kind === 'set' ? [set.contents.info] : [],
 )
 
-test('every set has all its texts, and nothing that is told apart stands twice', () => {
+test('every set has all its texts, and ids, pictures and titles are unique', () => {
   expect(pages.map(page => page.routinesInfo.length)).toEqual([
     6, 7, 8, 6, 6, 6, 6, 6, 6, 5, 5, 5, 7, 4, 4, 5,
   ])
@@ -28,7 +28,7 @@ test('every set has all its texts, and nothing that is told apart stands twice',
     expect(new Set(routinesInfo.map(routine => routine.title)).size).toBe(routinesInfo.length)
 })
 
-test('a set says which of its routines do not come every day', () => {
+test('describes the days of routines that are not daily', () => {
   const days = pages.map(({ routinesInfo }) => routinesInfo.map(describeDays).filter(Boolean))
   const thrice = '3× a week'
   expect(days.filter(({ length }) => length > 0)).toEqual([
@@ -55,7 +55,7 @@ test.each([
   expect(shown()).toEqual(SETS)
 })
 
-test('every chip has sets, and only "All" shows what is no set', () => {
+test('every chip shows sets, and only "All" shows other cards', () => {
   const feed = getFeed(Language.KO, 'KR')
   for (const category of Object.values(RoutineSetCategory)) {
     const shown = filterFeed(feed, category)

@@ -6,8 +6,8 @@ import type { TranslationKey } from '#/localization/translation'
 import type { RoutineSet, RoutineSetRoutineInfo, SetCategory } from './routine-set'
 
 /**
- * A routine's title has the key `routineStem` + name. `_CONTENT` after that is its description and
- * `_OCCASION`, where there is such a text, its occasion.
+ * The key of a routine's title is `routineStem` + name. The key of its description adds `_CONTENT`,
+ * and that of its optional occasion adds `_OCCASION`.
  */
 export type RoutineRow = [
   name: string,
@@ -22,7 +22,7 @@ export type RoutineRow = [
 export interface SetRow {
   id: string
   title: TranslationKey
-  /** Before `_INTRODUCE` and `_REQUIRED_TIME`. */
+  /** The prefix of `_INTRODUCE` and `_REQUIRED_TIME`. */
   stem: string
   routineStem: string
   requiredTime?: TranslationKey

@@ -1,5 +1,4 @@
-// What the feed's cards and their pages are made of. Types only: the page's screen imports this
-// file, and must not pull the catalogue into the code that both screens share.
+// Types only, because importing the catalogue here would add it to the page's bundle.
 import type { commonImages } from '#/assets/images'
 import type { RoutineSetCategory, RoutineTime } from '#/domain/enums'
 import type { RecurrenceDay } from '#/domain/routines/recurrence-day'
@@ -8,11 +7,11 @@ import type { CreateRoutinePayload } from '#/store/slices/routine'
 
 export type Picture = (typeof commonImages)[keyof typeof commonImages]
 
-/** "All" is only a chip of the feed. */
+/** "All" is only a filter of the feed. */
 export type SetCategory = Exclude<RoutineSetCategory, RoutineSetCategory.All>
 
 export interface RoutineSetCategoryTag {
-  /** Without one, no chip but "All" shows the card. */
+  /** Without a key, the card only shows under "All". */
   key?: SetCategory
   label: string
   backgroundColor: string
@@ -65,7 +64,7 @@ export type RoutineSetContents =
   | { kind: 'creator'; info: CreatorArticleInfo }
   | { kind: 'music' }
 
-/** A card of the feed. It opens a page of the app, or an address in the browser. */
+/** A card of the feed, which opens a page of the app or a URL. */
 export type RoutineSet = {
   id: string
   title: string

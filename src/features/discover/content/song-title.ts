@@ -1,2 +1,2 @@
-/** Of the card and of its article. Apart from `song.ts`, so that the feed loads no lyrics. */
+/** In its own file, so that the feed does not load the lyrics. */
 export const SONG_TITLE = '🎵 Dayvantor의 노래를 들어봐요'

@@ -1,4 +1,4 @@
-/** The music article is Korean in every interface language. */
+/** The music article is in Korean for all languages. */
 export const song = {
   project: 'Dayvantor × Quorin 프로젝트',
   story: `알람을 세 번 끄고 겨우 일어난 아침,

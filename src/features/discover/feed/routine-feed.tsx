@@ -20,7 +20,6 @@ const trackScroll = () =>
     data: { page: RecommendRoutineTabValue.routines },
   })
 
-/** The routine sets as cards, below the chips that filter them. */
 export function RoutineFeed() {
   const feed = getFeed(useAtomValue(languageAtom), useAtomValue(countryAtom))
   const [category, setCategory] = useState(RoutineSetCategory.All)
@@ -60,7 +59,7 @@ export function RoutineFeed() {
         data={filterFeed(feed, category)}
         renderItem={({ item }) => <FeedCard entry={item} />}
         numColumns={2}
-        // One screenful: with none, the first cards would wait for a layout pass.
+        // Fills the screen immediately instead of after the first layout.
         initialNumToRender={3}
         onScroll={trackScroll}
         scrollEventThrottle={8}

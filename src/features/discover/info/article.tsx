@@ -1,4 +1,4 @@
-// What a set's page and the articles are laid out with.
+// The layout of the pages for sets and articles.
 
 import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
@@ -40,7 +40,7 @@ function Header({ title, picture, tags = [] }: HeaderProps) {
     <View style={[styles.header, { paddingTop: top }]}>
       <Image source={picture} style={StyleSheet.absoluteFill} />
       <View style={styles.veil} />
-      {/* Some pictures are white where the title stands. */}
+      {/* Some pictures are white behind the title. */}
       <LinearGradient
         colors={[opacityGray50, 'transparent']}
         start={{ x: 0, y: 1 }}
@@ -73,10 +73,10 @@ const trackScroll = () =>
 
 interface ArticleProps extends HeaderProps {
   children: ReactNode
-  /** Stands on the grey that runs on to the end of the page. */
+  /** Shown on a grey background that continues to the end of the page. */
   closing?: ReactNode
   isScrollTracked?: boolean
-  /** The button that stays in view below the text. */
+  /** The button that stays visible below the text. */
   action?: { label: string; onPress(): void }
 }
 

@@ -17,7 +17,7 @@ import { Touchable } from '#/ui/touchable'
 import { Headline6 } from '#/ui/typography'
 import { Article, Band, BodyText, Section } from './article'
 
-/** The text is Korean whatever the interface language, and so is its face. */
+/** The text is always Korean, so it uses the Korean font. */
 const bold = (part: ReactNode) => <Text style={styles.bold}>{part}</Text>
 
 const StoreButton = ({
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: white,
   },
-  // By their proportions: a fixed height would leave empty bands on a narrow phone.
+  // Uses the pictures' proportions, because a fixed height would leave gaps on narrow screens.
   team: { width: '100%', maxHeight: 700, aspectRatio: 375 / 700 },
   singer: { width: '100%', maxHeight: 300, aspectRatio: 375 / 300 },
 })

@@ -5,7 +5,7 @@ import { getCurrentLanguage } from '#/localization/translation'
 import { makeRoutine } from '#/store/make-routine'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 
-/** The days or the times a week of a set's routine; nothing for an everyday one. */
+/** Returns the weekdays or the number of times a week. Returns an empty text for daily routines. */
 export function describeDays({ recurrenceDays, recurrenceTimes }: RoutineSetRoutineInfo): string {
   if (recurrenceDays.length === 7 && recurrenceTimes === null) return ''
   const weekly = {
@@ -19,7 +19,7 @@ export function describeDays({ recurrenceDays, recurrenceTimes }: RoutineSetRout
   return summarizeRecurrence(weekly, getCurrentLanguage())
 }
 
-/** A set's routines as a person's own weekly ones, in the given order. */
+/** Turns a set's routines into weekly routines of the person. */
 export const getNewRoutines = (
   userUid: string,
   routines: RoutineSetRoutineInfo[],

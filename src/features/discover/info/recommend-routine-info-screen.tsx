@@ -4,7 +4,6 @@ import { RecruitCreatorPromotionContent } from './creator-article'
 import { DayvantorMusicPromotionContent } from './music-article'
 import { RecommendRoutineInfoContent } from './routine-set-page'
 
-/** The page behind a card of the feed. */
 export default function RecommendRoutineInfoScreen({
   route,
 }: ScreenProps<RouteName.RecommendRoutineInfo>) {

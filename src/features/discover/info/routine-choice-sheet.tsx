@@ -5,14 +5,14 @@ import { BottomSheet } from '#/ui/bottom-sheet'
 import { Checklist } from '#/ui/form/checklist'
 import { describeDays } from './new-routines'
 
-/** Long enough for the sheet to slide out. */
+/** The time that the sheet needs to slide out. */
 const CLOSING_TIME = 300
 
 interface SheetProps {
   isOpen: boolean
   onRequestClose(): void
   defaultRoutines: RoutineSetRoutineInfo[]
-  /** With the routines in the order in which they were chosen. */
+  /** `chosen` is in the order of selection. */
   onPressCreateRoutineButton(chosen: RoutineSetRoutineInfo[]): void
 }
 

@@ -46,7 +46,7 @@ const Days = ({ text }: { text: string }) =>
     </Paragraph2>
   )
 
-/** Introduces a set, and makes some or all of its routines one's own. */
+/** Introduces a set. The person can add some or all of its routines. */
 export function RecommendRoutineInfoContent({ info }: { info: RoutineSetPageInfo }) {
   const [isChoosing, setIsChoosing] = useState(false)
   const { isAdding, add } = useAddRoutines(info)

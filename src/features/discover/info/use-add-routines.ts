@@ -16,7 +16,7 @@ import { getNewRoutines } from './new-routines'
 
 const OVERLAY_TIME = 300
 
-/** Adds routines of a set in one step. Nothing here waits for the cloud. */
+/** Adds several routines in one step, without waiting for the cloud. */
 export function useAddRoutines({ title, routinesInfo }: RoutineSetPageInfo) {
   const store = useAppStore()
   const navigateToHome = useNavigateToHome()

@@ -12,23 +12,23 @@ type Entry = Pick<RecommendRoutineItem, 'title' | 'category' | 'occasion'>
 interface OnboardingRoutineListProps {
   routines: RecommendRoutineItem[]
   onPressRoutineItem(routine: RecommendRoutineItem): void
-  /** Told apart by their titles. */
+  /** Identified by their titles. */
   selectedRoutines?: Entry[]
   activeBackgroundColor?: string
   isOccasionShown?: boolean
   onPressOccasion?(entry: Entry): void
-  /** A field for entries of one's own, and those made so far. */
+  /** Adds a field for the person's own entries, and lists them. */
   isCustomRoutineShown?: boolean
   selectedCustomRoutines?: Entry[]
   onSubmitCustomInput?(title: string): void
   onUpdateCustomRoutine?(entry: Entry): void
   onDeleteCustomRoutine?(entry: Entry): void
-  /** The keyboard needs the room. */
+  /** Called when the keyboard needs the space. */
   onRequestHideFixedButton?(): void
   onRequestShowFixedButton?(): void
 }
 
-/** Only what has been chosen has an occasion; the other rows repeat the column's name. */
+/** Only selected entries have an occasion. The other rows show the column's name. */
 function OccasionCell({ entry, onPress }: { entry?: Entry; onPress?(entry: Entry): void }) {
   const label = t('ASSETS_COMMON_ONBOARDING_ROUTINE_LIST_OCCASION_BUTTON_LABEL')
   return entry ? (

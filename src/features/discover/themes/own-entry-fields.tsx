@@ -50,7 +50,7 @@ interface OwnEntryFieldProps {
   title: string
   backgroundColor: string
   onFocus?(): void
-  /** The field has lost the focus. */
+  /** Called when the field loses the focus. */
   onEdited(title: string): void
   onDelete(): void
 }

@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native'
 import { gray10 } from '#/ui/colors'
 
-/** The shape that suggestions and a person's own entries share. */
+/** The common style of suggestions and custom entries. */
 export const pill = {
   flexShrink: 1,
   paddingVertical: 13,

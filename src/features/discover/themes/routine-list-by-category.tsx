@@ -40,7 +40,7 @@ function openInForm(userUid: string, suggestion: RecommendRoutineItem): void {
   })
 }
 
-/** Single ideas by category; a press takes one into the routine form. */
+/** Lists single habits by category. A press opens the form with that habit. */
 export function RoutineListByCategory() {
   const { CATEGORIES, ROUTINES_LIST } = getRecommendRoutines(useAtomValue(languageAtom))
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
