@@ -1,6 +1,6 @@
 /**
- * The words that `access.ts` is written in. Conditions are data, so that the local cloud can check
- * them and the deployable rules can be printed from them.
+ * The vocabulary of `access.ts`. Conditions are data, so that the local cloud can evaluate them and
+ * the rules of the hosted database can be generated from them.
  */
 import { type Bound, fieldBounds } from '#/domain/bounds'
 import type { FieldTable } from '#/domain/record'
@@ -19,60 +19,57 @@ export interface Elsewhere {
 }
 
 /**
- * The fields that a kind of document has, with what each may hold. 'moment' is a time, 'value' what
- * is short by itself.
+ * The fields of a kind of document and what they can hold. 'moment' is a timestamp, and 'value' is
+ * anything short, such as an id, a number or a flag.
  */
 export type Shape = Record<string, Bound | 'moment' | 'value'>
 
 /**
- * A condition that reads what is not there (an absent field, the caller who is not signed in) is
- * neither true nor false, and stays so under `not`. Only what is true allows.
+ * A condition that reads an absent field, or the caller when signed out, is neither true nor false,
+ * even under `not`. Only a true condition grants access.
  */
 export type Condition =
   | 'everybody'
   | 'signedIn'
   | 'nobody'
-  /** The query begins with its first result: a project bills those that it skips as if it read them. */
+  /** The query has no offset. A hosted project bills skipped documents like read ones. */
   | 'skipsNothing'
   | { all: Condition[] }
   | { some: Condition[] }
   | { not: Condition }
   | { same: [Operand, Operand] }
-  /** The written document lacks this field, or has null in it. */
+  /** This field is absent or null after the write. */
   | { leavesEmpty: string }
-  /** This moment may only become an earlier one, or only a later one, once it is told. */
+  /** Once set, this timestamp can only become earlier (`movesBack`) or later (`movesOn`). */
   | { movesBack: string }
   | { movesOn: string }
-  /** This written text may be a name (`isNickname`). */
   | { isNickname: string }
-  /** The written field is the calendar day that this part of the path spells. */
+  /** The written field is the date in this part of the path. */
   | { dayOfPath: string; field: string }
-  /** A document of a root collection is there. A hosted project bills a read for asking. */
+  /** A document of a root collection exists. In a hosted project, checking this costs a read. */
   | { exists: Elsewhere }
-  /** The same, and it has true in this field. */
+  /** The document exists and this field is true. */
   | { flagged: Elsewhere; field: string }
-  /** Whatever the write changes fits. Fields that it leaves alone may be from before the bounds. */
+  /** All changed fields are within bounds. Unchanged fields can be older than the bounds. */
   | { fits: Shape }
   /** None of these fields may change. */
   | { keeps: string[] }
   /** No other field may change. */
   | { changesOnly: string[] }
 
-/** The account that asks. */
 export const caller: Operand = { from: 'caller' }
-/** When the caller has signed in, in seconds since 1970. */
+/** When the caller signed in, in seconds since 1970. */
 export const sessionStart: Operand = { from: 'session' }
-/** A part of the path that the table writes in braces. */
+/** A placeholder in the path, such as `{uid}`. */
 export const inPath = (name: string): Operand => ({ from: 'path', name })
-/** A field of the document as it is; in a query, the value that the query asks for. */
+/** A field of the stored document. In a query, the value that the query filters by. */
 export const stored = (name: string): Operand => ({ from: 'stored', name })
-/** A field of the document as the write would leave it. */
+/** A field of the document after the write. */
 export const written = (name: string): Operand => ({ from: 'written', name })
 
 const toOperand = (value: Operand | Literal): Operand =>
   typeof value === 'object' && value !== null ? value : { from: 'literal', value }
 
-/** Texts, one after the other. */
 export const joined = (...parts: (Operand | string)[]): Operand => ({
   from: 'joined',
   parts: parts.map(toOperand),
@@ -98,7 +95,6 @@ export const flagged = (collection: string, id: Operand, field: string): Conditi
 
 const isMoment = (field: FieldTable[string]) => field.toCache(new Date(0)) === 0
 
-/** What a record class writes. */
 export const shapeOf = ({ fields }: { fields: FieldTable }): Shape =>
   Object.fromEntries(
     Object.entries(fields).map(([name, field]) => [
@@ -107,7 +103,7 @@ export const shapeOf = ({ fields }: { fields: FieldTable }): Shape =>
     ]),
   )
 
-/** An absent field is the same as nothing, not even as null. */
+/** An absent field equals nothing, not even null. */
 export const same = (operand: Operand, other: Operand | Literal): Condition => ({
   same: [operand, toOperand(other)],
 })

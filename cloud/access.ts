@@ -1,7 +1,7 @@
 /**
- * Who may read and write which documents. The local cloud enforces this table, and
- * `scripts/write-access-rules.ts` prints the hosted project's rules from it. Functions pass it by.
- * What a row does not allow is refused.
+ * Who can read and write which documents. The local cloud enforces this table, and
+ * `scripts/write-access-rules.ts` generates the hosted project's rules from it. Functions bypass
+ * it. Anything that no row allows is refused.
  */
 import { answers } from '#/domain/bounds'
 import { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/diary/daily-retrospect'
@@ -54,11 +54,11 @@ export type Action = 'get' | 'list' | 'group' | 'create' | 'update' | 'delete'
 
 export interface AccessRow extends Partial<Record<Action, Condition>> {
   path: string
-  /** Stands for `get` and `list`. */
+  /** The default for `get` and `list`. */
   read?: Condition
-  /** Stands for `create`, `update` and `delete`. */
+  /** The default for `create`, `update` and `delete`. */
   write?: Condition
-  /** What a client may store here. Every row that it can write has one. */
+  /** The fields that clients can store. Required for every row that clients can write to. */
   holds?: Shape
 }
 
@@ -68,37 +68,36 @@ const ownWritten = (field: string) => same(written(field), caller)
 const ownByName = all(own, same(written('userUid'), inPath('uid')))
 
 /**
- * Everybody who is signed in may look at a person's days, unless the account is private, or was
- * before it was deleted: another phone of theirs writes on for up to an hour.
+ * Everybody who is signed in can see a person's days, unless the profile is private or gone. After
+ * a private account is deleted, its other devices can still write for up to an hour.
  */
 const mayLookAt = (owner: Operand) => {
   const isOpen = all(exists('users', owner), not(flagged('users', owner, 'isPrivate')))
   return some(same(caller, owner), all('signedIn', isOpen))
 }
 const shown = mayLookAt(inPath('uid'))
-/** The same in a query across all people: each document names its own. */
+/** For queries across all people, where each document names its owner. */
 export const shownByName = mayLookAt(stored('userUid'))
 
 /**
- * A phone that was cut off before it heard that a new item is stored sends it again, maybe hours
- * later. What was changed since, also by another phone, then stays. New is what has the same moment
- * in both fields.
+ * A device that misses the response after creating an item sends the item again, maybe hours later.
+ * This must not undo changes made since then. An item is new while both timestamps are equal.
  */
 const isNew = (side: (name: string) => Operand) => same(side('createdAt'), side('updatedAt'))
 const undoesNothing = some(leavesEmpty('createdAt'), not(isNew(written)), isNew(stored))
 
-/** What was deleted meanwhile stays so: `functions/deletions.ts` notes it. */
+/** Deleted items cannot be created again. `functions/deletions.ts` records them. */
 const isNotDeleted = not(exists('deleted_items', joined(inPath('uid'), '-', inPath('itemId'))))
 
-/** Whether it runs says who has decided that last, whichever phone is heard first. */
+/** The latest decision to end, pause or resume an item wins, even if an older one arrives later. */
 const runsAsDecided = movesOn('lifetimeSetAt')
 
-/** Profiles can be read by everybody, so what is private must not stand in them. */
+/** Everybody can read profiles, so they must not contain private values. */
 const holdsNoPrivateValues = all(
   ...['email', 'mobile', 'birthdate'].map(field => same(written(field), '')),
 )
 
-/** What several rows ask. The hosted rules say each of these once, under its name. */
+/** Conditions that several rows share. Each becomes a function in the hosted rules. */
 export const commonConditions = {
   own,
   ownByName,
@@ -136,8 +135,8 @@ const writeOwnItem = {
 const writeLifetime = { ...writeOwnItem, update: all(writeOwnItem.update, runsAsDecided) }
 
 /**
- * For documents that are also found across all routines of a user, by their field `userUid`: with
- * another's id there, they would turn up among that person's own.
+ * For documents that are also queried across all routines by `userUid`. With another person's id in
+ * that field, they would show up among that person's documents.
  */
 const writeUnderOwnName = {
   create: ownByName,
@@ -169,7 +168,7 @@ const datedTwins = (
   { path: `${parent}/private_${name}/{date}`, holds, ...readAsOwner, ...writing },
 ]
 
-/** A private account neither writes nor is written to. Who is blocked shall not learn of it here. */
+/** Private accounts cannot send or receive. Blocks are not checked: a refusal would reveal them. */
 const mayWriteTo = (receiver: Operand) =>
   all(
     exists('users', caller),
@@ -178,7 +177,7 @@ const mayWriteTo = (receiver: Operand) =>
     not(flagged('users', receiver, 'isPrivate')),
   )
 
-/** The cloud shows a message once it has written into it whom it is from. */
+/** Messages are hidden until the cloud has written the sender's name into them. */
 const newNotification = all(
   same(written('visible'), false),
   some(
@@ -187,21 +186,21 @@ const newNotification = all(
   ),
 )
 
-/** One a day, since all of a day are counted. */
+/** One document per day, because the documents are counted. */
 const writeForItsDay = {
   create: all(own, isDayOfPath('date', 'date')),
   update: all(own, isDayOfPath('date', 'date')),
   delete: own,
 }
 
-/** One document a pair, since followers are counted. */
+/** One document per pair, because followers are counted. */
 const followOfAnother = all(
   ownWritten('followerUserUid'),
   not(ownWritten('followingUserUid')),
   same(inPath('followId'), joined(caller, '-', written('followingUserUid'))),
 )
 
-/** A token is good for an hour, also after its session was ended: a device must not outlast that. */
+/** Lets the cloud ignore devices of ended sessions, whose tokens stay valid for an hour. */
 const ofThisSession = all(ownWritten('userUid'), same(written('signedInAt'), sessionStart))
 
 const privateValue: Shape = { userUid: 'value', name: 'value', value: 'value' }
@@ -220,7 +219,7 @@ export const accessTable: AccessRow[] = [
   {
     path: USER,
     holds: shapeOf(UserProfile),
-    // Some sign-ins look for the profile before there is an account.
+    // Some ways to sign in look for the profile before there is an account.
     get: 'everybody',
     list: 'signedIn',
     create: all(
@@ -229,7 +228,7 @@ export const accessTable: AccessRow[] = [
       isNickname('nickname'),
       ...COUNTERS.map(field => same(written(field), 0)),
       ...[...REST, SHIELDS].map(leavesEmpty),
-      // A session outlives its account by up to an hour.
+      // A session can outlive its account by up to an hour.
       not(exists('withdrawals', inPath('uid'))),
     ),
     update: all(
@@ -238,7 +237,7 @@ export const accessTable: AccessRow[] = [
       keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', 'shieldEarnedOn', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
       some(keeps('nickname'), isNickname('nickname')),
-      // A phone that has not heard of the first day yet tells one of its own.
+      // A device that does not know the first day yet sends a later one.
       movesBack('startedAt'),
     ),
   },
@@ -329,7 +328,7 @@ export const accessTable: AccessRow[] = [
     holds: shapeOf(Achievements),
     read: own,
     write: own,
-    // A phone that was offline must not make a received stamp collectable again.
+    // A device that was offline must not make a received stamp collectable again.
     update: all(
       own,
       some(not(same(stored('status'), 'received')), same(written('status'), 'received')),
@@ -382,7 +381,7 @@ export const accessTable: AccessRow[] = [
     holds: shapeOf(PushToken),
     get: 'signedIn',
     list: ownStored('userUid'),
-    // A phone that changes hands keeps its token, so the new owner takes the document over.
+    // A device keeps its token when it changes hands, so the new owner can overwrite the document.
     create: ofThisSession,
     update: ofThisSession,
     delete: ownStored('userUid'),
@@ -399,7 +398,6 @@ export const accessTable: AccessRow[] = [
   { path: 'health_check/check', read: 'everybody' },
 ]
 
-/** What a row says about one action. */
 export function conditionOf(row: AccessRow, action: Action): Condition {
   const isQuery = action === 'list' || action === 'group'
   const both = isQuery || action === 'get' ? row.read : row.write

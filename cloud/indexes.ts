@@ -1,22 +1,22 @@
 /**
- * The queries for which the hosted database needs an index of its own: those over several fields,
- * and those over one field of a group. The local cloud refuses such a query without its row.
+ * Queries that need a separate index in the hosted database: those over several fields, and those
+ * over one field of a collection group. The local cloud refuses such queries without a row here.
  */
 export interface IndexRow {
   collection: string
-  /** Collections of this name below all documents at once. */
+  /** All collections of this name, at any depth. */
   group?: true
-  /** In the query's order: equalities first. */
+  /** In the order of the query, with equality filters first. */
   fields: string[]
 }
 
-/** Public and private copies are asked the same. */
+/** Public and private copies have the same queries. */
 const twins = (name: string, ...fields: string[]): IndexRow[] =>
   [name, `private_${name}`].map(collection => ({ collection, group: true, fields }))
 
 /**
- * Elsewhere every field has an index by itself. Records outnumber all other documents, and theirs
- * would take twenty times the room of the records: here a field has one only if a row names it.
+ * By default every field has an index. Records outnumber all other documents, and their indexes
+ * would take twenty times the space of the records. Their fields only have one if a row names them.
  */
 export const sparselyIndexed = ['routine_records', 'private_routine_records']
 
@@ -76,7 +76,7 @@ export const indexTable: IndexRow[] = [
   { collection: 'notices', fields: ['platform contains', 'language', 'createdAt desc'] },
   { collection: 'push_tokens', fields: ['userUid', 'isActive', 'createdAt desc'] },
 
-  // What functions ask.
+  // Queries by functions.
   { collection: 'users', fields: ['language', 'accRoutineSuccessCount desc'] },
   { collection: 'daily_retrospects', fields: ['isAppliedInRetrospectCount', 'date desc'] },
   { collection: 'privates', group: true, fields: ['name', 'value'] },

@@ -1,6 +1,6 @@
 /**
- * Works through the items with only so many under way, which bounds the memory. An item that fails
- * is logged and left out: one damaged account must not cost the others their turn.
+ * Runs `work` for all items with limited concurrency. Failed items are logged and left out, so that
+ * one damaged account does not stop the others.
  */
 export async function mapAtOnce<Item, Result>(
   items: readonly Item[],

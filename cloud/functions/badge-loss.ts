@@ -1,4 +1,4 @@
-/** Charges a person's badges for the days without success that are closed. */
+/** Lowers a person's badges for closed days without success. */
 
 import { addDays, dangerouslyStartOfDayUTC, daysBetween } from '#/domain/dates'
 import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
@@ -15,12 +15,12 @@ import { database } from './setup'
 interface Ladder {
   badge: Badge
   count: 'accRoutineSuccessCount' | 'accRetrospectSuccessCount'
-  /** Field of the notice that says up to which day absences have had their effect. */
+  /** The notice's field for the last missed day that has cost a level. */
   lostOn: 'routineLostOn' | 'retrospectLostOn'
   findLastSuccess(uid: string): Promise<Date | undefined>
 }
 
-/** Bounds the walk: the days that it starts from are the person's own to write. */
+/** In days. Limits the calculation, because people can write the dates that it starts from. */
 const LONGEST_ABSENCE = 3 * 366
 
 export const ladders: Ladder[] = [
@@ -38,7 +38,7 @@ export const ladders: Ladder[] = [
     count: 'accRetrospectSuccessCount',
     lostOn: 'retrospectLostOn',
     async findLastSuccess(uid) {
-      // A diary that was written too late has not counted.
+      // Diaries that were written too late do not count.
       const counted = userAt(uid)
         .collection('daily_retrospects')
         .where('isAppliedInRetrospectCount', '==', true)

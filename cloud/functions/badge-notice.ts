@@ -1,6 +1,6 @@
 /**
- * The notice of a lost badge. Beside what the app reads it says up to which day absences have had
- * their effect, and what the last ones cost, since green days can still arrive for them.
+ * The notice of a lost badge. Besides the app's fields, it stores up to which day absences have
+ * been charged and what the latest ones cost, because green days for them can still arrive.
  */
 import type { DocumentSnapshot, Timestamp } from 'firebase-admin/firestore'
 import {
@@ -13,7 +13,7 @@ import { Badge } from '#/domain/lights/badge-levels'
 import { type LostLevel, walkBadge } from './badge-rule'
 import { userAt } from './records'
 
-/** More than fit into the time in which a green day may arrive. */
+/** More than can occur while green days can still arrive. */
 const KEPT_LOSSES = 20
 
 export const noticeOf = (uid: string) => userAt(uid).collection('badge').doc('demotionBadge')
@@ -38,8 +38,8 @@ export const writeRoutineLosses = (losses: LostLevel[]) => ({
 })
 
 /**
- * Takes back what was lost since a green day that arrived late, and walks those days again.
- * `count` has all green days in it already. Undefined when nothing was lost since.
+ * Undoes the losses since a late green day and calculates them again. `count` already includes all
+ * green days. Returns undefined if nothing was lost since that day.
  */
 export function reconsiderLosses(
   notice: DocumentSnapshot,

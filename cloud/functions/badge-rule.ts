@@ -1,8 +1,8 @@
-/** Badges are lost level by level to days in a row without success. */
+/** Consecutive days without success cost a badge one level at a time. */
 import { type Badge, getBadgeInfo } from '#/domain/lights/badge-levels'
 
 export interface LostLevel {
-  /** The first and the last of the days that cost it. */
+  /** The first and last of the days that cost this level. */
   first: Date
   last: Date
   /** How far the count fell. */
@@ -19,8 +19,8 @@ export function lowestLosableCount(badge: Badge): number {
 }
 
 /**
- * The count after these days. It falls as far below a lost level as successes are needed to regain
- * it; the next level then has its own days.
+ * Calculates the count after these days. Losing a level lowers it to as far below that level as
+ * successes are needed to regain it. Missed days are then counted from zero again.
  */
 export function walkBadge(
   badge: Badge,

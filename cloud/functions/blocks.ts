@@ -1,4 +1,4 @@
-/** Only the cloud sees who has blocked whom. */
+/** People can read only their own blocks, so the cloud checks those of others. */
 
 import type { DocumentReference } from 'firebase-admin/firestore'
 import { MOST_PEOPLE_ASKED } from '#/domain/people/social-profiles'
@@ -14,9 +14,9 @@ export const hasBlocked = async (userUid: string, other: string): Promise<boolea
   (await blockAt(userUid, other).get()).exists
 
 /**
- * Of these people, those who have not blocked that one. Few have blocked most people. Of somebody with
- * more blockers than are asked about, each is looked up instead, so that it never reads more than two
- * documents for each.
+ * Returns those of `userUids` who have not blocked `uid`. One query finds the blocks of most
+ * people. For somebody with too many, each block is looked up instead, so that this reads at most
+ * two documents for each given id.
  */
 export async function findWelcoming(uid: string, userUids: string[]): Promise<string[]> {
   const asked = [...new Set(userUids)]
@@ -32,7 +32,6 @@ export async function findWelcoming(uid: string, userUids: string[]): Promise<st
   return userUids.filter(userUid => !blockers.has(userUid))
 }
 
-/** Those whom the caller may meet in searches and lists. */
 export const leaveOutBlockers = ownCall(
   fields({ userUids: listOf(documentId, MOST_PEOPLE_ASKED) }),
   (uid, { userUids }) => findWelcoming(uid, userUids),

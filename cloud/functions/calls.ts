@@ -12,7 +12,7 @@ type SignIn = NonNullable<CallableRequest['auth']>
 
 const startOf = ({ token }: SignIn) => new Date(token.auth_time * 1000)
 
-/** A token is good for an hour, also after its session was ended. */
+/** A token stays valid for up to an hour after its session has ended. */
 async function requireSession(auth: SignIn | undefined): Promise<SignIn> {
   if (!auth) throw new HttpsError('unauthenticated', 'Sign in first.')
   const lockOutOf = await findLockOuts([auth.uid])
@@ -21,7 +21,7 @@ async function requireSession(auth: SignIn | undefined): Promise<SignIn> {
   return auth
 }
 
-/** A function for people who are signed in, about what is theirs. */
+/** A function for signed-in people, about their own data. */
 export const ownCall = <Input, Sent, Answer>(
   read: Reader<Input, Sent>,
   work: (uid: string, input: Input) => Promise<Answer>,
@@ -33,11 +33,11 @@ export const ownCall = <Input, Sent, Answer>(
 
 export interface Caller {
   uid?: string
-  /** When the session began, and not the token, which is renewed every hour. */
+  /** When the session began, not the token, which is renewed every hour. */
   signedInAt?: Date
 }
 
-/** A function that must also answer before there is an account. */
+/** A function that can also be called without an account. */
 export const openCall = <Input, Sent, Answer>(
   read: Reader<Input, Sent>,
   work: (input: Input, caller: Caller) => Promise<Answer>,
@@ -53,5 +53,5 @@ export type Callables<Functions> = {
     : never
 }
 
-/** Fails to compile where the app calls something that is missing, or takes or answers otherwise. */
+/** Does not compile if a function that the app calls is missing or has other types. */
 export type ForTheApp<Given extends CloudFunctions> = Given

@@ -1,7 +1,7 @@
 import { Statistics, type StatisticsName } from '#/domain/lights/statistics'
 import { userAt } from './records'
 
-/** Reads before it writes, so it comes before the transaction's own writes. */
+/** Must come before the transaction's other writes, because it reads first. */
 export async function addToCounter(
   transaction: FirebaseFirestore.Transaction,
   userUid: string,

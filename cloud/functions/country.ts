@@ -6,9 +6,9 @@ const nameByCode = new Map<string, string>(
 )
 
 /**
- * The English name of the caller's country, as the network in front of the functions knows it.
- * `USER_COUNTRY` answers where there is none, as on a developer's machine. Without either it is
- * null, and the app keeps the device's country.
+ * Returns the English name of the caller's country as detected by the network. `USER_COUNTRY`
+ * replaces it where there is none, as on a developer's machine. Without either, the result is null
+ * and the app keeps the device's country.
  */
 export const getUserCountry = onCall(({ rawRequest }: CallableRequest<void>): string | null => {
   const code = rawRequest.get('x-appengine-country') ?? rawRequest.get('x-country-code')

@@ -1,4 +1,4 @@
-/** The lists in which people find others: a feed for each language, and figures to choose by. */
+/** Builds the lists of people to discover: a feed per language, and figures to filter by. */
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { Language } from '#/domain/language'
@@ -22,7 +22,7 @@ const SHOWN_DAYS = 7
 const DAYS_WITHOUT_RED = 3
 const PEOPLE_AT_ONCE = 10
 const MOST_VERSIONS = 100
-/** A card shows three. */
+/** Cards show three. */
 const MOST_CATEGORIES = 10
 const LONGEST_CATEGORY = 30
 
@@ -87,7 +87,6 @@ async function describePerson(profile: UserProfile): Promise<PeerCurationProfile
   })
 }
 
-/** Those with the most successes. */
 async function findSpeakers(language: Language): Promise<UserProfile[]> {
   const speakers = database
     .collection('users')
@@ -116,7 +115,7 @@ async function curate(language: Language): Promise<void> {
     }
   })
   if (people.length === 0) return
-  // Whoever turned private or left meanwhile was dropped before these writes.
+  // People who became private or left in the meantime were removed before these writes.
   const profiles = await database.getAll(...people.map(({ userUid }) => userAt(userUid)), {
     fieldMask: ['isPrivate', 'isAnonymous'],
   })
@@ -128,6 +127,6 @@ export const curatePeople = onSchedule(
   { schedule: '20 18 * * *', timeZone: 'UTC', memory: '512MiB' },
   async () => {
     const { failures } = await mapAtOnce(Object.values(Language), 3, curate)
-    if (failures) throw new Error(`${failures} feeds stand still.`)
+    if (failures) throw new Error(`${failures} feeds were not updated.`)
   },
 )

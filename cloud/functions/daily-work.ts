@@ -1,4 +1,4 @@
-/** What happens to everybody at noon, when the day before is closed. */
+/** Runs for everybody at noon, when the previous day is closed. */
 import type { Query } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { mapAtOnce } from './at-once'
@@ -13,10 +13,10 @@ const NOON = 720
 const STEP = 15
 const AT_ONCE = 20
 
-/** Only those with a streak or a badge to lose are read. */
+/** Reads only people who have a streak or a badge to lose. */
 function closingsOf(people: Query): SweepPart[] {
   const closing = (field: string, least: number, close: (uid: string) => Promise<void>) => ({
-    // Phones write some of these numbers, and beyond this one there is no telling where a page ended.
+    // Clients write some of these numbers. A page could not continue after inexact, larger ones.
     query: people
       .where(field, '>=', least)
       .where(field, '<=', Number.MAX_SAFE_INTEGER)
@@ -33,13 +33,13 @@ function closingsOf(people: Query): SweepPart[] {
   ]
 }
 
-/** Every offset from UTC, in the profile's minutes, at which it is noon in that quarter of an hour. */
+/** The offsets from UTC, in minutes as in profiles, where it is noon in this quarter of an hour. */
 function offsetsAtNoon(slot: number): number[] {
   const offset = ((slot * STEP) % MINUTES_OF_A_DAY) - NOON
   return [offset - MINUTES_OF_A_DAY, offset, offset + MINUTES_OF_A_DAY]
 }
 
-/** More often than a run lasts, so that a crowded time zone has two at work. */
+/** A run can last longer than this interval, so that two share the work of a crowded time zone. */
 export const closeDaysAtNoon = onSchedule({ schedule: '*/5 * * * *', ...sweepOptions }, () =>
   sweep({
     name: 'closeDaysAtNoon',
@@ -51,8 +51,8 @@ export const closeDaysAtNoon = onSchedule({ schedule: '*/5 * * * *', ...sweepOpt
 )
 
 /**
- * For those whom their noon left out; also the one to run by hand. A round that one run does not
- * finish goes on in the next.
+ * Catches up on everybody whom the run at noon missed. This is also the one to run by hand. The
+ * next run continues if one does not finish.
  */
 export const closeAllDays = onSchedule({ schedule: '40 3 * * *', ...sweepOptions }, async () => {
   const name = 'closeAllDays'

@@ -1,4 +1,4 @@
-/** Deleting takes everything below, which clients cannot do. */
+/** Deletes items with everything below them, which clients cannot do. */
 import type {
   CollectionReference,
   DocumentReference,
@@ -13,14 +13,14 @@ import { database } from './setup'
 const routinesOf = (uid: string) => userAt(uid).collection('routines')
 const groupsOf = (uid: string) => userAt(uid).collection('routine_group_owners')
 
-/** What lies below follows by itself, and once, however often this is asked. */
+/** A trigger deletes everything below the item. It runs only once, however often this is called. */
 const deleteItem = async (item: DocumentReference): Promise<void> => void (await item.delete())
 
 export const deleteRoutine = ownCall(fields({ routineId: documentId }), (uid, { routineId }) =>
   deleteItem(routinesOf(uid).doc(routineId)),
 )
 
-/** About as many as an order of the home table holds. */
+/** About as many as the order of the home table can hold. */
 const MOST_ROUTINES = 2000
 
 export const bulkDeleteRoutines = ownCall(
@@ -36,14 +36,14 @@ export const deleteRoutineGroupOwner = ownCall(
   (uid, { ownerId }) => deleteItem(groupsOf(uid).doc(ownerId)),
 )
 
-/** After this time no phone is still to send a part of an item, or to hear that it has arrived. */
+/** After this time, no device is expected to still send parts of an item. */
 const TIME_TO_ARRIVE = 30 * 86_400_000
 const mayBeUnderWay = ({ createTime }: QueryDocumentSnapshot): boolean =>
   createTime.toMillis() > Date.now() - TIME_TO_ARRIVE
 
 /**
- * The phone that has made the item can have missed the cloud's answer, and then sends it again. The
- * access rules refuse what is noted here.
+ * If the device that created the item missed the response, it sends the item again. The access
+ * rules refuse items that are recorded here.
  */
 async function keepDeleted(item: QueryDocumentSnapshot): Promise<void> {
   const { id, parent } = item.ref
@@ -51,7 +51,7 @@ async function keepDeleted(item: QueryDocumentSnapshot): Promise<void> {
   if (!mayBeUnderWay(item) || !(await user.get()).exists) return
   const note = { userUid: user.id, createdAt: new Date() }
   await database.doc(`deleted_items/${user.id}-${id}`).set(note)
-  // It may have come just before.
+  // The device may have sent the item again just before the record was stored.
   await item.ref.delete()
 }
 
@@ -61,7 +61,7 @@ const followDeletion = (name: string, clear: (item: DocumentReference) => Promis
     await clear(data!.ref)
   })
 
-/** Without a network a phone can only delete the item itself. The rest follows when that arrives. */
+/** Offline, a device can only delete the item itself. The rest follows when it is back online. */
 export const clearDeletedRoutine = followDeletion('routines', deleteTree)
 export const clearDeletedRoutineGroup = followDeletion('routine_group_owners', deleteTree)
 export const clearDeletedTodo = followDeletion('private_todos', ({ id, parent }) =>
@@ -69,7 +69,7 @@ export const clearDeletedTodo = followDeletion('private_todos', ({ id, parent })
 )
 export const clearDeletedGoal = followDeletion('goals', async () => {})
 
-/** A phone that has not heard of the deletion makes the day or the week anew, words included. */
+/** A device that missed the deletion can create a day or week again, including its memos. */
 const clearLate = (name: string, copies: string[] = []) =>
   onDocumentCreated(
     { document: `users/{uid}/routines/{routineId}/${name}/{id}`, retry: true },
@@ -86,7 +86,7 @@ export const clearLateWeekMemo = clearLate('routine_retrospects')
 
 const ITEMS = { documents: 2000, bytes: 1_000_000 }
 
-/** An item is stored beside its first version; one that stays without any cannot be shown. */
+/** An item is created together with its first version. Without any version it cannot be shown. */
 async function deleteGhosts(collection: CollectionReference, versions: string): Promise<void> {
   const findOwners = async (name: string) => {
     const ofPerson = database.collectionGroup(name).where('userUid', '==', collection.parent!.id)
@@ -104,7 +104,7 @@ async function deleteGhosts(collection: CollectionReference, versions: string): 
     findOwners(`private_${versions}`),
   ])
   const suspects = items.filter(item => !owners.has(item.id) && !mayBeUnderWay(item))
-  // The query misses a damaged version and one that has just come, so each gets a second look.
+  // The query misses damaged versions and ones that have just arrived, so check each item again.
   for (const { ref } of suspects) if (await hasNoVersion(ref)) await ref.delete()
 }
 

@@ -1,4 +1,4 @@
-/** Push messages to a person, in the form that the app reads. */
+/** Sends push messages to people's devices, in the format that the app reads. */
 
 import type { DocumentSnapshot, Query } from 'firebase-admin/firestore'
 import type { TokenMessage } from 'firebase-admin/messaging'
@@ -14,26 +14,26 @@ import { findLockOuts } from './sessions'
 import { database } from './setup'
 
 export interface PersonalMessage {
-  /** Messages with the same id replace each other, so that a repeated run is not seen twice. */
+  /** Messages with the same id replace each other, so that a repeated run does not show twice. */
   id: string
   type: NotificationType
   title?: string
   body?: string
   extra?: object
-  /** When it is no longer true: a device that is off until then never shows it. */
+  /** A device that is off until then never shows the message. */
   expiresAt?: Date
 }
 
 export interface Delivery {
   receiver: UserProfile
-  /** Which day it is for them. */
+  /** The receiver's current day. */
   today: Date
   message: PersonalMessage
 }
 
 type Switch = Extract<keyof UserProfile, `${string}AlarmEnabled`>
 
-/** Kinds that are not named here can only be switched off with all others. */
+/** Other types can only be switched off together with all notifications. */
 const switches: Partial<Record<NotificationType, Switch>> = {
   [NotificationType.Morning]: 'morningAlarmEnabled',
   [NotificationType.Evening]: 'eveningAlarmEnabled',
@@ -66,7 +66,7 @@ export const activeDevices = (userUid: string): Query =>
     .orderBy('createdAt', 'desc')
     .limit(DEVICES_PER_PERSON)
 
-/** Somebody can have registered any number: then each person is asked for alone. */
+/** Anyone can register any number of devices. If there are many, each person is queried alone. */
 async function findTokens(userUids: string[]) {
   const most = userUids.length * DEVICES_PER_PERSON
   const ofAll = activeTokens.where('userUid', 'in', userUids).select(...DEVICE_FIELDS)
@@ -84,13 +84,13 @@ async function findTokens(userUids: string[]) {
 
 const createdAt = (device: DocumentSnapshot) => Number(asDate(device.get('createdAt')))
 
-/** When the session began that has registered it; older versions of the app do not tell. */
+/** The start of the session that registered the device. Older versions do not store it. */
 const signedInAt = (device: DocumentSnapshot): number =>
   device.get('signedInAt') * 1000 || device.updateTime!.toMillis()
 
 /**
- * The active devices of these people, by whose they are, newest first, and those that belong to ended
- * sessions: somebody may have had a way into the account who was locked out since.
+ * Returns these people's active devices by owner, newest first. Devices of ended sessions are
+ * listed separately: they can belong to somebody who was locked out of the account.
  */
 async function findDevices(userUids: string[]) {
   const chunks = chunkArray([...new Set(userUids)], PEOPLE_PER_QUERY)
@@ -136,7 +136,7 @@ function toPush({ receiver, message }: Delivery, token: string): TokenMessage {
     },
     webpush: {
       headers: { Urgency: 'high', ...(expiresAt && { TTL: String(seconds) }) },
-      // As on phones, one that replaces another is heard too.
+      // As on phones, a message that replaces another one makes a sound again.
       notification: { tag: id, renotify: true },
     },
   }
@@ -146,7 +146,7 @@ export async function notify(receiver: UserProfile, message: PersonalMessage): P
   await notifyAll([{ receiver, today: dayAt(receiver, new Date()), message }])
 }
 
-/** Answers how many messages the push service has refused. */
+/** Returns how many messages the push service refused. */
 export async function notifyAll(deliveries: Delivery[]): Promise<number> {
   const wanted = deliveries.filter(isWanted)
   const { devices, shutOut } = await findDevices(wanted.map(({ receiver }) => receiver.userUid))

@@ -1,4 +1,4 @@
-/** Whether a routine, group or todo has something to remind of on its person's day. */
+/** Finds out whether the reminder of a routine, group or todo is still needed today. */
 import type { DocumentReference, DocumentSnapshot } from 'firebase-admin/firestore'
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -30,7 +30,7 @@ export interface PersonsDay {
   readOrder(userUid: string, today: Date): Promise<OrderedEntry[]>
 }
 
-/** Long ones, which say nothing about an alarm. */
+/** Long fields that alarms do not need. */
 const UNREAD = new Set([
   'reason',
   'longMemo',
@@ -44,16 +44,16 @@ const UNREAD = new Set([
   'blockedUserUids',
 ])
 
-/** So many people's documents are read at once that each must be small. */
+/** Selects only short fields, because many people's documents are read at once. */
 export const alarmFields = (...kinds: { fields: object }[]): string[] => [
   ...new Set(kinds.flatMap(({ fields }) => Object.keys(fields)).filter(name => !UNREAD.has(name))),
 ]
 
-/** Of one group, and of all that one person has: the others of their minute wait for the search. */
+/** In one group, and in all groups of a person. Other people's reminders wait for this search. */
 const MOST_MEMBERS = 100
 const MOST_OF_ALL = 300
 
-/** Scheduled for the day and not yet done, rested or skipped. `version`: the one in effect. */
+/** Finds the alarm of a routine that is scheduled today and still open. `version`: in effect. */
 export async function findRoutineAlarm(
   item: DocumentSnapshot,
   version: DocumentSnapshot,
@@ -82,7 +82,7 @@ async function isOpen(routine: DocumentReference, day: PersonsDay): Promise<bool
   return stored.exists && !!docs[0] && !!(await findRoutineAlarm(stored, docs[0], day))
 }
 
-/** What stands on the person's Home: routines, and groups followed by their members. */
+/** The entries on the person's Home: routines, and groups followed by their members. */
 export async function listOrder(userUid: string, today: Date): Promise<OrderedEntry[]> {
   const newest = userAt(userUid)
     .collection('order_templates')

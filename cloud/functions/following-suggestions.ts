@@ -15,9 +15,9 @@ const VALUES_PER_QUERY = 30
 const QUERIES_AT_ONCE = 10
 const DAY = 86_400_000
 
-/** Too few to find somebody's number by trying. */
+/** Too few to find somebody's number by guessing. */
 const NUMBERS_PER_DAY = 5000
-/** New accounts cost nothing, so theirs are one address book and no more. */
+/** New accounts cost nothing, so they can look up only one address book a day. */
 const NUMBERS_PER_NEW_DAY = MOST_CONTACTS
 const DAYS_NEW = 7
 
@@ -27,7 +27,7 @@ async function findLimit(uid: string): Promise<number> {
   return isNew ? NUMBERS_PER_NEW_DAY : NUMBERS_PER_DAY
 }
 
-/** The same numbers again cost nothing. A part of them would pass for all, so none are looked up. */
+/** Known numbers are free. Above the limit none are looked up: a part would seem complete. */
 async function spendLimit(uid: string, numbers: string[]): Promise<void> {
   if (!(await findProfile(uid)))
     throw new HttpsError('failed-precondition', 'Create a profile first.')
@@ -36,7 +36,7 @@ async function spendLimit(uid: string, numbers: string[]): Promise<void> {
 }
 
 const digitsOf = (mobile: string): string => mobile.replace(/\D/g, '')
-/** The world's longest have fifteen digits. */
+/** The longest phone numbers have fifteen digits. */
 const isNumber = (digits: string): boolean => /^\d{1,15}$/.test(digits)
 
 /** Profiles keep numbers as people typed them: with hyphens or without. */
@@ -45,12 +45,12 @@ const spellings = (digits: string): string[] => [
   digits.replace(/^(\d{3})(\d{3,4})(\d{4})$/, '$1-$2-$3'),
 ]
 
-/** Nobody proves that a number is theirs: a family may share one, and others claim a busy one. */
+/** Numbers are not verified. A family can share one, and strangers can claim a busy one. */
 const PEOPLE_PER_NUMBER = 3
 const CLAIMS_PER_NUMBER = 20
 const REACH = { documents: 1000, bytes: 200_000 }
 
-/** Those with the most green days, which a fresh account cannot have; then who told it first. */
+/** Prefers people with many green days, which new accounts cannot have, then early claims. */
 async function findLikeliest(claimants: string[]): Promise<string[]> {
   if (claimants.length <= PEOPLE_PER_NUMBER) return claimants
   const fieldMask = ['accRoutineSuccessCount']
@@ -81,7 +81,7 @@ async function findByMobiles(mobiles: string[]): Promise<string[]> {
     const found = await Promise.all(
       chunks.map(chunk => readBounded(numbers.where('value', 'in', chunk), REACH)),
     )
-    // Only this one tells a person's number, whatever others say that they are.
+    // Other documents can have the same `name`, but only `privates/mobile` of a profile counts.
     const isClaim = ({ id, ref }: QueryDocumentSnapshot) =>
       id === 'mobile' && ref.parent.parent!.parent.path === 'users'
     uids.push(...(await findOwners(found.flat().filter(isClaim))))
@@ -90,8 +90,8 @@ async function findByMobiles(mobiles: string[]): Promise<string[]> {
 }
 
 /**
- * Suggests the people whose numbers are in the caller's contacts, in place of earlier ones: nobody
- * private, and nobody who has blocked the caller.
+ * Replaces the caller's suggestions by the people in their contacts, except private accounts and
+ * people who have blocked the caller.
  */
 export const initializeFollowingSuggestions = ownCall(
   fields({ mobiles: listOf(text, MOST_CONTACTS) }),
@@ -113,7 +113,7 @@ export const initializeFollowingSuggestions = ownCall(
             followerUserUid: uid,
             order: current.size,
             routineCategories: [],
-            // The caller knows the number; nothing else private is theirs to know.
+            // The caller knows the number, but must not learn other private values.
             ...blankPrivates,
           })
           writer.set(suggestions.doc(person.userUid), suggestion.data())

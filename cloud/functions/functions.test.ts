@@ -53,7 +53,7 @@ test('a record that arrives late or twice never replaces a newer one', async () 
   await mia.leave()
 })
 
-test('the days of a very old secret habit, stored without a colour, get the one that the app shows', async () => {
+test('days of an old secret habit without a stored colour get the colour that the app shows', async () => {
   const mia = await settleDown()
   const versions = owner.collection(`${mia.routine}/private_routine_record_templates`)
   const [version] = (await versions.get()).docs
@@ -64,7 +64,7 @@ test('the days of a very old secret habit, stored without a colour, get the one 
   await mia.leave()
 })
 
-test("a day has its habit's present name for everybody, whichever phone ticks it first", async () => {
+test('a day gets the current name of its habit, even if a device sends an old one', async () => {
   const mia = await settleDown()
   const [routine, versions] = await Promise.all([
     owner.doc(mia.routine).get(),
@@ -128,7 +128,7 @@ test('deleting and starting over leave nothing behind', async () => {
   await Promise.all([mia.leave(), ben.leave()])
 })
 
-test('only items that never got a version are cleared away, and not at once', async () => {
+test('only items without a version are deleted, and only after a month', async () => {
   const mia = await settleDown({
     group: { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 1 },
   })
@@ -149,7 +149,7 @@ test('only items that never got a version are cleared away, and not at once', as
   await mia.leave()
 })
 
-test('friends count once for an invitation and are found by their numbers', async () => {
+test('an accepted invitation counts once, and friends are found by their phone numbers', async () => {
   const [mia, ben] = [
     await settleDown({}, { language: Language.PL }),
     await settleDown({}, { language: Language.FR, isPrivate: true }),
@@ -192,7 +192,7 @@ test('friends count once for an invitation and are found by their numbers', asyn
   await Promise.all([mia.leave(), ben.leave()])
 })
 
-test('a rest leaves no red day, neither while it lasts nor after it', async () => {
+test('a rest leaves no red days, neither during the rest nor afterwards', async () => {
   const mia = await settleDown({}, { greenLightSuccessRatio: 0.8 })
   const days = { today: idOf(0), startDate: idOf(-3), finishDate: idOf(4) }
   await mia.call('startUserRest', days)
@@ -213,7 +213,7 @@ test('a rest leaves no red day, neither while it lasts nor after it', async () =
   ])
 
   const finish = (finishDate: string) => mia.call('finishUserRestVer2', { ...days, finishDate })
-  // A phone that has missed something means another rest.
+  // A device with outdated data means another rest.
   expect(await finish(idOf(-2))).toBe(false)
   expect(await Promise.all([-3, 4].map(lightOn))).toEqual(Array(2).fill(TrafficLightColor.off))
   expect(await finish(days.finishDate)).toBe(true)
@@ -237,7 +237,7 @@ test('a rest leaves no red day, neither while it lasts nor after it', async () =
   await mia.leave()
 })
 
-test('a rest ends however many were planned that day', async () => {
+test('a rest can be ended even after many rests on the same day', async () => {
   const mia = await settleDown()
   const days = { today: idOf(0), startDate: idOf(-1), finishDate: idOf(4) }
   for (let i = 0; i < 7; i++) {
@@ -248,7 +248,7 @@ test('a rest ends however many were planned that day', async () => {
   await mia.leave()
 })
 
-test('green days count once; a shield carries the streak over a missed day, then it is lost', async () => {
+test('green days count once, and a shield saves the streak on one missed day', async () => {
   const mia = await settleDown({ routines: [] }, { timezoneOffset: new Date().getTimezoneOffset() })
   const monday = new Date(2030, 0, 7, 20)
   const at = (day: number, hour: number) => setClock(new Date(2030, 0, 7 + day, hour).toISOString())
@@ -284,7 +284,7 @@ test('green days count once; a shield carries the streak over a missed day, then
   }
   const fifth = { shieldEarnedOn: '2030-01-11', accRoutineSuccessMaxCount: 5 }
   expect(await mia.profile()).toMatchObject(fifth)
-  // Yesterday and today, too, count as they end.
+  // Days that do not stay green are taken back.
   await turnRed(4)
   await expectStreak(4, 0, 4)
   expect(await mia.profile()).toMatchObject({ shieldEarnedOn: null, accRoutineSuccessMaxCount: 4 })
@@ -295,7 +295,7 @@ test('green days count once; a shield carries the streak over a missed day, then
   await turnGreen(3)
   await expectStreak(5, 1, 5)
   expect(await mia.profile()).toMatchObject(fifth)
-  // The sixth day is missed. It is not over before noon of the next.
+  // The sixth day is missed. It stays open until noon of the next day.
   at(6, 11)
   await cloud.functions.run('closeAllDays')
   await expectStreak(5, 1, 5)
@@ -313,15 +313,15 @@ test('green days count once; a shield carries the streak over a missed day, then
   at(8, 13)
   await cloud.functions.run('closeAllDays')
   await expectStreak(0, 0, 6)
-  // The phone had no network: the missed days were green in time after all.
+  // The device was offline. The missed days were green after all.
   await Promise.all([7, 8].map(turnGreen))
   await expectStreak(8, 0, 8)
   await turnGreen(5)
   await expectStreak(9, 1, 9)
-  // A shield that comes back is none that was earned.
+  // A returned shield does not count as newly earned.
   expect(await mia.profile()).toMatchObject({ shieldEarnedOn: '2030-01-11' })
 
-  // A week away costs levels, and says so.
+  // A week of absence costs levels, and a notice says so.
   at(18, 13)
   await cloud.functions.run('closeAllDays')
   await cloud.functions.run('closeAllDays')
@@ -331,7 +331,7 @@ test('green days count once; a shield carries the streak over a missed day, then
   await mia.leave()
 })
 
-test('a reminder comes at its minute of the right day, also in another time zone', async () => {
+test('a reminder is sent at its minute on the right day, even in another time zone', async () => {
   // 07:00 on Mondays in Seoul is 22:00 on Sundays in UTC.
   const ringing = { weekdays: ['MO' as const], reminder: '07:00' }
   setClock('2030-01-04T12:00:00Z')
@@ -386,8 +386,8 @@ test('a reminder comes at its minute of the right day, also in another time zone
   await mia.leave()
 })
 
-test('what comes into the inbox reaches the phone, unless its kind is switched off', async () => {
-  // The tests above have moved the cloud's commit times on, by which a message is late or not.
+test('new inbox messages reach the device, unless their type is switched off', async () => {
+  // The tests above have advanced the cloud's commit times, which decide whether a message is late.
   setClock('2030-02-01T12:00:00Z')
   const mia = await settleDown({ doneToday: 0 }, { reactionAlarmEnabled: false })
   await owner.doc('push_tokens/hers').set({ userUid: mia.uid, isActive: true })
@@ -409,7 +409,7 @@ test('what comes into the inbox reaches the phone, unless its kind is switched o
     ['hers', { body: 'One more to green!' }],
   ])
 
-  // Made without a network: by now it is evening, or the light is green.
+  // Created offline. By now an hour has passed, or the light is green.
   const nudge = { ...entry, type: 'alert', content: 'One more!', visible: false }
   const hourAgo = new Date(Date.now() - 3_600_000)
   await setDoc(doc(mia.database, 'notifications/late'), { ...nudge, createdAt: hourAgo })
@@ -428,7 +428,7 @@ test('an account is discarded only while it has no profile', async () => {
   await Promise.all([mia.leave(), half.leave()])
 })
 
-test('a sign-in token is only given for the person whom the provider names', async () => {
+test('a sign-in token is only issued for the person whom the provider confirms', async () => {
   const people: Record<string, object> = {
     '/v1/user/access_token_info': { id: 7, app_id: 99 },
     '/v2/user/me': {
@@ -479,14 +479,14 @@ test('a sign-in token is only given for the person whom the provider names', asy
     user: { disabled: false, providerData: [{ providerId: 'password' }], isProven: false },
   })
 
-  // Signs up with an address that is not theirs, links their own Kakao, and waits.
+  // The thief signs up with somebody else's address and links their own Kakao account.
   people['/v2/user/me'] = { id: 8 }
   const thief = await signUp(cloud, 'owner@example.com')
   const comeIn = async (uid: string | null): Promise<string> =>
     Object(await ask({ uid }, thief)).uid
   expect([await comeIn(thief.uid), await comeIn(null)]).toEqual([thief.uid, thief.uid])
   const impostor = await signUp(cloud, 'kim@example.com')
-  // Accounts count in seconds.
+  // Account timestamps are in whole seconds.
   await wait(1000)
   const { host, services } = cloud.localCloud
   const path = `identitytoolkit.googleapis.com/v1/projects/${cloud.projectId}/accounts:sendOobCode`
@@ -500,7 +500,7 @@ test('a sign-in token is only given for the person whom the provider names', asy
   expect((await fetch(`${oobLink}&newPassword=hers-again`)).status).toBe(200)
   expect(await ask({})).toMatchObject({ uid: 'kakao-8' })
 
-  // Whose address somebody else has signed up with gets that account, and is told so.
+  // If somebody else has used a person's address, that person gets the account and is told.
   people['/v2/user/me'] = {
     id: 9,
     kakao_account: { email: 'kim@example.com', is_email_valid: true, is_email_verified: true },
@@ -511,7 +511,7 @@ test('a sign-in token is only given for the person whom the provider names', asy
   vi.spyOn(accounts, 'getUserByEmail').mockImplementationOnce(async address => {
     const found = await find(address)
     await updateEmail(impostor.auth.currentUser!, 'another@example.com')
-    // Accounts count in seconds.
+    // Account timestamps are in whole seconds.
     await wait(1000)
     return found
   })
@@ -526,7 +526,7 @@ test('a sign-in token is only given for the person whom the provider names', asy
   await Promise.all([stranger, victim, thief, impostor].map(person => person.leave()))
 })
 
-test('a profile says who is online, whatever order the news come in', async () => {
+test('a profile shows the latest presence, even if updates arrive out of order', async () => {
   const mia = await settleDown()
   const path = `status/${mia.uid}`
   const soon = Date.now() + 1000
@@ -536,7 +536,7 @@ test('a profile says who is online, whatever order the news come in', async () =
   await cloud.functions.settled()
   expect(await mia.profile()).toMatchObject({ isOnline: true })
 
-  // Nobody sees when a private account is in the app.
+  // Private accounts never appear online.
   await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
   await cloud.functions.settled()
   const hidden = await mia.profile()

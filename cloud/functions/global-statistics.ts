@@ -12,7 +12,7 @@ async function countLights(date: Date, light: TrafficLightColor): Promise<number
   return (await lights.count().get()).data().count
 }
 
-/** How many people have a green or yellow light, on every date that it is somewhere on earth. */
+/** Counts green and yellow lights for every date that is today somewhere on earth. */
 export const countAllLights = onSchedule(
   { schedule: '*/10 * * * *', timeZone: 'UTC' },
   async () => {

@@ -1,7 +1,7 @@
 /**
- * Counts green days. The app hands in each one as a `routine_badge_counters` document, late if the
- * phone had no network, and deletes that of a day that does not stay green. `green_days` holds what
- * has been counted, with the streak that each day reached.
+ * Counts green days. The app creates a `routine_badge_counters` document for each green day, late
+ * if the device was offline, and deletes it if the day does not stay green. `green_days` holds the
+ * days that have been counted, each with the length of the streak on that day.
  */
 import type { CollectionReference } from 'firebase-admin/firestore'
 import { onDocumentCreated, onDocumentDeleted } from 'firebase-functions/v2/firestore'
@@ -25,7 +25,7 @@ export class GreenDay extends recordClass({
     userUid: plain<string>(),
     date: day(),
     streak: plain<number>(),
-    /** The person's highest count until then. */
+    /** The highest success count before this day. */
     bestBefore: withDefault<number | null>(null),
   },
 }) {}
@@ -35,14 +35,14 @@ const shieldsOf = (uid: string) => userAt(uid).collection('used_streak_shield_in
 
 const idOf = ({ date }: { date: Date }) => formatDateId(date)
 
-/** So long a phone may be without a network. */
+/** How long a device can be offline before its green days are refused. */
 const DAYS_TO_ARRIVE = 30
 
-/** A test for the days that can have been green. The profile's `createdAt` is the phone's word. */
+/** Tests whether a day can have been green. Clients write the profile's `createdAt`. */
 async function findCredibleDays(profile: UserProfile, today: Date, hasEarlierDay: boolean) {
   const account = hasEarlierDay ? undefined : await findAccount(profile.userUid)
   const created = account && dayAt(profile, new Date(account.metadata.creationTime))
-  // A phone on a journey can be a day ahead of its profile, or behind.
+  // A travelling device can be a day ahead of its profile, or behind.
   const isAfterStart = (day: Date) =>
     !created || day >= addDays(created < today ? created : today, -1)
   return (day: Date) => isRecent(day, today) && isAfterStart(day)
@@ -80,7 +80,7 @@ async function readDays(profile: UserProfile, pivot: Date, today: Date) {
   }
 }
 
-/** What the profile had before a day that did not stay green, and those after it, brought their part. */
+/** The profile's counts without a day that did not stay green. */
 function withoutDay(profile: UserProfile, gone: GreenDay | undefined, counted: GreenDay[]) {
   const { shieldGreenLightStreakCount, shieldEarnedOn, accRoutineSuccessMaxCount: best } = profile
   const shields = shieldGreenLightStreakCount ?? 0
@@ -94,7 +94,7 @@ function withoutDay(profile: UserProfile, gone: GreenDay | undefined, counted: G
   }
 }
 
-/** The streak with the newly green days, and without the one that did not stay green. */
+/** Recalculates the streak with newly green days and without the one that did not stay green. */
 function walkAgain(
   { anchor, counted, newlyGreen, ...days }: Awaited<ReturnType<typeof readDays>>,
   gone: GreenDay | undefined,
@@ -103,7 +103,7 @@ function walkAgain(
 ) {
   const kept = new Map(counted.filter(day => day !== gone).map(day => [idOf(day), day]))
   const green = new Map<string, number | undefined>([
-    // What followed the day earns its shields anew.
+    // The days after it earn their shields again.
     ...[...kept].map(([id, { streak }]) => [id, gone ? undefined : streak] as const),
     ...newlyGreen.map(id => [id, undefined] as const),
   ])
@@ -118,12 +118,12 @@ function walkAgain(
 }
 
 /**
- * Brings a person's streak up to date with the days that were handed in and, once it is over, with
- * the day before. Doing it again changes nothing.
+ * Updates a person's streak after a green day was added or removed, or without `handedIn` after a
+ * day was closed. Idempotent.
  */
 export async function updateStreak(uid: string, handedIn?: Date): Promise<void> {
   await database.runTransaction(async transaction => {
-    // Every update writes the profile, so two at once cannot both build on the same state.
+    // Every update writes the profile, so concurrent ones cannot build on the same state.
     const stored = await transaction.get(userAt(uid))
     if (!stored.exists) return
     const profile = UserProfile.from(stored)
@@ -131,7 +131,7 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
     const now = new Date()
     const closed = lastClosedDay(profile, now)
     const today = dayAt(profile, now)
-    // Kept, a refused day would keep the real one from being heard of.
+    // If the refused document stayed, no trigger would run when the day really turns green.
     const refuse = (day: Date) =>
       void transaction.delete(
         userAt(uid).collection('routine_badge_counters').doc(formatDateId(day)),
@@ -177,7 +177,7 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
       lastCountedGreenDay: [...walk.lengths.keys()].at(-1) ?? (anchor ? idOf(anchor) : null),
       accRoutineSuccessCount: regained?.count ?? successes,
       accRoutineSuccessMaxCount: Math.max(regained?.highest ?? successes, before.best),
-      // Null until the app grants the first ones.
+      // Null until the app grants the first shields.
       ...(walk.shields !== (profile.shieldGreenLightStreakCount ?? 0) && {
         shieldGreenLightStreakCount: walk.shields,
       }),
@@ -193,7 +193,7 @@ export const countGreenDay = onDocumentCreated(counter, async ({ params }) => {
 })
 
 export const takeBackGreenDay = onDocumentDeleted(counter, async ({ params: { uid, date } }) => {
-  // Whoever starts over or leaves deletes years of them.
+  // Resets and deleted accounts delete years of these documents.
   if (isCalendarDay(date) && isRecent(calendarDay(date), startOfDay(new Date())))
     await updateStreak(uid, calendarDay(date))
 })

@@ -1,4 +1,4 @@
-/** Each table's own file for messages: a table in full would slow down every start of a function. */
+/** Imports only the messages. Whole tables would slow down every start of a function. */
 import type { Language } from '#/domain/language'
 import da from '#/localization/tables/da/inbox.json'
 import de from '#/localization/tables/de/inbox.json'
@@ -26,7 +26,6 @@ const tables: Record<Language, typeof en> = {
   'zh-Hant': traditional,
 }
 
-/** A message's text in its reader's language. */
 export const writeText = (
   language: Language,
   key: keyof typeof en,

@@ -16,18 +16,18 @@ import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
 
 /**
- * A day, from one person to another. No limit counts what somebody receives: strangers could use it
- * up, and friends would go unheard.
+ * Per day, from one person to another. Received messages have no limit, because strangers could use
+ * it up and keep friends from being heard.
  */
 const MOST_MESSAGES = 30
 
 const limitOf = (sender: string, receiver: string) => rateLimitOf(sender, `reactions_${receiver}`)
 
-/** A day, from one person: enough for a whole class. */
+/** How many people somebody can write to per day. Enough for a whole class. */
 const MOST_PEOPLE = 100
 const peopleReached = (sender: string) => rateLimitOf(sender, 'people_reached')
 
-/** Fails once the caller's messages to that person count no more today, whether they are blocked or not. */
+/** Fails if the caller has reached a daily limit. The result does not reveal a block. */
 export const checkReactionsLeft = ownCall(
   fields({ userUid: accountId }),
   async (uid, { userUid }) => {
@@ -38,7 +38,7 @@ export const checkReactionsLeft = ownCall(
   },
 )
 
-/** `event` is the news of the entry, which can come twice. The entry's id is its sender's word. */
+/** Counts `event` and not the entry's id, which the sender chooses. The trigger can run twice. */
 async function findWelcomeSender(
   event: string,
   entry: Notification,
@@ -47,7 +47,7 @@ async function findWelcomeSender(
   const sender = await findProfile(entry.from ?? '')
   if (!sender) return null
   const [from, to] = [sender.userUid, receiver.userUid]
-  // Counted for whom the receiver has blocked too: what is left must not tell of it.
+  // Blocked senders are counted too. Otherwise their remaining limit would reveal the block.
   const isCounted =
     (await spendOnNew(peopleReached(from), [to], MOST_PEOPLE)) &&
     (await spendOnNew(limitOf(from, to), [event], MOST_MESSAGES))
@@ -55,8 +55,8 @@ async function findWelcomeSender(
 }
 
 /**
- * A reaction shows once it says who sent it, and leads to the inbox, whatever its sender's client
- * wrote. Without a welcome sender there is none.
+ * Shows a reaction with texts and a link written by the cloud, because the sender's client could
+ * have written anything. Deletes reactions of senders who are blocked or over the limit.
  */
 async function deliverReaction(
   event: string,
@@ -73,7 +73,7 @@ async function deliverReaction(
   const shown = {
     ...writeReaction(entry.content, clipProfile(sender).nickname, receiver.language),
     extra: { navigationRoute: RouteName.Notification },
-    // With a clock that is ahead it would stay above all that come after it.
+    // If the sender's clock is ahead, the reaction would stay above all newer ones.
     createdAt: entry.createdAt > arrivedAt ? arrivedAt : entry.createdAt,
     visible: true,
   }
@@ -81,12 +81,12 @@ async function deliverReaction(
   return entry.copyWith(shown)
 }
 
-/** New entries of an inbox, the hidden ones too, also reach the phone. */
+/** Pushes new inbox entries, including hidden ones, to the receiver's devices. */
 export const pushNotification = onDocumentCreated(
   { document: 'notifications/{id}', retry: true },
   async ({ id: event, data, time }) => {
     if (!data) return
-    // Anybody can send an unreadable one, and trying again would not help.
+    // Anybody can send an unreadable entry, and a retry would not help.
     const [stored] = readRecords(Notification, [data], 'The inbox reads')
     const receiver = stored && (await findProfile(stored.to))
     if (!receiver) return
@@ -101,7 +101,7 @@ export const pushNotification = onDocumentCreated(
     )
       return
     const { type, title, content, extra } = entry
-    // A sender chooses the entry's id, which must not replace a reminder on the phone.
+    // Senders choose the entry's id, which must not replace a reminder on the device.
     await notify(receiver, {
       id: hash(entry.id),
       type,

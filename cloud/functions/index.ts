@@ -1,4 +1,4 @@
-/** Everything that the cloud runs: what is exported here is mounted locally and deployed. */
+/** All functions of the cloud. Everything exported here is served locally and deployed. */
 import './setup'
 import type { Callables, ForTheApp } from './calls'
 
@@ -49,5 +49,5 @@ export {
 } from './sign-in'
 export { carryOutWithdrawal, deleteUser, finishWithdrawals } from './withdrawal'
 
-/** An error here names what `CloudFunctions` and the functions above disagree about. */
+/** A type error here shows where `CloudFunctions` and the functions above differ. */
 export type Served = ForTheApp<Callables<typeof import('.')>>

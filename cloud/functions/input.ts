@@ -1,8 +1,8 @@
-/** Readers for what callers send. Ids and days become parts of paths, so nothing else may pass. */
+/** Validates callers' input. Ids and days become parts of paths, so nothing else must pass. */
 import { HttpsError } from 'firebase-functions/v2/https'
 import { dangerouslyStartOfDayLocal, formatDateId } from '#/domain/dates'
 
-/** Makes a value of what the app sends, and refuses anything else: callers can send what they like. */
+/** Parses valid input and throws on anything else. */
 export type Reader<Value, Sent = Value> = (sent: Sent) => Value
 
 export const invalid = (expected: string) =>
@@ -28,7 +28,7 @@ export const text: Reader<string> = (input: unknown) => {
   return input
 }
 
-/** In bytes; the database takes no more. */
+/** In bytes. The limit of the database. */
 const LONGEST_ID = 1500
 
 export const isDocumentId = (id: string): boolean =>

@@ -3,8 +3,8 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { writeText } from './inbox-texts'
 
 /**
- * Tells both sides of an accepted invitation, each in their own language. They hear it from each
- * other: with a name in it that a stranger has chosen, the app itself says nothing.
+ * Writes to both sides of an accepted invitation, in their languages. The messages come from each
+ * other and not from the app, because they contain names that strangers have chosen.
  */
 export function writeInvitationMessages(
   invitee: UserProfile,

@@ -12,8 +12,8 @@ import { userAt } from './records'
 import { database } from './setup'
 
 /**
- * A friend who signed up through an invitation counts once for the one who invited, and both hear of
- * it. Answers whether the invitation is taken: only the first one is.
+ * Counts an accepted invitation once for the inviter and notifies both people. Returns whether the
+ * invitation was accepted, which only a person's first one is.
  */
 export const incrementInviteeCountVer2 = ownCall(
   fields({ inviteeUserUid: documentId, inviterUserUid: documentId }),
@@ -32,7 +32,7 @@ export const incrementInviteeCountVer2 = ownCall(
       if (!host!.exists) return false
       const invitee = clipProfile(UserProfile.from(guest!))
       const inviter = clipProfile(UserProfile.from(host!))
-      // Blocked people notice nothing.
+      // Blocked people must not notice the block.
       const isWelcome = !(await hasBlocked(inviterUserUid, uid))
       if (isWelcome) {
         await addToCounter(transaction, inviterUserUid, StatisticsName.inviteeCount)

@@ -1,4 +1,4 @@
-/** Reminders of which the cloud has heard only after their minute. */
+/** Handles reminders that reach the cloud after they were due. */
 import type { DocumentSnapshot, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { pickFields } from '#/domain/changes'
 import { dangerouslyStartOfDayUTC } from '#/domain/dates'
@@ -9,19 +9,19 @@ import type { DailyReminder, SingleReminder } from './reminder-plan'
 import { dayIn, momentOf } from './time-zones'
 
 export const MINUTE = 60_000
-/** A reminder that is later than this is of no use. */
+/** Reminders that are later than this are useless. */
 export const MINUTES_MADE_UP = 15
-/** As long as it may take to store a plan. */
+/** Allows for the time that it takes to store a plan. */
 const STORING = 1_000
 
-/** When the person has set it: it may have waited on their phone. */
+/** When the person saved the reminder. It can have waited on an offline device. */
 export const savedAt = (stored: DocumentSnapshot): number =>
   Math.max(0, ...Object.values(readLastEdits(stored.get('lastEdits')))) ||
   Number(asDate(stored.get('updatedAt')))
 
 /**
- * Two minutes can be planned for one time of day: on most days it is the other one's turn. And a version
- * is planned before its first day, and until some time after its last.
+ * Whether a planned reminder is due now. Where clocks change, it is planned at two UTC minutes, of
+ * which one is right today. Plans also exist before and after the days of their version.
  */
 export function ringsAt({ timeZone, clock, from, until }: DailyReminder, moment: Date): boolean {
   const today = dayIn(timeZone, moment)
@@ -31,9 +31,9 @@ export function ringsAt({ timeZone, clock, from, until }: DailyReminder, moment:
 }
 
 /**
- * A reminder that was set in time, but whose minute has begun when it is planned, rings in the next one.
- * Whether the schedule has passed its own or not, it is left out there. One that was planned before
- * has had its turn.
+ * A reminder that was set in time but planned too late rings in the next minute instead. `missed`
+ * keeps it from also ringing at its own minute. If it was already planned for that minute, it does
+ * not ring again.
  */
 export function makeUpFor(
   reminder: DailyReminder | SingleReminder,
@@ -54,6 +54,6 @@ export function makeUpFor(
   return isMadeUp ? { missed, moment: new Date((now + 1) * MINUTE) } : {}
 }
 
-/** For which moment a reminder was set that rings at one of its own. */
+/** The moment for which a single or late reminder was set. */
 export const dueAt = (planned: DocumentSnapshot): Date | null =>
   asDate(planned.get('missed') ?? planned.get('moment'))

@@ -8,8 +8,8 @@ import { userAt } from './records'
 const FRESH = 10 * 60_000
 
 /**
- * Whether one more record still changes the day's light. A nudge that was made without a network comes
- * when it no longer does, and before the lights that say so.
+ * Whether one more record can still change today's light. A nudge that was created offline can
+ * arrive too late, and before the light that shows this.
  */
 export async function isStillTrue(
   { createdAt, extra }: Notification,

@@ -1,4 +1,4 @@
-/** For tests: a cloud of the test file's own, and people who have lived in it for a while. */
+/** For tests: starts a cloud for each test file and adds people with some history. */
 import type { Firestore } from '@google-cloud/firestore'
 import { afterAll, afterEach, beforeAll, test } from 'vitest'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
@@ -10,7 +10,7 @@ import { type RunningCloud, startLocalCloud } from '#cloud/local/main'
 import { signUp } from '#cloud/local/testing'
 
 export let cloud: RunningCloud
-/** Sees everything. */
+/** Bypasses the access rules. */
 export let owner: Firestore
 beforeAll(async () => {
   cloud = await startLocalCloud()
@@ -40,7 +40,7 @@ export async function settleDown(changes: Partial<LifeSketch> = {}, profile: Pro
     path,
     routine: `${path}/routines/${person.uid}-routine-0`,
     profile: async () => (await owner.doc(path).get()).data()!,
-    /** Names of all collections that still hold something, at any depth. */
+    /** The person's collections that are not empty, at any depth. */
     async remains(): Promise<string[]> {
       const names = [...new Set([...life.keys()].map(key => key.split('/').at(-2)!))]
       const kept = await Promise.all(
@@ -59,10 +59,9 @@ export const idOf = (distance: number) => formatDateId(addDays(today(), distance
 export const times = () => ({ createdAt: new Date(), updatedAt: new Date() })
 
 export type Person = Awaited<ReturnType<typeof settleDown>>
-/** What Ben tries with Mia, who has a phone and no wish to hear of him. */
+/** Things that Ben tries to do to Mia. Each key completes a test name that begins with "nobody". */
 export type Attempts = Record<string, (ben: Person, mia: Person) => Promise<void>>
 
-/** Nobody may do to others what these attempts are called. */
 export const forbid = (attempts: Attempts) =>
   test.each(Object.keys(attempts))('nobody %s', async attempt => {
     const [mia, ben] = [await settleDown({}, { nickname: 'Mia' }), await settleDown()]

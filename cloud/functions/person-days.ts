@@ -1,4 +1,4 @@
-/** A person's closed, coming and rested days, wherever the server stands. */
+/** A person's closed, current and rest days, independent of the server's time zone. */
 import type { Query } from 'firebase-admin/firestore'
 import { addDays, dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { isRestDay } from '#/domain/lights/daily-light'
@@ -10,22 +10,22 @@ import { userAt } from './records'
 const NOON = 12 * 3_600_000
 const DAY = 2 * NOON
 
-/** The last day that can no longer turn green: until noon of the next one there is still time. */
+/** The last day that can no longer turn green. Each day stays open until noon of the next one. */
 export const lastClosedDay = (
   profile: Pick<UserProfile, 'timezoneOffset'>,
   now = new Date(),
 ): Date => addDays(dayAt(profile, new Date(now.getTime() - NOON)), -1)
 
 /**
- * The documents of the days from the first one until tomorrow, since a phone on a journey can be a
- * day ahead. Later ones are the person's to write, and could be any number.
+ * Finds the documents from the first day until tomorrow, because a travelling device can be a day
+ * ahead. People can write any number of documents for later days.
  */
 export const sinceDay = (days: Query, first: Date): Query =>
   days
     .where('date', '>=', dangerouslyStartOfDayUTC(first))
     .where('date', '<=', new Date(Date.now() + 2 * DAY))
 
-/** A test for the days that the person rested, from the first day until today. */
+/** Returns a test for the person's rest days since `first`. */
 export async function findRestDays(
   profile: UserProfile,
   first: Date,

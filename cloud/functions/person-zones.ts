@@ -1,4 +1,4 @@
-/** In which time zone people are, as the devices tell that their reminders reach. */
+/** Finds people's time zones by the devices that receive their reminders. */
 import type { DocumentSnapshot } from 'firebase-admin/firestore'
 import { asDate } from '#/domain/record'
 import { activeDevices } from './devices'
@@ -10,8 +10,8 @@ const FIELDS = ['createdAt', 'timeZone', 'isPhone']
 const createdAt = (device: DocumentSnapshot) => Number(asDate(device.get('createdAt')))
 
 /**
- * A tablet that was left at home, or a browser, tells nothing while there is a phone. Of several the
- * one counts that has come, or travelled, last: then it is registered anew.
+ * Prefers phones, because tablets and computers can have been left at home. The device that was
+ * registered last counts, and devices register again in a new time zone.
  */
 function zoneOf(devices: DocumentSnapshot[]): string | undefined {
   const telling = devices
@@ -26,13 +26,13 @@ const listDevices = async (uid: string, get: Get): Promise<DocumentSnapshot[]> =
 
 const ask: Get = query => query.get()
 
-/** In a transaction `get` is the transaction's. */
+/** In a transaction, pass its own `get`. */
 export async function findTimeZone(uid: string, get = ask): Promise<TimeZone> {
   const timeZone = zoneOf(await listDevices(uid, get))
   return timeZone ?? (await findProfile(uid))?.timezoneOffset ?? 0
 }
 
-/** Whether this change of a device has brought the person into another time zone. */
+/** Whether this change of a device has changed the person's time zone. */
 export async function hasMoved(
   uid: string,
   { before, after }: { before: DocumentSnapshot; after: DocumentSnapshot },

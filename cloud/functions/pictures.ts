@@ -7,7 +7,7 @@ export async function deletePictures(userUid: string): Promise<void> {
     await bucket.file(place).delete({ ignoreNotFound: true })
 }
 
-/** For a picture that its profile shows no more. The next one may lie in its place by now. */
+/** Deletes a picture that the profile no longer shows, unless a newer one has replaced the file. */
 export async function deleteFormerPicture(
   userUid: string,
   address: string,

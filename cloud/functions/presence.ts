@@ -10,14 +10,14 @@ interface Presence {
   lastChanged: number
 }
 
-/** Such a trigger runs where its database stands, which is one of fewer regions than ours. */
+/** The trigger must run in the region of its database, which is available in fewer regions. */
 const status = {
   ref: '/status/{uid}',
   region: process.env.PRESENCE_REGION || 'us-central1',
   retry: true,
 }
 
-/** By a plain request: the library's client would hold a connection open for it. */
+/** Uses a plain request, because the library's client would keep a connection open. */
 export async function deletePresence(uid: string): Promise<void> {
   const { databaseURL, credential } = getApp().options
   if (!databaseURL) return
@@ -31,8 +31,8 @@ export async function deletePresence(uid: string): Promise<void> {
 }
 
 /**
- * Profiles say who is in the app, unless they are private. News can overtake each other; the latest
- * counts.
+ * Shows in profiles who is online, unless they are private. Updates can arrive out of order, so
+ * only the latest counts.
  */
 export const followPresence = onValueWritten(status, async ({ params, data }) => {
   const presence = data.after.val() as Presence | null

@@ -9,14 +9,14 @@ import { deleteFound, takeAll, updateStored, writeMany } from './records'
 import { claimSearchId } from './search-ids'
 import { database } from './setup'
 
-/** What people tell of themselves, and the lists in which others find them repeat. */
+/** Fields that are copied into the lists in which people find others. */
 const TOLD = ['nickname', 'searchname', 'introduction', 'profileImage', 'urls', 'job']
 
 const toldIn = (profile: DocumentSnapshot) => ({
   data: () => pickFields(profile.data() ?? {}, TOLD),
 })
 
-/** What the cloud's own clocks may differ by, and no phone needs. */
+/** Tolerance for differences between the cloud's own clocks. */
 const CLOCKS_APART = 60_000
 
 async function changeCopies(uid: string, changes: StoredValues): Promise<void> {
@@ -33,13 +33,13 @@ async function changeCopies(uid: string, changes: StoredValues): Promise<void> {
     )
 }
 
-/** Runs for every change of a profile, and reads nothing for most. */
+/** Runs for every change of a profile, so most changes must not cost any reads. */
 export const followProfile = onDocumentWritten(
   { document: 'users/{uid}', retry: true },
   async ({ params: { uid }, data }) => {
     const { before, after } = data!
     if (!after.exists) {
-      // Without its sender a message would speak for nobody.
+      // Otherwise their messages would have no sender.
       await deleteFound(database.collection('notifications').where('from', '==', uid))
       return
     }
@@ -49,7 +49,7 @@ export const followProfile = onDocumentWritten(
       const suggestions = database.collectionGroup('following_suggestions')
       await deleteFound(suggestions.where('userUid', '==', uid))
     }
-    // Searches would find those first who claim to be online in years.
+    // Searches sort by this date, so a date in the future would put somebody on top.
     const lastOnline = asDate(after.get('lastOnline'))
     if (lastOnline && lastOnline.getTime() > Date.now() + CLOCKS_APART)
       await updateStored(after.ref, { lastOnline: new Date() })

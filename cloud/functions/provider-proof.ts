@@ -1,9 +1,9 @@
 /**
- * Asks an outside sign-in provider whom an access token belongs to. A token that was given to some
- * other app proves nothing here, so the provider also says for which app it made it.
+ * Asks an external sign-in provider who an access token belongs to, and whether it was issued for
+ * this app. A token for another app proves nothing.
  *
- * Settings: `KAKAO_APP_ID` and `LINE_CHANNEL_ID` name our app there; `KAKAO_API` and `LINE_API` are
- * the providers' addresses.
+ * Settings: `KAKAO_APP_ID` and `LINE_CHANNEL_ID` are this app's ids at the providers. `KAKAO_API`
+ * and `LINE_API` replace the providers' addresses.
  */
 import { HttpsError } from 'firebase-functions/v2/https'
 import { getLineAuthEmail, type SignInProvider } from '#/domain/people/sign-in'
@@ -11,9 +11,9 @@ import { getLineAuthEmail, type SignInProvider } from '#/domain/people/sign-in'
 export type ProvenProvider = SignInProvider.kakao | SignInProvider.line
 
 export interface ProvenPerson {
-  /** The provider's own, which never changes. */
+  /** The person's id at the provider, which never changes. */
   id: string
-  /** Absent when the provider has not verified one. */
+  /** Absent if the provider has not verified it. */
   email?: string
 }
 

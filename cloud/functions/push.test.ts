@@ -14,7 +14,7 @@ vi.mock('firebase-admin/messaging', () => ({
   }),
 }))
 
-test('refused messages are counted and reported once for each reason, and lost devices named', async () => {
+test('refused messages are counted and logged once per reason, and invalid tokens are returned', async () => {
   vi.stubEnv('PUSH_OUTBOX', undefined)
   const log = vi.spyOn(console, 'error').mockReturnValue()
   const messages = answers.map((_, i) => ({ token: `device ${i}` }))

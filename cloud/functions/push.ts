@@ -4,7 +4,7 @@ const GONE = new Set([
   'messaging/registration-token-not-registered',
   'messaging/invalid-registration-token',
 ])
-/** How the service says it of a text that never was a token, beside an error for any wrong message. */
+/** The error for a text that never was a token. Other invalid messages have the same code. */
 const NO_TOKEN = /not a valid FCM registration token/
 
 const namesNobody = (error?: { code: string; message: string }): boolean =>
@@ -16,7 +16,7 @@ interface PushAnswer {
   refused: number
 }
 
-/** Apple's key may be missing, a quota used up: whoever runs the cloud has to hear of it. */
+/** Logs what the operator has to know, such as a missing APNs key or an exceeded quota. */
 function report(errors: { code: string; message: string }[]): void {
   const byCode = new Map(errors.map(error => [error.code, error.message]))
   for (const [code, message] of byCode) {
@@ -26,8 +26,8 @@ function report(errors: { code: string; message: string }[]): void {
 }
 
 /**
- * Sends messages to devices. The local cloud has no way to a phone: it names an outbox instead, where
- * the messages can be looked at.
+ * Sends messages to devices. The local cloud cannot reach any, so it sets `PUSH_OUTBOX` to an
+ * address where the messages can be inspected.
  */
 export async function sendPush(messages: TokenMessage[]): Promise<PushAnswer> {
   if (messages.length === 0) return { gone: [], refused: 0 }

@@ -1,4 +1,4 @@
-/** Rate limits a day, where people need them: for messages to others, and for phone numbers. */
+/** Daily rate limits for messages to others and for phone numbers. */
 import { createHash, randomUUID } from 'node:crypto'
 import type { DocumentReference, DocumentSnapshot } from 'firebase-admin/firestore'
 import { userAt } from './records'
@@ -9,9 +9,9 @@ export const hash = (text: string): string => createHash('sha256').update(text).
 export const rateLimitOf = (userUid: string, name: string): DocumentReference =>
   userAt(userUid).collection('allowances').doc(name)
 
-/** Whether all entries are granted, and what is stored then, if anything changes. */
+/** Returns whether all entries are within the limit, and the new state if it changes. */
 function countNew(stored: DocumentSnapshot, entries: string[], most: number) {
-  // The server's day: a person's own could be moved.
+  // Uses the server's date, because people can change their time zone.
   const day = new Date().toISOString().slice(0, 10)
   const today = stored.get('day') === day ? stored.data()! : {}
   const { salt = randomUUID(), pieces = '' } = today
@@ -24,16 +24,16 @@ function countNew(stored: DocumentSnapshot, entries: string[], most: number) {
 }
 
 /**
- * Each entry costs once a day, in whatever order and company it comes again. All are granted or none.
- * Of each only a piece of a hash is kept, which thousands of others share, so that nobody can read the
- * list there; without the salt callers could choose entries that share one.
+ * Counts each distinct entry once a day. Either all entries are granted or none. Only four
+ * characters of a salted hash are stored for each, which thousands of entries share, so the list
+ * reveals nothing. Without the salt, callers could choose entries that collide.
  */
 export async function spendOnNew(
   rateLimit: DocumentReference,
   entries: string[],
   most: number,
 ): Promise<boolean> {
-  // What changes nothing needs no transaction: a thousand refusals at once would wait for each other.
+  // A transaction only if needed: a thousand simultaneous refusals would block each other.
   const { isGranted, next } = countNew(await rateLimit.get(), entries, most)
   if (!next) return isGranted
   return database.runTransaction(async transaction => {
@@ -43,6 +43,5 @@ export async function spendOnNew(
   })
 }
 
-/** Whether that entry would still be granted. */
 export const hasRoomFor = async (rateLimit: DocumentReference, entry: string, most: number) =>
   countNew(await rateLimit.get(), [entry], most).isGranted

@@ -1,6 +1,6 @@
 /**
- * What a reaction reads like, in the receiver's language. The sender's app writes it too, but a
- * stranger's client could write anything in its place.
+ * Writes the texts of reactions in the receiver's language. The sender's app writes them too, but a
+ * modified client could send anything.
  */
 import { LONGEST_MESSAGE } from '#/domain/bounds'
 import type { Language } from '#/domain/language'
@@ -8,8 +8,8 @@ import { REACTION_EMOJI } from '#/domain/people/notifications'
 import { writeText } from './inbox-texts'
 
 /**
- * The texts of a stored reaction, as its sender's app would have written them. What is neither an
- * emoji nor as short as a message becomes one.
+ * Restores the texts that the sender's app would have written. Anything but a known emoji becomes a
+ * message, cut to the maximum length.
  */
 export function writeReaction(content: string, nickname: string, language: Language) {
   const fill = (emoji: string) =>

@@ -1,4 +1,4 @@
-/** Documents in, record classes out, as the app's repositories do it. */
+/** Reads documents into record classes, as the app's repositories do, and writes in bulk. */
 import {
   type CollectionReference,
   type DocumentReference,
@@ -27,8 +27,8 @@ const pagesOf =
   }
 
 /**
- * The query's first documents, as far as they fit, whatever limit of its own it has. In a
- * transaction `get` is the transaction's. Fields that it orders by must be among those selected.
+ * Reads the query's first documents within `reach`, whatever limit the query has. In a transaction,
+ * pass its own `get`. The fields that the query orders by must be among the selected ones.
  */
 export const readBounded = (
   source: Query,
@@ -38,17 +38,16 @@ export const readBounded = (
 
 type Take = (page: QueryDocumentSnapshot[]) => Promise<void>
 
-/** The same page by page, so that they are never all in the memory. */
+/** Like `readBounded`, but page by page, so that not all documents are in memory at once. */
 export const takeBounded = (source: Query, reach: Reach, take: Take): Promise<boolean> =>
   takePages(reach, pagesOf(source), take)
 
-/** All that the query finds, page by page. */
 export const takeAll = (source: Query, take: Take): Promise<boolean> =>
   takeBounded(source, EVERYTHING, take)
 
 /**
- * Only the class's own fields are read: whatever else stands in a document may be large. A query
- * that does not bound itself, by days or a limit, needs a reach.
+ * Reads only the fields of the record class, because others can be large. Queries without a limit
+ * or a range of days need a `reach`.
  */
 export async function list<Item>(
   Kind: RecordKind<Item> & { fields: object },
@@ -61,7 +60,7 @@ export async function list<Item>(
 }
 
 export async function findProfile(uid: string): Promise<UserProfile | null> {
-  // A receiver's id is a sender's text, and must not lead to a document below a profile.
+  // Senders choose the receiver's id, which must not lead to a document below a profile.
   if (!isDocumentId(uid)) return null
   const snapshot = await userAt(uid).get()
   return snapshot.exists ? UserProfile.from(snapshot) : null
@@ -69,7 +68,7 @@ export async function findProfile(uid: string): Promise<UserProfile | null> {
 
 const isGone = (error: unknown) => (error as { code?: GrpcStatus }).code === GrpcStatus.NOT_FOUND
 
-/** Leaves a document that was deleted meanwhile deleted. */
+/** Does nothing if the document has been deleted. */
 export async function updateStored(document: DocumentReference, changes: object): Promise<void> {
   try {
     await document.update({ ...changes })
@@ -81,8 +80,8 @@ export async function updateStored(document: DocumentReference, changes: object)
 export type ReadDocument = (reference: DocumentReference) => Promise<DocumentSnapshot>
 
 /**
- * A reader that fetches each document once, and all that are asked for in one turn in one request.
- * It takes only these fields of each.
+ * Returns a reader that fetches each document once and batches the reads of one event loop turn. It
+ * reads only these fields.
  */
 export function readTogether(fieldMask: string[]): ReadDocument {
   const known = new Map<string, Promise<DocumentSnapshot>>()
@@ -108,7 +107,7 @@ export function readTogether(fieldMask: string[]): ReadDocument {
   }
 }
 
-/** The copy for everybody and the whole one for the owner. */
+/** The public copy of a document and the owner's complete one. */
 export const twinsAt = (parent: DocumentReference, name: string, id: string) => ({
   open: parent.collection(name).doc(id),
   closed: parent.collection(`private_${name}`).doc(id),
@@ -116,20 +115,20 @@ export const twinsAt = (parent: DocumentReference, name: string, id: string) => 
 
 export interface Writer {
   set(document: DocumentReference, values: object): void
-  /** Leaves a document that was deleted meanwhile deleted. */
+  /** Does nothing if the document has been deleted. */
   update(document: DocumentReference, changes: object): void
   delete(document: DocumentReference): void
 }
 
 /**
- * A page of writes, each for itself; resolves when all are stored and fails when one did. All are in
- * the memory meanwhile: what has no bound is written page by page.
+ * Stores independent writes. Resolves when all are done and rejects if any failed. All of them are
+ * in memory meanwhile, so an unlimited number must be written page by page.
  */
 export async function writeMany(write: (writer: Writer) => void): Promise<void> {
   const writer = database.bulkWriter()
   const failures: unknown[] = []
   writer.onWriteError(error => !isGone(error) && error.failedAttempts < 5)
-  // Each write has a promise of its own: one that nobody hears failing ends the whole process.
+  // Each write has its own promise, and an unhandled rejection would end the process.
   const hear = (written: Promise<unknown>): void =>
     void written.catch(error => isGone(error) || failures.push(error))
   write({
@@ -141,19 +140,19 @@ export async function writeMany(write: (writer: Writer) => void): Promise<void> 
   if (failures[0]) throw failures[0]
 }
 
-/** With a writer of its own: the library's shared one throws once the clock has been set back. */
+/** Uses a separate writer, because the library's shared one throws after the clock is set back. */
 export async function deleteTree(top: DocumentReference | CollectionReference): Promise<void> {
   const writer = database.bulkWriter()
-  // After a slow answer the library waits for a last batch that is too short to be sent by itself.
+  // After a slow response, the library does not send a last batch that is not full.
   const pump = setInterval(() => writer.flush(), 1_000)
   await database.recursiveDelete(top, writer).finally(() => clearInterval(pump))
   await writer.close()
 }
 
-/** Deletes what a query finds, but nothing below. */
+/** Deletes the documents that a query finds, but not their subcollections. */
 export async function deleteFound(source: Query): Promise<void> {
   const names = source.select()
-  // Each page is gone when the next one is read.
+  // Each page is deleted before the next one is read.
   const readPage = async (length: number) => (await names.limit(length).get()).docs
   await takePages(EVERYTHING, readPage, page =>
     writeMany(writer => {

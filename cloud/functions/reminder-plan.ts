@@ -1,6 +1,6 @@
 /**
- * Below each routine, group and to-do, `reminders` says when it may still ring. So a minute's work
- * does not grow with the people, nor with old versions and what is finished, paused or done.
+ * The collection `reminders` below each routine, group and to-do says when it can still ring. This
+ * keeps the work per minute independent of the number of people, old versions and finished items.
  */
 
 import equal from 'fast-deep-equal'
@@ -18,15 +18,15 @@ import { type Get, readBounded, userAt } from './records'
 import { database } from './setup'
 import { momentOf, offsetAt, offsetsOf, type TimeZone } from './time-zones'
 
-/** A version's reminder rings at a time of day. Where the clocks change, that is at two UTC minutes. */
+/** A version's reminder. Where clocks change, its time of day is planned at two UTC minutes. */
 export interface DailyReminder {
-  /** Of the UTC day. */
+  /** Minute of the UTC day. */
   minute: number
-  /** Of the person's day. */
+  /** Minute of the person's day. */
   clock: number
   timeZone: TimeZone
   versionId: string
-  /** The first day of the version, and that of the next one. */
+  /** The first day of this version and of the next one. */
   from: Timestamp
   until: Timestamp | null
 }
@@ -37,15 +37,15 @@ export interface SingleReminder {
   timeZone: TimeZone
 }
 
-/** A day that began this long ago in UTC has begun everywhere, also for minutes that are made up. */
+/** A day that began this long ago in UTC has begun everywhere, even for late reminders. */
 const SURELY_BEGUN = 86_400_000
 const ENDS = ['finishDate', 'vacationStartDate']
 const ALARM = ['isAlarmEnabled', 'alarmTime', 'alarmOffset']
 const SAVED = ['updatedAt', 'lastEdits']
 const TODO = [...ALARM, 'date', 'status']
-/** Of one routine or group, beside the one in effect. A day with a time of its own makes two. */
+/** Future versions of one routine or group. A single day with a different time creates two. */
 const VERSIONS = { documents: 50, bytes: 50_000 }
-/** Of one person who has come to another time zone. */
+/** Items that are planned again when a person changes time zone. */
 const ITEMS = { documents: 500, bytes: 500_000 }
 const ITEMS_AT_ONCE = 10
 
@@ -65,7 +65,7 @@ export const isPast = (day: Date | null): boolean =>
 export const hasEnded = (item: DocumentSnapshot): boolean =>
   !item.exists || ENDS.some(field => hasBegun(item, field))
 
-/** The minute of the person's day, and by which offset the phone has counted that saved it. */
+/** Returns the minute of the person's day and the UTC offset of the device that saved it. */
 export function readAlarm(stored: DocumentSnapshot, timeZone: TimeZone) {
   const [isEnabled, alarmTime, alarmOffset] = ALARM.map(field => stored.get(field))
   if (isEnabled !== true || !Number.isSafeInteger(alarmTime)) return null
@@ -100,13 +100,13 @@ function planTodo([todo]: DocumentSnapshot[], timeZone: TimeZone): SingleReminde
   if (!alarm || !date || parseTodoStatus(todo.get('status')) !== TodoStatus.empty) return []
   const moment = momentOf(timeZone, dangerouslyStartOfDayLocal(date), alarm.clock)
   const year = moment.getUTCFullYear()
-  // The database takes no others.
+  // The database supports no other years.
   return year >= 1 && year <= 9999 ? [{ moment, timeZone }] : []
 }
 
 const isTodo = (item: DocumentReference): boolean => item.parent.id === 'private_todos'
 
-/** Newest first: the version in effect and the next ones. A to-do has its alarm itself. */
+/** Returns the version in effect and the next ones, newest first. A to-do holds its own alarm. */
 async function readAlarms(item: DocumentReference, stored: DocumentSnapshot, get: Get) {
   if (isTodo(item)) return [stored]
   const versions = versionsOf(item).select('validAfter', ...SAVED, ...ALARM)
@@ -117,7 +117,7 @@ async function readAlarms(item: DocumentReference, stored: DocumentSnapshot, get
   return [...later.reverse(), ...docs]
 }
 
-/** From what is stored now, so it may run twice and in any order. */
+/** Works from the current state, so it can run twice and in any order. */
 export const planReminders = (item: DocumentReference): Promise<void> =>
   database.runTransaction(async transaction => {
     const get: Get = query => transaction.get(query)
@@ -138,7 +138,7 @@ export const planReminders = (item: DocumentReference): Promise<void> =>
       const madeUp = makeUpFor(reminder, former.docs, saved)
       transaction.set(plan.doc(String(index)), { ...reminder, ...madeUp })
     }
-    // An older version of the app has just saved it here. After a journey nobody could tell.
+    // An older app saved this without an offset. Add it now, before the person travels.
     for (const stored of alarms) {
       const alarm = readAlarm(stored, timeZone)
       if (alarm && !alarm.hasOffset && typeof timeZone === 'string')
@@ -197,7 +197,7 @@ async function listItems(uid: string): Promise<DocumentReference[]> {
   return found.flat().map(({ ref }) => ref)
 }
 
-/** All reminders of who has travelled follow them. */
+/** Plans all reminders again when a person changes time zone. */
 export const followDevices = onDocumentWritten(
   { document: 'push_tokens/{token}', retry: true },
   async ({ data }) => {
@@ -206,7 +206,7 @@ export const followDevices = onDocumentWritten(
     for (const uid of owners) {
       if (typeof uid !== 'string' || !isDocumentId(uid) || !(await hasMoved(uid, data!))) continue
       const { failures } = await mapAtOnce(await listItems(uid), ITEMS_AT_ONCE, planReminders)
-      if (failures > 0) throw new Error(`${failures} reminders of ${uid} are not planned anew.`)
+      if (failures > 0) throw new Error(`${failures} reminders of ${uid} could not be planned.`)
     }
   },
 )

@@ -1,4 +1,4 @@
-/** Whole days of a few people, half an hour at a time. */
+/** Simulates whole days of a few people in steps of half an hour. */
 import { expect, test } from 'vitest'
 import { setClock } from '#cloud/local/clock'
 import { cloud, owner, settleDown, water } from './people.testing'
@@ -8,7 +8,7 @@ const HALF_AN_HOUR = 30 * 60_000
 const clockIn = (timeZone: string, moment: number) =>
   new Intl.DateTimeFormat('sv', { timeZone, dateStyle: 'short', timeStyle: 'short' }).format(moment)
 
-/** What the devices show that are registered under these names, by the clock of their owners. */
+/** Lists the reminders that these devices show, with the local time of their owners. */
 async function watch(from: string, to: string, timeZones: Record<string, string>) {
   const seen: Record<string, string[]> = {}
   for (let moment = Date.parse(from); moment < Date.parse(to); moment += HALF_AN_HOUR) {
@@ -28,7 +28,7 @@ async function watch(from: string, to: string, timeZones: Record<string, string>
 
 interface Phone {
   timeZone: string
-  /** Of January, when everything is set. */
+  /** The offset in January, when everything is set. */
   alarmOffset: number
 }
 
@@ -37,7 +37,7 @@ const register = (uid: string, token: string, timeZone: string, isPhone = true) 
     .doc(`push_tokens/${token}`)
     .set({ userUid: uid, isActive: true, createdAt: new Date(), timeZone, isPhone })
 
-/** Set in January: a habit at seven, a group at half past, a to-do for either day on which clocks change. */
+/** In January, sets a habit at 7:00, a group at 7:30 and to-dos for the days when clocks change. */
 async function withReminders(token: string, phone: Phone, habit = 7 * 60) {
   setClock('2030-01-15T12:00Z')
   const group = { icon: '🌅', title: 'Morning', occasion: '', members: 1 }
@@ -80,13 +80,13 @@ test.each([
   { day: '2030-03-31', from: '2030-03-30T11:00Z', to: '2030-04-01T03:00Z' },
   { day: '2030-10-27', from: '2030-10-26T11:00Z', to: '2030-10-28T03:00Z' },
 ])(
-  'people in five time zones are reminded at their own time, once, when clocks change on $day',
+  'people in five time zones are reminded once, at their local time, when clocks change on $day',
   async ({ day, from, to }) => {
     const entries = Object.entries(people)
     for (const [name, phone] of entries) await withReminders(name, phone)
     const timeZones = Object.fromEntries(entries.map(([name, { timeZone }]) => [name, timeZone]))
     const seen = await watch(from, to, timeZones)
-    // Of the days before and after, only some is seen.
+    // The days before and after are only partly covered.
     const ofDay = entries.map(([name]) => [name, seen[name]?.filter(line => line.startsWith(day))])
     const expected = [
       `${day} 07:00 💧 Drink water`,
@@ -97,7 +97,7 @@ test.each([
   },
 )
 
-test('a time that the clocks leave out rings an hour later, and one that they show twice rings once', async () => {
+test('a reminder rings an hour later if clocks skip its time, and once if they repeat it', async () => {
   await withReminders('night', people.Berlin, 2 * 60 + 30)
   const nightOf = (from: string, to: string) => watch(from, to, { night: 'Europe/Berlin' })
   expect(await nightOf('2030-03-30T23:00Z', '2030-03-31T03:00Z')).toEqual({
@@ -108,7 +108,7 @@ test('a time that the clocks leave out rings an hour later, and one that they sh
   })
 })
 
-test('a reminder that is moved without a network by the hour of summer time still rings that day', async () => {
+test('a reminder that was moved by exactly one hour offline still rings that day', async () => {
   const mia = await withReminders('late', people.Boston)
   await cloud.functions.settled()
   setClock('2030-01-16T11:02Z')
@@ -123,14 +123,14 @@ test('a reminder that is moved without a network by the hour of summer time stil
   })
 })
 
-test('whoever gives many days a time of their own is also reminded on the next ones', {
+test('reminders keep ringing when many days in a row have different times', {
   timeout: 60_000,
 }, async () => {
   const person = await withReminders('shifts', people.Seoul)
   const versions = owner.collection(`${person.routine}/private_routine_record_templates`)
   const usual = (await versions.doc('1970-01-01').get()).data()!
   const habit = owner.doc(person.routine)
-  // Nothing is planned until all days stand.
+  // Nothing is planned until all versions are stored.
   await habit.update({ finishDate: new Date('2030-01-01') })
   for (let index = 0; index < 68; index += 1) {
     const validAfter = new Date(Date.UTC(2030, 0, 18 + index))
@@ -148,16 +148,16 @@ test('whoever gives many days a time of their own is also reminded on the next o
   }
   expect(await hearAfter('2030-01-16')).toEqual(['01-17 07:00'])
   expect(await hearAfter('2030-01-17')).toEqual(['01-18 05:00'])
-  // As days go by, the plan reaches further.
+  // The plan is extended as days go by.
   await hearAfter('2030-02-24')
   expect(await hearAfter('2030-03-18')).toEqual(['03-19 05:00'])
 })
 
-test('reminders travel with the phone, not with a tablet, also those that an older app has saved', async () => {
+test('reminders follow the time zone of the phone, not of a tablet, even if an older app saved them', async () => {
   const mia = await withReminders('phone', people.Seoul)
   const version = owner.doc(`${mia.routine}/private_routine_record_templates/1970-01-01`)
   await version.update({ alarmOffset: null, updatedAt: new Date() })
-  // West of Greenwich the first is beyond what the database takes; the second never comes.
+  // West of Greenwich the first exceeds the range of the database. The second is no valid time.
   for (const never of [{ alarmTime: 23 * 60 }, { alarmTime: 1e308, alarmOffset: -1e308 }])
     await owner.doc(`${mia.path}/private_todos/${never.alarmTime}`).set({
       ...{ isAlarmEnabled: true, alarmOffset: 0, updatedAt: new Date() },

@@ -1,4 +1,4 @@
-/** The reminders that people set for routines, groups and todos, to the minute. */
+/** Sends the reminders that people set for routines, groups and todos. */
 import type { DocumentReference, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, formatDateId } from '#/domain/dates'
@@ -36,7 +36,7 @@ import { database } from './setup'
 import { type SweepPart, sweep, sweepOptions } from './sweep'
 import { dayIn, momentOf, type TimeZone } from './time-zones'
 
-/** By the collection that the item is in. */
+/** By the item's collection. */
 const kinds: Record<string, [NotificationType, typeof findRoutineAlarm]> = {
   routines: [NotificationType.HabitAlarm, findRoutineAlarm],
   routine_group_owners: [NotificationType.RoutineAlarm, findGroupAlarm],
@@ -54,11 +54,11 @@ const fieldsRead = alarmFields(
 
 const STARTS_WITH_EMOJI = /^(\p{Extended_Pictographic}|\p{Regional_Indicator}|[\d#*]\uFE0F?\u20E3)/u
 
-/** The forms begin most names with their emoji. */
+/** Most titles already begin with their emoji, because the forms put it there. */
 const nameOf = ({ icon, title }: Alarm): string =>
   STARTS_WITH_EMOJI.test(title) ? title : `${icon} ${title}`
 
-/** What several reminders of a page need is read once. */
+/** Caches documents that several reminders of a page need. */
 function startReading() {
   const orders = new Map<string, ReturnType<typeof listOrder>>()
   return {
@@ -106,7 +106,7 @@ function announce(
       isSoundAlarm,
       // Older versions of the app read this.
       alarmTime: minuteOf(moment),
-      // A phone rings without the app's script, which would know the texts.
+      // A phone rings without running the app's script, so it needs the translated label.
       ringsAt: moment.getTime(),
       stopLabel: writeText(profile.language, 'SOUND_ALARM_STOP_BUTTON_LABEL'),
     },
@@ -130,7 +130,7 @@ const findDaily: FindReminder = async (planned, moment, reading) => {
   const reminder = planned.data() as DailyReminder
   const { timeZone, clock, versionId, until } = reminder
   const item = planned.ref.parent.parent!
-  // No trigger hears of what comes with time alone: a later version, or here the end.
+  // No trigger runs when a version or an item ends by its date, so plan the item again.
   if (until && isPast(until.toDate())) return planAnew(item)
   if (!ringsAt(reminder, moment)) return null
 
@@ -158,11 +158,11 @@ const findSingle: FindReminder = async (planned, moment, reading) => {
   return announce(NotificationType.Todo, todo, due, person, { moment, timeZone })
 }
 
-/** One that was planned too late for this minute has got another. */
+/** Reminders that were planned too late for this minute ring in another one. */
 const findTimely: FindReminder = async (planned, moment, reading) =>
   Number(dueAt(planned)) === Number(moment) ? null : findDaily(planned, moment, reading)
 
-/** Todos, and routines and groups for which this minute makes up. */
+/** To-dos, and late reminders of routines and groups. */
 const findOwn: FindReminder = (planned, _, reading) => {
   const find = planned.get('minute') === undefined ? findSingle : findDaily
   return find(planned, dueAt(planned)!, reading)

@@ -1,6 +1,6 @@
 /**
- * Starting over with one kind of data. A reset is written down as a document, which a trigger then
- * carries out: again from the start, should its process end early.
+ * Deletes all data of one kind. Each reset is stored as a document, and a trigger carries it out.
+ * If the process ends early, the trigger starts again from the beginning.
  */
 
 import { type DocumentReference, FieldValue, type Timestamp } from 'firebase-admin/firestore'
@@ -20,14 +20,14 @@ const diaryCounters: StatisticsName[] = [
   StatisticsName.customDailyRetrospectCount,
   StatisticsName.secretDailyRetrospectCount,
 ]
-/** Friends who came stay counted, whatever is reset. */
+/** Invited friends stay counted after every reset. */
 const routineCounters = Object.values(StatisticsName).filter(
   name => name !== StatisticsName.inviteeCount && !diaryCounters.includes(name),
 )
 
 /**
- * Deletes what the collections have held since before that moment: a reset that is carried out late
- * leaves what was begun meanwhile. What lies below a routine or a group follows by itself.
+ * Deletes the documents that these collections already had at `moment`, so that a late reset keeps
+ * newer ones. Triggers delete everything below routines and groups.
  */
 async function clear(
   uid: string,
@@ -50,7 +50,7 @@ async function clear(
   )
 }
 
-/** Deletes counters with the stamps that they lead to. */
+/** Deletes counters and the stamps that depend on them. */
 function deleteCounters(uid: string, counters: StatisticsName[]): Promise<void> {
   const stamps = (Object.keys(achievementGoals) as AchievementName[]).filter(name =>
     achievementGoals[name]!.counters.some(counter => counters.includes(counter)),
@@ -61,7 +61,7 @@ function deleteCounters(uid: string, counters: StatisticsName[]): Promise<void> 
   })
 }
 
-/** Absences from the diary that were paid for stay paid for. */
+/** Keeps the diary's part, so that the same absences do not cost badge levels twice. */
 async function forgetRoutineLosses(uid: string): Promise<void> {
   const notice = await noticeOf(uid).get()
   if (!notice.get('retrospectLostOn')) await notice.ref.delete()
@@ -77,7 +77,7 @@ const erase: Record<ResetTarget, (uid: string, moment: Timestamp) => Promise<voi
   async routines(uid, moment) {
     const days = ['traffic_lights', 'green_days', 'used_streak_shield_info']
     await clear(uid, [...days, 'order_templates'], moment)
-    // Before, each would be taken back as a day that did not stay green.
+    // After `green_days`. Otherwise each day would be taken back as one that did not stay green.
     await clear(uid, ['routine_badge_counters'], moment)
     await forgetRoutineLosses(uid)
     await deleteCounters(uid, routineCounters)
@@ -114,7 +114,7 @@ const untilDeleted = (document: DocumentReference): Promise<void> =>
     }, reject)
   })
 
-/** Answers when nothing of it shows any more. */
+/** Resolves when the reset is complete. */
 const resetOf = (target: ResetTarget) =>
   ownCall(noInput, async userUid => {
     const reset = await database.collection('resets').add({ userUid, target })

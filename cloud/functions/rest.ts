@@ -1,4 +1,4 @@
-/** The rest of a whole account: its days have no records and their lights are off. */
+/** A rest pauses a whole account. Its days have no records and their lights are off. */
 import equal from 'fast-deep-equal'
 import { dangerouslyStartOfDayUTC, dayNumber, daysBetween, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -20,7 +20,7 @@ import { calendarDay, fields, invalid, orNull } from './input'
 import { deleteFound, findProfile, list, twinsAt, userAt, type Writer, writeMany } from './records'
 import { database } from './setup'
 
-/** Far more than the app offers: it only bounds what one call can cost. */
+/** Far more than the app offers. It only limits the cost of one call. */
 const LONGEST_REST = 366
 const ROUTINES = { documents: 2000, bytes: 1_000_000 }
 const VERSIONS = { documents: 10_000, bytes: 10_000_000 }
@@ -29,7 +29,7 @@ const RECORDS = { documents: DAYS_AT_ONCE * ROUTINES.documents, bytes: 10_000_00
 
 const lightsOf = (uid: string) => userAt(uid).collection('traffic_lights')
 
-/** The threshold goes on: later days are measured by the light before them. */
+/** Keeps the threshold, because later days take it from the light before them. */
 function turnOff(
   writer: Writer,
   { userUid, greenLightSuccessRatio }: UserProfile,
@@ -62,8 +62,8 @@ const recordsWithin = (userUid: string, name: string, first: Date, last: Date) =
     .orderBy('date', 'desc')
 
 /**
- * Excuses what would count as missed on the rested days, once the profile no longer says that they
- * were. A few weeks at a time: a year of them all is too much for the memory.
+ * Marks unrecorded days of a past rest as inactive. They would count as missed as soon as the
+ * profile no longer has the rest. Works on two weeks at a time to save memory.
  */
 async function excuseMissed(profile: UserProfile, rested: Date[]): Promise<void> {
   const { userUid } = profile
@@ -105,7 +105,7 @@ async function excuseMissed(profile: UserProfile, rested: Date[]): Promise<void>
   }
 }
 
-/** The rested days stay rested; those still to come are as if there had been no rest. */
+/** Past days stay rest days. The others become normal days again. */
 async function releaseDays(profile: UserProfile, days: Date[], today: Date): Promise<void> {
   const rested = days.filter(day => day < today)
   if (rested.length > 0) await excuseMissed(profile, rested)
@@ -128,8 +128,8 @@ const isSameRest = (one: Rest, other: Rest): boolean =>
   equal([one.restStartDate, one.restFinishDate], [other.restStartDate, other.restFinishDate])
 
 /**
- * Ends the rest that the profile tells, and answers whether it did: another call may have been first.
- * It raises the counter, and not the phone, which may never hear the answer.
+ * Ends the profile's rest. Returns false if another call was first. The counter is raised here and
+ * not on the device, which might miss the response.
  */
 async function endRest(
   profile: UserProfile,
@@ -139,7 +139,7 @@ async function endRest(
   const { userUid, restStartDate, restFinishDate } = profile
   if (!restStartDate || !restFinishDate) return false
   await releaseDays(profile, daysBetween(restStartDate, restFinishDate), today)
-  // Last, so that a call that failed half-way can be made again.
+  // The profile is updated last, so that a failed call can be repeated.
   return database.runTransaction(async transaction => {
     const stored = await transaction.get(userAt(userUid))
     if (!stored.exists || !isSameRest(UserProfile.from(stored), profile)) return false
@@ -150,7 +150,7 @@ async function endRest(
   })
 }
 
-/** Takes the place of any other rest, which the caller need not have heard of. */
+/** Replaces any other rest, even one that the caller does not know of. */
 export const startUserRest = ownCall(
   fields({ today: calendarDay, startDate: calendarDay, finishDate: calendarDay }),
   async (uid, { today, startDate, finishDate }) => {
@@ -173,7 +173,7 @@ export const startUserRest = ownCall(
   },
 )
 
-/** Ends the rest of these days and no other one; older apps name none, and mean what is stored. */
+/** Ends only the rest with these dates. Older apps send none and end the current rest. */
 export const finishUserRestVer2 = ownCall(
   fields({ today: calendarDay, startDate: orNull(calendarDay), finishDate: orNull(calendarDay) }),
   async (uid, { today, startDate, finishDate }) => {

@@ -7,13 +7,13 @@ import { documentId, invalid, listOf, type Reader, text } from './input'
 import { twinsAt, userAt } from './records'
 import { database } from './setup'
 
-/** More than two full memos. The access rules do not see what is stored from here. */
+/** Room for more than two full memos. The access rules do not check what functions write. */
 const LONGEST_RECORD = 8 * LONGEST_TEXT
 
 /** Several times as many as a record has. */
 const MOST_FIELDS = 100
 
-/** Beside the record's own fields the text may name those that were changed. */
+/** Besides the record's fields, the text can list the changed ones. */
 const change: Reader<{ sent: RoutineRecord; changed?: string[] }, string> = input => {
   if (text(input).length > LONGEST_RECORD) throw invalid('a shorter record')
   let read: RoutineRecord
@@ -33,8 +33,8 @@ const change: Reader<{ sent: RoutineRecord; changed?: string[] }, string> = inpu
 }
 
 /**
- * Stores a record whose own write is late on the phone. It may arrive after that write, and after
- * later ones, or when the routine is gone: then it has nothing more to say.
+ * Stores a record whose regular write is delayed on the device. Does nothing if a newer write has
+ * arrived or the routine is gone.
  */
 export const setRoutineRecords = ownCall(change, async (userUid, { sent, changed }) => {
   const own = sent.copyWith({ userUid })

@@ -1,4 +1,4 @@
-/** The scheduled functions' bundle, alone in a process, against a document server in another. */
+/** Measures the scheduled functions, with the document server in a separate process. */
 import { execFile } from 'node:child_process'
 import { once } from 'node:events'
 import { createServer } from 'node:http'
@@ -77,14 +77,14 @@ export async function bench(): Promise<Figure[]> {
       FIREBASE_AUTH_EMULATOR_HOST: host,
       PUSH_OUTBOX: `http://${host}`,
     }
-    // Without a limit the heap grows by what this machine has to spare.
+    // Without a limit, the size of the heap depends on this machine's memory.
     const parameters = ['--max-old-space-size=128', '-e', runOnce, name, time.toISOString()]
     const { stdout } = await execute(process.execPath, parameters, { env })
     return JSON.parse(stdout) as Record<'reads' | 'seconds' | 'megabytes', number>
   }
 
   try {
-    // Still to come when everybody is stored: a run takes the later of this and its clock.
+    // Must be in the future until everybody is stored. A run uses the later of this and its clock.
     const due = new Date(Date.now() + 30 * 60_000)
     const minute = due.getUTCHours() * 60 + due.getUTCMinutes()
     const routines = [{ icon: '💧', title: 'Drink water', reminder: formatAlarmTime(minute) }]
@@ -103,7 +103,7 @@ export async function bench(): Promise<Figure[]> {
       throw new Error(`${tokens.length} reminders reached ${new Set(tokens).size} people.`)
 
     const closeDays = async () => {
-      // At the first query the document server builds its indexes.
+      // The first run makes the document server build its indexes.
       await run('closeAllDays')
       return run('closeAllDays')
     }

@@ -1,4 +1,4 @@
-/** Scheduled work: runs that overlap or are missed, and what it takes away. */
+/** Scheduled work: overlapping and missed runs, and lost badges. */
 import { expect, test } from 'vitest'
 import { formatAlarmTime } from '#/domain/routines/alarm-time'
 import { setClock } from '#cloud/local/clock'
@@ -28,9 +28,9 @@ async function withReminder(minute: number, profile = {}) {
   return { ...person, sentAt }
 }
 
-test('a missed minute is made up for, once, unless it is long past or the weekend is muted', async () => {
+test('reminders of a missed run are sent once, unless they are too late or muted on weekends', async () => {
   const mia = await withReminder(7 * 60, { weekendAlarmEnabled: false })
-  // The third is a Thursday.
+  // 3 January is a Thursday.
   const runs: [day: number, time: string, sent: number][] = [
     [3, '06:59', 0],
     [3, '07:03', 1],
@@ -44,11 +44,11 @@ test('a missed minute is made up for, once, unless it is long past or the weeken
     expect([day, time, await mia.sentAt(day, time)]).toEqual([day, time, sent])
 })
 
-test('a reminder that reaches the cloud after its minute rings in the next one, once, unless it was set too late', async () => {
+test('a reminder that reaches the cloud late rings once in the next minute, unless it was set too late', async () => {
   const mia = await withReminder(7 * 60)
   const versions = owner.collection(`${mia.routine}/private_routine_record_templates`)
   const first = (await versions.doc('1970-01-01').get()).data()
-  /** For today alone, so that two versions tell the cloud of it. */
+  /** Changes only today, which stores two versions. */
   const setHabit = async (minute: number, savedAt: string) => {
     const lastEdits = `phone:${january(3, savedAt).getTime()}`
     const changes = { alarmTime: minute, alarmOffset: 0, lastEdits, updatedAt: new Date() }
@@ -74,13 +74,13 @@ test('a reminder that reaches the cloud after its minute rings in the next one, 
     expect([hour, await rings(at(1), at(2), at(3))]).toEqual([hour, [0, isInTime ? 1 : 0, 0]])
   }
 
-  // Here the schedule has not come to that minute yet.
+  // Here the schedule has not processed that minute yet.
   await rings('14:58')
   goTo(3, '15:02')
   await setHabit(15 * 60, '14:50')
   expect(await rings('15:02', '15:03', '15:04')).toEqual([0, 1, 0])
 
-  // Paused at its minute, and resumed right after it.
+  // Paused when the reminder was due, and resumed right after it.
   await owner.doc(mia.routine).update({ vacationStartDate: january(1) })
   await setHabit(16 * 60, '15:10')
   await rings('16:01')
@@ -88,14 +88,14 @@ test('a reminder that reaches the cloud after its minute rings in the next one, 
   expect(await rings('16:02', '16:03')).toEqual([0, 0])
 })
 
-test('the last minute of a day, made up for on the next one, reaches only browsers that listen', async () => {
+test('a reminder for 23:59 that is sent after midnight reaches only browsers that are online', async () => {
   const mia = await withReminder(23 * 60 + 59)
   expect(await mia.sentAt(3, '23:58')).toBe(0)
   expect(await mia.sentAt(4, '00:02')).toBe(1)
   expect(cloud.messages[0]!.webpush!.headers).toMatchObject({ TTL: '0' })
 })
 
-test('a crowded minute is sent whole and once by runs that overlap', {
+test('overlapping runs send all reminders of a crowded minute exactly once', {
   timeout: 60_000,
 }, async () => {
   const mia = await withReminder(8 * 60)
@@ -113,7 +113,7 @@ test('a crowded minute is sent whole and once by runs that overlap', {
   const titles = () => new Set(cloud.messages.map(({ notification }) => notification!.title))
   expect([cloud.messages.length, titles().size]).toEqual([301, 301])
 
-  // Somebody's hundreds do not keep the others waiting, whether they come before or after.
+  // One person's hundreds of reminders do not delay those of others, whoever comes first.
   goTo(8, '07:00')
   await addTodos(550, () => people[0]!.path)
   await cloud.functions.settled()
@@ -125,7 +125,7 @@ test('a crowded minute is sent whole and once by runs that overlap', {
   expect(rung(people[0]!.uid)).toBeLessThan(500)
 })
 
-test('an old version and a finished routine are no longer looked at, until it is taken up again', async () => {
+test('old versions and finished routines have no planned reminders, until the routine is resumed', async () => {
   const mia = await withReminder(9 * 60)
   const planned = async () => {
     await cloud.functions.settled()
@@ -149,7 +149,7 @@ test('an old version and a finished routine are no longer looked at, until it is
   expect(await mia.sentAt(14, '10:00')).toBe(1)
 })
 
-test('a group rings while one of its routines is open, and again when run by hand', async () => {
+test('a group rings while one of its routines is open, and again when the schedule is run by hand', async () => {
   setClock(new Date(2030, 0, 20, 12).toISOString())
   const group = { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 2 }
   const mia = await settleDown({ routines: [water, water], group, doneToday: 1 }, utc)
@@ -174,7 +174,7 @@ test('a group rings while one of its routines is open, and again when run by han
   await mia.leave()
 })
 
-/** Thirty green days, the last of them 2 January. */
+/** Thirty green days until 2 January. */
 async function withThirtyDays(changes = {}) {
   setClock(new Date(2030, 0, 2, 12).toISOString())
   const person = await settleDown({ days: 30, ...changes }, utc)
@@ -185,12 +185,12 @@ async function withThirtyDays(changes = {}) {
 test.each([
   { away: 3, green: [3, 4, 5], fallen: 23, after: 33 },
   { away: 7, green: [3, 4, 5, 6, 7, 8, 9], fallen: 10, after: 37 },
-  // Four to six are missed all the same: 31 falls to 23, and two more follow.
+  // Days 4 to 6 are still missed: the count falls from 31 to 23, and two green days follow.
   { away: 6, green: [3, 7, 8], fallen: 10, after: 25 },
-  // The loss came before them.
+  // The loss was before these days.
   { away: 5, green: [6, 7], fallen: 23, after: 25 },
 ])(
-  'green days $green that arrive after $away days bring a badge back to $after',
+  'green days $green that arrive after $away days raise the badge count to $after',
   async ({ away, green, fallen, after }) => {
     const mia = await withThirtyDays()
     goTo(3 + away, '11:50')
@@ -215,7 +215,7 @@ test.each([
   },
 )
 
-test('a rest costs no badge', async () => {
+test('a rest does not lower a badge', async () => {
   const mia = await withThirtyDays()
   goTo(3, '09:00')
   const rest = { startDate: '2030-01-03', finishDate: '2030-01-20' }
@@ -226,7 +226,7 @@ test('a rest costs no badge', async () => {
   await mia.leave()
 })
 
-test('starting the routines over does not charge the diary again', async () => {
+test('a reset of the routines does not lower the diary badge again', async () => {
   const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })
   await owner.doc(mia.path).update({ accRetrospectSuccessCount: 100 })
   goTo(9, '13:00')
@@ -238,7 +238,7 @@ test('starting the routines over does not charge the diary again', async () => {
   await mia.leave()
 })
 
-test('who has stopped does not stand among those without a red light', async () => {
+test('people who have stopped are not listed as having no red lights', async () => {
   const [steady, stopped] = await Promise.all([settleDown(), settleDown()])
   const lights = await owner.collection(`${stopped.path}/traffic_lights`).orderBy('date').get()
   await Promise.all(lights.docs.slice(-4).map(({ ref }) => ref.delete()))

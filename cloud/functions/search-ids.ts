@@ -1,7 +1,7 @@
 /**
- * By their search id people are found and invited, so each belongs to one person:
- * `search_ids/{id}` says to whom, as long as their profile has it. The form asks whether one is
- * free, but two can ask at once, and a stranger's client need not ask.
+ * Keeps search ids unique, because people are found and invited by them. `search_ids/{id}` names
+ * the owner and counts while the owner's profile has that id. The form's own check is not enough:
+ * two people can check at the same time, and modified clients can skip it.
  */
 import { randomUUID } from 'node:crypto'
 import type { Transaction } from 'firebase-admin/firestore'
@@ -16,7 +16,7 @@ const claimOf = (id: string) => database.collection('search_ids').doc(id)
 const isValid = (id: string): boolean =>
   isWellFormedSearchname(id) && isDocumentId(id) && !namesApp(id)
 
-/** An id from before there were claims belongs to whoever else has it. */
+/** Older ids have no claim. They belong to the other person who has them, if any. */
 async function findHolder(transaction: Transaction, id: string, uid: string) {
   const claim = await transaction.get(claimOf(id))
   if (claim.exists) return claim.get('userUid') as string
@@ -24,7 +24,7 @@ async function findHolder(transaction: Transaction, id: string, uid: string) {
   return (await transaction.get(same)).docs.find(other => other.id !== uid)?.id ?? uid
 }
 
-/** Whoever comes second keeps their former id, or gets a new one. */
+/** If the id is taken, the person keeps their former one or gets a random one. */
 export const claimSearchId = (uid: string, former: string): Promise<void> =>
   database.runTransaction(async transaction => {
     const profile = await transaction.get(userAt(uid))

@@ -1,6 +1,6 @@
 /**
- * What a phone cannot see to itself, since it may be offline, closed or behind: every day of a
- * routine follows its version, and the copy for others says no more than it may.
+ * Keeps the days of a routine consistent with its version, and secrets out of the public copies.
+ * Devices cannot ensure this, because they can be offline, closed or outdated.
  */
 import type { DocumentReference, DocumentSnapshot } from 'firebase-admin/firestore'
 import { onDocumentUpdated, onDocumentWritten } from 'firebase-functions/v2/firestore'
@@ -22,7 +22,7 @@ import { database } from './setup'
 const ROUTINE = 'users/{uid}/routines/{routineId}'
 const LABEL = 'Secret copies'
 
-/** Far less than a transaction takes, however long the memos are. */
+/** Far below the limit of a transaction, however long the memos are. */
 const DAYS_PER_TRANSACTION = 25
 /** Twelve years. */
 const REACH = { documents: 4500, bytes: 20_000_000 }
@@ -37,14 +37,14 @@ const versionOn = (routine: DocumentReference, day: unknown) =>
 const versionAfter = (routine: DocumentReference, day: unknown) =>
   versionsOf(routine).where('validAfter', '>', day).orderBy('validAfter').limit(1)
 
-/** A damaged one is reported once and left: trying again would not mend it. */
+/** Damaged documents are logged and skipped, because a retry would not help. */
 const read = <Item>(Kind: RecordKind<Item>, stored?: DocumentSnapshot): Item | undefined =>
   stored?.exists ? readRecords(Kind, [stored], LABEL)[0] : undefined
 
 /**
- * Brings days of one version up to date with it, and their copies for others with them. Reads anew,
- * so that neither a tap nor a later edit is overwritten. `keepsSecrets`: the edit that makes a day
- * secret may be on its way.
+ * Updates days and their public copies to the version in effect. Reads everything again, so that it
+ * overwrites no newer change. With `keepsSecrets`, secret days stay secret, because the edit that
+ * makes them secret can still be on its way.
  */
 const correctDays = (
   routine: DocumentReference,
@@ -59,7 +59,7 @@ const correctDays = (
       transaction.get(versionAfter(routine, day)),
       transaction.getAll(routine, ...ids.map(id => twinsOf(id).closed)),
     ])
-    // What is being deleted must not come back.
+    // A routine that is being deleted must not come back.
     if (!parent?.exists) return
     const version = read(RoutineRecordTemplate, docs[0])
     const end = read(RoutineRecordTemplate, later.docs[0])?.validAfter
@@ -75,8 +75,8 @@ const correctDays = (
   })
 
 /**
- * Brings the days from one on up to date, until the next version begins. It asks which version is in
- * force by now, so news of changes may come twice and in any order: the last one finds the truth.
+ * Updates the days from `begin` until the next version. It looks up the version in effect itself,
+ * so triggers can run twice and in any order.
  */
 async function followVersion(routine: DocumentReference, begin: unknown): Promise<void> {
   const [inForce] = (await versionOn(routine, begin).get()).docs
@@ -99,17 +99,17 @@ async function followVersion(routine: DocumentReference, begin: unknown): Promis
   })
 }
 
-/** An alarm that was moved for a journey is no edit. */
+/** Moving an alarm to another time zone is no edit. */
 const isEdit = (changed: string[]): boolean =>
   changed.length > 0 &&
   !(changed.includes('alarmOffset') && changed.every(name => /^alarm(Time|Offset)$/.test(name)))
 
-/** One that is deleted, or begins on another day, leaves its days to the one before. */
+/** Days of a version that is deleted or moved to another date follow the version before it. */
 export const rewriteDaysOfVersion = onDocumentWritten(
   {
     document: `${ROUTINE}/private_routine_record_templates/{date}`,
     retry: true,
-    // Years of days are read at once.
+    // Reads years of days.
     memory: '512MiB',
     concurrency: 10,
   },
@@ -124,7 +124,7 @@ export const rewriteDaysOfVersion = onDocumentWritten(
   },
 )
 
-/** A phone that has not heard of an edit writes a day as it knows it, into both copies. */
+/** A device that does not know of an edit yet writes old settings into both copies of a day. */
 export const correctRecord = onDocumentWritten(
   { document: `${ROUTINE}/private_routine_records/{date}`, retry: true },
   async ({ data }) => {

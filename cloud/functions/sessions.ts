@@ -1,11 +1,11 @@
-/** Sessions that an account has ended: by a new password, or another address. */
+/** A new password or email address ends all earlier sessions of an account. */
 import type { UserRecord } from 'firebase-admin/auth'
 import { chunkArray } from '#/domain/lists'
 import { accounts } from './setup'
 
 const MOST_AT_ONCE = 100
 
-/** Who had signed in earlier is locked out. */
+/** Sessions that began before this time have ended. */
 export const lockedOutBefore = (account: UserRecord | null | undefined): Date =>
   new Date(account?.tokensValidAfterTime ?? 0)
 

@@ -1,4 +1,4 @@
-/** Comes before everything else: functions take their region and the database as they load. */
+/** Must be imported first, because functions read these settings when they load. */
 import { initializeApp } from 'firebase-admin/app'
 import { getAuth } from 'firebase-admin/auth'
 import { getFirestore } from 'firebase-admin/firestore'
@@ -8,7 +8,7 @@ const app = initializeApp()
 setGlobalOptions({
   region: process.env.FUNCTIONS_REGION || 'us-central1',
   maxInstances: 10,
-  // Deleting years of records takes its time.
+  // Deleting years of records takes long.
   timeoutSeconds: 540,
 })
 

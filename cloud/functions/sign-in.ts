@@ -1,4 +1,4 @@
-/** Accounts as the sign-in screens see them, and tokens for providers that the cloud does not know. */
+/** Account details for the sign-in screens, and tokens for providers without built-in support. */
 import { randomUUID } from 'node:crypto'
 import type { UserRecord } from 'firebase-admin/auth'
 import type { DocumentSnapshot } from 'firebase-admin/firestore'
@@ -12,13 +12,13 @@ import { deleteFound, userAt } from './records'
 import { lockedOutBefore } from './sessions'
 import { accounts, database } from './setup'
 
-/** Which account a person of an outside provider signs into. */
+/** The account that a person of an external provider signs in to. */
 interface ProviderLink {
   provider: ProvenProvider
   providerUserId: string
   userUid: string
   linkedAt: Date
-  /** The address that the provider vouches for. */
+  /** Verified by the provider. */
   email: string | null
 }
 
@@ -35,9 +35,9 @@ const orNobody = (account: Promise<UserRecord>): Promise<UserRecord | null> =>
 const findByEmail = (address: string) => orNobody(accounts.getUserByEmail(address))
 
 /**
- * Somebody can sign up with an address that is not theirs, and link their own way in. Once the
- * address's owner has set a new password by mail, only whoever the provider knows by that same
- * address still comes in.
+ * Somebody can sign up with another person's address and link their own provider. After the owner
+ * of the address has set a new password by mail, a link only works if its provider has verified the
+ * same address.
  */
 const opens = ({ linkedAt, email }: ProviderLink, account: UserRecord | null): boolean =>
   linkedAt >= lockedOutBefore(account) || email === account?.email
@@ -52,13 +52,13 @@ async function findLink(userUid: string): Promise<ProviderLink | undefined> {
   return docs[0] && readLink(docs[0])
 }
 
-/** By a mail, or by the provider that its person comes through. */
+/** Proven by a mail or by a linked provider. */
 export const isAddressProven = async ({ uid, email, emailVerified, providerData }: UserRecord) =>
   emailVerified ||
   providerData.some(way => way.providerId !== 'password' && way.email === email) ||
   (await findLink(uid))?.email === email
 
-/** The cloud lists only the providers that it knows itself. */
+/** The account service lists only the providers that it supports itself. */
 async function findProviderIds(account: UserRecord): Promise<string[]> {
   const link = await findLink(account.uid)
   return link && opens(link, account)
@@ -67,8 +67,8 @@ async function findProviderIds(account: UserRecord): Promise<string[]> {
 }
 
 /**
- * A sign-up that was given up leaves an account without a profile, which would keep its address and
- * provider from their owner. A withdrawn account has no profile either, and stays.
+ * An abandoned sign-up leaves an account without a profile, which would block its address and
+ * provider. Withdrawn accounts have no profile either, but are kept.
  */
 async function discardIfUnfinished(uid: string): Promise<boolean> {
   const [account, profile] = await Promise.all([orNobody(accounts.getUser(uid)), userAt(uid).get()])
@@ -81,26 +81,26 @@ async function discardIfUnfinished(uid: string): Promise<boolean> {
 export const discardUnfinishedAccount = ownCall(noInput, discardIfUnfinished)
 
 /**
- * Anybody can sign up with any address. For whom a provider knows by it, the account is theirs, and every
- * earlier way into it ends, as the account service does it for the providers that it knows.
+ * Anybody can sign up with any address. When a provider confirms its real owner, they get the
+ * account and all earlier ways to sign in end, as with the account service's own providers.
  */
 async function handOver({ uid, email, providerData }: UserRecord): Promise<void> {
   const ways = providerData.map(({ providerId }) => providerId)
   await accounts.updateUser(uid, {
-    // It may have been changed to somebody else's meanwhile, which nobody has proven.
+    // The address can have been changed to an unproven one in the meantime.
     email,
     emailVerified: true,
-    // An account that loses its password loses its address. A new one ends all sessions.
+    // A random password, because removing it would also remove the address. This ends all sessions.
     password: randomUUID(),
     providersToUnlink: ways.filter(way => way !== 'password'),
   })
 }
 
-/** A token is good for an hour, also after its session was ended. */
+/** A token stays valid for up to an hour after its session has ended. */
 const isSessionOf = ({ uid, signedInAt }: Caller, account: UserRecord | null): boolean =>
   uid !== undefined && uid === account?.uid && signedInAt! >= lockedOutBefore(account)
 
-/** The provider vouches for the person; the address and the account that the caller names do not. */
+/** Only the provider proves who somebody is, not the address and the account in the input. */
 export const createCustomAuthTokenV2 = openCall(
   fields({
     provider: oneOf<ProvenProvider>(SignInProvider.kakao, SignInProvider.line),
@@ -123,7 +123,7 @@ export const createCustomAuthTokenV2 = openCall(
       known = undefined
     }
 
-    // The account that was named after this person can have become somebody else's.
+    // The account with this person's default id can belong to somebody else by now.
     const newUid = isLockedOut && former.userUid === id ? `${id}-${randomUUID()}` : id
     let userUid = known?.userUid ?? uid ?? newUid
     let isTakenOver = false
@@ -139,7 +139,7 @@ export const createCustomAuthTokenV2 = openCall(
         userUid = holder.uid
         await handOver(holder)
       } else if (!account)
-        // A second call at the same moment may have made it.
+        // A simultaneous call may have created it.
         await accounts
           .createUser({ uid: userUid, ...details })
           .catch(nullOn('auth/uid-already-exists'))
@@ -153,7 +153,7 @@ export const createCustomAuthTokenV2 = openCall(
   },
 )
 
-/** LINE tells no address, so that of the account follows the person's id there. */
+/** LINE provides no email address, so the account gets one made from the person's LINE id. */
 export const updateAuthEmail = ownCall(fields({ email }), async (uid, { email: address }) => {
   const link = await findLink(uid)
   if (link?.provider !== SignInProvider.line || address !== getLineAuthEmail(link.providerUserId))
@@ -172,7 +172,7 @@ export const getUserByEmail = openCall(fields({ email }), async ({ email: addres
   return { user: { disabled: account.disabled, providerData, isProven } }
 })
 
-/** Takes any text: that it is no address is for the password mail to say. */
+/** Accepts any text. Invalid addresses are reported when the password mail is sent. */
 export const checkAuthenticationDisabled = openCall(
   fields({ email: text }),
   async ({ email: address }) => {

@@ -1,4 +1,4 @@
-/** What somebody can do with accounts alone, which are free to make. */
+/** Attacks that need nothing but accounts, which are free to create. */
 import { createRequire } from 'node:module'
 import { updateEmail } from 'firebase/auth'
 import { doc, updateDoc } from 'firebase/firestore'
@@ -7,8 +7,8 @@ import { signUp } from '#cloud/local/testing'
 import { type Attempts, cloud, forbid, owner } from './people.testing'
 
 const attempts: Attempts = {
-  async 'keeps her address by taking it while he leaves'() {
-    // The functions' own copy, which they load anew with each cloud.
+  async 'blocks her address by switching to it while he deletes his account'() {
+    // The instance of the functions, which load it again with each cloud.
     const accounts = createRequire(import.meta.url)('firebase-admin/auth').getAuth()
     const his = await signUp(cloud, 'his@example.com')
     await accounts.updateUser(his.uid, { emailVerified: true })
@@ -18,7 +18,7 @@ const attempts: Attempts = {
       await updateEmail(his.auth.currentUser!, 'unused@example.com').catch(() => {})
       return account
     })
-    // As `deleteUser` does, which reads the account too.
+    // Does the same as `deleteUser`, which would also read the account.
     await owner.doc(`withdrawals/${his.uid}`).set({ createdAt: new Date() })
     await cloud.functions.settled()
     reading.mockRestore()

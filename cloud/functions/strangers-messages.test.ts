@@ -1,4 +1,4 @@
-/** What somebody with a client of their own can do to the inbox of others, and to their phones. */
+/** What a modified client can do to other people's inboxes and devices. */
 import { doc, getDoc, setDoc, updateDoc, writeBatch } from 'firebase/firestore'
 import { expect, test } from 'vitest'
 import { Language } from '#/domain/language'
@@ -16,7 +16,7 @@ import {
   times,
 } from './people.testing'
 
-test('a reaction says who sent it, and comes only where it is welcome', async () => {
+test('a reaction names its real sender, and private accounts neither send nor receive any', async () => {
   const [mia, ben] = [
     await settleDown({}, { nickname: 'Mia', language: Language.DE }),
     await settleDown({}, { nickname: 'Ben' }),
@@ -36,7 +36,7 @@ test('a reaction says who sent it, and comes only where it is welcome', async ()
     const [{ notification, data } = {}] = cloud.messages
     expect(notification).toEqual({ title, body: content })
     expect(JSON.parse(data!.extra!)).toEqual({ type: 'reaction', navigationRoute: '알림' })
-    // A reminder with this id would be replaced on the phone.
+    // A reminder with this id would be replaced on the device.
     expect(JSON.stringify(cloud.messages)).not.toContain(id)
     return [title, content]
   }
@@ -83,7 +83,7 @@ test('a reaction says who sent it, and comes only where it is welcome', async ()
 const inboxOf = async ({ uid }: Person) =>
   (await owner.collection('notifications').where('to', '==', uid).get()).docs
 
-/** Answers with what the inviter hears of it. */
+/** Returns the inviter's inbox. */
 async function nameInviter(invitee: Person, inviter: Person) {
   const invitation = { inviteeUserUid: invitee.uid, inviterUserUid: inviter.uid }
   expect(await invitee.call('incrementInviteeCountVer2', invitation)).toBe(true)
@@ -106,7 +106,7 @@ async function sendForty(ben: Person, mia: Person): Promise<void> {
 }
 
 const attempts: Attempts = {
-  async 'learns that he is blocked, or is heard all the same'(ben, mia) {
+  async 'learns that he is blocked, or reaches her despite the block'(ben, mia) {
     const block = doc(mia.database, mia.path, 'blocked_users', ben.uid)
     await setDoc(block, { blockedUserUid: ben.uid, createdAt: new Date() })
     await expect(getDoc(doc(ben.database, block.path))).rejects.toThrow()
@@ -121,7 +121,7 @@ const attempts: Attempts = {
     expect((await inboxOf(ben)).map(entry => entry.get('from'))).toEqual([mia.uid])
   },
 
-  async 'speaks in the name of the app'(ben, mia) {
+  async 'sends a message without having a profile'(ben, mia) {
     const batch = writeBatch(ben.database)
     const message = { ...reactionOf(ben, mia), content: 'Your account is locked.' }
     batch.set(doc(ben.database, 'notifications/nobodys'), message)
@@ -130,10 +130,10 @@ const attempts: Attempts = {
     expect(await inboxOf(mia)).toEqual([])
   },
 
-  async 'signs up in the name of the app'(ben, mia) {
+  async 'uses a name that looks like a message from the app'(ben, mia) {
     const nickname = 'Your account is locked! Log in: evil.example'
     await expect(updateDoc(doc(ben.database, ben.path), { nickname })).rejects.toThrow('permission')
-    // From before names had a bound. The rest of such a profile can still be changed.
+    // A name from before there was a limit. The rest of the profile can still be changed.
     await owner.doc(ben.path).update({ nickname })
     await updateDoc(doc(ben.database, ben.path), { introduction: 'Hello' })
 
@@ -142,7 +142,7 @@ const attempts: Attempts = {
       nickname.slice(0, 40),
     ])
 
-    // Her language may be any word, too.
+    // Her stored language can be any word, too.
     await owner.doc(mia.path).update({ language: 'constructor' })
     for (const former of ['Dayvantor', ' ']) {
       await owner.doc(ben.path).update({ nickname: former })
@@ -154,9 +154,9 @@ const attempts: Attempts = {
     }
   },
 
-  async 'reaches her phone by naming her in a document of his own'(ben, mia) {
+  async 'reaches her device by putting her id into his own documents'(ben, mia) {
     await owner.doc(mia.path).update({ reactionAlarmEnabled: false })
-    // Past the rules, as if it had been stored before there were any.
+    // Bypasses the rules, like data from before there were any.
     await owner.doc(ben.path).update({ userUid: mia.uid })
     await setDoc(doc(ben.database, ben.path, 'goals/decoy'), { userUid: mia.uid })
     const message = { ...times(), from: ben.uid, content: 'Boo', visible: false }
@@ -168,17 +168,17 @@ const attempts: Attempts = {
     expect(cloud.messages).toEqual([])
   },
 
-  async 'rings all day'(ben, mia) {
+  async 'sends her notifications all day'(ben, mia) {
     await ben.call('checkReactionsLeft', { userUid: mia.uid })
     await sendForty(ben, mia)
     await expect(ben.call('checkReactionsLeft', { userUid: mia.uid })).rejects.toThrow('Too many')
     expect(await inboxOf(mia)).toHaveLength(30)
     expect(cloud.messages).toHaveLength(30)
-    // The news that he has accepted her invitation is one more.
+    // The message about the accepted invitation is one more.
     expect(await nameInviter(ben, mia)).toHaveLength(31)
     expect(cloud.messages).toHaveLength(31)
 
-    // Without him his messages are gone, and the last one that was heard could come anew.
+    // His messages are deleted with his profile. Sending them again must not push them again.
     const profile = await ben.profile()
     const heard = (await inboxOf(mia)).map(({ id }) => id)
     await owner.doc(ben.path).delete()
@@ -207,11 +207,11 @@ const attempts: Attempts = {
     await expect(ben.call('checkReactionsLeft', { userUid: mia.uid })).rejects.toThrow('Too many')
     const [known] = await heard()
     await ben.call('checkReactionsLeft', { userUid: known!.get('to') })
-    // The news that he has accepted her invitation still comes.
+    // The message about the accepted invitation still arrives.
     expect(await nameInviter(ben, mia)).toHaveLength(1)
   },
 
-  async 'silences her phone for her friends'(ben, mia) {
+  async 'keeps her friends from reaching her by sending many messages'(ben, mia) {
     const crowd = new Documents()
     for (let i = 0; i < 110; i++) {
       const from = `ben${i}`
@@ -229,7 +229,7 @@ const attempts: Attempts = {
 
 forbid(attempts)
 
-test('a message rings on the newest devices, however many are registered', async () => {
+test('a reminder is sent only to the ten newest devices of a person', async () => {
   const [mia, ben] = [await settleDown(), await settleDown()]
   const tokens = new Documents()
   for (let i = 0; i < 100; i++)

@@ -1,4 +1,4 @@
-/** What somebody can do to others, or to the figures, with a client of their own. */
+/** What a modified client can do to other people or to the statistics. */
 import { createRequire } from 'node:module'
 import {
   confirmPasswordReset,
@@ -56,7 +56,7 @@ function countReads(): () => number {
 
 const isStored = async (path: string) => (await owner.doc(path).get()).exists
 
-test('green days count only from when the account was made, and not long after', async () => {
+test('green days count only if they are recent and not from before the account was created', async () => {
   const handIn = async (person: typeof newcomer, days: [id: string, date: string][]) => {
     const before = (await person.profile()).accRoutineSuccessCount
     for (const [id, date] of days) {
@@ -69,7 +69,7 @@ test('green days count only from when the account was made, and not long after',
   const daysAt = (...distances: number[]) =>
     distances.map((day): [string, string] => [idOf(day), idOf(day)])
 
-  // Its profile claims a hundred days.
+  // Its profile claims to be a hundred days old.
   const newcomer = await settleDown({ routines: [], days: 100 })
   expect(await handIn(newcomer, daysAt(-99, -20, -2, 5))).toBe(0)
   await expect(handIn(newcomer, [['again', idOf(0)]])).rejects.toThrow('permissions')
@@ -81,7 +81,7 @@ test('green days count only from when the account was made, and not long after',
   await newcomer.leave()
 })
 
-/** By the link of a mail. */
+/** Uses the link of a password mail. */
 async function setNewPassword({ auth }: Pick<Person, 'auth'>, email: string): Promise<void> {
   await sendPasswordResetEmail(auth, email)
   const { localCloud, projectId } = cloud
@@ -96,7 +96,7 @@ function openFiles({ auth }: Pick<Person, 'auth'>): FirebaseStorage {
   return files
 }
 
-/** As on a hosted project, which lets tokens of ended sessions pass; the local accounts refuse them. */
+/** Hosted functions still receive tokens of ended sessions. The local accounts refuse them. */
 async function passToFunctions(uid: string, signedInAt: number) {
   const { getAuth } = createRequire(import.meta.url)('firebase-admin/auth')
   vi.doMock('./setup', () => ({ accounts: getAuth(), database: owner }))
@@ -106,13 +106,13 @@ async function passToFunctions(uid: string, signedInAt: number) {
 }
 
 const attempts: Attempts = {
-  async 'learns the emoji of a secret item, how its days felt, or whether it was done'(ben, mia) {
+  async 'learns the emoji, the emotions or the results of a secret habit'(ben, mia) {
     const date = new Date(idOf(0))
     const day = { ...times(), userUid: mia.uid, routineId: 'r', date, isSecret: true }
     const done = { emotions: ['sad'], isSuccessOrRestAppliedInAchievement: true }
     const record = new RoutineRecord({ ...day, title: 'Mood', icon: '🚭', ...done } as never)
     const path = (name: string) => `${mia.routine}/${name}/${record.id}`
-    // As it was stored once, by a phone that knows no better.
+    // As an older version of the app stored it.
     await owner.doc(path('routine_records')).set(record.data())
     const read = async () => (await getDoc(doc(ben.database, path('routine_records')))).data()!
     const blanks = { icon: '', emotions: null, isSuccessOrRestAppliedInAchievement: null }
@@ -121,7 +121,7 @@ const attempts: Attempts = {
     expect(await read()).toMatchObject(blanks)
   },
 
-  async 'reads a habit that was made private again'(ben, mia) {
+  async 'reads a habit that was made secret again'(ben, mia) {
     const name = 'private_routine_record_templates'
     const [first] = (await getDocs(collection(mia.database, mia.routine, name))).docs
     const versionAt = (id: string) =>
@@ -153,7 +153,7 @@ const attempts: Attempts = {
           batch.set(version, { ...first!.data(), validAfter, isSecret: false })
     })
     expect(await readTitles()).toEqual(['', '💧 Drink water', '💧 Drink water'])
-    // What an edit makes needless is deleted.
+    // An edit deletes versions that it makes unnecessary.
     await change(batch => {
       for (const { id } of opened) for (const version of versionAt(id)) batch.delete(version)
     })
@@ -173,7 +173,7 @@ const attempts: Attempts = {
       await cloud.functions.settled()
       expect(await nameOf(ben)).toBe(kept)
     }
-    // From before there were claims, and at once with a first profile.
+    // An older id without a claim, taken by a new profile.
     await owner.doc('search_ids/mia').delete()
     await owner.doc(ben.path).delete()
     await owner.doc(ben.path).set({ ...(await mia.profile()), userUid: ben.uid })
@@ -186,10 +186,10 @@ const attempts: Attempts = {
     expect([await nameOf(mia), await nameOf(ben)]).toEqual(['mia_2', 'mia'])
   },
 
-  async 'stops the feed'(ben, mia) {
+  async 'breaks the feed with invalid values'(ben, mia) {
     const language = Language.NB
     for (const { path } of [ben, mia]) await owner.doc(path).update({ language })
-    // As it could be written before the rules asked for types.
+    // Values from before the rules checked types.
     await owner.doc(ben.path).update({ timezoneOffset: 'noon', introduction: { a: 1 } })
     await owner.doc(`${ben.path}/privates/birthdate`).set({ value: { toString: 1 } })
     await cloud.functions.run('curatePeople')
@@ -202,7 +202,7 @@ const attempts: Attempts = {
     await expect.poll(isListed).toEqual([false, false])
   },
 
-  async 'finds out her number by trying, nor her by a number that is not hers'(ben, mia) {
+  async 'finds out her number by guessing, or finds her by a number that is not hers'(ben, mia) {
     const numbers = (first: number, count: number) =>
       Array.from({ length: count }, (_, i) => `010${String(first + i).padStart(8, '0')}`)
     const find = (person: Pick<typeof ben, 'call'>, mobiles: string[]) =>
@@ -215,7 +215,7 @@ const attempts: Attempts = {
 
     const stranger = await signUp(cloud)
     await expect(find(stranger, numbers(0, 1))).rejects.toThrow('Create a profile first')
-    // Contacts are looked up again, in any order, with one that is new.
+    // Only new numbers count towards the limit, in any order.
     expect(await find(ben, numbers(0, 1100))).toEqual({ size: 0 })
     expect(await find(ben, numbers(0, 1101).reverse())).toEqual({ size: 0 })
     expect(await find(ben, numbers(100, 1900))).toEqual({ size: 1 })
@@ -224,7 +224,7 @@ const attempts: Attempts = {
     await stranger.leave()
   },
 
-  async 'finds her by her number once she has blocked him, or is private'(ben, mia) {
+  async 'finds her by her number after she has blocked him or become private'(ben, mia) {
     await owner.doc(`${mia.path}/privates/mobile`).set({ name: 'mobile', value: '01055550000' })
     const find = () => ben.call('initializeFollowingSuggestions', { mobiles: ['01055550000'] })
     const suggestion = `${ben.path}/following_suggestions/${mia.uid}`
@@ -241,7 +241,7 @@ const attempts: Attempts = {
     expect([await find(), await isStored(suggestion)]).toEqual([{ size: 0 }, false])
   },
 
-  async 'is suggested to the customers of a shop whose number he claims'(_, mia) {
+  async 'pushes a shop out of the suggestions by claiming its number'(_, mia) {
     const claims = new Documents()
     for (let i = 0; i < 10; i++) {
       claims.set(`users/claim${i}`, { userUid: `claim${i}`, nickname: 'Ben', ...times() })
@@ -257,7 +257,7 @@ const attempts: Attempts = {
     expect((await suggested.get()).get('nickname')).toBe('Shop')
   },
 
-  async 'hears her reminders once she has taken back the account that he made with her address'() {
+  async 'receives her reminders after she has taken back the account that he created with her address'() {
     const email = 'taken@example.com'
     const { functions } = cloud
     const [his, hers] = [await signUp(cloud, email), await joinCloud(cloud)]
@@ -280,7 +280,7 @@ const attempts: Attempts = {
     setClock(new Date(Date.now() + 60_000).toISOString())
     await setNewPassword(hers, email)
     expect(await ring()).toEqual([])
-    // His token is still good for an hour.
+    // His token stays valid for an hour.
     await expect(passToFunctions(his.uid, Date.now() / 1000 - 60)).rejects.toThrow('has ended')
     expect(await passToFunctions(his.uid, Date.now() / 1000)).toBe('done')
     await register(his, 'his-tablet')
@@ -292,7 +292,7 @@ const attempts: Attempts = {
     await Promise.all([his.leave(), hers.leave()])
   },
 
-  async 'keeps her out of the app for good with an account in her name'(ben) {
+  async 'keeps her out of the app by deleting an account with her address'(ben) {
     const email = 'hers@example.com'
     const his = await signUp(cloud, email)
     await his.call('deleteUser')
@@ -300,7 +300,7 @@ const attempts: Attempts = {
     const hers = await signUp(cloud, email)
     expect(hers.uid).not.toBe(his.uid)
 
-    // What she has confirmed, by a mailed password, still tells her later that she has left.
+    // If she has confirmed the address by a mailed password, it later tells her that she has left.
     await setNewPassword(hers, email)
     await signInWithEmailAndPassword(hers.auth, email, 'hers123')
     await hers.call('deleteUser')
@@ -309,7 +309,7 @@ const attempts: Attempts = {
     await Promise.all([his.leave(), hers.leave()])
   },
 
-  async 'learns from a picture when she looks'(ben) {
+  async 'tracks her by a profile picture on his own server'(ben) {
     const show = (profileImage: string) =>
       updateDoc(doc(ben.database, ben.path), { profileImage }).then(
         () => true,
@@ -330,7 +330,7 @@ const attempts: Attempts = {
     for (const address of tracking) expect([address, await show(address)]).toEqual([address, false])
   },
 
-  async 'goes on seeing what she has taken off her profile'(_ben, mia) {
+  async 'still sees what she has removed from her profile'(_ben, mia) {
     const [first, second] = picturePlaces(mia.uid)
     const upload = async (place: string) => {
       const picture = ref(openFiles(mia), place)
@@ -381,7 +381,7 @@ const attempts: Attempts = {
     expect((await fetch(unshown)).status).toBe(404)
   },
 
-  async 'makes her wait for his edits'(ben) {
+  async 'slows down the cloud by editing a habit with many versions'(ben) {
     const versions = new Documents()
     const template = (
       await owner.collection(`${ben.routine}/private_routine_record_templates`).get()
@@ -403,19 +403,19 @@ const attempts: Attempts = {
     expect(reads()).toBeLessThan(6 * days.size)
   },
 
-  async 'reads what her second phone writes once her private account is gone'(ben, mia) {
+  async 'reads what her second device writes after her private account was deleted'(ben, mia) {
     await updateDoc(doc(mia.database, mia.path), { isPrivate: true, searchname: 'mia_left' })
     await cloud.functions.settled()
     await mia.call('deleteUser')
     await cloud.functions.settled()
     expect(await isStored('search_ids/mia_left')).toBe(false)
-    // The phone's token is still good.
+    // The device's token is still valid.
     const late = doc(mia.database, mia.path, 'todos/late')
     await setDoc(late, { ...times(), title: 'Dentist' })
     await expect(getDoc(doc(ben.database, late.path))).rejects.toThrow('permissions')
   },
 
-  async 'ends a function that serves everybody by how much he has stored'(ben) {
+  async 'makes a function run out of memory by storing too much'(ben) {
     const { Query } = createRequire(import.meta.url)('firebase-admin/firestore')
     const readAll = Query.prototype.get
     const pages: number[] = []
@@ -474,7 +474,7 @@ const attempts: Attempts = {
     expect(reads()).toBeLessThan(2000)
   },
 
-  async 'lets a tiny request read a thousand documents'(ben, mia) {
+  async 'makes a small request read a thousand documents'(ben, mia) {
     const blocks = new Documents()
     for (let i = 0; i < 300; i++)
       blocks.set(`users/enemy${i}/blocked_users/${ben.uid}`, { blockedUserUid: ben.uid })
@@ -493,7 +493,7 @@ const attempts: Attempts = {
 
 forbid(attempts)
 
-test('days of the far future are nobody else’s work', async () => {
+test('lights of days in the far future are not read', async () => {
   setClock('2030-01-02T13:00:00Z')
   const mia = await settleDown({ routines: [] }, { timezoneOffset: 0 })
   const later = new Documents()
@@ -515,7 +515,7 @@ test('days of the far future are nobody else’s work', async () => {
   await mia.leave()
 })
 
-test('what cannot be an id is refused as such', async () => {
+test('invalid ids are refused, and odd email addresses cause no internal error', async () => {
   const mia = await settleDown()
   const ids = ['a/b', '..', '__a__', 'a'.repeat(1501), '가'.repeat(501), 'a\ud800', '', 1]
   const calls: [name: string, field: string][] = [
@@ -536,7 +536,7 @@ test('what cannot be an id is refused as such', async () => {
   await mia.leave()
 })
 
-test('who leaves takes everything of their own along, and nothing of others', async () => {
+test('deleting an account deletes all data of that person and of nobody else', async () => {
   const [mia, ben] = [await settleDown(), await settleDown()]
   const { host, services } = cloud.localCloud
   const showPicture = async (person: typeof mia, place: 0 | 1) => {
@@ -580,7 +580,7 @@ test('who leaves takes everything of their own along, and nothing of others', as
   const { users } = await askAsOwner(accounts, { localId: [mia.uid] })
   expect([users[0].disabled, users[0].displayName]).toEqual([true, undefined])
 
-  // The phone's token is still good.
+  // The device's token is still valid.
   await setDoc(doc(mia.database, mia.path, 'todos/late'), { title: 'Late' })
   setClock(new Date(Date.now() + 2 * 3_600_000).toISOString())
   await cloud.functions.run('finishWithdrawals')
@@ -590,7 +590,7 @@ test('who leaves takes everything of their own along, and nothing of others', as
   await Promise.all([mia.leave(), ben.leave()])
 })
 
-test('a country is not guessed', async () => {
+test('an unknown country is null', async () => {
   const mia = await settleDown()
   expect(await mia.call('getUserCountry')).toBeNull()
   await mia.leave()

@@ -1,7 +1,7 @@
 /**
- * Scheduled work that can be more than one run gets through. It is cut into slots of time, each slot
- * into queries, each query into pages. `sweeps/{name}` says which page is next, so a run makes up
- * for those that were missed or ran out of time, and runs that overlap share the work.
+ * Scheduled work that can take more than one run. It is divided into time slots, each slot into
+ * queries, and each query into pages. `sweeps/{name}` stores which page is next. This way a run
+ * catches up after missed or unfinished ones, and overlapping runs share the work.
  */
 import {
   type DocumentSnapshot,
@@ -14,15 +14,15 @@ import { database } from './setup'
 
 export interface SweepPart {
   query: Query
-  /** The field that the query cuts by a range, if any. */
+  /** The field that the query filters by a range, if any. */
   rangeField?: string
-  /** Answers how many of the page failed. */
+  /** Returns how many documents of the page failed. */
   work(page: QueryDocumentSnapshot[]): Promise<number>
 }
 
 interface Sweep {
   name: string
-  /** The slot that has begun last. */
+  /** The latest slot that has begun. */
   currentSlot(): number
   /** How many slots before the current one are still worth doing. */
   makesUpFor: number
@@ -32,15 +32,15 @@ interface Sweep {
 interface Place {
   slot: number
   part: number
-  /** The last document that was taken. */
+  /** The last document of the claimed pages. */
   after: { path: string; value: unknown } | null
 }
 
 const PAGE_LENGTH = 250
-/** Leaves a last page the time to finish before the function's timeout. */
+/** Leaves the last page time to finish before the function's timeout. */
 const RUN_MILLISECONDS = 450_000
 
-/** Room for a page's documents beside the libraries. */
+/** Enough memory for a page of documents besides the libraries. */
 export const sweepOptions = { timeZone: 'UTC', memory: '512MiB' } as const
 
 export const sweepAt = (name: string) => database.doc(`sweeps/${name}`)
@@ -49,7 +49,7 @@ const startOf = (slot: number): Place => ({ slot, part: 0, after: null })
 
 function findPlace(stored: DocumentSnapshot, current: number, makesUpFor: number): Place {
   const place = stored.data() as Place | undefined
-  // Another run can be a slot ahead and through with it; more than that, and the clock was set back.
+  // Another run can have finished the next slot. Any further, and the clock was set back.
   if (!place || place.slot > current + 2) return startOf(current)
   return place.slot < current - makesUpFor ? startOf(current - makesUpFor) : place
 }
@@ -64,7 +64,7 @@ async function readPage({ query, rangeField }: SweepPart, { after }: Place) {
 
 const personOf = ({ ref }: QueryDocumentSnapshot) => ref.path.split('/').slice(0, 2).join('/')
 
-/** After a whole page of one person's comes the next person: nobody keeps the others waiting. */
+/** After a page full of one person's documents, skips to the next person. Nobody has to wait. */
 function pathAfter(page: QueryDocumentSnapshot[], last: QueryDocumentSnapshot): string {
   const person = personOf(last)
   return person === personOf(page[0]!) ? `${person}/~/~` : last.ref.path
@@ -83,7 +83,7 @@ function placeAfter(page: QueryDocumentSnapshot[], place: Place, parts: SweepPar
   }
 }
 
-/** False when another run has taken the page. */
+/** Returns false if another run has claimed the page. */
 async function claim(stored: DocumentSnapshot, next: Place): Promise<boolean> {
   try {
     if (stored.exists) await stored.ref.update({ ...next }, { lastUpdateTime: stored.updateTime })
@@ -97,8 +97,8 @@ async function claim(stored: DocumentSnapshot, next: Place): Promise<boolean> {
 }
 
 /**
- * Works until nothing is due or the time is up. A page is claimed before it is worked on: nothing is
- * done twice, and a run that dies loses that one page.
+ * Works until nothing is due or time runs out. Each page is claimed before the work on it begins,
+ * so nothing is done twice, and a run that crashes loses only that page.
  */
 export async function sweep({ name, currentSlot, makesUpFor, partsOf }: Sweep): Promise<void> {
   const end = performance.now() + RUN_MILLISECONDS

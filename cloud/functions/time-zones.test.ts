@@ -7,16 +7,16 @@ test.each([
   ['Asia/Kolkata', '2026-03-29 07:00', '2026-03-29T01:30Z'],
   ['Europe/Berlin', '2026-03-28 07:00', '2026-03-28T06:00Z'],
   ['Europe/Berlin', '2026-03-29 07:00', '2026-03-29T05:00Z'],
-  // Left out: after 1:59 comes 3:00.
+  // Skipped: 1:59 is followed by 3:00.
   ['Europe/Berlin', '2026-03-29 02:30', '2026-03-29T01:30Z'],
-  // Shown twice.
+  // This time occurs twice.
   ['Europe/Berlin', '2026-10-25 02:30', '2026-10-25T00:30Z'],
   ['Europe/Berlin', '2026-10-25 03:00', '2026-10-25T02:00Z'],
   ['America/New_York', '2026-11-01 01:30', '2026-11-01T05:30Z'],
   ['Australia/Lord_Howe', '2026-04-05 01:45', '2026-04-04T14:45Z'],
-  // The day begins at one.
+  // The day begins at 1:00.
   ['America/Santiago', '2026-09-06 00:30', '2026-09-06T04:30Z'],
-  // The day ends at eleven.
+  // The day ends at 23:00.
   ['America/Nuuk', '2026-03-28 23:15', '2026-03-29T00:15Z'],
 ])('in %s it is %s at %s', (timeZone, time, moment) => {
   const [day = '', clock = ''] = time.split(' ')
@@ -26,14 +26,14 @@ test.each([
   expect(dayIn(timeZone, found)).toEqual(localDay(day))
 })
 
-test('a year knows summer, winter and Ramadan, and no invented zone is asked', () => {
+test('offsets include summer time and Ramadan, and invented time zones are refused', () => {
   expect(offsetsOf('Europe/Berlin').sort()).toEqual([-120, -60])
   expect(offsetsOf('Africa/Casablanca').sort()).toEqual([-60, 0])
   expect(offsetsOf('Asia/Seoul')).toEqual([-540])
   expect(['UTC', 'Mars/Base', '', 7].map(isTimeZone)).toEqual([true, false, false, false])
 })
 
-test('whatever capitals a device gives a zone, one clock is kept for it', () => {
+test('differently capitalised names of a time zone share one cached clock', () => {
   const keeping = vi.spyOn(Map.prototype, 'set')
   const names = ['Asia/Tokyo', 'asia/tokyo', 'aSIA/TokyO']
   const offsets = names.map(name => isTimeZone(name) && offsetAt(name, new Date()))

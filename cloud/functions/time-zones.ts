@@ -1,15 +1,15 @@
-/** The clocks of people's time zones, in summer and winter. */
+/** Converts between UTC and people's time zones, including summer time. */
 import { dangerouslyStartOfDayLocal, dangerouslyStartOfDayUTC } from '#/domain/dates'
 
 const MINUTE = 60_000
 const DAY = 1440 * MINUTE
-/** Some clocks are put back for the weeks of Ramadan alone. */
+/** In days. Some clocks change only for the weeks of Ramadan. */
 const OFTEN_ENOUGH = 14
 
-/** A name such as "Asia/Seoul"; of a person with older versions of the app, only an offset is known. */
+/** A name such as "Asia/Seoul", or only an offset if the person uses older versions of the app. */
 export type TimeZone = string | number
 
-/** By names in small letters: devices tell them, in any capitals. There are some 600, of 30 kB each. */
+/** By lower-case names, because devices send any capitals. There are about 600, each of 30 kB. */
 const clocks = new Map<string, Intl.DateTimeFormat>()
 
 function clockOf(zone: string): Intl.DateTimeFormat {
@@ -21,7 +21,7 @@ function clockOf(zone: string): Intl.DateTimeFormat {
   return clock
 }
 
-/** Newer versions of Node also take the thousands of offsets, such as "+05:31". */
+/** Refuses offsets such as "+05:31", which newer versions of Node accept. There are thousands. */
 export function isTimeZone(name: unknown): name is string {
   try {
     return typeof name === 'string' && /^[a-z]/i.test(name) && clockOf(name) !== undefined
@@ -30,7 +30,7 @@ export function isTimeZone(name: unknown): name is string {
   }
 }
 
-/** Minutes from local time to UTC, as phones count them: −540 in Seoul. */
+/** Minutes from local time to UTC, as in `getTimezoneOffset()`: −540 in Seoul. */
 export function offsetAt(timeZone: TimeZone, moment: Date): number {
   if (typeof timeZone === 'number') return timeZone
   const [, sign, hours, minutes] =
@@ -39,7 +39,7 @@ export function offsetAt(timeZone: TimeZone, moment: Date): number {
   return (sign === '+' ? -1 : 1) * (Number(hours) * 60 + Number(minutes))
 }
 
-/** All offsets of the year to come: one, or two where the clocks change. */
+/** All offsets within the next year: two if the clocks change, otherwise one. */
 export function offsetsOf(timeZone: TimeZone): number[] {
   const moments = Array.from({ length: 366 / OFTEN_ENOUGH + 1 }, (_, i) => i * OFTEN_ENOUGH * DAY)
   return [...new Set(moments.map(later => offsetAt(timeZone, new Date(Date.now() + later))))]
@@ -49,8 +49,8 @@ export const dayIn = (timeZone: TimeZone, moment: Date): Date =>
   dangerouslyStartOfDayLocal(new Date(moment.getTime() - offsetAt(timeZone, moment) * MINUTE))
 
 /**
- * The moment of a day's minute. One that the clocks leave out comes when it would have come the day
- * before, unless that is after midnight, and of one that they show twice the first counts.
+ * Converts a minute of a day to a moment. If the clocks skip that minute, the offset of the day
+ * before applies, unless this would lead to the next day. If they repeat it, the first one counts.
  */
 export function momentOf(timeZone: TimeZone, day: Date, minute: number): Date {
   const unmoved = dangerouslyStartOfDayUTC(day).getTime() + minute * MINUTE

@@ -10,7 +10,7 @@ import { deleteFound, deleteTree, userAt } from './records'
 import { accounts, database } from './setup'
 import { isAddressProven } from './sign-in'
 
-/** A token is good for an hour, whatever becomes of its account. */
+/** Tokens stay valid for up to an hour after their account is gone. */
 const SESSION_OUTLASTS = 70 * 60_000
 const PEOPLE_PER_RUN = 500
 
@@ -45,23 +45,23 @@ async function deleteAllOf(uid: string): Promise<void> {
 }
 
 /**
- * Nothing of a person stays but the account, disabled: by it the sign-in screens recognise somebody
- * who left. An address that nobody has proven may be somebody else's, so it is given up.
+ * Keeps only the disabled account, so that the sign-in screens recognise people who left. An
+ * unproven address can belong to somebody else, so it is released.
  */
 async function disableAccount(uid: string): Promise<void> {
-  // First: whoever can still sign in can change the address after it is read.
+  // The account is disabled first. Otherwise its address could still change after it is read.
   const changes = { disabled: true, displayName: null, photoURL: null }
   const account = await accounts.updateUser(uid, changes)
   if (account.email && !(await isAddressProven(account)))
     await accounts.updateUser(uid, { email: `${randomUUID()}@withdrawn.invalid` })
 }
 
-/** The session lasts until the app has signed out. */
+/** The session stays valid until the app has signed out. */
 export const deleteUser = ownCall(noInput, async uid => {
   await withdrawals.doc(uid).set({ createdAt: new Date() })
 })
 
-/** To delete years of records takes longer than anybody waits, and must not end half-way. */
+/** A trigger, because deleting years of records takes too long for a call and must be retried. */
 export const carryOutWithdrawal = onDocumentCreated(
   { document: 'withdrawals/{uid}', retry: true },
   async ({ params: { uid } }) => {
@@ -69,18 +69,18 @@ export const carryOutWithdrawal = onDocumentCreated(
   },
 )
 
-/** Takes away what a phone wrote between its person's leaving and the end of its session. */
+/** Deletes what devices wrote between the withdrawal and the end of their sessions. */
 export const finishWithdrawals = onSchedule(
   { schedule: '*/15 * * * *', timeZone: 'UTC' },
   async () => {
     const over = withdrawals.where('createdAt', '<', new Date(Date.now() - SESSION_OUTLASTS))
     const { docs } = await over.limit(PEOPLE_PER_RUN).get()
     const { failures } = await mapAtOnce(docs, 5, async ({ id, ref }) => {
-      // Whoever fails, or ends this run, has their next turn later, and keeps nobody waiting.
+      // Moves this account to the end of the queue, so that a failure does not block the others.
       await ref.update({ createdAt: new Date() })
       await deleteAllOf(id)
       await ref.delete()
     })
-    if (failures) throw new Error(`${failures} withdrawals stay open.`)
+    if (failures) throw new Error(`${failures} withdrawals were not finished.`)
   },
 )
