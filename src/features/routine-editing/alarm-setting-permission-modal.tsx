@@ -13,7 +13,7 @@ import { Image } from '#/ui/image'
 import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Headline3, Headline4, Paragraph2 } from '#/ui/typography'
 
-/** What the system answered last to whether the app may draw over others. */
+/** The last known answer to whether the app may draw over other apps. */
 export const CHECK_DRAW_OVERLAYS_PERMISSION = 'CHECK_DRAW_OVERLAYS_PERMISSION'
 
 function openSettings(): void {
@@ -21,7 +21,7 @@ function openSettings(): void {
   dismissModal()
 }
 
-/** Alarms with a sound need the right to draw over other apps. */
+/** Asks for permission to draw over other apps, which sound alarms need. */
 export function AlarmSettingPermissionModal({
   onPressNegativeButton = dismissModal,
 }: {

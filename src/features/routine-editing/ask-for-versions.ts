@@ -1,6 +1,6 @@
 import { waitAtMost } from '#/domain/wait'
 
-/** Without a network the cloud's client takes up to ten seconds to say so. */
+/** Offline, the cloud's client can take ten seconds to fail. */
 const PATIENCE = 2_000
 
 interface VersionSource<Bounds, Version> {
@@ -9,9 +9,9 @@ interface VersionSource<Bounds, Version> {
 }
 
 /**
- * Asks for all versions of a routine or a group; the store lacks those after the visible week. Ask
- * when the form opens, and call the returned function when it saves. When the cloud is late, what
- * the phone knows has to do; the list is empty when that is nothing.
+ * Requests all versions of a routine or group, because the store lacks those after the visible
+ * week. Call it when the form opens, and the returned function on saving. If the cloud is slow,
+ * that function returns the cached versions, if there are any.
  */
 export function askForVersions<Bounds, Version>(
   repository: VersionSource<Bounds, Version>,
@@ -19,7 +19,7 @@ export function askForVersions<Bounds, Version>(
 ): () => Promise<Version[]> {
   const asked = repository.list(bounds).catch(() => undefined)
   const inTime = waitAtMost(PATIENCE, asked)
-  // An answer that was late may still have come before the save.
+  // A late answer still counts if it arrives before saving.
   return async () =>
     (await Promise.race([asked, inTime])) ?? repository.listKnown(bounds).catch(() => [])
 }

@@ -5,7 +5,7 @@ import type { MascotIcon } from '#/services/modality'
 import { notify } from '#/services/modality'
 import { getRandomInt } from '#/ui/numbers'
 
-/** The todo form has messages of its own under the same names. */
+/** The to-do form has its own messages under the same names. */
 export enum RoutineCreationToast {
   Secret = 'Secret',
   Challenge = 'Challenge',
@@ -52,14 +52,14 @@ export const ROUTINE_CREATION_SUCCESS_MESSAGES = {
   ],
 } satisfies Partial<Record<RoutineCreationToast, CreationMessage[]>>
 
-/** Greets what was just made with one of the messages. */
+/** Shows a random one of the messages. */
 export function greet(messages: readonly CreationMessage[], nickname = ''): void {
   const message = messages[getRandomInt(messages.length)]
   if (!message) return
   notify({ icon: message.icon, text: formatNicknameWithTemplate(t(message.key), nickname) })
 }
 
-/** For what begins on a day that Home does not show yet. */
+/** For items that start on a day that Home does not show yet. */
 export const announceStart = (day: Date): void =>
   notify({
     icon: 'PelkoPromiseIcon',

@@ -1,21 +1,21 @@
-/** A form's choices are what its sub-screens edit: occasion, times of day, recurrence, goal count. */
+/** The part of a form that its sub-screens edit: occasion, times of day, recurrence, goal count. */
 import { useLayoutEffect, useState } from 'react'
 import type { RoutineFormState } from '#/domain/routines/routine-settings'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { routineFormOpened } from '#/store/slices/routine-form'
 
-/** Starts the choices from `initial`, the rest as in an empty form, and follows them. */
+/** Resets the choices to `initial` and defaults, and returns their current state. */
 export function useFormChoices(initial: Partial<RoutineFormState> = {}): RoutineFormState {
   const dispatch = useAppDispatch()
   const [opened] = useState(initial)
-  // Before the first frame: a form never shows what another one has left behind.
+  // Runs before the first frame, so that the form never shows another form's choices.
   useLayoutEffect(() => {
     dispatch(routineFormOpened(opened))
   }, [dispatch, opened])
   return useAppSelector(({ routineForm }) => routineForm)
 }
 
-/** The same for a sheet over a form, whose occasion has to outlast the sheet. */
+/** The same for a sheet over a form. The form's occasion stays as it is. */
 export function useSheetChoices(initial: Partial<RoutineFormState> = {}): RoutineFormState {
   const occasion = useAppSelector(({ routineForm }) => routineForm.occasion)
   return useFormChoices({ ...initial, occasion })

@@ -1,4 +1,4 @@
-/** How the forms name what is chosen in them. */
+/** The names of the choices in the forms. */
 import { getConstantAssets } from '#/assets/constants'
 import { getStringAssets } from '#/assets/strings'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
@@ -10,11 +10,11 @@ const timeNames = { morning: 'MORNING', day: 'DAY', night: 'NIGHT' } as const
 export const parseTimeFilter = (time: HomeTableItemTime): string =>
   getStringAssets().ROUTINE_FORM.TIME_FILTER[timeNames[time]]
 
-/** In the order of the day, whatever the order in which they were chosen. */
+/** Sorted by time of day, not by the order in which they were chosen. */
 export const getDisplayStringTimeFilter = (times: readonly HomeTableItemTime[]): string[] =>
   ALL_ROUTINE_TIMES.filter(time => times.includes(time)).map(parseTimeFilter)
 
-/** The colours that the dashboards know by a name. */
+/** The names of the colours in the analytics dashboards. */
 const colorNames: Record<string, string> = {
   [LIGHT_COLORS.highlightColor2]: 'RED',
   [LIGHT_COLORS.highlightColor3]: 'Orange',
@@ -28,7 +28,7 @@ const colorNames: Record<string, string> = {
 export const formatHighlightColor = <Color extends string | null>(color: Color): Color | string =>
   (color && colorNames[color]) ?? color
 
-/** Categories are stored by the names that they had in the language of that moment. */
+/** Categories are stored by name, so those saved in another language are dropped. */
 export const getValidCategory = (names: readonly string[]): string[] => {
   const known = getConstantAssets().CATEGORY.map(({ name }) => name)
   return names.filter(name => known.includes(name))

@@ -2,7 +2,7 @@ import { core } from '#/data/core'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { inBackground } from '#/platform/background'
 
-/** Raises by one each counter behind the stamps that is marked true. Nobody waits for them. */
+/** Increments the counters that are marked true, in the background. The stamps depend on them. */
 export function raiseCounters(
   userUid: string,
   due: Partial<Record<StatisticsName, boolean>>,

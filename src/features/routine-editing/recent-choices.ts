@@ -1,4 +1,4 @@
-/** What was last entered in a field, offered again the next time. */
+/** Offers the last entries of a field again. */
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { safeParseJSON } from '#/domain/json'
 import { kvStorage } from '#/platform/storage'
@@ -11,22 +11,22 @@ function getRecentChoices(key: string): string[] {
   return Array.isArray(stored) ? stored.map(String).filter(Boolean) : []
 }
 
-/** The newest first, and none twice. */
+/** Newest first, without duplicates. */
 function keepRecentChoice(key: string, choice: string): void {
   const choices = new Set([choice, ...getRecentChoices(key)])
   kvStorage.set(key, JSON.stringify([...choices].slice(0, LONGEST)))
 }
 
 /**
- * What was entered on earlier visits. After `markChanged`, the choice that stands when the screen
- * is left joins them.
+ * Returns the entries of earlier visits. After `markChanged`, the current choice is added to them
+ * when the screen closes.
  */
 export function useRecentChoices(key: string, choice: string | undefined) {
   const [recent] = useState(() => getRecentChoices(key))
   const isChanged = useRef(false)
   const { getState } = useAppStore()
   const keep = useEffectEvent(() => {
-    // The end of a session takes the screen away too, and leaves nothing behind.
+    // Logging out also closes the screen, but must not store anything.
     if (isChanged.current && choice !== undefined && getState().user.profile)
       keepRecentChoice(key, choice)
   })

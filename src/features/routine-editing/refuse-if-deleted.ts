@@ -5,8 +5,8 @@ interface Item {
 }
 
 /**
- * Refuses to save an edit of what another phone has deleted, and tells whether it was. What the store
- * has lost may also just have moved out of its weeks, so then the cloud is asked.
+ * Refuses to edit an item that another device has deleted, and returns whether it did. Items also
+ * leave the store when they move out of its weeks, so the cloud has to confirm the deletion.
  */
 export async function refuseIfDeleted(
   { id }: Item,

@@ -7,9 +7,9 @@ interface SampleRowProps {
   occasion: string
   title: string
   icon: string
-  /** Stands below the icon. */
+  /** Shown below the icon. */
   memo?: string
-  /** Shows as a dot. */
+  /** Shown only as a dot. */
   longMemo?: string
   color: string
   isHighlightBorder?: boolean
@@ -17,7 +17,7 @@ interface SampleRowProps {
   isLastRow?: boolean
 }
 
-/** A row as the home table will show it once it is done. */
+/** A sample of a completed row in the home table. */
 export function SampleRow({
   occasion,
   title,
@@ -57,7 +57,7 @@ export function SampleRow({
 
 const styles = StyleSheet.create({
   occasion: { width: undefined, flex: 45 },
-  // The cells share the line between them.
+  // Adjacent cells share a border.
   title: { width: undefined, flex: 100, marginLeft: -1 },
   record: { marginLeft: -1 },
 })

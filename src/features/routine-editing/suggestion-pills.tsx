@@ -9,7 +9,7 @@ interface SuggestionPillsProps {
   onPress(text: string): void
 }
 
-/** Texts that a press puts into a field. */
+/** Texts that fill a field when pressed. */
 export const SuggestionPills = ({ texts, onPress }: SuggestionPillsProps) => (
   <View style={styles.pills}>
     {texts.map(text => (

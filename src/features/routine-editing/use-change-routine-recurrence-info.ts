@@ -26,7 +26,7 @@ interface Beginning {
   month?: (anchor: Date) => number[]
 }
 
-/** What a rule begins with when its kind is chosen; lists that are not named begin empty. */
+/** The initial rule of each frequency. Lists that are left out are empty. */
 const beginnings: Record<RecurrenceFrequency, Beginning> = {
   [RecurrenceFrequency.Weekly]: {
     event: EventNames.press_weekly_recurrence_frequency,
@@ -41,8 +41,8 @@ const beginnings: Record<RecurrenceFrequency, Beginning> = {
 }
 
 /**
- * The open form's recurrence and all that may change it. `selectedDate` is the day from which
- * rules count that repeat every so many days, weeks or months.
+ * The open form's recurrence, and the functions that change it. Intervals of days, weeks or months
+ * count from `selectedDate`.
  */
 export function useChangeRoutineRecurrenceInfo({ selectedDate }: { selectedDate: Date }) {
   const dispatch = useAppDispatch()
@@ -83,10 +83,10 @@ export function useChangeRoutineRecurrenceInfo({ selectedDate }: { selectedDate:
       countFromSelectedDate()
       dispatch(recurrenceTimesUpdated(times))
     },
-    // Days and months by their number or name do not count from a day, so it stays.
+    // Fixed days and months do not depend on a start day, so it stays unchanged.
     handleUpdateRecurrenceMonth: (months: number[]) => dispatch(recurrenceMonthUpdated(months)),
     handleUpdateRecurrenceMonthDay: (days: number[]) => dispatch(recurrenceMonthDayUpdated(days)),
-    /** "The first Monday", "the last day". */
+    /** For rules such as "the first Monday" or "the last day". */
     handleUpdateRecurrenceInfoByDay(rule: {
       numericVariant: WeekdayPosition
       weekDayVariant: RecurrenceDayWeekDayVariant

@@ -67,7 +67,7 @@ function KindCard({ kind, isChosen, onPress }: KindCardProps) {
   )
 }
 
-/** A push, or a sound that rings on a silenced phone too. The waiting form knows it at once. */
+/** A choice between a push and a sound alarm, which also rings on a muted phone. */
 export default function AlarmSettingScreen({ route }: ScreenProps<RouteName.AlarmSetting>) {
   const { kind, choose } = useAlarmKind(route.params)
   return (

@@ -4,10 +4,10 @@ import { getNotificationPermission, requestNotificationPermission } from '#/plat
 import { openPermissionSettings } from '#/services/permission-settings'
 import { confirm, type Question } from '#/ui/modals'
 
-/** Asks for the permission where it can still be had; where it is blocked, leads to the settings. */
+/** Asks for permission to notify. If it is blocked, offers to open the settings. */
 export async function mayNotify(question: Partial<Question> = {}): Promise<boolean> {
   const status = await getNotificationPermission()
-  // Who refuses at this moment knows why nothing happens.
+  // After a refusal no explanation is needed.
   if (status === 'denied') return (await requestNotificationPermission()) === 'granted'
   if (status !== 'blocked') return true
   confirm({

@@ -12,13 +12,13 @@ import type { RouteName } from '#/services/routes'
 
 export type AlarmKind = 'push' | 'sound'
 
-/** A sound needs a right that the person can give and take back in the system's settings. */
+/** A sound alarm needs a permission that people can grant and revoke in the system's settings. */
 export function useAlarmKind({
   isSoundAlarm,
   setIsSoundAlarm,
 }: RouteParams[RouteName.AlarmSetting]) {
   const [kind, setKind] = useState<AlarmKind>(isSoundAlarm ? 'sound' : 'push')
-  /** The system answers late; by then the person may have chosen anew. */
+  /** The latest choice, because it can change before the system answers. */
   const latest = useRef(kind)
 
   const take = (chosen: AlarmKind) => {

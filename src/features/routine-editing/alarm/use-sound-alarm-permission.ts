@@ -1,12 +1,12 @@
 import { useEffect } from 'react'
 import { hasSoundAlarms, mayDrawOverApps } from '#/platform/sound-alarm'
 
-/** A sound alarm needs a permission that can be taken back at any time. */
+/** Turns the sound alarm off if its permission has been revoked. */
 export function useSoundAlarmPermission(
   isSoundAlarm: boolean,
   setAlarm: (changes: { isSoundAlarm: boolean }) => void,
 ): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked when the alarm's kind changes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only runs when the alarm's kind changes
   useEffect(() => {
     if (!isSoundAlarm || !hasSoundAlarms) return
     mayDrawOverApps().then(isAllowed => {

@@ -9,12 +9,12 @@ import { RouteName } from '#/services/routes'
 type Reminder = Pick<AlarmTime, 'alarmTime'> & { isAlarmEnabled: boolean }
 
 interface Saved {
-  /** The only day on which it rings, of a to-do. */
+  /** The day of a to-do's reminder. Routines have none. */
   day?: Date
   before?: Reminder | null
 }
 
-/** Says so when the notification settings silence a reminder that was just set. */
+/** Shows a warning if the notification settings mute a new reminder. */
 export function warnIfMuted(
   profile: UserProfile | null,
   reminder: Reminder,

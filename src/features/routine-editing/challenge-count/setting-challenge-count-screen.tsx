@@ -12,13 +12,13 @@ import { Paragraph1, Paragraph3 } from '#/ui/typography'
 const RECENT_COUNT_KEY = 'RECENT_COUNT_KEY'
 const presets = ['10', '30', '50', '100', '200', '365']
 
-/** The whole number that a text begins with; null where there is none. */
+/** Parses the whole number at the start of a text. Returns null if there is none. */
 const readCount = (text: string): number | null => {
   const count = Number.parseInt(text, 10)
   return count >= 0 ? count : null
 }
 
-/** Each choice is the form's at once; there is nothing to save here. */
+/** Each choice changes the form immediately, so this screen has no save button. */
 export default function SettingChallengeCountScreen() {
   const dispatch = useAppDispatch()
   const goalCount = useAppSelector(({ routineForm }) => routineForm.goalCount)

@@ -48,7 +48,7 @@ function useEmoji(onFailure: () => void): EmojiCategory[] {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each language
   useEffect(() => {
     loadEmoji(language).then(setCategories, error => {
-      // In a browser without a network the words cannot be had.
+      // A browser cannot load the words offline.
       reportError(error, 'loadEmoji')
       refuse('ASSETS_COMMON_USE_INTERNET_DISCONNECTED_TOAST_TEXT')
       onFailure()
@@ -111,7 +111,7 @@ function EmojiPicker({ onPick, onFailure }: { onPick(emoji: string): void; onFai
         </Paragraph2>
       )}
       <FlatList
-        // The list cannot change its number of columns.
+        // Remounts the list, because it cannot change its number of columns.
         key={`${columns} ${search ? '' : title}`}
         data={emojis}
         numColumns={columns}
@@ -129,7 +129,7 @@ function EmojiPicker({ onPick, onFailure }: { onPick(emoji: string): void; onFai
 }
 
 const styles = StyleSheet.create({
-  // The sheet leaves less than that above the keyboard.
+  // Shrinks to fit above the keyboard.
   picker: { flexShrink: 1, paddingTop: 12, paddingHorizontal: MARGIN },
   search: {
     flexDirection: 'row',

@@ -14,6 +14,6 @@ it.each([
   expect(found.slice(0, 25)).toContain(emoji)
 })
 
-it('an emoji that a language has no words for keeps its English ones', async () => {
+it('an emoji without words in a language keeps its English ones', async () => {
   expect(findEmoji(await loadEmoji(Language.KO), 'man red hair')).toContain('👨‍🦰')
 })

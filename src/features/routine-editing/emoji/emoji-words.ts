@@ -2,7 +2,7 @@ import { Language } from '#/domain/language'
 
 type Words = { default: Record<string, string> }
 
-/** Each language is a file of its own, loaded when somebody looks for an emoji. */
+/** Each language has its own file, which loads when the emoji selector opens. */
 const tables: Record<Exclude<Language, Language.EN>, () => Promise<Words>> = {
   [Language.KO]: () => import('#/assets/emoji/ko.json'),
   [Language.JA]: () => import('#/assets/emoji/ja.json'),
@@ -32,7 +32,7 @@ export interface EmojiCategory {
 const loadWords = async (language: Language): Promise<Record<string, string>> =>
   language === Language.EN ? {} : (await tables[language]()).default
 
-/** All emoji with the words that name them in a language, or in English where it has none. */
+/** All emoji with their search words, in English where the language has none. */
 export async function loadEmoji(language: Language): Promise<EmojiCategory[]> {
   const [english, translated] = await Promise.all([
     import('#/assets/emoji/en.json'),
@@ -47,7 +47,7 @@ export async function loadEmoji(language: Language): Promise<EmojiCategory[]> {
   }))
 }
 
-/** The word itself before its beginnings, and these before words that merely contain the text. */
+/** Ranks exact matches first, then words that start with the text, then words that contain it. */
 const closeness = (words: string[], text: string): number => {
   if (words.includes(text)) return 0
   if (words.some(word => word.startsWith(text))) return 1

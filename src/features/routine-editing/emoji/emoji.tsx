@@ -2,10 +2,10 @@ import { Platform } from 'react-native'
 import { gray100 } from '#/ui/colors'
 import { Text } from '#/ui/typography'
 
-/** Text fonts of some computers have colourless faces that a browser would take first. */
+/** Some computers' text fonts have monochrome emoji, which browsers would prefer. */
 const fontFamily = Platform.OS === 'web' ? 'var(--emoji), emoji' : undefined
 
-/** One emoji as a picture, whatever the size of the phone's texts. */
+/** An emoji whose size does not follow the device's font size. */
 export const Emoji = ({ children, size }: { children: string; size: number }) => (
   <Text
     allowFontScaling={false}

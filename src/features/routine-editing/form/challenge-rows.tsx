@@ -45,7 +45,7 @@ const GoalCountRow = ({ goalCount }: { goalCount: number | null }) => (
   />
 )
 
-/** What a challenge runs towards: a number of successes, or a last day. */
+/** A challenge's goal: a number of successes, or a last day. */
 export const ChallengeRows = ({ form }: { form: RoutineForm }) => (
   <>
     {form.isNew && (

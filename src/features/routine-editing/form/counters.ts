@@ -8,7 +8,7 @@ type Counted = Pick<RoutineSettings, 'recurrenceDay' | 'recurrenceTimes' | 'isSe
 const isEveryDay = ({ recurrenceDay }: Counted): boolean =>
   recurrenceDay.length === RECURRENCE_WEEKDAYS.length
 
-/** Raises the counters behind the stamps by what is new about a routine. */
+/** Increments the counters behind the stamps for settings that are new on a routine. */
 export function countSettings(userUid: string, after: Counted, before?: Counted): void {
   raiseCounters(userUid, {
     [StatisticsName.recurrenceByDaysRoutineCount]:

@@ -12,7 +12,7 @@ import { Paragraph1 } from '#/ui/typography'
 
 const KEY = 'EmojiPrefixOnboardingModal'
 const SEEN_KEY = 'IS_EMOJI_PREFIX_ONBOADING_ALEADY_SEEN'
-/** By then the screen has come to rest. */
+/** The time until the screen's opening animation has ended. */
 const SETTLED = 500
 
 export const isEmojiPrefixOnboardingSeen = (): boolean => kvStorage.getBoolean(SEEN_KEY) === true
@@ -48,7 +48,7 @@ const EmojiPrefixOnboardingModal = ({
   </CoachMark>
 )
 
-/** Shows once, over the first new routine, how the chosen emoji also goes before the name. */
+/** Explains once, for the first new routine, that the chosen emoji is also added to the name. */
 export function useEmojiPrefixOnboarding(
   isWanted: boolean,
   titleInput: RefObject<TextInput | null>,

@@ -4,7 +4,7 @@ import { makeRoutine } from '#/store/make-routine'
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 import type { RoutineFormValues } from './values'
 
-/** The form's contents as a routine that is yet to be stored; it comes last in the order. */
+/** Converts the form's contents to a new routine, which comes last in the order. */
 export const getNewRoutine = (
   userUid: string,
   values: RoutineFormValues,

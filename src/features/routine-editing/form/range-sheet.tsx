@@ -19,12 +19,12 @@ const labels: Record<EditRange, TranslationKey> = {
 interface RangeSheetProps {
   isOpen: boolean
   onRequestClose(): void
-  /** A challenge is one whole and changes on all its days. */
+  /** A challenge can only be changed for all its days. */
   isChallenge: boolean
   onChoose(range: EditRange): void
 }
 
-/** Asks for which days an edit is meant. */
+/** Asks which days an edit applies to. */
 export function RangeSheet({ isOpen, onRequestClose, isChallenge, onChoose }: RangeSheetProps) {
   const language = useAtomValue(languageAtom)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)

@@ -22,12 +22,12 @@ import type { RoutineForm } from './use-routine-form'
 interface RoutineFormBodyProps
   extends Pick<ComponentProps<typeof TitleRow>, 'autoFocus' | 'titleInputRef' | 'emojiButtonRef'> {
   form: RoutineForm
-  /** The bar that saves. */
+  /** The bar with the save button. */
   submit: ReactNode
   isAlarmPickerInitiallyOpen?: boolean
 }
 
-/** All rows of a routine. What a save does is up to the screen. */
+/** All rows of a routine's form. Each screen decides what saving does. */
 export function RoutineFormBody({
   form,
   submit,

@@ -46,7 +46,7 @@ const getTitle = (mode: RoutineFormMode, isChallenge: boolean): string =>
       : labels[mode].title,
   )
 
-/** One screen for all ways in which a routine is made, taken over or edited. */
+/** One screen for creating, copying and editing routines. */
 export default function RoutineFormScreen({
   route: { params },
   navigation,
@@ -65,7 +65,7 @@ export default function RoutineFormScreen({
     mode === RoutineFormMode.Create && routedRoutineVariant === RoutineVariant.Basic
   useEmojiPrefixOnboarding(isFirstOfItsKind, titleInput, emojiButton)
   useConfirmLeave(form.hasChanges && !isSaving)
-  // The back button leaves a new habit at once, but a reload is seldom meant to.
+  // The back button drops a new routine without asking, but a reload is often an accident.
   useHeldRestarts(form.isUnsaved && !isSaving)
   useLayoutEffect(() => {
     navigation.setOptions({ title: getTitle(mode, isChallenge) })

@@ -1,4 +1,4 @@
-/** What analytics hears of a saved routine. Texts of a private one stay with its owner. */
+/** The analytics events for saved routines. They leave out the texts of private routines. */
 import { formatDateId } from '#/domain/dates'
 import { formatRecurrenceDay } from '#/domain/routines/recurrence-day'
 import { DEFAULT_ICON, type RoutineRecordTemplate } from '#/domain/routines/routine-record-template'

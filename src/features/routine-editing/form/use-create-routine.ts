@@ -24,14 +24,14 @@ import { getNewRoutine } from './new-routine'
 import { trackNewRoutine, trackSuggestion } from './tracking'
 import type { RoutineFormParams, RoutineFormValues } from './values'
 
-/** It begins today, but today's weekday is none of its days: there is no row to show yet. */
+/** True if the routine starts today but is not due today, so that Home has no row for it yet. */
 const isNotForToday = (routine: CreateRoutinePayload): boolean =>
   dayNumber(routine.startDate) === dayNumber(new Date()) &&
   routine.recurrenceFrequency === RecurrenceFrequency.Weekly &&
   routine.recurrenceTimes === null &&
   !routine.recurrenceDay.includes(parseRecurrenceDay(new Date().getDay()))
 
-/** Stores a new routine and leads on from it. */
+/** Saves a new routine and leaves the form. */
 export function useCreateRoutine(params: RoutineFormParams, values: RoutineFormValues) {
   const { routedRoutineFormMode: mode, routedRoutineVariant, routineRecordTemplate } = params
   const store = useAppStore()
@@ -63,7 +63,7 @@ export function useCreateRoutine(params: RoutineFormParams, values: RoutineFormV
     navigateToHome({ shouldRefresh: false })
   }
 
-  /** The row is there before the form has gone. */
+  /** Synchronous, so that Home has the new row before the form closes. */
   const create = (goalCount: number | null) => {
     const { routineForm, user } = store.getState()
     const { profile } = user

@@ -24,14 +24,14 @@ import { countSettings } from './counters'
 import { trackEdit } from './tracking'
 import type { RoutineFormParams, RoutineFormValues } from './values'
 
-/** The days for which an edit holds. */
+/** The days that an edit applies to. */
 export enum EditRange {
   EveryDay = 'EveryDay',
   SelectedDay = 'SelectedDay',
   FromSelectedDay = 'FromSelectedDay',
 }
 
-/** Stores what the form has changed, for the days that the person chooses. */
+/** Saves the form's changes for the chosen days. */
 export function useEditRoutine(
   { routine, routineRecordTemplate }: RoutineFormParams,
   values: RoutineFormValues,
@@ -41,7 +41,7 @@ export function useEditRoutine(
   const getVersions = useRef<() => Promise<RoutineRecordTemplate[]>>(undefined)
   const [isSaving, setIsSaving] = useState(false)
   useEffect(() => {
-    // The answer comes while the person still edits.
+    // Requested when the form opens, so that saving seldom has to wait.
     if (!routine) return
     const { userUid, id: routineId } = routine
     getVersions.current = askForVersions(core.routineRecordTemplate, { userUid, routineId })
@@ -82,7 +82,7 @@ export function useEditRoutine(
     store.dispatch(routineUpdated(edited, routine))
     store.dispatch(
       routineRecordTemplateUpdated({
-        // What comes back after an edit of one day is what held on that day.
+        // After an edit of a single day, the version that was valid on that day continues.
         currentTemplate:
           getEffectiveTemplate({ allTemplates: versions, selectedDate: day }) ??
           routineRecordTemplate,

@@ -14,20 +14,20 @@ import { CHALLENGE_DAYS, openForm, type RoutineFormParams, type RoutineFormValue
 
 export type RoutineForm = ReturnType<typeof useRoutineForm>
 
-/** What counts as an edit. The recurrence's first day moves when its screen was only looked at. */
+/** Leaves out what is not an edit. Just opening the recurrence screen changes its start day. */
 const withoutNoise = (values: RoutineFormValues, choices: Partial<RoutineFormState>) => [
   { ...values, isSoundAlarm: false, category: [] },
   { ...choices, recurrenceStartedAt: null },
 ]
 
 interface RoutineFormOptions {
-  /** Replaces what the mode would start with. */
+  /** Overrides the initial values of the mode. */
   initial?: Partial<RoutineFormValues>
-  /** Whether a chosen emoji also goes before the name; a challenge's never does. */
+  /** Also adds a chosen emoji to the name, except for challenges. */
   isIconInTitle?: boolean
 }
 
-/** The form's contents and the rules by which they hang together. */
+/** The form's state, and the rules between its fields. */
 export function useRoutineForm(
   params: RoutineFormParams,
   { initial, isIconInTitle = true }: RoutineFormOptions = {},
@@ -92,7 +92,7 @@ export function useRoutineForm(
     isWithoutCount: isChallenge && !isPeriod && !goalCount,
     isUnsaved,
     hasChanges: !isNew && title !== '' && isUnsaved,
-    /** From here a recurrence counts that is changed now. */
+    /** The day from which a changed recurrence counts. */
     recurrenceAnchor: isNew || startDate > selectedDate ? startDate : startOfDay(selectedDate),
 
     setIcon: (chosen: string) =>
@@ -109,7 +109,7 @@ export function useRoutineForm(
       })
     },
 
-    /** A new challenge can still become one of the other kind. */
+    /** Switches a new challenge to the other kind. */
     setChallengeVariant(chosen: RoutineVariant) {
       const isToPeriod = chosen === RoutineVariant.PeriodChallenge
       set({ variant: chosen, finishDate: isToPeriod ? addDays(startDate, CHALLENGE_DAYS) : null })

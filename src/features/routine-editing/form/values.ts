@@ -17,15 +17,15 @@ import { calibrateHighlightColor } from '#/ui/colors'
 
 export type RoutineFormParams = RouteParams[RouteName.RoutineForm]
 
-/** What the form itself holds; what its screens change is in the store. */
+/** The form's own state. The choices of its sub-screens are in the store. */
 export interface RoutineFormValues extends OwnSettings {
   startDate: Date
-  /** The last day of a new challenge, but the day after it of a stored one. */
+  /** The last day of a new challenge, but the day after the last one of a stored challenge. */
   finishDate: Date | null
   variant: RoutineVariant
 }
 
-/** A challenge that runs to a day first gets a week. */
+/** The initial length of a challenge that has a last day. */
 export const CHALLENGE_DAYS = 7
 
 interface OpenedForm {
@@ -61,7 +61,7 @@ function openEmptyForm(
   }
 }
 
-/** What the form shows when it opens: all of it is there from the first moment. */
+/** The form's initial contents. They need no loading. */
 export function openForm(
   params: RoutineFormParams,
   profile: UserProfile | null,

@@ -6,7 +6,7 @@ import { OccasionChangeView } from './occasion-change-view'
 
 const RECENT_OCCASION_KEY = 'RECENT_OCCASION_KEY'
 
-/** Each edit is the waiting form's at once; there is nothing to save here. */
+/** Each edit changes the form immediately, so this screen has no save button. */
 export default function ChangeOccasionScreen() {
   const dispatch = useAppDispatch()
   const occasion = useAppSelector(({ routineForm }) => routineForm.occasion)

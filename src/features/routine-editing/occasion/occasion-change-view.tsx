@@ -24,7 +24,7 @@ interface OccasionChangeViewProps {
   recentOccasions?: string[]
 }
 
-/** When or where: a text of one's own, or one of the suggestions in its place. */
+/** Edits when or where to do something, as free text or with a suggestion. */
 export const OccasionChangeView = ({
   occasion,
   onChangeOccasion,

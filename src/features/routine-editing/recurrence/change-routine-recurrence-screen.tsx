@@ -30,7 +30,7 @@ const editors: Record<RecurrenceFrequency, ComponentType<EditorProps>> = {
   [RecurrenceFrequency.Yearly]: YearlyRecurrenceView,
 }
 
-/** A yearly routine keeps its frequency, but none becomes yearly. */
+/** Yearly routines stay yearly, but others cannot become yearly. */
 const frequencies = [
   {
     value: RecurrenceFrequency.Daily,
@@ -46,7 +46,7 @@ const frequencies = [
   },
 ] as const
 
-/** Changes the waiting form's recurrence in place; there is nothing to save here. */
+/** Each change applies to the form immediately, so this screen has no save button. */
 export default function ChangeRoutineRecurrenceScreen({
   route: { params },
   navigation,
@@ -58,7 +58,7 @@ export default function ChangeRoutineRecurrenceScreen({
 
   useEffect(() => trackEvent({ eventName: EventNames.view_change_routine_recurrence }), [])
 
-  /** From the day that is edited the recurrence counts anew. */
+  /** Setting the interval again makes the recurrence count from the edited day. */
   const leave = () => {
     recurrence.handleUpdateRecurrenceInterval(recurrence.recurrenceInterval)
     navigation.goBack()
@@ -76,7 +76,7 @@ export default function ChangeRoutineRecurrenceScreen({
   })
 
   const Editor = editors[frequency]
-  /** These editors are sentences with a wheel in them. */
+  /** These editors already read as a sentence, so they need no summary. */
   const isSentence = frequency === RecurrenceFrequency.Daily || recurrence.recurrenceTimes !== null
   return (
     <Page style={styles.contents}>

@@ -6,9 +6,9 @@ import { RichText } from '#/ui/rich-text'
 import { Headline3 } from '#/ui/typography'
 
 interface IntervalSelectorProps {
-  /** A text with `<intervalInput/>` where the wheel stands. */
+  /** Its text contains `<intervalInput/>` in the place of the wheel. */
   sentence: TranslationKey
-  /** The wheel offers 1 to this. */
+  /** The largest number on the wheel. */
   largest: number
   interval: number
   setInterval(interval: number): void

@@ -11,7 +11,7 @@ import { readRule } from './rule'
 import { RuleWheels } from './rule-wheels'
 import { SectionTitle } from './section-title'
 
-/** Days of the month; or, for a routine that was stored with one, a rule such as "last Friday". */
+/** Edits days of the month, or a rule such as "last Friday" if the routine already has one. */
 export function MonthlyRecurrenceView({ recurrence }: EditorProps) {
   const [kind] = useState(() => initializeMonthlyRecurrenceVariant(recurrence))
   if (kind === MonthlyRecurrenceVaraint.RecurrenceDay)

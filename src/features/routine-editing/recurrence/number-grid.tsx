@@ -8,16 +8,15 @@ import { toggleNumber } from './toggle-number'
 interface NumberGridProps {
   count: number
   columns: number
-  /** Numbers from 1 on. */
   chosen: readonly number[]
   onChange(chosen: number[]): void
-  /** What a screen reader says for a number that alone says too little. */
+  /** The accessible name, for numbers that need an explanation. */
   nameOf?(number: number): string
 }
 
 const GAP = 4
 
-/** Round numbers in rows, of which at least one is always chosen. */
+/** A grid of round number buttons, of which at least one is always chosen. */
 export function NumberGrid({ count, columns, chosen, onChange, nameOf = String }: NumberGridProps) {
   const [width, setWidth] = useState(0)
   const size = Math.floor(width / columns) - GAP

@@ -1,4 +1,4 @@
-/** What is said about routines that are done a number of times a week. */
+/** Explains routines that are done a number of times a week. */
 
 import { StyleSheet, View } from 'react-native'
 import { commonImages } from '#/assets/images'
@@ -47,7 +47,7 @@ const RecurrenceTimesGuideModal = ({ close }: { close(): void }) => (
   />
 )
 
-/** After the first routine that is done a number of times a week; false once it has been read. */
+/** Shows a guide after the first such routine. Returns false if it has already been read. */
 export function guideThroughSkips(): boolean {
   if (kvStorage.getBoolean(RECURRENCE_TIMES_GUIDE_MODAL)) return false
   showDialog('RecurrenceTimesGuideModal', close => <RecurrenceTimesGuideModal close={close} />)

@@ -17,7 +17,7 @@ interface RuleWheelsProps {
   sideRows: number
 }
 
-/** "The second / Monday". Nothing is changed before a wheel is turned. */
+/** Two wheels, such as "The second" and "Monday". The rule changes only when one is turned. */
 export function RuleWheels({ initial, onChange, sideRows }: RuleWheelsProps) {
   const language = useAtomValue(languageAtom)
   const [rule, setRule] = useState(initial)

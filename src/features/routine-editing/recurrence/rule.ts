@@ -1,4 +1,4 @@
-/** The rules of whole months, such as "the last Friday", as the editors' wheels show and name them. */
+/** Rules such as "the last Friday" of a month, as the editors' wheels show and name them. */
 import type { Language } from '#/domain/language'
 import {
   formatRecurrenceCondition,
@@ -40,7 +40,7 @@ export function nameChoice(choice: RecurrenceDayWeekDayVariant, language: Langua
   return key ? t(key) : formatRecurrenceDayToLongString(choice, language)
 }
 
-/** Where the wheels stand for what is stored. A weekday without its place in the month is no rule. */
+/** The wheels' positions for a stored rule. Ignores weekdays without a position in the month. */
 export function readRule({ recurrenceDays, recurrenceMonthDay }: StoredRule): Rule {
   const stored = {
     recurrenceMonthDay,
@@ -52,7 +52,7 @@ export function readRule({ recurrenceDays, recurrenceMonthDay }: StoredRule): Ru
   }
 }
 
-/** Nothing for days that the wheels cannot show. */
+/** Empty for days that the wheels cannot show. */
 export function nameRule(stored: StoredRule, language: Language): string {
   const { position, choice } = readRule(stored)
   const shown = formatRecurrenceCondition(position, choice).recurrenceDays

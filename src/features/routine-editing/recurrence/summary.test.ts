@@ -31,7 +31,7 @@ it.each([
     'Last Friday of every month',
     '매월 마지막 금요일',
   ],
-  // The wheels have no place for these two; the words must not name other days.
+  // The wheels cannot show these two, so the summary must not name any days.
   [{ ...monthly, recurrenceDays: ['1MO', '3MO'] as RecurrenceDay[] }, 'Monthly', '매월'],
   [{ ...monthly, recurrenceDays: ['MO'] as RecurrenceDay[] }, 'Monthly', '매월'],
   [
@@ -39,21 +39,21 @@ it.each([
     'Every 2 years, Jan, Dec',
     '2년마다, 1월, 12월',
   ],
-])('%o reads "%s" and "%s"', async (recurrence, english, korean) => {
+])('%o is summarized as "%s" and "%s"', async (recurrence, english, korean) => {
   await changeLanguage(Language.EN)
   expect(summarizeRecurrence(recurrence, Language.EN)).toBe(english)
   await changeLanguage(Language.KO)
   expect(summarizeRecurrence(recurrence, Language.KO)).toBe(korean)
 })
 
-it('a damaged rule opens with the wheels at their start', () => {
+it('an invalid rule opens with the wheels at their first choices', () => {
   expect(readRule({ recurrenceDays: ['MO'], recurrenceMonthDay: [] })).toEqual({
     position: 1,
     choice: 'SU',
   })
 })
 
-it('chosen numbers stay in order, and the last one stays', () => {
+it('chosen numbers stay sorted, and the last one cannot be removed', () => {
   const chosen = [15, 3].reduce(toggleNumber, [31])
   expect(chosen).toEqual([3, 15, 31])
   expect([31, 15, 3].reduce(toggleNumber, chosen)).toEqual([3])

@@ -55,7 +55,7 @@ function summarizeYearly(recurrence: Recurrence, language: Language): string {
   return [years, ...months, nameRule(recurrence, language)].filter(Boolean).join(', ')
 }
 
-/** How often a routine comes back, in a few words. */
+/** Describes how often a routine repeats, in a few words. */
 export function summarizeRecurrence(recurrence: Recurrence, language: Language): string {
   const { recurrenceInterval: n, recurrenceTimes } = recurrence
   switch (recurrence.recurrenceFrequency) {

@@ -25,7 +25,7 @@ import { IntervalSelector } from './interval-selector'
 import { explainSkips } from './recurrence-help'
 import { SectionTitle } from './section-title'
 
-/** The routine's results that the week on the home screen has. */
+/** The routine's records in Home's week. */
 function useRecordsOfWeek(routineId?: string) {
   const records = useAppSelector(({ routineRecord }) =>
     routineId ? routineRecord.routineRecords[routineId] : undefined,
@@ -48,7 +48,7 @@ function WeekdaySelector({ recurrence, params }: EditorProps) {
   const week =
     params.weekStartsOn === DayOfTheWeek.Monday ? [...others, sunday!] : defaultRecurrenceDays
   const nameOf = (day: RecurrenceDay) => capitalize(formatRecurrenceDayToShortString(day, language))
-  // "Niedz." would not fit a small phone's circles.
+  // Names such as "Niedz." do not fit the circles on a small screen.
   const isLong = week.some(day => nameOf(day).length > 5)
   const Name = isLong ? Headline7 : Headline5
 
@@ -141,7 +141,7 @@ const TypeButton = (props: { label: TranslationKey; isCurrent: boolean; onPress(
   </Touchable>
 )
 
-/** On chosen weekdays, or so many times a week on any of them. */
+/** Either chosen weekdays, or a number of times a week. */
 export function WeeklyRecurrenceView({ recurrence, params }: EditorProps) {
   const { recurrenceTimes } = recurrence
   const { hasSkips } = useRecordsOfWeek(params.routineId)

@@ -16,7 +16,7 @@ import { RuleWheels } from './rule-wheels'
 
 const firstSunday: Rule = { position: 1, choice: 'SU' }
 
-/** Only for routines that were stored as yearly: the selector above does not offer it. */
+/** Only for routines that are already yearly, because the frequency selector does not offer it. */
 export function YearlyRecurrenceView({ recurrence }: EditorProps) {
   const language = useAtomValue(languageAtom)
   const [hasCondition, setHasCondition] = useState(false)

@@ -29,10 +29,10 @@ import { useKeyboardStatus } from '#/ui/keyboard-status'
 import { Touchable } from '#/ui/touchable'
 import { Paragraph2 } from '#/ui/typography'
 
-/** The reminder of a routine or todo, as its form holds it. */
+/** The reminder settings in the form of a routine or to-do. */
 export interface AlarmSettings extends AlarmTime {
   isAlarmEnabled: boolean
-  /** Fills the screen and rings, instead of a push. */
+  /** Rings with a full-screen alarm instead of a push. */
   isSoundAlarm: boolean
 }
 
@@ -42,7 +42,7 @@ interface AlarmSwitchProps {
   onSwitchOn(): void
 }
 
-/** Switches the reminder on only when the phone lets the app notify. */
+/** Turns the reminder on only if the app may send notifications. */
 function AlarmSwitch({ isAlarmEnabled, onSwitchOff, onSwitchOn }: AlarmSwitchProps) {
   const press = async () => {
     if (isAlarmEnabled) onSwitchOff()
@@ -62,7 +62,7 @@ function AlarmSwitch({ isAlarmEnabled, onSwitchOff, onSwitchOn }: AlarmSwitchPro
   )
 }
 
-/** Leads to the choice between a push and a sound. */
+/** Shows the kind of reminder, and opens the choice between push and sound. */
 const KindLine = ({ isSoundAlarm, onPress }: { isSoundAlarm: boolean; onPress(): void }) => (
   <FormRow style={styles.kind}>
     <Paragraph2 color={gray60} style={styles.description}>
@@ -84,20 +84,20 @@ const KindLine = ({ isSoundAlarm, onPress }: { isSoundAlarm: boolean; onPress():
 interface AlarmRowProps {
   alarm: AlarmSettings
   setAlarm(changes: Partial<AlarmSettings>): void
-  /** The only day on which it rings, of a to-do. */
+  /** The day of a to-do's reminder. Routines have none. */
   day?: Date
-  /** The form opens for a reminder that is not on yet: it asks as a press on the switch does. */
+  /** Turns the reminder on when the form opens, as if the switch had been pressed. */
   isWanted?: boolean
   isPickerInitiallyOpen?: boolean
 }
 
-/** With the line below it: a browser that cannot ring has no such row, unless it is on for a phone. */
+/** Hidden, with the line below it, if this browser gets no push and the reminder is off. */
 export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
   const store = useAppStore()
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
-  /** Picked or stored. Any other time goes when the reminder is switched off. */
+  /** The picked or stored time, which is restored when the reminder is turned off. */
   const [ownTime, setOwnTime] = useState<AlarmTime>(() => ({
     alarmTime: alarm.alarmTime,
     alarmOffset: alarm.alarmOffset,
@@ -152,7 +152,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
           )}
           <AlarmSwitch
             isAlarmEnabled={alarm.isAlarmEnabled}
-            // A kind that cannot be chosen here stays.
+            // Where the kind cannot be chosen, it stays unchanged.
             onSwitchOff={() =>
               setAlarm({
                 ...ownTime,

@@ -9,7 +9,6 @@ import { FormRow, RowLabel } from '#/ui/form/form-components'
 import { Switch } from '#/ui/inputs'
 import { DEFAULT_HIGHLIGHT_COLOR, HighlightPalette } from './highlight-palette'
 
-/** What the highlighted row will show. */
 interface HighlightedItem {
   occasion: string
   title: string
@@ -17,7 +16,7 @@ interface HighlightedItem {
 }
 
 interface HighlightColorRowProps {
-  /** Without one the row is not highlighted. */
+  /** Null for no highlight. */
   highlightColor: string | null
   setHighlightColor(color: string | null): void
   item: HighlightedItem

@@ -18,7 +18,7 @@ interface SwatchProps {
   name: string
   color: string
   isChosen: boolean
-  /** A developer switch gives every colour but the first a ring of light. */
+  /** A developer switch adds a bright ring to every colour but the first. */
   isRinged: boolean
   onPress(): void
 }

@@ -10,14 +10,14 @@ import { useAppSelector } from '#/store/hooks'
 import { LinkRow } from '#/ui/form/form-components'
 
 interface RecurrenceProps {
-  /** From here a recurrence counts that is changed now. */
+  /** The day from which a changed recurrence counts. */
   anchor: Date
   variant?: RoutineVariant
-  /** Of a stored routine. */
+  /** Undefined for a new routine. */
   routineId?: string
 }
 
-/** The form's recurrence in a few words, and the way to its editor. */
+/** A summary of the form's recurrence, and a function that opens its editor. */
 export function useRecurrenceLink({
   anchor,
   variant = RoutineVariant.Basic,

@@ -14,7 +14,7 @@ import { Switch, Tooltip } from '#/ui/inputs'
 import { DialogCloseButton, SimpleModal } from '#/ui/modals'
 import { Paragraph2 } from '#/ui/typography'
 
-/** When or where: the form's state has it, since a screen of its own changes it. */
+/** When or where to do it. The value is in the store, because another screen edits it. */
 export const OccasionRow = ({ title, placeholder }: { title: string; placeholder: string }) => (
   <LinkRow
     label={title}
@@ -30,7 +30,7 @@ export const TimeFilterRow = () => (
     value={getDisplayStringTimeFilter(
       useAppSelector(({ routineForm }) => routineForm.timeFilter),
     ).join(', ')}
-    // All of them: a browser cares for lone words only in texts without a limit.
+    // No line limit, because browsers avoid a single word on the last line only without one.
     numberOfLines={0}
     onPress={() => navigateTo(RouteName.ChangeTimeFilter)}
   />
@@ -60,7 +60,7 @@ function SecretExplanation({ close }: { close(): void }) {
   )
 }
 
-/** What is said after a press. The names of the todos' texts say the opposite of the texts. */
+/** The messages after a press. The keys of the to-do messages say the opposite of their texts. */
 const messages = {
   routine: {
     hidden: 'ROUTINE_FORM_SCREEN_SECRET_ENABLED_TOAST_MESSAGE',

@@ -20,7 +20,7 @@ interface TitleRowProps {
   emojiButtonRef?: Ref<View>
 }
 
-/** The name, and the emoji that a success is recorded with. */
+/** The name, and the emoji that marks a success. */
 export const TitleRow = ({
   title,
   setTitle,
@@ -46,7 +46,7 @@ export const TitleRow = ({
     <IconButtonWrapper
       ref={emojiButtonRef}
       aria-label={`${t('EMOJI_BUTTON_LABEL')} ${isCustomizedRecordIcon(icon) ? '' : icon}`}
-      // A picture belongs to its campaign and stays.
+      // A campaign's picture cannot be changed.
       disabled={isCustomizedRecordIcon(icon)}
       onPress={openEmojiSelector}
     >

@@ -30,7 +30,7 @@ const announce = (times: HomeTableItemTime[]): void =>
           }),
   })
 
-/** The times of day of the waiting form, of which one is always chosen. */
+/** The form's times of day, of which at least one is always chosen. */
 export default function ChangeTimeFilterScreen() {
   const dispatch = useAppDispatch()
   const chosen = useAppSelector(({ routineForm }) => routineForm.timeFilter)

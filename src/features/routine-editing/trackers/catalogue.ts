@@ -3,7 +3,7 @@ import { DEFAULT_ICON } from '#/domain/routines/routine-record-template'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import type { TranslationKey } from '#/localization/translation'
 
-/** A habit that records a value. Names are keys, or texts that are the same in every language. */
+/** A habit that records a value. Names are translation keys, or texts for every language. */
 export interface TrackRoutineDefinition {
   variant: RoutineVariant
   buttonLabel: string
@@ -13,7 +13,7 @@ export interface TrackRoutineDefinition {
   time: RoutineTime[]
 }
 
-/** Ties the names below to the texts that there are. */
+/** Makes the compiler check that the translation key exists. */
 const named = (key: TranslationKey): string => key
 
 export const TRACK_ROUTINES: TrackRoutineDefinition[] = [
@@ -52,7 +52,7 @@ export const TRACK_ROUTINES: TrackRoutineDefinition[] = [
   {
     variant: RoutineVariant.TimeStamp,
     buttonLabel: named('CONSTANTS_TRACK_ROUTINES_TIME_STAMP_BUTTON_LABEL'),
-    // What is timed, only the person knows.
+    // Empty, because only the person knows what to time.
     title: '',
     icon: '⏰',
     category: [],
@@ -60,7 +60,7 @@ export const TRACK_ROUTINES: TrackRoutineDefinition[] = [
   },
 ]
 
-/** With the one that only developers see so far. */
+/** Includes the tracker that only developers can see so far. */
 export const EASTER_EGG_TRACK_ROUTINES: TrackRoutineDefinition[] = [
   ...TRACK_ROUTINES,
   {

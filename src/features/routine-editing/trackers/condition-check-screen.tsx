@@ -93,7 +93,7 @@ const Emotions = ({ chosen, onToggle }: EmotionsProps) => (
   </View>
 )
 
-/** Records a day of the mood tracker: a score, what one feels, and why. */
+/** Records a day of the mood tracker: a score, emotions and a memo. */
 export default function ConditionCheckScreen(props: ScreenProps<RouteName.ConditionCheck>) {
   const { condition, isComplete, setScore, setMemo, toggleEmotion, save } = useConditionCheck(props)
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()

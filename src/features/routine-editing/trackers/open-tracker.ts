@@ -9,7 +9,7 @@ import type { TrackRoutineDefinition } from './catalogue'
 
 type TrackerSettings = RouteParams[RouteName.BookTrackPreview]
 
-/** Opens the form for a new tracker that is already filled in. */
+/** Opens the prefilled form for a new tracker. */
 export function useAddTracker() {
   const store = useAppStore()
   return (variant: RoutineVariant, settings: Partial<TrackerSettings>) =>
@@ -23,7 +23,7 @@ export function useAddTracker() {
     })
 }
 
-/** What needs a word of explanation has a page before the form. */
+/** Some trackers open a page that explains them before the form. */
 export function useOpenTracker() {
   const addTracker = useAddTracker()
   return ({ variant, icon, time, ...names }: TrackRoutineDefinition) => {

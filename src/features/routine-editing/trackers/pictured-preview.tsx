@@ -8,7 +8,7 @@ import { Screenshot } from '#/ui/screenshot'
 import { Paragraph1 } from '#/ui/typography'
 import { PreviewPage } from './preview-page'
 
-/** Width by height of the frames into which the pictures are fitted. */
+/** The aspect ratios of the pictures' frames. */
 const frames = { counting: 1.21, graph: 0.62, memo: { ko: 1.34, ja: 1.1, others: 0.97 } }
 
 interface SectionProps {
@@ -31,7 +31,7 @@ interface PicturedPreviewProps {
   onAdd(): void
 }
 
-/** How something is counted, and what becomes of the numbers and memos. */
+/** Explains how a tracker counts, and how it shows the numbers and memos. */
 export function PicturedPreview({ texts, onAdd }: PicturedPreviewProps) {
   const language = useAtomValue(languageAtom)
   const memoFrame =

@@ -21,7 +21,7 @@ import { useAppStore } from '#/store/hooks'
 import { homeTableInfoConditionCheckSuccess } from '#/store/slices/home'
 import { useConfirmLeave } from '#/ui/form/use-confirm-leave'
 
-/** Each counter counts a record once, however often it is saved. */
+/** Counts each record only once, however often it is saved. */
 function countOnce(record: RoutineRecord, hasMemo: boolean): void {
   raiseCounters(record.userUid, {
     [StatisticsName.routineSuccessOrRestCount]: !record.isSuccessOrRestAppliedInAchievement,
@@ -30,7 +30,7 @@ function countOnce(record: RoutineRecord, hasMemo: boolean): void {
   })
 }
 
-/** What is entered on the screen of one day's condition, until it is saved or dropped. */
+/** The state of the mood tracker's screen until it is saved or discarded. */
 export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.ConditionCheck>) {
   const { info } = route.params
   const store = useAppStore()
@@ -48,7 +48,7 @@ export function useConditionCheck({ route, navigation }: ScreenProps<RouteName.C
   })
 
   const save = () => {
-    // All of it as it is before the record changes.
+    // Read before the record changes.
     const { user, routineRecord, routineRecordTemplate } = store.getState()
     const record = getRoutineRecord({
       allRecords: routineRecord.routineRecords[info.id],

@@ -4,7 +4,7 @@ import type { RouteName } from '#/services/routes'
 import { useAddTracker } from './open-tracker'
 import { PicturedPreview } from './pictured-preview'
 
-/** Only developers get here so far, so there are no translations yet. */
+/** Not translated yet, because only developers can open this screen. */
 const texts = {
   counting: '🖊️ 하루에 몇 개의 단어를 공부했는지 기록해 봐요',
   graph: '📊 매달의 공부량을 누적 그래프로 볼 수 있어요',

@@ -11,12 +11,9 @@ it.each([
   [false, 0.2, 'TITLE_3', 'CONTINUE'],
   [false, 0.1, 'TITLE_2', 'CONTINUE'],
   [false, 0, 'TITLE_1', 'CONTINUE'],
-])(
-  'with isFinished %s and a success rate of %f the ring shows %s',
-  (isFinished, ratio, title, comment) => {
-    expect(describeProgress(isFinished, ratio)).toMatchObject({
-      title: `CHALLENGE_ACHIEVE_${title}`,
-      comment,
-    })
-  },
-)
+])('finished %s with a rate of %f shows %s', (isFinished, ratio, title, comment) => {
+  expect(describeProgress(isFinished, ratio)).toMatchObject({
+    title: `CHALLENGE_ACHIEVE_${title}`,
+    comment,
+  })
+})
