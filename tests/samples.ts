@@ -1,6 +1,6 @@
 /**
- * What the tests open each route with, in a browser and on phones. A route that needs parameters must
- * stand here; one whose parameters only the running app can make is named in `MadeByTheApp`.
+ * The parameters with which the tests open each route, in a browser and on phones. Every route that
+ * needs parameters must be here, or in `MadeByTheApp` if only the running app can create them.
  */
 import { addDays } from '#/domain/dates'
 import { RoutineTime } from '#/domain/enums'
@@ -32,7 +32,7 @@ type Samples = { [Name in RouteName]?: RouteParamList[Name] } & {
   [Name in Exclude<keyof typeof demandingRoutes, MadeByTheApp>]: RouteParamList[Name]
 }
 
-/** These are opened before anybody signs in. */
+/** Routes that the tests open without signing in. */
 export const signedOutRoutes = [
   RouteName.Intro,
   RouteName.IntroSignIn,

@@ -1,4 +1,4 @@
-/** Generates the Xcode and Android Studio projects, outside the checkout, and reads them. */
+/** Generates the Xcode and Android Studio projects outside the checkout and inspects them. */
 import { execFile, execFileSync } from 'node:child_process'
 import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -20,7 +20,7 @@ afterAll(() => {
   for (const folder of folders) rmSync(folder, { recursive: true })
 })
 
-/** Answers with the projects' folder and a reader of its files. */
+/** Returns the projects' folder and a function that reads its files. */
 async function prebuild(settings: Record<string, string>) {
   const folder = mkdtempSync(join(tmpdir(), 'dayvantor-prebuild-'))
   folders.push(folder)
@@ -59,7 +59,7 @@ describe('a build for the local cloud, without any key', () => {
     ;({ folder, read } = await prebuild(settings))
   }, TIMEOUT)
 
-  test('starts the cloud client natively, with ids of the form that it accepts', () => {
+  test('configures the native cloud client with ids in the format that it accepts', () => {
     const services = read(IOS_SERVICES)
     expect(valueIn(services, 'PROJECT_ID')).toBe('dayvantor-1a')
     expect(valueIn(services, 'GOOGLE_APP_ID')).toMatch(/^1:\d+:ios:[0-9a-f]+$/)
@@ -73,9 +73,9 @@ describe('a build for the local cloud, without any key', () => {
     expect(gradle).toContain(`'${client[0].client_info.android_client_info.package_name}'`)
   })
 
-  test('an iPhone has a text for each permission, in each language, and no other', () => {
+  test('iOS has a text for each permission in each language, and no others', () => {
     const asked = read(INFO_PLIST).match(/NS\w+UsageDescription/g)!
-    // Apple refuses an app without those of the camera and the microphone: packages could use them.
+    // Apple rejects apps without these, because some packages could use the camera or microphone.
     for (const name of ['UserTracking', 'Camera', 'Microphone'])
       expect(asked).toContain(`NS${name}UsageDescription`)
     expect(asked.sort()).toEqual(Object.keys(permissionTexts.en).sort())
@@ -86,12 +86,12 @@ describe('a build for the local cloud, without any key', () => {
     }
   })
 
-  test('an iPhone’s lock screen can show the timer', () => {
+  test('the iOS lock screen can show the timer', () => {
     expect(read(INFO_PLIST)).toMatch(/<key>NSSupportsLiveActivities<\/key>\s*<true\/>/)
     expect(read('ios/ExpoWidgetsTarget/index.swift')).toContain('WidgetLiveActivity()')
   })
 
-  test('Android asks for what the app uses, and for no more', () => {
+  test('Android requests only the permissions that the app uses', () => {
     const declared = read(MANIFEST)
       .match(/<uses-permission [^>]*>/g)!
       .filter(element => !element.includes('tools:node="remove"'))
@@ -109,9 +109,9 @@ describe('a build for the local cloud, without any key', () => {
     ])
   })
 
-  test('Android links the sound alarm, with its permissions, and lets it receive messages as the client does', () => {
+  test('Android links the sound alarm with its permissions, and its message receiver matches the client’s', () => {
     expect(read('android/settings.gradle')).toContain('expoAutolinking.useExpoModules()')
-    // As that line asks.
+    // Gradle runs the same command.
     const autolinking = [resolve('node_modules/expo/bin/autolinking'), 'resolve']
     const answer = execFileSync(
       process.execPath,
@@ -142,31 +142,31 @@ describe('a build for the local cloud, without any key', () => {
       expect(ours!.match(pattern)![0].replace(' />', '/>')).toBe(
         theirs!.match(pattern)![0].replace(' />', '/>'),
       )
-    // In the app's own process the alarm's window would keep the client from showing notifications.
+    // In the app's process, the alarm's window would keep the client from showing notifications.
     expect(manifest.match(/android:process=":alarm"/g)).toHaveLength(2)
-    // There the app itself does not start.
+    // The app itself does not start in the alarm's process.
     const start = read('android/app/src/main/java/app/dayvantor/MainApplication.kt')
     expect(start).toMatch(/super\.onCreate\(\)\s+if \(.*":alarm"\)\) return/)
   })
 
-  test('messages can arrive, with an icon and in their channel', () => {
+  test('push messages arrive with an icon and in their channel', () => {
     expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('aps-environment')
     expect(read(MANIFEST)).toContain('firebase.messaging.default_notification_icon')
     const client = JSON.parse(read('firebase.json'))['react-native']
     expect(client.messaging_android_notification_channel_id).toBe(PUSH_CHANNEL)
-    // The package's own manifest names a colour too; one of ours would not be found from there.
+    // The package's manifest also sets a colour, so ours has to replace it.
     expect(read(MANIFEST)).toMatch(
       /default_notification_color" android:resource="@color\/(\w+)" tools:replace="android:resource"/,
     )
     expect(client).not.toHaveProperty('messaging_android_notification_color')
   })
 
-  test('links no sign-in provider', () => {
+  test('links no sign-in provider without its key', () => {
     expect(read('ios/Podfile')).toMatch(/use_expo_modules!\(exclude: .*google-signin.*fbsdk/)
     expect(read(MANIFEST)).not.toMatch(/facebook\.sdk|kakao/)
   })
 
-  test('does not look for newer code', () => {
+  test('does not check for code updates', () => {
     expect(read(MANIFEST)).toContain('"expo.modules.updates.ENABLED" android:value="false"')
   })
 })
@@ -196,7 +196,7 @@ describe('a build for a hosted project', () => {
     for (const scheme of ['com.googleusercontent.apps.ios', 'fb123', 'kakao456', 'line3rdp'])
       expect(read(INFO_PLIST)).toContain(scheme)
     expect(read('ios/Podfile')).toContain('use_expo_modules!(exclude: [])')
-    // One source for Google's libraries, which two of these packages share.
+    // Google's libraries need a single source, because two of these packages share them.
     expect(read('ios/Podfile')).toMatch(/^\$RNFirebaseDisableSPM = true$.*^target /ms)
     expect(read('ios/Podfile')).not.toContain('$RNGoogleSignin')
     expect(read('ios/Podfile.properties.json')).toContain('"ios.useFrameworks": "static"')
@@ -209,14 +209,14 @@ describe('a build for a hosted project', () => {
     expect(gradle).toContain("applicationId 'com.example.habits'")
     expect(gradle).toContain('versionCode 42')
     expect(valueIn(read(INFO_PLIST), 'CFBundleVersion')).toBe('42')
-    // The stores take no release that is signed with the template's key.
+    // The stores reject releases that are signed with the template's key.
     expect(gradle).toMatch(/signingConfigs \{\s+release \{\s+if .*ANDROID_KEYSTORE/)
     expect(gradle).toMatch(/release \{[^}]*signingConfig .*\? signingConfigs\.release/)
     for (const file of [MANIFEST, 'ios/Dayvantor/Supporting/Expo.plist'])
       expect(read(file)).toContain('https://updates.example.com/habits')
   })
 
-  test('is refused without its service files', { timeout: TIMEOUT }, () =>
+  test('fails without its service files', { timeout: TIMEOUT }, () =>
     expect(prebuild(hosted)).rejects.toThrow(/google-?service/i),
   )
 })

@@ -37,13 +37,13 @@ beforeAll(async () => {
 
 afterEach(settle)
 
-test('a tap completes a habit, and a screen reader is told so', async () => {
+test('a tap completes a habit, and screen readers announce it as selected', async () => {
   expect(await isSaidToBeDone('Screens off')).toBe(false)
   press(await recordCell('Screens off'))
   await waitFor(async () => expect(await isSaidToBeDone('Screens off')).toBe(true))
 })
 
-test('a long press leads to a memo', async () => {
+test('a long press opens the options, and a memo can be saved', async () => {
   fireEvent(await recordCell('Vitamins'), 'longPress')
   await settle()
   await pressText('Memo')
@@ -56,7 +56,7 @@ test('a long press leads to a memo', async () => {
   await screen.findByText('two')
 })
 
-test('a habit gets a reminder, which Android can make loud', async () => {
+test('a habit gets a reminder, and Android offers a sound alarm', async () => {
   await pressText(/Screens off/)
   await settle()
   dismissModals({ but: 'RowMenu' })
@@ -70,7 +70,7 @@ test('a habit gets a reminder, which Android can make loud', async () => {
   if (Platform.OS === 'android') {
     expect(routeName()).toBe(RouteName.AlarmSetting)
     await pressText(t('ROUTINE_FORM_ROW_SOUND_ALARM_TEXT'))
-    // Without the system's permission it stays an ordinary one.
+    // Without the system's permission, it stays a push.
     await screen.findByText(t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_TITLE'))
     await pressText(t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_NEGATIVE_BUTTON_TITLE'))
     act(goBack)
@@ -79,18 +79,18 @@ test('a habit gets a reminder, which Android can make loud', async () => {
   expect(routeName()).toBe(RouteName.RoutineForm)
 })
 
-test('its emoji can be searched', async () => {
+test('the habit’s emoji can be searched', async () => {
   press(screen.getByLabelText(new RegExp(`^${t('EMOJI_BUTTON_LABEL')}`)))
   await settle()
   fireEvent.changeText(await screen.findByPlaceholderText('Search'), 'heart')
   await screen.findByText('❤️')
 })
 
-/** An iPhone presents sheets above the app's own root. */
+/** iOS presents sheets above the app's root view. */
 const aboveSheets = () =>
   Platform.OS === 'ios' ? within(screen.UNSAFE_getByType(FullWindowOverlay)) : screen
 
-test('a dialog lies above sheets, and a screen reader hears of it and of nothing behind', async () => {
+test('a dialog is above sheets, and hides them from screen readers', async () => {
   act(() => navigateTo(RouteName.TodoQuickFormModal))
   const placeholder = t('QUICK_TODO_FORM_INPUT_PLACE_HOLDER')
   await screen.findByPlaceholderText(placeholder)
@@ -113,7 +113,7 @@ test('a dialog lies above sheets, and a screen reader hears of it and of nothing
   act(goBack)
 })
 
-test('the keyboard and the system’s dialogs follow the chosen theme', async () => {
+test('the keyboard and the system’s dialogs use the chosen theme', async () => {
   const setColorScheme = jest.spyOn(Appearance, 'setColorScheme')
   act(() => navigateTo(RouteName.ChangeTheme))
   await pressText(t('CHANGE_THEME_SCREEN_DARK_LABEL'))
@@ -122,7 +122,7 @@ test('the keyboard and the system’s dialogs follow the chosen theme', async ()
   expect(setColorScheme).toHaveBeenLastCalledWith('dark')
 })
 
-test('with the app in front only reminders show', async () => {
+test('while the app is open, only reminders show as notifications', async () => {
   const { handleNotification } = jest.mocked(setNotificationHandler).mock.lastCall![0]!
   const isShown = async (request: object) =>
     (await handleNotification({ date: 0, request } as Notification)).shouldShowBanner
@@ -146,13 +146,13 @@ test('with the app in front only reminders show', async () => {
 })
 
 if (Platform.OS === 'android')
-  test('the channel that messages name is created', () =>
+  test('the notification channel of push messages exists', () =>
     waitFor(() =>
       expect(setNotificationChannelAsync).toHaveBeenCalledWith(PUSH_CHANNEL, expect.anything()),
     ))
 
 if (Platform.OS === 'ios')
-  test('Instagram gets a routine’s month as a photo that the person lets the app save', async () => {
+  test('a routine’s month is shared to Instagram as a saved photo', async () => {
     const { RoutineStatistics } = RouteName
     act(() => navigateTo(RoutineStatistics, samples[RoutineStatistics](readDay(store.getState()))))
     await pressText(t('ROUTINE_STATISTICS_SCREEN_SHARE_BUTTON_LABEL'))

@@ -39,7 +39,7 @@ beforeAll(async () => {
 
 afterEach(settle)
 
-test('an iPhone’s lock screen follows the timer, until a time that was noted is confirmed', async () => {
+test('the iOS lock screen follows the timer until the last habit is recorded', async () => {
   const opened = readDay(store.getState()).row('Up early')
   store.dispatch(homeTableInfoRecordMemoSuccess({ opened, memos: { shortMemo: '06:30' } }))
   press(await screen.findByLabelText(/Good morning, 2\/3/))
@@ -54,7 +54,7 @@ test('an iPhone’s lock screen follows the timer, until a time that was noted i
   await expectLockScreen()
 })
 
-test('Android asks for exact alarms when a timed group is saved, and both save it', async () => {
+test('a group with a timer can be saved, and Android asks for exact alarms', async () => {
   jest.mocked(canScheduleExactAlarms).mockResolvedValue(false)
   kvStorage.set('alreadyShownHabitGroupOnboardingModal', true)
   await pressText('Edit this routine')

@@ -1,9 +1,9 @@
 /**
- * Runs the app on the phones' code path, against the local cloud:
+ * Runs the app's native code path against the local cloud:
  *
  *     npm run test:phones -- --selectProjects ios -t 'RoutineForm|Settings'
  *
- * It sees no layout, gesture, worklet or native code, nor the phones' cloud client.
+ * It covers no layout, gestures, worklets or native code, nor the native cloud client.
  */
 const { join } = require('node:path')
 
@@ -27,7 +27,7 @@ function project(platform) {
         { caller, plugins: ['@babel/plugin-transform-dynamic-import'] },
       ],
     },
-    // Packages for phones come as source, and one as modules that Jest does not read.
+    // React Native packages ship untranspiled code, and one of the others ships ES modules.
     transformIgnorePatterns: [
       '/node_modules/(?!([^/]*react-native|@[^/]+/react-native|expo|@expo|@react-navigation|@shopify|jest-expo|node-diff3|standard-navigation))',
     ],
@@ -46,6 +46,6 @@ module.exports = {
   // The first run compiles the whole app.
   testTimeout: 300_000,
   maxWorkers: 2,
-  // The app's listeners and timers run for as long as its process.
+  // The app's listeners and timers never stop.
   forceExit: true,
 }

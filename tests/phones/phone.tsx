@@ -1,4 +1,4 @@
-/** Starts the whole app as a phone does, and collects all that a phone would break on. */
+/** Starts the whole app as on a phone, and fails tests on anything that would break there. */
 import { format } from 'node:util'
 import {
   act,
@@ -24,14 +24,14 @@ import { dismissOwn, modalityQueueAtom } from '#/services/modality'
 import { navigationRef } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 
-// Home's own dialogs may come at any moment, and hide the screens from a screen reader.
+// Home's dialogs can appear at any moment and hide the screens from accessibility queries.
 configure({ asyncUtilTimeout: 30_000, defaultIncludeHiddenElements: true })
 
 const complaints = new Set<string>()
 
 /**
- * The app changes by itself when the cloud answers, its routes carry records on purpose, and a
- * mocked scroll view has no native node that a sortable list could follow.
+ * Expected warnings: the app updates outside `act` when the cloud responds, its routes carry
+ * records on purpose, and a mocked scroll view has no native node for sortable lists to follow.
  */
 const harmless = /act\(|Non-serializable values|not initialized in useScrollOffset/
 for (const level of ['warn', 'error'] as const)
@@ -49,7 +49,7 @@ afterEach(() => {
   expect(found).toEqual([])
 })
 
-// What the app still has on its way must be done before Jest takes its modules away.
+// Pending work must finish before Jest unloads the modules.
 afterAll(async () => {
   await cleanupAsync()
   await wait(500)
@@ -57,29 +57,29 @@ afterAll(async () => {
 
 interface Surroundings {
   isInText?: boolean
-  /** A view around it leaves room for the keyboard. */
+  /** A parent already avoids the keyboard. */
   hasRoom?: boolean
   isInOverlay?: boolean
 }
 
 /**
- * A phone breaks on a browser's element, and on a text that stands in no text component. Where two
- * views leave room for the keyboard, one in the other, it lays out without end.
+ * Finds what breaks on a phone: HTML elements, text outside a text component, and nested views that
+ * avoid the keyboard, which cause an endless layout loop.
  */
 function inspect(node: ReactTestInstance | string, around: Surroundings = {}): string {
   if (typeof node === 'string') {
-    if (!around.isInText && node) complaints.add(`The bare text "${node}"`)
+    if (!around.isInText && node) complaints.add(`Text outside a text component: "${node}"`)
     return node
   }
   const element: string = typeof node.type === 'string' ? node.type : ''
-  if (/^[a-z]/.test(element)) complaints.add(`The browser's element <${element}>`)
+  if (/^[a-z]/.test(element)) complaints.add(`HTML element <${element}>`)
   const leavesRoom = node.type === KeyboardAvoidingView
-  if (leavesRoom && around.hasRoom) complaints.add('Room for the keyboard, left twice')
+  if (leavesRoom && around.hasRoom) complaints.add('Nested views that avoid the keyboard')
   const isModal = element.includes('Modal')
-  if (isModal && around.isInOverlay) complaints.add('A modal that no iPhone can present')
+  if (isModal && around.isInOverlay) complaints.add('A modal that iOS cannot present')
   const within: Surroundings = {
     isInText: element ? element.includes('Text') : around.isInText,
-    // A modal is laid out by itself.
+    // A modal has its own layout.
     hasRoom: leavesRoom || (around.hasRoom && !isModal),
     isInOverlay: around.isInOverlay || element === 'RNSFullWindowOverlay',
   }
@@ -89,7 +89,7 @@ function inspect(node: ReactTestInstance | string, around: Surroundings = {}): s
 const LOOK_EVERY = 150
 const MOST_LOOKS = 30
 
-/** Inspects what shows, again and again, until it has loaded and stands still. */
+/** Inspects the screen until it has loaded and no longer changes. */
 export async function settle(): Promise<void> {
   let before = ''
   for (let look = 0, stillLooks = 0; look < MOST_LOOKS && stillLooks < 2; look++) {
@@ -106,17 +106,17 @@ interface Place {
   pageY: number
 }
 
-/** Without a place, as a screen reader presses. */
+/** Without a place, this is how a screen reader presses. */
 export const press = (element: ReactTestInstance, place?: Place) =>
   void fireEvent.press(element, { currentTarget: element, nativeEvent: { ...place } })
 
-/** Home's own dialogs hold back all others. */
+/** Home's dialogs block all others in the queue. */
 export function dismissModals({ but }: { but?: string } = {}): void {
   for (const { key } of getDefaultStore().get(modalityQueueAtom))
     if (key !== but) act(() => void dismissOwn(key))
 }
 
-/** Does nothing while the app runs; after a screen has crashed it, starts it anew. */
+/** Starts the app unless it is running. Restarts it after a screen has crashed it. */
 export async function startApp(): Promise<void> {
   if (navigationRef.isReady()) return
   await cleanupAsync()
@@ -128,7 +128,7 @@ export async function startApp(): Promise<void> {
   )
 }
 
-/** Signs in to a new account with routines, a group, todos, diaries and weeks of records; answers its id. */
+/** Signs in to a new account with weeks of sample data. Returns its user id. */
 export async function signInToLivedInDay(): Promise<string> {
   const email = `${uuid()}@example.com`
   const { host, services } = settings.localCloud!

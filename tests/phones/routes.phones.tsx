@@ -1,4 +1,4 @@
-/** Opens every route of the app's own table. Its parameters stand in `tests/samples.ts`. */
+/** Opens every route of the app, with the parameters from `tests/samples.ts`. */
 import { act } from '@testing-library/react-native/pure'
 import { preloadScreens } from '#/app/route-screen'
 import { screens } from '#/app/screens'
@@ -22,13 +22,13 @@ function getParams(name: RouteName) {
 }
 
 async function visit(name: RouteName, from: RouteName): Promise<void> {
-  // The app would only show that the screen could not be loaded; this way the reason shows.
+  // Loaded here first, because the app would hide the reason for a failure.
   await screens[name]?.()
   await preloadScreens([name])
   await startApp()
   act(() => navigateTo(from))
   dismissModals()
-  // A route that the navigator does not know makes it complain.
+  // The navigator logs an error for an unknown route, which fails the test.
   act(() => navigateTo(name, getParams(name)))
   await settle()
 }

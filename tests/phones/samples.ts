@@ -1,4 +1,4 @@
-/** What the signed-in account holds (cloud/local/lived-in-day.ts), and what is opened with parts of it. */
+/** Finds the sample data of the signed-in account (cloud/local/lived-in-day.ts). */
 import { startOfDay } from '#/domain/dates'
 import { getCatalogue } from '#/features/discover/content/catalogue'
 import type { RouteParamList } from '#/services/route-params'
@@ -22,7 +22,7 @@ export function readDay(state: RootState) {
   }
 }
 
-/** `tests/samples.ts` has those of all other routes. */
+/** Parameters made from the sample data. All other routes are in `tests/samples.ts`. */
 export const samples: {
   [Name in MadeByTheApp]: (day: ReturnType<typeof readDay>) => RouteParamList[Name]
 } = {

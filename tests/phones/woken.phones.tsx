@@ -1,4 +1,4 @@
-/** A message has started the script at night, without a window, and the app is opened by day. */
+/** A push message starts the script at night without a window. The app is opened next morning. */
 import { act, cleanupAsync, render } from '@testing-library/react-native/pure'
 import '#/app/entry'
 import { Root } from '#/app/root'
@@ -37,7 +37,7 @@ async function open() {
   await act(async () => {})
 }
 
-test('it begins anew in the palette of the day', async () => {
+test('the app reloads if the colour theme has changed', async () => {
   expect(isLightTheme).toBe(false)
   phone.theme = 'light'
   await open()
@@ -46,7 +46,7 @@ test('it begins anew in the palette of the day', async () => {
   phone.theme = 'dark'
 })
 
-test('it begins anew in another time zone', async () => {
+test('the app reloads if the time zone has changed', async () => {
   const options = new Intl.DateTimeFormat().resolvedOptions()
   const landed = { ...options, timeZone: 'Pacific/Auckland' }
   jest.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue(landed)
@@ -54,7 +54,7 @@ test('it begins anew in another time zone', async () => {
   expect(reload).toHaveBeenCalledTimes(1)
 })
 
-test('otherwise it goes on', async () => {
+test('otherwise the app continues without a reload', async () => {
   await open()
   expect(reload).not.toHaveBeenCalled()
 })

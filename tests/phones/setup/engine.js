@@ -1,4 +1,4 @@
-// Node in the part of the phones' engine: with a working network, without what the engine lacks.
+// Makes Node resemble the phones' engine: with a network, and without what the engine lacks.
 for (const [name, value] of Object.entries(globalThis.nodeNetwork))
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true })
 globalThis.navigator ??= { languages: ['en-US'] }

@@ -1,3 +1,4 @@
-// The presets replace Node's network with a phone's, which has no native side here. See engine.js.
+// Saves Node's network for engine.js, because the presets replace it with one that needs native
+// code.
 const { fetch, Headers, Request, Response, TextDecoder, URL } = globalThis
 globalThis.nodeNetwork = { fetch, Headers, Request, Response, TextDecoder, URL }

@@ -1,6 +1,6 @@
 /**
- * Stand-ins for packages whose native side the presets do not fake. Mock the package, never our own
- * `.native` file: running those is what these tests are for.
+ * Mocks for packages with native code that the presets do not mock. Mock the package and never our
+ * own `.native` files, because these tests exist to run them.
  */
 require('react-native-gesture-handler/jestSetup')
 
@@ -97,7 +97,6 @@ jest.mock('expo-web-browser', () => ({
   openAuthSessionAsync: async () => ({ type: 'cancel' }),
 }))
 jest.mock('expo-widgets', () => {
-  /** What the lock screen shows. */
   const liveActivities = new Set()
   function start(content) {
     const activity = {
@@ -117,14 +116,14 @@ jest.mock('expo-speech', () => ({
   stop: async () => {},
 }))
 
-// The app's own module, in `modules/sound-alarm`.
+// The app's native module from `modules/sound-alarm`.
 if (require('react-native').Platform.OS === 'android')
   globalThis.expo.modules.SoundAlarm = {
     checkDrawOverlaysPermission: async () => false,
     navigateToDrawOverlaysPermission() {},
   }
 
-// Nothing is laid out here, so whoever measures is told a size.
+// There is no layout in these tests, so measuring returns fixed sizes.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
   ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
   measureParentSize: () => ({ x: 0, y: 0, width: 390, height: 844 }),
@@ -135,5 +134,5 @@ const { View } = require('react-native')
 View.prototype.measure = answer => answer(0, 0, 100, 48, 20, 300)
 View.prototype.measureInWindow = answer => answer(20, 300, 100, 48)
 
-// A frozen screen is a suspended one, and inside `act` React may try it again without end.
+// A frozen screen is suspended, and inside `act` React can retry it forever.
 jest.mock('react-freeze', () => ({ Freeze: ({ children }) => children }))

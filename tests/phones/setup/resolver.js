@@ -1,7 +1,7 @@
-/** Every `.native` file runs but those of the cloud's client, for which Node's client stands in. */
+/** Loads all `.native` files except those of the cloud client, which Node's client replaces. */
 const cloudClient =
   /(platform\/(?:accounts-client|callables|cloud-app|documents|files|presence-database|remote-config))\.native(\.ts)$/
-/** Worklets have no thread of their own here, and run as they do in a browser. */
+/** Worklets have no thread here, so they run as in a browser. */
 const worklets = /(react-native-worklets\/.*)\.native(\.[jt]s)$/
 
 module.exports = (name, options) => {

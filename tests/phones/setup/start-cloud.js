@@ -2,7 +2,7 @@ const { spawn } = require('node:child_process')
 const { once } = require('node:events')
 const { join } = require('node:path')
 
-/** Jest cannot load the cloud's TypeScript, so it runs in a process of its own. */
+/** Jest cannot load the cloud's TypeScript, so the cloud runs in a child process. */
 module.exports = async () => {
   const cloud = spawn(
     process.execPath,
