@@ -7,7 +7,7 @@ import { goBack, navigationRef, openPlace } from '#/services/navigation'
 type AnyState = NavigationState | PartialState<NavigationState>
 type AnyRoute = AnyState['routes'][number]
 
-/** What can be gone back through, the current one last: screens, and tabs that lead to the first. */
+/** Lists the routes in the history, the current one last. Includes previously visited tabs. */
 function listRoutes({ type, index = 0, history = [], routes }: AnyState): AnyRoute[] {
   const isTabs = type === 'tab'
   const visited = isTabs
@@ -16,7 +16,7 @@ function listRoutes({ type, index = 0, history = [], routes }: AnyState): AnyRou
   return visited.flatMap(route => (route.state && !isTabs ? listRoutes(route.state) : route))
 }
 
-/** What cannot stand alone has the address of the screen below it. */
+/** Screens without a URL of their own use that of the screen below them. */
 function listAddresses(): (string | undefined)[] {
   const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined
   if (!state) return [undefined]
@@ -27,7 +27,7 @@ function listAddresses(): (string | undefined)[] {
   })
 }
 
-/** Lets the browser's buttons lead through the app instead of out of it, and its address follow. */
+/** Connects the browser's back and forward buttons and its URL to the app's navigation. */
 export function startBackButton(): void {
   const { follow, begin } = handleBackButton({
     listAddresses,

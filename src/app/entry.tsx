@@ -11,14 +11,15 @@ import { startBackButton } from './back-button'
 import { startOutsideServices } from './launch/outside-services'
 import { Root } from './root'
 
-/** While developing, `?page=kit` shows every piece of the kit instead of the app, and so on. */
+/** In development builds, `?page=kit` shows the UI components instead of the app. */
 const developmentPages: Record<string, () => Promise<{ default: ComponentType }>> = __DEV__
   ? {
       kit: () => import('./development/kit-page'),
       table: () => import('./development/table-page'),
     }
   : {}
-// Routes carry records and callbacks on purpose: the navigator's state is never stored.
+// Some routes have records or callbacks as parameters. This is safe, because the navigation state
+// is never stored.
 if (__DEV__) LogBox.ignoreLogs(['Non-serializable values were found in the navigation state'])
 
 const page = new URLSearchParams(globalThis.location?.search).get('page') ?? ''

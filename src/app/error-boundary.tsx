@@ -32,7 +32,7 @@ const ErrorScreen = () => (
   </View>
 )
 
-/** Takes the place of the whole app when drawing any of it fails; a restart is the way out. */
+/** Replaces the whole app after a rendering error, and offers a restart. */
 export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false }
 
@@ -40,7 +40,7 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFaile
 
   override componentDidCatch(error: unknown): void {
     reportError(error, 'ErrorBoundary')
-    // After a failure in the first render nothing else would take it off the error screen.
+    // If the first render fails, nothing else hides the splash screen.
     inBackground(hideLaunchSplash(), 'hideLaunchSplash')
   }
 

@@ -1,4 +1,4 @@
-/** Which header each route has and how it is presented. */
+/** The header and presentation of each route. */
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { Platform, View } from 'react-native'
 import { getFontFamily } from '#/domain/font-family'
@@ -10,7 +10,7 @@ import { HeaderGoBackButton } from '#/ui/buttons'
 import { gray90, white } from '#/ui/colors'
 import { fontFace } from '#/ui/font-face'
 
-/** A browser's tab shows the title all the same: such a screen may set one of its own. */
+/** Without a title here, the browser's tab would show the default one. */
 const hidden: NativeStackNavigationOptions = { headerShown: false, title: '' }
 const untitled: NativeStackNavigationOptions = { title: '' }
 const flat: NativeStackNavigationOptions = { headerShadowVisible: false }
@@ -21,7 +21,7 @@ const overlay: NativeStackNavigationOptions = {
   contentStyle: { backgroundColor: 'transparent' },
 }
 
-/** What a route changes in the standard header: its name as title, and a way back. */
+/** Changes to the standard header, which has the route's name as title and a back button. */
 const differences: Record<string, NativeStackNavigationOptions | undefined> = {
   [RouteName.Intro]: hidden,
   [RouteName.IntroSignIn]: { ...untitled, ...flat },
@@ -65,7 +65,7 @@ const differences: Record<string, NativeStackNavigationOptions | undefined> = {
 
 export const isSheet = (name: string): boolean => differences[name] === overlay
 
-/** On phones these keep the system's own back button, which names the way back. */
+/** On phones, these screens keep the system's back button with its label. */
 const signInForms: string[] = [
   RouteName.FindPassword,
   RouteName.SignInWithEmail,
@@ -87,7 +87,7 @@ function backOptions(
   return {
     headerLeft: () =>
       navigation.canGoBack() && (
-        // Keeps the button from growing up to the title.
+        // Prevents the button from growing to the title.
         <View key={language}>
           <HeaderGoBackButton onPress={navigation.goBack} />
         </View>
@@ -95,13 +95,13 @@ function backOptions(
   }
 }
 
-/** The language comes in so that every header follows a switch. */
+/** `language` is a parameter so that all headers update when it changes. */
 export const headerOptions =
   (language: Language, isSignedIn: boolean) =>
   (screen: Screen): NativeStackNavigationOptions => {
     const { name } = screen.route
     const font = fontFace(getFontFamily(language), 'Medium')
-    // Between a way back and a button the smallest phones have little room.
+    // The smallest phones have little space between the header's buttons.
     const titleSize = getWindowSize().width < 360 && { fontSize: 16 }
     return {
       title: translate(name),
@@ -110,7 +110,7 @@ export const headerOptions =
       headerTintColor: gray90,
       headerStyle: { backgroundColor: white },
       contentStyle: { backgroundColor: white },
-      // A browser takes the iOS way.
+      // Browsers use the iOS style.
       headerTitleAlign: Platform.OS === 'android' ? 'left' : 'center',
       ...backOptions(screen, language),
       ...differences[name],

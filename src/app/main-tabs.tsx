@@ -26,7 +26,7 @@ const SPAN_BETWEEN_LOOKS = 30_000
 const FIRST_ACCESS_DATE_AFTER_HOME_NATIVE_BANNER_UPDATE =
   'firstAccessDateAfterHomeNativeBannerUpdate'
 
-/** Looks for unread notifications now and then, for the dot on the Social tab. */
+/** Regularly checks for unread notifications, for the dot on the Social tab. */
 function useUnreadNotifications(): void {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
@@ -49,19 +49,18 @@ function useFirstAccessDate(): void {
   }, [])
 }
 
-/** The five tabs, Home first. */
 export function MainTabs() {
   const store = useAppStore()
   const { dispatch, getState } = store
   useUnreadNotifications()
   useFirstAccessDate()
   useFixLineAuth()
-  // It may first have to leave the questions.
+  // Comes before `useShell`, because it may have to close the questionnaire first.
   useOnboardingStarter()
   useShell()
   useOfflineStock()
 
-  /** Home shows another day than today: its tab leads back there. */
+  /** If Home shows another day, a press on its tab returns to today. */
   const returnToToday = (press: { preventDefault(): void }) => {
     if (!getState().navigation.isHomeTabRefreshEnabled) return
     press.preventDefault()
@@ -73,7 +72,7 @@ export function MainTabs() {
     <Tab.Navigator
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: white } }}
       screenLayout={({ children }) => <TabScene>{children}</TabScene>}
-      // The first press after a computer has slept may come before any timer.
+      // After a computer has slept, a press can arrive before the timer that updates the day.
       screenListeners={{ tabPress: () => turnDay(store) }}
       tabBar={props => <TabBar {...props} />}
     >

@@ -15,7 +15,7 @@ import { isSheet } from './headers'
 
 type NamedModal = Extract<ModalityBody, { modal: string }>['modal']
 
-/** The modals that workers ask for by name, since they cannot draw. */
+/** Workers cannot render, so they request these modals by name. */
 const namedModals: Record<NamedModal, ComponentType> = { AlarmSettingPermissionModal }
 
 function Body({ body }: { body: ModalityBody }) {
@@ -28,13 +28,13 @@ function Body({ body }: { body: ModalityBody }) {
 
 const isDialog = (entry?: QueuedEntry) => entry?.priority === 1
 
-/** A screen reader's focus follows to where this leads, so toasts take that way only if they must. */
+/** `WindowOverlay` moves the focus of screen readers, so toasts use it only above a sheet. */
 const goesAboveSheets = (entry: QueuedEntry) =>
   isDialog(entry) ||
   (navigationRef.isReady() &&
     navigationRef.getRootState()?.routes.some(({ name }) => isSheet(name)))
 
-/** Holds the screens. While a dialog covers them, Android would otherwise go on reading them out. */
+/** Hides the screens from Android's screen reader while a dialog covers them. */
 export const CoveredScreens = ({ children }: { children: ReactNode }) => (
   <View
     importantForAccessibility={
@@ -62,7 +62,7 @@ function Layer({ entry }: { entry: QueuedEntry }) {
   )
 }
 
-/** Draws the queue's current entry above all screens, and ends the time of those that have one. */
+/** Shows the queue's current entry above all screens, and removes it after its duration. */
 export function ModalityProvider() {
   const entry = useAtomValue(drawnEntryAtom)
 
@@ -75,7 +75,7 @@ export function ModalityProvider() {
   const layer = entry && <Layer key={entry.timestamp} entry={entry} />
   return (
     <>
-      {/* It stands before it speaks: some screen readers miss what comes together with its region. */}
+      {/* Always rendered, because some screen readers ignore a region that appears with its text. */}
       <View role="status" style={styles.toasts}>
         {!isDialog(entry) && layer}
       </View>

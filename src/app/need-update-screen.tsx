@@ -13,7 +13,7 @@ import { Headline4, Headline5, Paragraph3 } from '#/ui/typography'
 
 const openStore = () => inBackground(openUrl(getStoreLink()), 'openUrl')
 
-/** The installed version is too old for the cloud; the only way on is the store. */
+/** Shown if the installed version is too old for the cloud. */
 export function NeedUpdateScreen() {
   const { pelkoCheckIcon3x, downArrowIcon, dayvantorGrayIcon } = resourceRef.current
   return (
@@ -55,6 +55,6 @@ const styles = StyleSheet.create({
     gap: 16,
     padding: 24,
   },
-  // On a small phone it gives way to the button.
+  // Shrinks on a small phone to leave room for the button.
   arrow: { flexGrow: 1, width: 20, height: 48, maxHeight: 200 },
 })

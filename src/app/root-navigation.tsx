@@ -45,7 +45,7 @@ const Stack = createNativeStackNavigator<
 >()
 
 const introRoutes = [RouteName.Intro, RouteName.IntroSignIn]
-/** Names that a message may carry or that are kept for one; no screen stands behind them. */
+/** Names that messages contain or that are reserved for them. They have no screens. */
 const withoutScreen = [
   RouteName.RecommendRoutineTheme,
   RouteName.RecommendRoutineSet,
@@ -65,7 +65,7 @@ const initialParams: { [Name in RouteName]?: RouteParamList[Name] } = {
 const LONGEST_START = 10_000
 const LONGEST_WAIT_FOR_EXPERIMENTS = 2_000
 
-/** Whether something is waited for, at most so many milliseconds. */
+/** Returns `isWaiting`, but false after the given time. */
 function useWaitAtMost(milliseconds: number, isWaiting: boolean): boolean {
   const [isOver, setIsOver] = useState(false)
   useEffect(() => {
@@ -79,17 +79,17 @@ function useWaitAtMost(milliseconds: number, isWaiting: boolean): boolean {
   return isWaiting && !isOver
 }
 
-/** For a browser's tab and history; a tab's own title would be its route's name, which is Korean. */
+/** A tab's own title would be its route's name, which is Korean. */
 function formatPageTitle(options?: object, route?: { name: string }): string {
   const tab = tabs[route?.name ?? '']
   const title = tab ? t(tab.label) : (options as NativeStackNavigationOptions | undefined)?.title
   return [title, 'Dayvantor'].filter(Boolean).join(' · ')
 }
 
-/** Addresses are read and kept by the app (`back-button.ts`, `services/addresses.ts`). */
+/** The app handles URLs itself (`back-button.ts`, `services/addresses.ts`). */
 const withoutLinking = { enabled: false, prefixes: [] }
 
-/** A browser's page has no insets. Waiting to be told so would leave the first frame empty. */
+/** In a browser there are no insets. Without this, the first frame would be empty. */
 const initialMetrics =
   Platform.OS === 'web'
     ? {
@@ -100,7 +100,6 @@ const initialMetrics =
 
 const passing = { headerShown: false, animation: 'none' } as const
 
-/** Holds the whole app: its routes, what lies over them, and what runs as long as it does. */
 export function RootNavigation() {
   const { isAuthInitialized, needUpdate } = useAppInitializer()
   useDay()
@@ -120,7 +119,7 @@ export function RootNavigation() {
   const isSignedIn = useAppSelector(({ user }) => Boolean(user.profile?.userUid))
   const isHomeInitialized = useAppSelector(({ home }) => home.isHomeInitialized)
   const isExperimentInitialized = useAppSelector(({ sandbox }) => sandbox.isExperimentInitialized)
-  // The experiments only matter to newcomers; somebody's own home never waits for the network.
+  // Experiments only affect newcomers, so a signed-in person does not wait for them.
   const awaitsExperiments = useWaitAtMost(LONGEST_WAIT_FOR_EXPERIMENTS, !isExperimentInitialized)
   const isStarting = useWaitAtMost(
     LONGEST_START,
@@ -144,7 +143,7 @@ export function RootNavigation() {
         initialState={initialState}
         linking={withoutLinking}
         documentTitle={{ formatter: formatPageTitle }}
-        // With a full cache Home is the first route, and no change leads there.
+        // If the cache is complete, the app starts on Home without a state change.
         onReady={noteRoute}
         onStateChange={() => {
           noteRoute()
@@ -170,7 +169,7 @@ export function RootNavigation() {
                 introRoutes.map(name => (
                   <Stack.Screen key={name} name={name} component={RouteScreen} />
                 ))}
-              {/* With another key every route of the group leaves the history. */}
+              {/* Changing the key removes the group's routes from the history. */}
               <Stack.Group navigationKey={isSignedIn ? 'auth' : 'not-auth'}>
                 {mainRoutes.map(name => (
                   <Stack.Screen

@@ -16,7 +16,7 @@ import { SplashScreen } from './splash-screen'
 function VisibleRoot() {
   const [isPrepared, setIsPrepared] = useState(false)
   useEffect(() => {
-    // From here on the phone also tells its present theme, not that of the script's start.
+    // From now on, the system also reports its current theme instead of the one at the start.
     setSystemTheme(themePreference)
     if (wasOutdatedBeforeShown()) return inBackground(restartUnseen(), 'restartUnseen')
     inBackground(
@@ -34,7 +34,7 @@ function VisibleRoot() {
   )
 }
 
-/** The system may start the app without a window, to take in a message: then nothing runs but that. */
+/** Renders nothing if the system has started the app without a window to receive a message. */
 export const Root = ({ isHeadless = false }) => (isHeadless ? null : <VisibleRoot />)
 
 const styles = StyleSheet.create({ root: { flex: 1 } })

@@ -13,15 +13,15 @@ const loaded = new Map<RouteName, AnyScreen>()
 
 export async function loadScreen(name: RouteName): Promise<void> {
   const module = await screens[name]?.()
-  // The table ties each screen to its own route's parameters.
+  // `screens` matches each screen with the parameters of its route.
   if (module) loaded.set(name, module.default as AnyScreen)
 }
 
-/** Loads screens before they are opened; one that cannot be had now is asked for again then. */
+/** Loads screens before they are opened. If this fails, they load when they are opened. */
 export const preloadScreens = (names: RouteName[]): Promise<unknown> =>
   Promise.allSettled(names.filter(name => !loaded.has(name)).map(loadScreen))
 
-/** The screen just opened comes first, with its pictures and data. */
+/** Lets the current screen load its pictures and data first. */
 const HEAD_START = 1_000
 
 async function loadNextScreens(name: RouteName): Promise<void> {
@@ -29,7 +29,6 @@ async function loadNextScreens(name: RouteName): Promise<void> {
   for (const next of nextScreens[name] ?? []) await preloadScreens([next])
 }
 
-/** Draws any route: its screen, once that is loaded. */
 export function RouteScreen(props: ScreenProps<RouteName>) {
   const { name } = props.route
   const [Screen, setScreen] = useState(() => loaded.get(name))
@@ -53,8 +52,8 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
   }, [isReady, name])
 
   if (Screen) return <Screen {...props} />
-  // On a first visit the splash stays until there is something to see.
+  // On the first visit, the splash screen stays until the intro has loaded.
   if (isWaiting) return name === RouteName.Intro ? <SplashScreen /> : null
-  // In a browser without a network a screen that was never opened cannot be had.
+  // In a browser without a network, a screen that was never opened may not be available.
   return <LoadingFailed onRetry={() => setHasFailed(false)} />
 }

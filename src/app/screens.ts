@@ -8,12 +8,12 @@ type Screens = {
 
 type Onboarding = typeof import('#/features/onboarding/screens')
 
-/** A newcomer's screens come in one file. */
+/** All onboarding screens are in one bundle. */
 const onboarding =
   <Name extends keyof Onboarding>(name: Name) =>
   async () => ({ default: (await import('#/features/onboarding/screens'))[name] })
 
-/** What people mostly open next. It is loaded as soon as the first of them stands. */
+/** The screens that people usually open next. They load after the current screen. */
 export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
   [RouteName.Intro]: [RouteName.IntroSignIn, RouteName.SignIn, RouteName.Home],
   [RouteName.IntroSignIn]: [RouteName.Home],
@@ -63,8 +63,8 @@ const newcomerScreens: Screens = {
 }
 
 /**
- * Where each route's screen is: one line for one screen, which its file exports as default. It is
- * loaded when the route is first opened.
+ * The file of each route's screen, which is its default export and loads when the route first
+ * opens.
  */
 export const screens: Screens = {
   ...newcomerScreens,
@@ -80,7 +80,7 @@ export const screens: Screens = {
   [RouteName.PhoneNumberReset]: () => import('#/features/account/change/phone-number-reset-screen'),
   [RouteName.RequestInfo]: () => import('#/features/account/survey/request-user-info-screen'),
   [RouteName.SelectJob]: () => import('#/features/account/survey/select-user-job-screen'),
-  // These two lie in the first download: a lazily loaded screen waits for what all screens share.
+  // Home is part of the initial bundle. Lazy screens have to wait for the code that they share.
   [RouteName.Home]: async () => require('#/features/home/home-screen'),
   [RouteName.SaveRoutineFeed]: () =>
     import('#/features/home/images/save-home-table-item-feed-screen'),
@@ -170,7 +170,7 @@ export const screens: Screens = {
   [RouteName.UserComments]: () => import('#/features/settings/feedback/user-comments-screen'),
 }
 
-/** All that somebody who has a Home can come to. */
+/** All screens that people can open after the onboarding. */
 export const everydayRoutes = (Object.keys(screens) as RouteName[]).filter(
   name => !(name in newcomerScreens),
 )

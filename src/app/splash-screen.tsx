@@ -1,5 +1,5 @@
-/** What the page shows until the app has started (public/index.html), again. */
+/** Repeats the splash screen of `public/index.html`. */
 const logo = document.getElementById('splash')?.innerHTML ?? ''
 
-// biome-ignore lint/security/noDangerouslySetInnerHtml: it is the page's own
+// biome-ignore lint/security/noDangerouslySetInnerHtml: this is our own HTML
 export const SplashScreen = () => <div id="splash" dangerouslySetInnerHTML={{ __html: logo }} />

@@ -34,9 +34,9 @@ interface Tab {
   icon: ComponentType<IconProps>
   focusedIcon: ComponentType<IconProps>
   pressed: string
-  /** Whether something new waits behind the tab. */
+  /** Whether to show a dot on the tab. */
   hasNews?: (state: RootState) => boolean
-  /** What a screen reader says of it. */
+  /** The accessible name of the dot. */
   newsLabel?: TranslationKey
 }
 
@@ -76,7 +76,7 @@ export const tabs: Record<string, Tab | undefined> = {
   },
 }
 
-/** Five labels stand side by side, so they cannot grow as far as other texts. */
+/** The five labels need to fit next to each other, so they scale less than other texts. */
 const LABEL_SCALE = 1.3
 const BORDER = 1
 
@@ -121,7 +121,7 @@ export function TabBar({ state, navigation }: BottomTabBarProps) {
   const { bottom } = useSafeAreaInsets()
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const isSignedIn = useAppSelector(({ user }) => Boolean(user.profile?.userUid))
-  // Another language draws every label anew.
+  // Re-renders all labels when the language changes.
   const language = useAtomValue(languageAtom)
 
   if (!isSignedIn || (Platform.OS === 'android' && isKeyboardOpen)) return null

@@ -3,13 +3,13 @@ import type { ReactNode } from 'react'
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native'
 import { setInert } from '#/platform/inert'
 
-/** Or a browser would style and paint every tab under the selected one at each change. */
+/** Prevents a browser from styling and painting the hidden tabs at each change. */
 const skipped = Platform.OS === 'web' && ({ contentVisibility: 'hidden' } as ViewStyle)
 
-/** In a browser the other tabs lie under the selected one, where the Tab key would still find them. */
+/** In a browser, the hidden tabs must be inert, because the Tab key would otherwise reach them. */
 export function TabScene({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused()
-  // Under a sheet the selected tab has lost the focus, but is still seen.
+  // Under a sheet, the selected tab is still visible but not focused.
   const { key } = useRoute()
   const isSelected = useNavigationState(({ routes, index }) => routes[index]?.key === key)
   return (

@@ -14,7 +14,7 @@ import type { RouteName } from '#/services/routes'
 import { LIGHT_COLORS, opacityGray20 } from '#/ui/colors'
 import { ButtonModal } from '#/ui/modals'
 
-/** The received share of newer code, from 0 to 1; −1 while nothing is being downloaded. */
+/** The download progress of a code update, from 0 to 1. −1 means that there is no download. */
 export const codePushDownloadProgressAtom = atom(-1)
 
 const KEY = 'CodePushEnable'
@@ -44,9 +44,8 @@ const RestartPrompt = () => (
 )
 
 /**
- * Looks for newer code at the start and whenever another route shows. Somebody who is signed in is
- * asked once, on a tab, where a restart loses nothing; it comes with the next return to the app
- * anyway. For nobody the app restarts by itself.
+ * Checks for a code update whenever the route changes. While nobody is signed in, the app restarts
+ * immediately. Otherwise it offers a restart once, on a tab, where nothing can be lost.
  */
 export function useCodePush(): void {
   const route = useAtomValue(currentRouteNameAtom)
@@ -65,7 +64,7 @@ export function useCodePush(): void {
       }
       await syncUpdate({ immediate, onProgress: setProgress, onInstalled })
     }
-    // Offline every look fails, which is not worth a report.
+    // The check fails whenever the device is offline, which is not worth a report.
     look().catch(() => {})
   }, [route, setProgress])
 

@@ -6,7 +6,7 @@ import { turnDay } from '#/store/turn-day'
 
 const MINUTE = 60_000
 
-/** Lets the day begin at midnight, and when the app comes back on another one. */
+/** Starts the new day at midnight or when the app returns to the foreground. */
 export function useDay(): void {
   const store = useAppStore()
   useEffect(() => {
@@ -16,7 +16,7 @@ export function useDay(): void {
       turnDay(store, isInFront)
       const untilMidnight = addDays(startOfDay(new Date()), 1).getTime() - Date.now()
       clearTimeout(timer)
-      // Once a minute, too: timers stand still while a computer sleeps.
+      // Runs at least once a minute, because timers stop while a computer sleeps.
       timer = setTimeout(look, Math.min(MINUTE, untilMidnight))
     }
     look()

@@ -18,7 +18,7 @@ const read = <Value>(key: string): Value | null => {
   return text ? safeParseJSON<Value>(text) : null
 }
 
-/** The developer panel stays open over restarts, and with it all switches but the vocabulary's. */
+/** Restores the developer panel and all its switches except the vocabulary's after a restart. */
 export function useDeveloperSwitches(): void {
   const dispatch = useAppDispatch()
   useEffect(() => {

@@ -25,7 +25,6 @@ function comeBack(dispatch: AppDispatch): void {
 
 const switchesNetwork = device.system === 'ios' && !device.isWeb
 
-/** What happens whenever the app comes to the front or leaves it. */
 export function useForeground(): void {
   const dispatch = useAppDispatch()
   useEffect(

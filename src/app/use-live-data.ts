@@ -4,9 +4,8 @@ import { startLiveData } from '#/store/live-data'
 import { refreshingHomeData } from '#/store/slices/home'
 import { store } from '#/store/store'
 
-/** The listeners run while the app is shown. */
 export function useLiveData(): void {
   useEffect(() => startLiveData(store), [])
-  // Another phone may have changed the week while this one was offline.
+  // Another device may have changed the week while this one was offline.
   useEffect(() => onNetworkChange(isOnline => isOnline && store.dispatch(refreshingHomeData())), [])
 }

@@ -16,8 +16,8 @@ import { store } from '#/store/store'
 type LocaleFields = Pick<UserProfile, 'language' | 'timezoneOffset'>
 
 /**
- * The profile's listener passes over these fields, so that two phones do not take turns for ever;
- * the store is told here. A write that fails is made again at the next start.
+ * The profile's listener ignores these fields, so that two devices do not overwrite each other
+ * forever. So the store is updated here. A failed write is repeated at the next start.
  */
 function saveToProfile(changes: Pick<UserProfile, 'userUid'> & Partial<LocaleFields>): void {
   inBackground(core.user.updatePartial(changes), 'useLocale')
@@ -27,15 +27,15 @@ function saveToProfile(changes: Pick<UserProfile, 'userUid'> & Partial<LocaleFie
 }
 
 /**
- * The person's days end by the clock that they carry. A tablet that was left at home, or a browser,
- * tells nothing while there is a phone.
+ * Phones determine the time zone, because people carry them. Browsers and tablets report theirs
+ * only if the person has no phone.
  */
 async function mayTellTimeZone(userUid: string): Promise<boolean> {
   if (!device.isWeb && !device.isTablet) return true
   return !(await core.pushToken.hasPhone(userUid).catch(() => true))
 }
 
-/** Settles the app's language and country, and keeps them in the profile with the time zone. */
+/** Determines the language and country, and stores them with the time zone in the profile. */
 export function useLocale(): void {
   const dispatch = useAppDispatch()
   const setLanguage = useSetAtom(languageAtom)
@@ -44,8 +44,8 @@ export function useLocale(): void {
   const profileLanguage = useAppSelector(({ user }) => user.profile?.language)
   const profileOffset = useAppSelector(({ user }) => user.profile?.timezoneOffset)
 
-  // Once per person, never after the profile's country: that reads back as ETC for most of the
-  // world, so every write would call for the next.
+  // Must not depend on the profile's country, which reads back as ETC for most countries. Each
+  // write would trigger the next.
   useEffect(() => {
     if (!userUid) return
     core.functions.getUserCountry().then(

@@ -29,13 +29,13 @@ const setTheme = (theme: string) => {
   location.reload()
 }
 
-/** Every piece of the kit at a glance: `?page=kit` while developing in a browser. */
+/** Shows all UI components. Open `?page=kit` in a development build. */
 export default function KitPage() {
   useAccessibilityInfo()
   const [language, setLanguage] = useAtom(languageAtom)
   const [overlay, setOverlay] = useState<ReactNode>(null)
   const words = getWords(language)
-  // Texts are looked up while drawing, so the page is drawn anew once a language's table is there.
+  // Texts are translated while rendering, so the page re-renders once a language has loaded.
   const [spoken, setSpoken] = useState<Language>()
   useEffect(() => {
     changeLanguage(language).then(() => setSpoken(language))

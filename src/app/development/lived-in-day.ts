@@ -1,4 +1,4 @@
-/** A store that holds one full day, without a cloud behind it. */
+/** A store with one full day, without a cloud. */
 import { configureStore } from '@reduxjs/toolkit'
 import createSagaMiddleware from 'redux-saga'
 import { LIGHT_COLORS } from '#/assets/palettes'
@@ -54,7 +54,6 @@ const korean: Record<string, string> = {
   'Buy milk': '우유 사기',
 }
 
-/** In the order of the table: routines of every kind and state, two groups, todos. */
 function makeRows(language: Language, date: Date): (HomeTableItemInfo | GroupMarker)[] {
   const word = (text: string) => (language === Language.KO && korean[text]) || text
   let count = 0
@@ -142,7 +141,7 @@ function makeRows(language: Language, date: Date): (HomeTableItemInfo | GroupMar
   ]
 }
 
-/** More rows than anybody has, to see how the table bears them. */
+/** An unrealistic number of rows, for testing the table's performance. */
 const makeManyRows = (count: number, date: Date) =>
   Array.from({ length: count }, (_, index) => {
     const id = `many-${index}`
@@ -164,7 +163,7 @@ export function openLivedInDay(language: Language, count: number) {
   })
   sagas.run(watchRecording)
 
-  /** What the rows' menus and memos look up. */
+  /** Provides the data that the rows' menus and memos need. */
   const showSources = (rows: HomeTableItemInfo[]) => {
     const of = (variant: HomeTableItemVariant) => rows.filter(row => row.variant === variant)
     const byId = <Item>(items: HomeTableItemInfo[], make: (row: HomeTableItemInfo) => Item) =>
@@ -213,7 +212,7 @@ export function openLivedInDay(language: Language, count: number) {
       sampleRecord({ ...row, id: undefined, routineId: row.id })
     return { items, rows, records: Object.fromEntries(rows.map(row => [row.id, [recordOf(row)]])) }
   }
-  /** Made once, so that a change of the day can be timed. */
+  /** Cached, so that the time for changing the day can be measured. */
   const days = new Map<number, ReturnType<typeof makeDay>>()
 
   const showDay = (date: Date) => {

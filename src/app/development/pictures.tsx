@@ -6,7 +6,7 @@ import { gray60, LIGHT_COLORS } from '#/ui/colors'
 import { Paragraph6 } from '#/ui/typography'
 import { Section } from './section'
 
-/** Marks that stand on a coloured button, and the dark theme's own. */
+/** White pictures and those of the dark theme. */
 const isForDarkGround = (name: string) =>
   /^(line|Apple|Facebook)Icon$|^(xLogo|tailArrowRightIcon)$|Dark/.test(name)
 

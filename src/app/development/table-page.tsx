@@ -57,7 +57,7 @@ function TablePage() {
   )
 }
 
-/** The home table with a lived-in day, or with `&rows=200`: `?page=table` while developing. */
+/** Open `?page=table` in a development build, or `?page=table&rows=200`. */
 export default function PreparedTablePage() {
   const [isPrepared, setIsPrepared] = useState(false)
   useEffect(() => {

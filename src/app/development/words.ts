@@ -1,6 +1,5 @@
 import { Language } from '#/domain/language'
 
-/** Sample texts of the kit's page; they are no part of the app. */
 const english = {
   save: 'Save',
   title: 'Drink a glass of water',

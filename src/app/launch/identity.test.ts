@@ -6,7 +6,7 @@ import { keepAttributionProfile } from './identity'
 
 vi.mock('#/platform/tracking')
 
-test('the attribution profile follows the advertising ids, and is written only when it changes', async () => {
+test('writes the attribution profile only when its advertising ids change', async () => {
   const { uid } = (await signInAnonymously()).user
   const write = vi.spyOn(core.airbridgeProfile, 'set')
   const launchWith = (idfa: string) => {

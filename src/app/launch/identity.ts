@@ -9,7 +9,7 @@ import { getDeviceLocale } from '#/platform/device-locale'
 import { getAdvertisingIds } from '#/platform/tracking'
 import { initializeAmplitude, initializeAnalyticsUser } from '#/services/analytics-user'
 
-/** Keeps the device by which the attribution service knows this account. */
+/** Stores the device under which the attribution service knows this account. */
 export async function keepAttributionProfile(deviceUUID: string, userUid: string): Promise<void> {
   const osName = device.system === 'ios' ? 'iOS' : 'Android'
   const locale = getDeviceLocale().languageCode ?? ''
@@ -54,7 +54,7 @@ async function introduce(profile: UserProfile): Promise<void> {
 
 let isIntroduced = false
 
-/** Tells the outside services once per launch who uses the app. Nothing depends on it. */
+/** Identifies the person to the outside services, once per launch. */
 export function introduceToServices(profile: UserProfile): void {
   if (isIntroduced) return
   isIntroduced = true

@@ -12,7 +12,7 @@ const monitoring: DatadogConfiguration = {
   environment: 'prod',
   site: 'US5',
   sessionSamplingRate: 7,
-  // A press is named after its button's label, which can be the name of a private habit.
+  // Presses are named after the button's label, which can be the name of a private habit.
   trackInteractions: false,
   trackResources: true,
   trackErrors: true,
@@ -30,7 +30,7 @@ async function startAds(): Promise<void> {
   }
 }
 
-/** Monitoring and ads, for the life of the process; nothing waits for them. */
+/** Starts monitoring and ads. Nothing waits for them. */
 export function startOutsideServices(): void {
   inBackground(datadog.start(monitoring), 'datadog.start')
   addErrorSink(({ error, label }) => {

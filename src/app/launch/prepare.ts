@@ -15,7 +15,7 @@ import { hydrate, spareCacheKeys } from '#/store/hydration'
 import { languageInitialized } from '#/store/slices/locale'
 import { store } from '#/store/store'
 
-/** A stalled network must not hold the splash: texts may also come later. */
+/** On a slow network, the splash screen closes before the texts have loaded. */
 const LONGEST_WAIT = 5_000
 
 async function prepareTexts(): Promise<void> {
@@ -30,7 +30,7 @@ async function prepareTexts(): Promise<void> {
   await waitAtMost(LONGEST_WAIT, changeLanguage(language))
 }
 
-/** What must stand before the first screen is drawn: texts, and the last known state. */
+/** Loads the texts and the cached state before the first screen is rendered. */
 export async function prepare(): Promise<void> {
   watchRoom(spareCacheKeys, () =>
     showModal(
@@ -43,7 +43,7 @@ export async function prepare(): Promise<void> {
       }),
     ),
   )
-  // Somebody who was here before sees their day first: its modules run while the texts are fetched.
+  // Returning people see Home first, so its code loads together with the texts.
   const hasProfile = kvStorage.getString(USER_PROFILE_STORAGE_KEY)
   await Promise.all([prepareTexts(), hasProfile && preloadScreens([RouteName.Home])])
   hydrate(store)

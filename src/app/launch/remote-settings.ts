@@ -4,13 +4,13 @@ import type { AppStore } from '#/store/create-store'
 import { experimentsInitialized, isExperimentsInitializedUpdated } from '#/store/slices/sandbox'
 import { isVersionBelow } from './version'
 
-/** Never fails, and takes five seconds at most: without the network the last known values hold. */
+/** Never fails. After five seconds without a network, the cached values apply. */
 export async function loadRemoteSettings(
   { dispatch }: AppStore,
   requireUpdate: () => void,
 ): Promise<void> {
   await remoteConfigRepository.initialize()
-  // First, because the experiments let the first screen in.
+  // Must come first, because the first screen opens as soon as the experiments are known.
   if (isVersionBelow(device.appVersion, remoteConfigRepository.getMinimumRequiredVersion()))
     requireUpdate()
   dispatch(experimentsInitialized(remoteConfigRepository.getSandboxExperiments()))

@@ -25,7 +25,7 @@ async function launch(store: ReturnType<typeof openStoreOf>): Promise<void> {
   stop()
 }
 
-test('a launch ends the session of an account without a profile, and no other', async () => {
+test('a launch ends a session only if the account has no profile', async () => {
   const held = await signUpWithProfile()
   const store = openStoreOf(held)
   const load = vi.spyOn(core.user, 'getById')
@@ -41,14 +41,14 @@ test('a launch ends the session of an account without a profile, and no other', 
   expect(store.getState().user.profile).toBeNull()
 })
 
-test('the profile held from the last run gives way to that of the signed-in account', async () => {
+test('the profile of the signed-in account replaces the cached one', async () => {
   const store = openStoreOf(await signUpWithProfile())
   const next = await signUpWithProfile()
   await launch(store)
   expect(store.getState().user.profile?.userUid).toBe(next.userUid)
 })
 
-test('a profile that a failed network kept back comes with the next return to the app', async () => {
+test('loads the profile when the app returns to the foreground after a network failure', async () => {
   const profile = await signUpWithProfile()
   const store = openStoreOf(profile)
   store.dispatch(userProfileCleared())
@@ -62,7 +62,7 @@ test('a profile that a failed network kept back comes with the next return to th
   stop()
 })
 
-test('a device that its person has left gives its address up, as soon as there is a network', async () => {
+test('after a sign-out, a device removes its push registration as soon as it is online', async () => {
   const { userUid } = await signUpWithProfile()
   const [createdAt, updatedAt] = [new Date(), new Date()]
   const device = {

@@ -1,6 +1,6 @@
 /**
- * Brings the store's profile in line with the account that is signed in. Only the account client's
- * own word ends a session, or a profile that is gone: never a network that failed.
+ * Keeps the store's profile in sync with the signed-in account. A session ends only if the account
+ * client says so or the profile was deleted, never because of a network failure.
  */
 import { core } from '#/data/core'
 import { dropEndedSession } from '#/data/left-documents'
@@ -28,21 +28,21 @@ export async function endSession(store: AppStore): Promise<void> {
   store.dispatch(userProfileCleared())
 }
 
-/** Takes up the held profile's news from the cloud. They can come when its person has just left. */
+/** Accepts changes of the current profile. They can arrive after the person has signed out. */
 export function acceptProfile(store: AppStore, profile: UserProfile): void {
   const held = store.getState().user.profile
   if (held?.userUid === profile.userUid && shouldUpdateUser(profile, held))
     store.dispatch(userProfileFetched(profile))
 }
 
-/** Reminders must not go on coming for somebody who has left, perhaps without a network. */
+/** Stops reminders for people who have signed out, perhaps offline. */
 async function dropLeftAddress(): Promise<void> {
   await ready()
   if (core.auth.getCurrentUserUid()) return
   await core.pushToken.dropAddress().catch(error => reportOnce(error, 'dropLeftAddress'))
 }
 
-/** `settle` hears whether it is known who uses the app. */
+/** Calls `settle` with whether it is known who uses the app. */
 export function followSession(store: AppStore, settle: (isKnown: boolean) => void): () => void {
   const heldUid = () => store.getState().user.profile?.userUid
   let isFirstWord = true
@@ -54,7 +54,8 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
       awaitsProfile = false
     } catch (error) {
       if (isNotFound(error)) {
-        // With a profile in the store it is somebody who has withdrawn, not half signed up.
+        // With a profile in the store, the account was deleted. Otherwise its sign-up was
+        // interrupted.
         if (!heldUid()) await core.auth.abandonSignUp()
         await endSession(store)
       } else awaitsProfile = !heldUid()
@@ -88,7 +89,7 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
     const userUid = core.auth.getCurrentUserUid()
     if (!inFront || !userUid) return
     if (awaitsProfile && !heldUid()) void loadProfile(userUid)
-    // A deleted account is told by its profile, and not without a word.
+    // If the account was deleted, its profile's listener shows a message first.
     await wait(DELETION_HEARD)
     await core.auth.confirmSession()
   })

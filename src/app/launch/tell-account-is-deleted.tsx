@@ -4,7 +4,7 @@ import { opacityGray50 } from '#/ui/colors'
 import { PelkoWarnIcon } from '#/ui/icons'
 import { AlertModal } from '#/ui/modals'
 
-/** For whoever has this device open while the account is deleted on another one. */
+/** Shown when the account was deleted on another device. */
 export const tellAccountIsDeleted = (): void =>
   showDialog('accountIsDeletedModal', close => (
     <AlertModal

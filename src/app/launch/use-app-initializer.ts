@@ -11,8 +11,8 @@ import { acceptProfile, endSession, followSession } from './session'
 import { tellAccountIsDeleted } from './tell-account-is-deleted'
 
 /**
- * Runs the launch. The store already holds the last known state; `isAuthInitialized` tells that it
- * is known who uses the app, `needUpdate` that the installed version is too old.
+ * Runs the launch, for which the store already has the cached state. `isAuthInitialized` is true
+ * once it is known who uses the app. `needUpdate` is true if the installed version is too old.
  */
 export function useAppInitializer() {
   const profile = useAppSelector(({ user }) => user.profile)
