@@ -1,5 +1,5 @@
 /**
- * Runs the app's native code path against the local cloud:
+ * Runs the app's code for phones against the local cloud:
  *
  *     npm run test:phones -- --selectProjects ios -t 'RoutineForm|Settings'
  *

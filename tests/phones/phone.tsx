@@ -106,7 +106,7 @@ interface Place {
   pageY: number
 }
 
-/** Without a place, this is how a screen reader presses. */
+/** Without a place, it is a press by a screen reader. */
 export const press = (element: ReactTestInstance, place?: Place) =>
   void fireEvent.press(element, { currentTarget: element, nativeEvent: { ...place } })
 

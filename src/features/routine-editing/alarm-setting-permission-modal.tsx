@@ -13,7 +13,7 @@ import { Image } from '#/ui/image'
 import { BaseModal, DialogCloseButton } from '#/ui/modals'
 import { Headline3, Headline4, Paragraph2 } from '#/ui/typography'
 
-/** The last known answer to whether the app may draw over other apps. */
+/** Whether the app could draw over other apps when it last checked. */
 export const CHECK_DRAW_OVERLAYS_PERMISSION = 'CHECK_DRAW_OVERLAYS_PERMISSION'
 
 function openSettings(): void {

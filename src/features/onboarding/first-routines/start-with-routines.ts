@@ -10,8 +10,8 @@ import { holds, toFirstRoutines } from './picks'
 const FIRST_GREEN_LIGHT_RATIO = 0.6
 
 /**
- * Ends the questionnaire. All writes start synchronously, so none is lost if the app closes. If the
- * flag is lost, the questionnaire appears again but adds no duplicates.
+ * Ends the questionnaire. All writes start synchronously, so that closing the app loses none. If
+ * the questionnaire appears again anyway, it adds no routine twice.
  */
 export function startWithRoutines(
   { dispatch, getState }: AppStore,

@@ -1,4 +1,3 @@
-/** Navigation between the questionnaire's screens. */
 import {
   CommonActions,
   type PartialRoute,

@@ -5,7 +5,6 @@ import { gray10, gray40, LIGHT_COLORS, routineGreen60 } from '#/ui/colors'
 import { Title16SemiBold, Title17Bold } from '#/ui/text-presets'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
 
-/** Keeps a step's buttons at the bottom of the screen. */
 export function StepFooter({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets()
   return <View style={[styles.footer, { paddingBottom: Math.max(bottom, 20) }]}>{children}</View>

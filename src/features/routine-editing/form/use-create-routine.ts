@@ -31,7 +31,6 @@ const isNotForToday = (routine: CreateRoutinePayload): boolean =>
   routine.recurrenceTimes === null &&
   !routine.recurrenceDay.includes(parseRecurrenceDay(new Date().getDay()))
 
-/** Saves a new routine and leaves the form. */
 export function useCreateRoutine(params: RoutineFormParams, values: RoutineFormValues) {
   const { routedRoutineFormMode: mode, routedRoutineVariant, routineRecordTemplate } = params
   const store = useAppStore()

@@ -24,14 +24,12 @@ import { countSettings } from './counters'
 import { trackEdit } from './tracking'
 import type { RoutineFormParams, RoutineFormValues } from './values'
 
-/** The days that an edit applies to. */
 export enum EditRange {
   EveryDay = 'EveryDay',
   SelectedDay = 'SelectedDay',
   FromSelectedDay = 'FromSelectedDay',
 }
 
-/** Saves the form's changes for the chosen days. */
 export function useEditRoutine(
   { routine, routineRecordTemplate }: RoutineFormParams,
   values: RoutineFormValues,
@@ -82,7 +80,7 @@ export function useEditRoutine(
     store.dispatch(routineUpdated(edited, routine))
     store.dispatch(
       routineRecordTemplateUpdated({
-        // After an edit of a single day, the version that was valid on that day continues.
+        // After an edit of only this day, the following days return to this version.
         currentTemplate:
           getEffectiveTemplate({ allTemplates: versions, selectedDate: day }) ??
           routineRecordTemplate,

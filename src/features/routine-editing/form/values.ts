@@ -61,7 +61,6 @@ function openEmptyForm(
   }
 }
 
-/** The form's initial contents. They need no loading. */
 export function openForm(
   params: RoutineFormParams,
   profile: UserProfile | null,

@@ -30,7 +30,7 @@ export const TimeFilterRow = () => (
     value={getDisplayStringTimeFilter(
       useAppSelector(({ routineForm }) => routineForm.timeFilter),
     ).join(', ')}
-    // No line limit, because browsers avoid a single word on the last line only without one.
+    // With a line limit, browsers could leave a single word on the last line.
     numberOfLines={0}
     onPress={() => navigateTo(RouteName.ChangeTimeFilter)}
   />

@@ -9,7 +9,6 @@ import type { TrackRoutineDefinition } from './catalogue'
 
 type TrackerSettings = RouteParams[RouteName.BookTrackPreview]
 
-/** Opens the prefilled form for a new tracker. */
 export function useAddTracker() {
   const store = useAppStore()
   return (variant: RoutineVariant, settings: Partial<TrackerSettings>) =>
@@ -23,7 +22,7 @@ export function useAddTracker() {
     })
 }
 
-/** Some trackers open a page that explains them before the form. */
+/** Opens a tracker's form, or first a page that explains the tracker. */
 export function useOpenTracker() {
   const addTracker = useAddTracker()
   return ({ variant, icon, time, ...names }: TrackRoutineDefinition) => {

@@ -5,7 +5,6 @@ import { FixedButton } from '#/ui/buttons'
 import { LIGHT_COLORS, routineGreen50, white } from '#/ui/colors'
 import { Title16Bold } from '#/ui/text-presets'
 
-/** Explains a tracker, above the button that adds it. */
 export const PreviewPage = ({ children, onAdd }: { children: ReactNode; onAdd(): void }) => (
   <View style={styles.page}>
     <ScrollView tabIndex={0} contentContainerStyle={styles.contents}>

@@ -2,7 +2,6 @@ import { useAtomValue } from 'jotai'
 import { languageAtom } from '#/localization/atoms'
 import { type DateStyle, formatLocaleDateString } from '#/localization/date-formats'
 
-/** Formats dates in the interface's language. */
 export function useFormatDate() {
   const language = useAtomValue(languageAtom)
   return (date: Date, style: DateStyle) => formatLocaleDateString(date, style, language)

@@ -101,7 +101,7 @@ export function useDiaryEditor(nickname: string) {
   const saveOnLeaving = useEffectEvent(save)
   useEffect(() => (isFocused ? () => void saveOnLeaving() : undefined), [isFocused])
 
-  // Fields do not blur when the app goes to the background or its tab is closed.
+  // Needed because fields do not blur when the app goes to the background or its tab closes.
   const keepTyped = useEffectEvent(flush)
   // biome-ignore lint/correctness/useExhaustiveDependencies: saves the edits when the day changes
   useEffect(() => {

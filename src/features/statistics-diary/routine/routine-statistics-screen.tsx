@@ -187,7 +187,6 @@ function RoutineStatistics({ routine, title, day }: ShownRoutine & { day: Date }
   )
 }
 
-/** The monthly statistics of one routine. */
 export default function RoutineStatisticsScreen({
   route,
 }: ScreenProps<RouteName.RoutineStatistics>) {

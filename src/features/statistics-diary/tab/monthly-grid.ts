@@ -9,7 +9,6 @@ const MONTHLY_ROUTINE_RECORD_VIEW_MAX_WIDTH = 200
 const getListNumColumns = (width: number): number =>
   Math.min(6, Math.max(2, Math.floor(width / MONTHLY_ROUTINE_RECORD_VIEW_MAX_WIDTH)))
 
-/** Divides the width of the window among the cards. */
 export function layOutCards(windowWidth: number) {
   const room = windowWidth - 2 * MONTHLY_STATISTIC_PANEL_PADDING_HORIZONTAL
   const columns = getListNumColumns(room)

@@ -79,7 +79,7 @@ export function useWithHomeRecords<Stored extends PeriodRecords>(
   }
 }
 
-/** The same for lights. Home's lights for days without items are left out, as in the cloud. */
+/** The same for lights. Leaves out Home's lights for days without items, which are not stored. */
 export function useWithHomeLights<Stored extends Period & { lights: readonly TrafficLight[] }>(
   stored: Stored | undefined,
   isShown: boolean,
