@@ -10,7 +10,7 @@ import { HeaderGoBackButton } from '#/ui/buttons'
 import { gray90, white } from '#/ui/colors'
 import { fontFace } from '#/ui/font-face'
 
-/** Without a title here, the browser's tab would show the default one. */
+/** The browser's tab would otherwise show the route's name. These screens can set another title. */
 const hidden: NativeStackNavigationOptions = { headerShown: false, title: '' }
 const untitled: NativeStackNavigationOptions = { title: '' }
 const flat: NativeStackNavigationOptions = { headerShadowVisible: false }

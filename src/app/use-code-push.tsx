@@ -53,7 +53,7 @@ export function useCodePush(): void {
   const [isInstalled, setIsInstalled] = useState(false)
   const hasAsked = useRef(false)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the route looks anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs whenever the route changes
   useEffect(() => {
     async function look() {
       await ready()

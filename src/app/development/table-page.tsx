@@ -57,7 +57,7 @@ function TablePage() {
   )
 }
 
-/** Open `?page=table` in a development build, or `?page=table&rows=200`. */
+/** The home table with sample data: `?page=table` or `?page=table&rows=200` while developing. */
 export default function PreparedTablePage() {
   const [isPrepared, setIsPrepared] = useState(false)
   useEffect(() => {

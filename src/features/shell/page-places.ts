@@ -13,7 +13,7 @@ let waiting = readAddress(initialPath)
 /** The page keeps its URL until the screens open, so that a reload does not lose them. */
 export const arePlacesWaiting = (): boolean => waiting.length > 0
 
-/** The screens wait until a newcomer has finished the questionnaire and the tutorial. */
+/** True until a newcomer has finished the questionnaire and the tutorial. */
 export const isShownAround = ({ user, onboarding }: RootState): boolean =>
   !user.profile?.interactionFlag.habitShoppingOnboardingComplete ||
   onboarding.isHowToUseTutorialAvailable

@@ -123,7 +123,7 @@ export default function SaveHomeTableItemFeedScreen() {
       <TablePicture ref={wholeTable} table={table} time={timeFilter} />
       {pages?.map(({ view, entries }, page) => (
         <TablePicture
-          // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
+          // biome-ignore lint/suspicious/noArrayIndexKey: pages are never reordered
           key={page}
           ref={view}
           table={table}

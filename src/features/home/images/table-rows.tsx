@@ -21,7 +21,7 @@ export const TableRows = ({
 }: TableRowsProps) =>
   entries.map((entry, index) =>
     isGroupMarker(entry) ? (
-      // biome-ignore lint/suspicious/noArrayIndexKey: markers are alike and have no other name
+      // biome-ignore lint/suspicious/noArrayIndexKey: group markers have no id
       <Gap key={`${entry} ${index}`} entries={entries} index={index} />
     ) : (
       <StoredHomeTableRow

@@ -51,7 +51,7 @@ function ChallengeRoutineCompleteModal({
   const subTitle = write('SUBTITLE')
   const Routine = { 'Routine Variant': routine.variant }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it shows
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once
   useEffect(() => {
     trackEvent({
       eventName: EventNames.view_challenge_complete_modal,

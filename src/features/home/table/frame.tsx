@@ -96,7 +96,7 @@ export function HomeTableFrame({
   // The option bar does not follow its row, so it closes when the rows move.
   const store = useAppStore()
   const order = shown.join()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the rows move
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs whenever the rows move
   useEffect(() => {
     if (store.getState().home.selectedInfo) closeRecordOptions(store)
   }, [store, order])

@@ -43,6 +43,6 @@ export interface HomeTableRowProps extends HomeTableRowReports {
   underlayColor?: string
   /** A hint above the row says that its record cell starts the timer. */
   hasTimerTooltip?: boolean
-  /** The index under which the row reports the position of its cells to the tutorials. */
+  /** The index under which the tutorials store the position of the row's cells. */
   tutorialIndex?: number
 }

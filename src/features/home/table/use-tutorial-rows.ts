@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import { routineSuccessTutorialIndexListUpdated } from '#/store/slices/onboarding'
 
-/** Points the first tutorial at its routines; true while it has any in the table. */
+/** Stores the rows that the first tutorial explains. Returns whether the table has any. */
 export function useTutorialRows(entries: readonly string[]): boolean {
   const dispatch = useAppDispatch()
   const rows = useAppSelector(({ home, onboarding }) => {

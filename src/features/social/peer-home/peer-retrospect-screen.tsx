@@ -28,7 +28,7 @@ export default function PeerRetrospectScreen({
         .filter(({ enabled }) => enabled)
         .map((item, index) => (
           <DailyRetrospectField
-            // biome-ignore lint/suspicious/noArrayIndexKey: questions can be alike, and never move
+            // biome-ignore lint/suspicious/noArrayIndexKey: questions are not unique and never reordered
             key={index}
             retrospectItem={item}
             placeholder={t('RETROSPECT_PANEL_DAILY_PLACEHOLDER1')}

@@ -49,7 +49,7 @@ export function FriendSection({ viewer }: { viewer: UserProfile }) {
   const { suggestions, isLoadingSuggestions, searchContacts } = useFollowingSuggestion(
     viewer.userUid,
   )
-  // The screen with the complete list may have changed it.
+  // The screen with the complete list can change the suggestions.
   useRefreshOnReturn(suggestions.refresh)
   const prompt = isLoadingSuggestions ? (
     <Loading />

@@ -33,7 +33,7 @@ export function useAccRetrospectSuccessCount(): void {
     congratulateOnBadge(Badge.retrospect, counts.accRetrospectSuccessCount)
   })
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the diaries is looked at
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs whenever the diaries change
   useEffect(() => {
     const timer = setTimeout(() => countDiaries(), COUNT_DELAY)
     return () => clearTimeout(timer)

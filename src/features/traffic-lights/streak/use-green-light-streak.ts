@@ -49,7 +49,7 @@ function useCelebration(): void {
   const records = useAppSelector(({ routineRecord }) => routineRecord.rawRoutineRecords)
   const todos = useAppSelector(({ todo }) => todo.todos)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the day starts the wait anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change restarts the delay
   useEffect(() => {
     if (!isGreen || !isCelebrationDue(today)) return
     holdBackGreenCountMilestone()
@@ -69,7 +69,7 @@ function useUsedShields(): void {
   const shields = useAppSelector(({ user }) => user.profile?.shieldGreenLightStreakCount)
   const lastDay = useAppSelector(({ user }) => user.profile?.lastCountedGreenDay)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the cloud uses shields as it changes these
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the cloud changes these when it uses a shield
   useEffect(() => {
     if (!userUid) return
     let isLatest = true
