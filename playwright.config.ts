@@ -13,7 +13,7 @@ export default defineConfig({
   globalSetup: './tests/e2e/build-app.ts',
   fullyParallel: true,
   workers: 4,
-  // Tells a flaky test from a broken one. `npm test` lists the flaky ones, so that they get fixed.
+  // Distinguishes flaky tests from broken ones. `npm test` lists them, so that they get fixed.
   retries: process.env.CI ? 1 : 0,
   timeout: isHosted ? 600_000 : 60_000,
   expect: { timeout: slowest },

@@ -19,8 +19,8 @@ export function lowestLosableCount(badge: Badge): number {
 }
 
 /**
- * Calculates the count after these days. Losing a level lowers it to as far below that level as
- * successes are needed to regain it. Missed days are then counted from zero again.
+ * Calculates the count after these days. When a level is lost, the count falls to where
+ * `reacquisitionCondition` successes regain it, and missed days are counted from zero again.
  */
 export function walkBadge(
   badge: Badge,

@@ -115,7 +115,7 @@ async function curate(language: Language): Promise<void> {
     }
   })
   if (people.length === 0) return
-  // People who became private or left in the meantime were removed before these writes.
+  // These writes have restored the entries of people who became private or left meanwhile.
   const profiles = await database.getAll(...people.map(({ userUid }) => userAt(userUid)), {
     fieldMask: ['isPrivate', 'isAnonymous'],
   })

@@ -16,7 +16,7 @@ const AT_ONCE = 20
 /** Reads only people who have a streak or a badge to lose. */
 function closingsOf(people: Query): SweepPart[] {
   const closing = (field: string, least: number, close: (uid: string) => Promise<void>) => ({
-    // Clients write some of these numbers. A page could not continue after inexact, larger ones.
+    // Clients write some of these numbers. Larger ones are inexact, which would break the paging.
     query: people
       .where(field, '>=', least)
       .where(field, '<=', Number.MAX_SAFE_INTEGER)
@@ -51,8 +51,8 @@ export const closeDaysAtNoon = onSchedule({ schedule: '*/5 * * * *', ...sweepOpt
 )
 
 /**
- * Catches up on everybody whom the run at noon missed. This is also the one to run by hand. The
- * next run continues if one does not finish.
+ * Catches up on everybody whom the run at noon missed. This is also the one to run by hand. If a
+ * run does not finish, the next one continues.
  */
 export const closeAllDays = onSchedule({ schedule: '40 3 * * *', ...sweepOptions }, async () => {
   const name = 'closeAllDays'

@@ -27,7 +27,7 @@ async function findLimit(uid: string): Promise<number> {
   return isNew ? NUMBERS_PER_NEW_DAY : NUMBERS_PER_DAY
 }
 
-/** Known numbers are free. Above the limit none are looked up: a part would seem complete. */
+/** Repeated numbers are free. Above the limit none are looked up: partial results would mislead. */
 async function spendLimit(uid: string, numbers: string[]): Promise<void> {
   if (!(await findProfile(uid)))
     throw new HttpsError('failed-precondition', 'Create a profile first.')
@@ -90,7 +90,7 @@ async function findByMobiles(mobiles: string[]): Promise<string[]> {
 }
 
 /**
- * Replaces the caller's suggestions by the people in their contacts, except private accounts and
+ * Replaces the caller's suggestions with the people in their contacts, except private accounts and
  * people who have blocked the caller.
  */
 export const initializeFollowingSuggestions = ownCall(

@@ -26,7 +26,7 @@ const listDevices = async (uid: string, get: Get): Promise<DocumentSnapshot[]> =
 
 const ask: Get = query => query.get()
 
-/** In a transaction, pass its own `get`. */
+/** Inside a transaction, pass the transaction's `get`. */
 export async function findTimeZone(uid: string, get = ask): Promise<TimeZone> {
   const timeZone = zoneOf(await listDevices(uid, get))
   return timeZone ?? (await findProfile(uid))?.timezoneOffset ?? 0

@@ -39,7 +39,7 @@ export const followProfile = onDocumentWritten(
   async ({ params: { uid }, data }) => {
     const { before, after } = data!
     if (!after.exists) {
-      // Otherwise their messages would have no sender.
+      // The messages of a deleted person would have no sender.
       await deleteFound(database.collection('notifications').where('from', '==', uid))
       return
     }

@@ -1,4 +1,4 @@
-/** What a person does on the way into an account. */
+/** Steps for signing up, signing in and leaving. */
 import type { Page } from '@playwright/test'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone } from './helpers'
@@ -9,28 +9,28 @@ export const button = ({ page }: Pick<Phone, 'page'>, name: string | RegExp) =>
 export const field = ({ page }: Phone, name: string | RegExp) =>
   page.getByRole('textbox', { name, exact: true })
 
-/** From the app's first screen. */
+/** Starts at the app's first screen. */
 export async function openSignIn(phone: Phone): Promise<void> {
   await phone.open()
   await phone.passIntro()
-  // In Korean the intro leads there by itself.
+  // In Korean the intro ends at the sign-in screen.
   if ((await phone.page.locator('html').getAttribute('lang')) !== 'ko')
     await phone.page.getByRole('link', { name: 'Already have an account' }).click()
 }
 
-/** From the moment a new account has its profile. */
+/** Starts when a new account has its profile. */
 export const reachHomeAsNewcomer = (phone: Phone): Promise<void> => phone.skipQuestionnaire()
 
 export const expectHome = ({ page }: Phone): Promise<void> =>
   expect(page.getByRole('tab', { name: /^(Home|홈)$/ })).toBeVisible()
 
-/** From the sign-in screen. */
+/** Starts at the sign-in screen. */
 export async function startAsGuest(phone: Phone): Promise<void> {
   await button(phone, /Start without an account|계정 없이 시작하기/).click()
   await reachHomeAsNewcomer(phone)
 }
 
-/** On the sign-in screen, wherever the language puts the button. */
+/** On the sign-in screen, whose layout depends on the language. */
 export async function chooseWay(phone: Phone, name: string): Promise<void> {
   const otherWays = button(phone, /Other ways to continue|다른 방법으로 시작하기/)
   const way = button(phone, new RegExp(`^(Continue with ${name}|${name}으?로 시작하기)$`))
@@ -39,7 +39,7 @@ export async function chooseWay(phone: Phone, name: string): Promise<void> {
   await way.click()
 }
 
-/** Fills in the local cloud's page, which `open` brings up, and presses one of its buttons. */
+/** Fills in the local cloud's page for a provider, which `open` opens, and presses a button. */
 export async function answerStandIn(
   { page }: Phone,
   open: () => Promise<void>,
@@ -50,7 +50,7 @@ export async function answerStandIn(
   for (const [label, text] of Object.entries(entries))
     await standIn.getByLabel(label, { exact: true }).fill(text)
   const closed = standIn.waitForEvent('close')
-  // The app closes the window as soon as it has the answer, perhaps before the click returns.
+  // The app closes the window when it has the result, perhaps before the click returns.
   await standIn
     .getByRole('button', { name: choice })
     .click()
@@ -72,7 +72,7 @@ export async function typeBirthdate(phone: Phone, date: string): Promise<void> {
 
 export const heldProfile = (phone: Phone) => phone.heldProfile()
 
-/** The properties of the analytics events of that name. */
+/** The properties of the analytics events with this name. */
 export const sentEvents = ({ page }: Phone, eventName: string): Promise<unknown[]> =>
   page.evaluate(
     name =>
@@ -89,7 +89,7 @@ const askAsOwner = (address: string, content: object) =>
     body: JSON.stringify(content),
   })
 
-/** As the account service's own console could. */
+/** Changes an account like the account service's own console. */
 export async function changeAccount(
   { projectId, localCloud }: Installation,
   userUid: string,
@@ -99,7 +99,7 @@ export async function changeAccount(
   await askAsOwner(`${localCloud.services}/${accounts}:update`, { localId: userUid, ...changes })
 }
 
-/** Leaves of an account what deleting it leaves: no profile, and a disabled login. */
+/** Does what deleting an account does: removes the profile and disables the login. */
 export async function withdraw(installation: Installation, userUid: string): Promise<void> {
   const { projectId, localCloud } = installation
   const documents = `projects/${projectId}/databases/(default)/documents`
@@ -109,13 +109,13 @@ export async function withdraw(installation: Installation, userUid: string): Pro
   })
 }
 
-/** The app starts anew with it. */
+/** Reloads the app. */
 export async function logOut(phone: Pick<Phone, 'page'>): Promise<void> {
   await phone.page.getByRole('tab', { name: 'MY' }).click()
   await Promise.all([phone.page.waitForEvent('load'), button(phone, 'Log out').click()])
 }
 
-/** All that the site of a page has stored in its browser, as one text. */
+/** Everything that the page's site has stored in the browser, as one text. */
 const readStorage = (page: Page): Promise<string> =>
   page.evaluate(async () => {
     const settled = <Result>(request: IDBRequest<Result>) =>
@@ -133,11 +133,11 @@ const readStorage = (page: Page): Promise<string> =>
     return JSON.stringify(stored)
   })
 
-/** Of somebody with a lived-in day, on a page that nobody uses any more. */
+/** After logging out, for an account from `giveLivedInDay`. */
 export async function expectNothingOf(email: string, page: Page): Promise<void> {
   await expect(page.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
   const traces = new RegExp(`${email}|Drink water|Stretch`, 'g')
-  // Another tab's page may still be about to start anew.
+  // Another tab can still be about to reload.
   await expect(async () => expect((await readStorage(page)).match(traces)).toBeNull()).toPass({
     timeout: 15_000,
   })

@@ -1,4 +1,4 @@
-/** The forms of an account: e-mail and password, a child's guardian, the survey. */
+/** Accounts with an email address, a guardian's consent, and the survey. */
 import type { Route } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import {
@@ -26,7 +26,7 @@ const checkbox = ({ page }: Phone, name: string | RegExp) => page.getByRole('che
 const expectAlert = ({ page }: Phone, text: string) =>
   expect(page.getByRole('alert').filter({ hasText: text })).toBeVisible()
 
-/** The first field has the focus, and the return key leads on. */
+/** The first field has the focus, and Enter moves to the next one. */
 async function typeAccount(
   phone: Phone,
   label: string,
@@ -67,7 +67,7 @@ async function signIn(phone: Phone, email: string, password: string): Promise<vo
   await phone.page.keyboard.press('Enter')
 }
 
-test('an e-mail account: signed up, reset by mail, changed, and withdrawn', async ({
+test('an email account can be created, reset by mail, changed and deleted', async ({
   phone,
   newPhone,
   installation,
@@ -84,7 +84,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
     .toMatchObject([{ method: 'email', isInvited: 'X' }])
 
   const second = await newPhone()
-  await test.step('each failure has its text', async () => {
+  await test.step('each failure has its own message', async () => {
     await signUp(second, email, 'another12')
     await expectAlert(second, 'already registered with Email address')
     await second.page.goBack()
@@ -119,7 +119,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
     await expect.poll(() => heldProfile(second)).toMatchObject(details)
   })
 
-  await test.step('password and number are changed', async () => {
+  await test.step('the password and the phone number can be changed', async () => {
     await openRoute(second.page, RouteName.PasswordReset)
     await field(second, 'Enter a New Password').fill('any symbol-counts.')
     await expect(button(second, 'Done')).toBeDisabled()
@@ -140,7 +140,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
     await expect.poll(() => heldProfile(third)).toMatchObject({ mobile: '01098765432' })
   })
 
-  await test.step('a withdrawn account is named as such, also where it was open', async () => {
+  await test.step('a deleted account is reported as deleted, even where it was open', async () => {
     await withdraw(installation, String((await heldProfile(second)).userUid))
     await expect(second.page.getByRole('dialog')).toContainText('has been deleted')
     const last = await newPhone()
@@ -155,7 +155,7 @@ test('an e-mail account: signed up, reset by mail, changed, and withdrawn', asyn
   })
 })
 
-test('what was written without a network outlasts a new password, and the next person', async ({
+test('offline changes survive a new password and another person on the same device', async ({
   phone,
   installation,
 }) => {
@@ -166,7 +166,7 @@ test('what was written without a network outlasts a new password, and the next p
   const record = page.getByRole('button', { name: 'Run' }).last()
   const earlier = page.getByRole('button', { name: '📚 Read' }).last()
   await earlier.click()
-  // From here on the cloud's client alone has it.
+  // From now on, only the cloud's client has this change.
   await page.waitForFunction(() => !Object.keys(localStorage).some(key => key.startsWith('kept')))
   await button(phone, 'Journal').click()
   await field(phone, 'Words to self').fill('Yoga at dawn')
@@ -208,11 +208,11 @@ test('what was written without a network outlasts a new password, and the next p
   await expect(field(phone, 'Words to self')).toHaveValue('Yoga at dawn')
 })
 
-test('a sign-up that was cut off goes on, by signing up again or by signing in', async ({
+test('an interrupted sign-up can be completed by signing up again or signing in', async ({
   phone,
   newPhone,
 }) => {
-  // The cloud makes the account, and the phone does not hear of it.
+  // The cloud creates the account, but the device does not receive the response.
   const cutOff = async (route: Route) => {
     await route.fetch()
     await route.abort()
@@ -238,12 +238,12 @@ test.describe('in Korean', () => {
 
   async function fillSignUp(phone: Phone): Promise<void> {
     await typeAccount(phone, '이메일', address())
-    // The birth date leads on to the number.
+    // After the birth date, the focus moves to the phone number.
     await phone.page.keyboard.type('01012345678')
     await checkbox(phone, /전체|모두/).click()
   }
 
-  test('a child signs up once the guardian has passed', async ({ phone }) => {
+  test('a child can sign up after the guardian has given consent', async ({ phone }) => {
     const certify = async (choice: string) => {
       await button(phone, /보호자 동의 받기/).click()
       await answerStandIn(phone, () => button(phone, '인증할게').click(), {}, choice)
@@ -264,7 +264,7 @@ test.describe('in Korean', () => {
     await expect.poll(() => heldProfile(phone)).toMatchObject({ mobile: '01012345678' })
   })
 
-  test('a guest who signs up by e-mail keeps the account, which learns what the form asked', async ({
+  test('a guest who signs up by email keeps the account, with the details from the form', async ({
     phone,
     newPhone,
   }) => {
@@ -287,7 +287,7 @@ test.describe('in Korean', () => {
   })
 })
 
-test('a newcomer behind a crowded network reads that it is the crowd, and gets in later', async ({
+test('too many sign-ups from one network have their own message, and a later try works', async ({
   phone,
 }) => {
   const { page } = phone
@@ -306,7 +306,7 @@ test('a newcomer behind a crowded network reads that it is the crowd, and gets i
   await startAsGuest(phone)
 })
 
-test('the survey keeps its entries while a job is picked, and saves before it says so', async ({
+test('the survey keeps its entries while a job is picked, and confirms only after saving', async ({
   phone,
 }) => {
   const { page } = phone

@@ -15,7 +15,7 @@ import { join } from 'node:path'
 const kept = join('node_modules', '.cache', 'app')
 const HOUR = 3_600_000
 
-/** Whatever the bundler reads. */
+/** Everything that the bundler reads. */
 const sources = [
   ...['src', 'public', 'types', 'scripts/bundler', 'index.ts', 'package-lock.json'],
   ...['app.config.js', 'babel.config.js', 'metro.config.js', 'tsconfig.json'],
@@ -36,7 +36,7 @@ function nameSources(): string {
   return hash.digest('hex').slice(0, 16)
 }
 
-/** Tests that run beside these ones may still use an earlier app. */
+/** Other test runs may still be using an earlier build. */
 function removeOldApps(): void {
   for (const name of readdirSync(kept)) {
     const folder = join(kept, name)
@@ -45,8 +45,8 @@ function removeOldApps(): void {
 }
 
 /**
- * Builds the app once for all tests, and not again while nothing that goes into it has changed.
- * `APP_FOLDER` names one that is built already.
+ * Builds the app once for all tests, and again only after its sources have changed. `APP_FOLDER`
+ * names an existing build to use instead.
  */
 export default function buildApp(): void {
   if (process.env.APP_FOLDER) return

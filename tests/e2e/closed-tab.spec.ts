@@ -2,10 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './helpers'
 import { openLivedInHome, pressAndClose } from './steps'
 
-test('a tap right before the tab closes is there the next time, on every phone', async ({
-  phone,
-  newPhone,
-}) => {
+test('a tap right before the tab closes is saved on every device', async ({ phone, newPhone }) => {
   await phone.setClock('2026-11-09T10:00+09:00')
   await phone.giveLivedInDay('hasty@example.com')
   await phone.signIn('hasty@example.com')
@@ -27,7 +24,7 @@ test('a tap right before the tab closes is there the next time, on every phone',
   }
 })
 
-test('a page that the browser keeps for a return locks no storage and loses no tap', async ({
+test('a page in the back/forward cache does not lock the storage or lose a tap', async ({
   phone,
   newPhone,
 }) => {
@@ -35,7 +32,7 @@ test('a page that the browser keeps for a return locks no storage and loses no t
   const { page } = phone
   const record = (of: Page) => of.getByRole('button', { name: '💧 Drink water' }).last()
   await expect(record(page)).toHaveAttribute('aria-pressed', 'true')
-  // What WebKit does: it freezes a page in the middle of a transaction, and may thaw it later.
+  // Simulates WebKit, which can freeze a page in the middle of a transaction and resume it later.
   await record(page).evaluate(async (cell: HTMLElement) => {
     const tell = (type: string) => dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
     const opened = indexedDB.open('endless')
@@ -65,13 +62,13 @@ test('a page that the browser keeps for a return locks no storage and loses no t
   await expect(record(other.page)).toHaveAttribute('aria-pressed', 'false', { timeout: 30_000 })
 })
 
-/** The browser keeps what the tab has stored; nothing in the tab hears of its end. */
+/** The tab's stored data stays, but the tab gets no event before it ends. */
 async function crash(page: Page): Promise<void> {
   await page.goto('chrome://crash').catch(() => {})
   await page.close()
 }
 
-test('after a crash the cloud tells how things are, not the copies of the lost tab', async ({
+test('after a crash the app shows data from the cloud, not the stale cache of the lost tab', async ({
   phone,
   newPhone,
 }) => {
@@ -92,7 +89,7 @@ test('after a crash the cloud tells how things are, not the copies of the lost t
   const { page } = phone
   const context = page.context()
 
-  // A tab is lost while it waits for the week, and the next one once it has it.
+  // One tab crashes while it loads the week, and the next one after it has loaded it.
   const restore = await phone.cutOffCloud()
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.waitForTimeout(1_000)
@@ -103,7 +100,7 @@ test('after a crash the cloud tells how things are, not the copies of the lost t
   await isDone(second, true)
   await second.waitForTimeout(10_000)
 
-  // The next tab starts before the client has noticed anything.
+  // The next tab starts before the client notices the crash.
   await context.clock.setFixedTime(new Date())
   await second.waitForTimeout(5_000)
   await crash(second)

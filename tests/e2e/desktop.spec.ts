@@ -5,10 +5,12 @@ import { button, openLivedInHome } from './steps'
 
 test.use({ hasTouch: false })
 
-/** No screen has so many stops. */
+/** No screen has this many tab stops. */
 const LONGEST_WAY = 60
 
-test('from the first page to a habit and its statistics by keyboard alone', async ({ phone }) => {
+test('the keyboard is enough to get from the first page to a habit and its statistics', async ({
+  phone,
+}) => {
   const { page } = phone
   const { keyboard } = page
   const reach = async (stop: Locator) => {
@@ -44,7 +46,7 @@ test('from the first page to a habit and its statistics by keyboard alone', asyn
   const hint = page.getByRole('dialog')
   await expect(hint).toHaveAccessibleName(/^1\).*2\)/)
   await expect(hint.getByRole('button', { name: 'Close' })).toBeVisible()
-  // The first hint ends with the first letter.
+  // Typing the first letter closes the first hint.
   await keyboard.type('Play the cello')
   await expect(name).toHaveValue(/Play the cello/)
   await press('Save')
@@ -69,7 +71,7 @@ test('from the first page to a habit and its statistics by keyboard alone', asyn
   await expect(page).toHaveTitle('Monthly Stats · Dayvantor')
 })
 
-test('a held key is the long press, and a short one the press', async ({ phone }) => {
+test('holding a key is a long press', async ({ phone }) => {
   const { page } = phone
   const { keyboard } = page
   await openLivedInHome(phone)
@@ -95,7 +97,7 @@ test('a held key is the long press, and a short one the press', async ({ phone }
   await expect(record).toHaveAttribute('aria-pressed', state!)
 })
 
-test('the keyboard begins at the heading of a new screen, and ends where it came from', async ({
+test('the focus moves to the heading of a new screen, and back when it closes', async ({
   phone,
 }) => {
   const { page } = phone
@@ -109,7 +111,7 @@ test('the keyboard begins at the heading of a new screen, and ends where it came
   await button(page, 'Back').press('Enter')
   await expect(menu).toBeFocused()
 
-  // What has gone leaves it to its neighbour.
+  // When a row is deleted, its neighbour gets the focus.
   await menu.press('Enter')
   await button(page, 'Delete all').press('Enter')
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).press('Enter')
@@ -117,7 +119,7 @@ test('the keyboard begins at the heading of a new screen, and ends where it came
   await expect(button(page, '⚖️ Weight')).toBeFocused()
 })
 
-test('what goes, or ends, leaves the focus beside it, and a held key presses once', async ({
+test('the focus stays near when its element disappears, and a held key presses once', async ({
   phone,
 }) => {
   const { page } = phone
@@ -153,9 +155,7 @@ test('what goes, or ends, leaves the focus beside it, and a held key presses onc
   await expect(next).toBeFocused()
 })
 
-test('arrows lead through choices, and what ends or turns a page leaves the focus beside it', async ({
-  phone,
-}) => {
+test('arrow keys move through choices, and the focus stays visible', async ({ phone }) => {
   const { page } = phone
   const { keyboard } = page
   await openLivedInHome(phone)
@@ -170,7 +170,7 @@ test('arrows lead through choices, and what ends or turns a page leaves the focu
   await keyboard.press('Shift+Tab')
   await expect(filter('Morning')).toBeFocused()
 
-  // WebKit shows no focus that a script has moved after a click: there the page draws it.
+  // After a click, WebKit does not show a focus that a script has moved, so the page draws it.
   await filter('Night').click()
   await expect(filter('Night')).toHaveCSS('outline-style', 'none')
   await keyboard.press('Shift')
@@ -180,7 +180,7 @@ test('arrows lead through choices, and what ends or turns a page leaves the focu
   await button(page, /^Journal/).press('Enter')
   await expect(page.getByRole('tab', { name: 'Collectibles' })).toBeFocused()
 
-  // What shows only by its edge comes into view.
+  // A focused button that is only partly visible scrolls into view.
   await page.getByRole('tab', { name: 'Discover' }).press('Enter')
   await button(page, 'Life').press('Tab')
   await expect(button(page, 'Health')).toBeInViewport({ ratio: 0.99 })
@@ -190,19 +190,19 @@ test('arrows lead through choices, and what ends or turns a page leaves the focu
   await search.fill('maya')
   await expect(page.getByRole('status').filter({ hasText: /^Maya/ })).toBeAttached()
   await search.press('Enter')
-  // React Native would take it a moment later.
+  // React Native would remove the focus a moment later.
   await page.waitForTimeout(100)
   await expect(search).toBeFocused()
 })
 
-test.describe('under a contrast theme', () => {
+test.describe('in a high-contrast theme', () => {
   test.use({ contextOptions: { forcedColors: 'active' }, colorScheme: 'dark' })
 
-  test('what is chosen has a line, and lights and switches have their colours', async ({
+  test('selected choices are outlined, and lights and switches keep their colours', async ({
     phone,
   }) => {
     const { page } = phone
-    // What was chosen in the app does not count.
+    // The theme that was chosen in the app does not apply.
     await page.addInitScript(() => localStorage.setItem('dayvantor.THEME', 'slight'))
     await openLivedInHome(phone)
     const look = (part: Locator, property: string) =>
@@ -230,7 +230,9 @@ test.describe('under a contrast theme', () => {
   })
 })
 
-test('a mouse reaches the app beside its column, drags rows and opens menus', async ({ phone }) => {
+test('a mouse can scroll from beside the app, open menus and drag rows of buttons', async ({
+  phone,
+}) => {
   const { page } = phone
   const complaints: string[] = []
   page.on('console', message => message.type() === 'warning' && complaints.push(message.text()))

@@ -1,4 +1,4 @@
-/** No word of a diary is lost, and no secret one is shown. */
+/** Diary entries are never lost, and private ones stay private. */
 import type { Page } from '@playwright/test'
 import type { DailyRetrospectItem } from '#/domain/diary/daily-retrospect'
 import type { Installation } from '#cloud/local/serve-app'
@@ -27,7 +27,7 @@ async function arriveAtDiary(phone: Phone, installation: Installation, email: st
     ...(await openDiary(phone)),
     user,
     diary,
-    /** The answers in the document that everybody may read. */
+    /** The answers in the public document. */
     published: async (day: number) =>
       (await diary(day).get()).get('items')?.map((item: DailyRetrospectItem) => item.contents),
     counter: async (name: string) =>
@@ -35,7 +35,7 @@ async function arriveAtDiary(phone: Phone, installation: Installation, email: st
   }
 }
 
-test('two answers survive leaving at once, a secret one stays private, and each counts once', async ({
+test('answers survive leaving right after typing, private ones stay private, and each diary counts once', async ({
   phone,
   installation,
 }) => {
@@ -44,9 +44,9 @@ test('two answers survive leaving at once, a secret one stays private, and each 
     installation,
     'two@example.com',
   )
-  // The fifth diary would be celebrated, which covers the screen.
+  // Avoids the celebration of the fifth diary, which would cover the screen.
   await user.update({ accRetrospectSuccessCount: 8 })
-  // A look at Monday, of which nothing is written, leaves nothing there and is not praised.
+  // Visiting Monday without writing anything stores nothing and shows no praise.
   for (const _ of ['Tuesday', 'Monday']) await button('Previous day').click()
   await field(REFLECTION).pressSequentially('x')
   await field(REFLECTION).press('Backspace')
@@ -88,7 +88,7 @@ test('two answers survive leaving at once, a secret one stays private, and each 
   await expect(page.getByText('No journals this month')).toBeVisible()
 })
 
-test('changed questions hold from today on, no answer goes with them, and yesterday stays', async ({
+test('changed questions apply from today on, without losing answers or changing yesterday', async ({
   phone,
   installation,
 }) => {
@@ -124,7 +124,7 @@ test('changed questions hold from today on, no answer goes with them, and yester
   await expect(field(THANKS)).toHaveValue('Kept out of sight')
   await expect.poll(() => published(18)).toContain('Kept out of sight')
 
-  // A default question that is typed as it is shown is that question.
+  // Typing the text of a default question adds that default question.
   await button('Custom').click()
   await add(` ${WORDS} `)
   await add(REFLECTION)
@@ -141,7 +141,7 @@ test('changed questions hold from today on, no answer goes with them, and yester
   await expect(button('Custom')).toBeHidden()
 })
 
-test('what is typed offline outlives a closed tab, and joins what a second phone wrote', async ({
+test('text typed offline survives a closed tab, and is merged with text from another device', async ({
   phone,
   newPhone,
   installation,
@@ -169,7 +169,7 @@ test('what is typed offline outlives a closed tab, and joins what a second phone
   await expect(first.field(THANKS)).toHaveValue('From the tablet')
 })
 
-test('an offline visit to a week that the phone never saw wipes nothing', async ({
+test('an offline visit to a week that is not cached deletes nothing', async ({
   phone,
   installation,
 }) => {

@@ -1,4 +1,4 @@
-/** How long Discover's first cards take, in Chromium on a processor slowed four times. */
+/** Measures how long Discover's first cards take, in Chromium with 4× CPU throttling. */
 import { chromium, type Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
@@ -7,7 +7,7 @@ import { median, openHome } from './home.bench'
 
 const VISITS = 5
 
-/** From the press on the tab until four cards stand there with their pictures. */
+/** From the press on the tab until four cards show with their pictures. */
 async function measureFirstVisit(page: Page): Promise<number> {
   const { x, y, width, height } = (await page.getByRole('tab', { name: 'Discover' }).boundingBox())!
   const showing = await page.evaluateHandle(() => ({

@@ -1,4 +1,4 @@
-/** Finding routines in Discover and making them one's own. */
+/** Finding routines in Discover and adding them. */
 import { expect, type Phone, test } from './helpers'
 
 async function openDiscover(phone: Phone) {
@@ -10,7 +10,9 @@ async function openDiscover(phone: Phone) {
   return { page, button, tab }
 }
 
-test('part of a set is added without a network and stands on Home in order', async ({ phone }) => {
+test('part of a routine set can be added offline and appears on Home in order', async ({
+  phone,
+}) => {
   const { page, button, tab } = await openDiscover(phone)
   const choice = (name: string) => page.getByRole('checkbox', { name })
   const titles =
@@ -41,7 +43,7 @@ test('part of a set is added without a network and stands on Home in order', asy
   await expect(rows).toHaveText(added)
 })
 
-test('a themed suggestion goes through the form, and the tabs keep their places', async ({
+test('a suggestion from a theme opens in the form, and the tabs keep their state', async ({
   phone,
 }) => {
   const { page, button, tab } = await openDiscover(phone)
@@ -68,7 +70,7 @@ test('a themed suggestion goes through the form, and the tabs keep their places'
   await expect(dot).toBeHidden()
 })
 
-test('a link switches the tab of the open screen, as often as it comes', async ({ phone }) => {
+test('a link switches the tab of the open screen, even repeatedly', async ({ phone }) => {
   const { page, tab } = await openDiscover(phone)
   const link = encodeURIComponent('dayvantor://navigation?route=recommendRoutineTheme')
   for (const before of ['Tracker', 'Routine sets']) {

@@ -1,4 +1,4 @@
-/** What a returning person's browser fetches of the built app, and when. */
+/** Which files of the built app a returning person's browser downloads, and when. */
 import { readdirSync, readFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { gzipSync } from 'node:zlib'
@@ -31,7 +31,7 @@ function listenToDownloads(page: Page): string[] {
   return paths
 }
 
-/** The files of the English app's pictures. */
+/** The picture files of the English app. */
 const listPictures = () =>
   ['images', 'media-en'].flatMap(table =>
     [...read(`src/assets/${table}.ts`).matchAll(/from '.*\/images\/.*\/(.*)'/g)].map(
@@ -40,10 +40,10 @@ const listPictures = () =>
   )
 
 const newcomerFiles = /^(screens\.js|intro-)/
-/** Other languages' texts and emoji, and the developers' unzipper. */
+/** Texts and emoji of other languages, and an unzip library for developers. */
 const spareScripts = /^(index|(?!en)[a-z]{2}|zh-\w+|browser)\.js$/
 
-test('the table needs only the scripts that the page names, and they stay small', async ({
+test('the Home table needs only the scripts in the page, and they stay small', async ({
   phone,
 }) => {
   const named = read(built('index.html')).match(/(?<=<script src=")[^"]+/g)!
@@ -54,13 +54,13 @@ test('the table needs only the scripts that the page names, and they stay small'
   const sizes = named.map(path => gzipSync(readFileSync(built(path))).length)
   expect(sizes.reduce((sum, size) => sum + size)).toBeLessThanOrEqual(LARGEST_START)
 
-  // Other languages than English add their texts, which must not bring the screens' shared script.
+  // Other languages load their texts separately. This must not load the screens' shared script.
   const standalone = await phone.page.evaluate<string[]>('sharedScript.standalone')
   const texts = listScripts().filter(path => nameOf(path) === 'index.js' && !named.includes(path))
   expect(standalone).toEqual(expect.arrayContaining(texts))
 })
 
-test('all but onboarding comes later, in spite of an outage, and then works offline', async ({
+test('everything but onboarding downloads in the background, even after an outage, and then works offline', async ({
   phone,
 }) => {
   const { page } = phone
@@ -74,12 +74,12 @@ test('all but onboarding comes later, in spite of an outage, and then works offl
     await openLivedInHome(phone)
     await press('tab', 'Statistics')
     await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
-    // The screens beyond Home's neighbours have been asked for, too.
+    // Screens that are not next to Home have also been requested by now.
     await page.waitForRequest(/sign-in-screen/)
     await page.unroute(isShared)
   })
 
-  await test.step('they come by themselves, and nothing of onboarding', async () => {
+  await test.step('they download automatically, without those of onboarding', async () => {
     const wanted = [
       ...listScripts()
         .map(nameOf)
@@ -91,14 +91,14 @@ test('all but onboarding comes later, in spite of an outage, and then works offl
 
     expect(downloads.map(nameOf).filter(name => newcomerFiles.test(name))).toEqual([])
     const code = downloads.filter(path => path.endsWith('.js')).map(path => read(built(path)))
-    // What the questionnaire's catalogues export.
+    // Exports of the questionnaire's catalogues.
     expect(code.join()).not.toMatch(/get\w*CounselOnboardingRoutines/)
   })
 
   const findKeptPage = async () => (await caches.match('/'))?.status
   await expect.poll(() => page.evaluate(findKeptPage), { timeout: 30_000 }).toBe(200)
 
-  await test.step('without a network nothing is missed', async () => {
+  await test.step('nothing is missing offline', async () => {
     const missed: string[] = []
     page.on('requestfailed', request => missed.push(request.url()))
     await phone.setOffline(true)
@@ -113,11 +113,11 @@ test('all but onboarding comes later, in spite of an outage, and then works offl
     expect(missed.filter(url => /\.(js|png)$/.test(url))).toEqual([])
   })
 
-  await test.step('nor does the page need one to load', async () => {
+  await test.step('the page loads offline', async () => {
     await phone.open()
     await expect(page.getByText('💧 Drink water')).toBeVisible()
 
-    // Its texts would be missing.
+    // The texts of other languages are not cached.
     await openRoute(page, RouteName.ChangeLanguage)
     await page.getByRole('radio', { name: /한국어/ }).click()
     await press('button', 'Save')
@@ -126,7 +126,7 @@ test('all but onboarding comes later, in spite of an outage, and then works offl
     await press('button', 'Back')
 
     await logOut(phone)
-    // Nobody can sign in without a network: the way in comes with it.
+    // Signing in needs a network anyway, so its screens are not cached.
     await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
     await expect(page.getByRole('tab')).toHaveCount(0)
   })

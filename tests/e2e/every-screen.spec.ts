@@ -1,4 +1,4 @@
-/** Each route of the app's own table opens without an error, for screen readers and keyboards too. */
+/** Opens every route of the app and checks it for errors and accessibility. */
 import type { Page } from '@playwright/test'
 import { screens } from '#/app/screens'
 import { RouteName } from '#/services/routes'
@@ -13,7 +13,7 @@ test.use({ actionTimeout: 15_000 })
 
 type Name = string | RegExp
 
-/** The buttons and tabs that lead to the routes whose parameters only the app can make. */
+/** The buttons and tabs that lead to routes whose parameters only the app can create. */
 const byPresses: Record<MadeByTheApp, Name[]> & { [Route in RouteName]?: Name[] } = {
   [RouteName.Home]: [],
   [RouteName.Statistics]: ['Statistics'],
@@ -35,7 +35,7 @@ const otherRoutes = (Object.keys(screens) as RouteName[]).filter(
 const nameInCode = (route: string) =>
   Object.entries(RouteName).find(([, name]) => name === route)![0]
 
-/** Until the route's script and data have come, and it reads the same twice. */
+/** Waits until the route's script and data have loaded and the screen no longer changes. */
 async function waitForScreen(page: Page, route: string): Promise<void> {
   const app = await findApp(page)
   const readRoute = () => app.evaluate(({ navigator }) => navigator.getCurrentRoute()?.name)
@@ -53,7 +53,7 @@ async function waitForScreen(page: Page, route: string): Promise<void> {
 async function examine(page: Page, route: string, errors: string[]): Promise<void> {
   await waitForScreen(page, route)
   const faults = await findScreenFaults(page)
-  // A first visit's hint hides the screen below it.
+  // On a first visit, a hint covers the screen.
   const hint = page.getByRole('dialog').last()
   if (await hint.isVisible()) {
     await page.keyboard.press('Escape')
@@ -62,7 +62,7 @@ async function examine(page: Page, route: string, errors: string[]): Promise<voi
   expect.soft([...new Set(faults), ...errors.splice(0)], nameInCode(route)).toEqual([])
 }
 
-test('the screens before signing in', async ({ phone }) => {
+test('the screens before signing in have no faults', async ({ phone }) => {
   const { page } = phone
   const errors = listenToErrors(page)
   await phone.open()
@@ -74,7 +74,10 @@ test('the screens before signing in', async ({ phone }) => {
   }
 })
 
-test('the tabs, and the screens of a routine or group', async ({ phone, installation }) => {
+test('the tabs and the screens of a routine or group have no faults', async ({
+  phone,
+  installation,
+}) => {
   const { page } = phone
   const errors = listenToErrors(page)
   await giveMorning(phone, installation)
@@ -90,13 +93,13 @@ test('the tabs, and the screens of a routine or group', async ({ phone, installa
   }
 })
 
-/** They cannot get into the page. */
+/** Functions cannot be passed to the page. */
 const withoutFunctions = (params: object = {}) =>
   Object.fromEntries(Object.entries(params).filter(([, value]) => typeof value !== 'function'))
 
 const SHARES = 3
 for (let share = 0; share < SHARES; share++)
-  test(`all other screens, ${share + 1} of ${SHARES}`, async ({ phone }) => {
+  test(`all other screens have no faults, ${share + 1} of ${SHARES}`, async ({ phone }) => {
     const { page } = phone
     const errors = listenToErrors(page)
     await phone.setClock('2026-11-12T10:00+09:00')

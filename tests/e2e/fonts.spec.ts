@@ -1,4 +1,4 @@
-/** Every script and emoji shows on a machine without fonts, and nobody else pays for that. */
+/** All scripts and emoji show on a machine without fonts, at no cost to other machines. */
 import { mkdtempSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -6,9 +6,9 @@ import { findBrowser } from '../../scripts/browser.mjs'
 import { expect, test } from './helpers'
 import { openLivedInHome } from './steps'
 
-test.skip(process.platform !== 'linux', 'Only there can the fonts of the system be hidden.')
+test.skip(process.platform !== 'linux', 'System fonts can only be hidden on Linux.')
 
-/** The system's only font is the app's Latin one: without any the browser does not start. */
+/** Leaves only the app's Latin font, because the browser does not start without any font. */
 const folder = mkdtempSync(join(tmpdir(), 'dayvantor-fonts-'))
 const FONTCONFIG_FILE = join(folder, 'fonts.conf')
 writeFileSync(
@@ -30,7 +30,7 @@ const samples: [text: string, font: RegExp][] = [
   ['zażółćgęśląäöåñ', /Pretendard/],
 ]
 
-test('without fonts every script is drawn from the app, and only what shows is fetched', async ({
+test('without system fonts every script uses a font of the app, and only needed fonts are loaded', async ({
   phone,
 }) => {
   const { page } = phone

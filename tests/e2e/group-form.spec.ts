@@ -1,4 +1,4 @@
-/** Groups are made and edited by hand, and Home and the timer show what the form has said. */
+/** Creating and editing groups in the form, and the result on Home and in the timer. */
 import type { Page } from '@playwright/test'
 import { giveMorning } from './group-steps'
 import { expect, test } from './helpers'
@@ -18,7 +18,7 @@ const stepsOn = (page: Page) => ({
 
 test.beforeEach(({ phone, installation }) => giveMorning(phone, installation))
 
-test('a first visit leads through the coach marks to a group that is saved offline', async ({
+test('a first visit shows the coach marks, and the new group is saved offline', async ({
   phone,
 }) => {
   const { page } = phone
@@ -87,7 +87,7 @@ test('an edit renames one member and removes another, and changes nothing else',
     localStorage.setItem('dayvantor.alreadyShownHabitGroupOnboardingModal', 'btrue'),
   )
   await phone.open()
-  // Who knew groups before their timer hears of it on Home, and gets the last coach mark alone.
+  // People who used groups before there was a timer see a notice on Home and only the last mark.
   await page.getByRole('dialog').getByRole('button').click({ timeout: 30_000 })
   await page.getByText('Let the timer guide you', { exact: true }).waitFor()
   await page.keyboard.press('Escape')

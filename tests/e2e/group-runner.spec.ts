@@ -1,4 +1,4 @@
-/** A group is played by its timer, with the phone in the hand and with the phone put down. */
+/** Running a group with its timer, in the foreground and in the background. */
 import { giveMorning, listenToSignals, setInFront } from './group-steps'
 import { pressTwice } from './hand'
 import { test as base, expect, type Phone } from './helpers'
@@ -23,7 +23,7 @@ async function startRun(phone: Phone) {
       await page.getByRole('switch', { name: 'Voice guide' }).click()
       await page.keyboard.press('Escape')
     },
-    /** Lets time pass at once, until the clock shows so many seconds. */
+    /** Skips time until the clock shows this many seconds. */
     async sleepUntil(left: number) {
       const [, sign, minutes, seconds] = (await clock.innerText()).match(/(\+?)(\d+):(\d+)/)!
       const shown = (sign ? -1 : 1) * (Number(minutes) * 60 + Number(seconds))
@@ -39,7 +39,7 @@ const test = base.extend<{ run: Awaited<ReturnType<typeof startRun>> }>({
   },
 })
 
-test('a run with a pause, overtime, a skip, a number and a condition ends in its summary', async ({
+test('a run with a pause, overtime, a skip, a number and a mood ends with the right summary', async ({
   phone,
   run: { page, button, clock, spoken, expectMember, sleepUntil },
 }) => {
@@ -92,7 +92,7 @@ test('a run with a pause, overtime, a skip, a number and a condition ends in its
   await expect(button('🧘 Stretch')).toHaveAttribute('aria-pressed', 'false')
 })
 
-test('a phone that sleeps across the end notifies, and wakes with the right time and no stale cue', async ({
+test('a timer that ends in the background notifies, and later shows the right time and no stale cue', async ({
   run: { page, button, clock, spoken, shown, switchVoiceOn, sleepUntil },
 }) => {
   await button('Pause').click()
@@ -102,11 +102,11 @@ test('a phone that sleeps across the end notifies, and wakes with the right time
   await switchVoiceOn()
 
   await setInFront(page, false)
-  expect(await shown(), 'the pause has taken the first two back').toEqual([])
+  expect(await shown(), 'the pause has cancelled the first two').toEqual([])
   await sleepUntil(15)
   await expect(clock).toHaveText(/^00:[01]/)
   await sleepUntil(-120)
-  // Another theme restarts the app, but not under a run.
+  // A new system theme restarts the app, but not during a run.
   await page.emulateMedia({ colorScheme: 'dark' })
   await setInFront(page, true)
   await expect(clock).toHaveText(/^\+0(1:59|2:0)/)
@@ -124,7 +124,7 @@ test('a phone that sleeps across the end notifies, and wakes with the right time
   expect(await spoken()).toHaveLength(3)
 })
 
-test('a run that is left midway keeps its records and leaves no notification', async ({
+test('a run that is stopped early keeps its records and leaves no notification', async ({
   run: { page, button, shown, expectMember, sleepUntil },
 }) => {
   await button('Done').click()
@@ -132,7 +132,7 @@ test('a run that is left midway keeps its records and leaves no notification', a
   await button('Close').click()
   await button('Keep going').click()
 
-  // A number that is not given leaves its member playing, and its notifications come back.
+  // If no number is entered, the habit continues and its notifications are scheduled again.
   await expectMember('⚖️ Weight')
   await button('Done').click()
   await page.getByRole('textbox').press('Escape')
@@ -154,7 +154,7 @@ test('a run that is left midway keeps its records and leaves no notification', a
   await expectMember('🧘 Stretch')
 })
 
-test('a run whose group is taken apart on another device leads home', async ({
+test('a run ends on Home when another device ungroups the routine', async ({
   phone,
   newPhone,
   installation,

@@ -1,4 +1,4 @@
-/** A morning to play through, and what its timer says and shows outside the page. */
+/** A group to run, and the speech and notifications of its timer. */
 import type { Page } from '@playwright/test'
 import { formatDateId } from '#/domain/dates'
 import { RoutineTime } from '#/domain/enums'
@@ -42,7 +42,7 @@ export async function giveMorning(
 
 interface Signals {
   spoken: string[]
-  /** The notifications that show now. */
+  /** The notifications that are showing. */
   shown: string[]
 }
 
@@ -50,7 +50,7 @@ declare global {
   var signals: Signals
 }
 
-/** Call it before the app is opened. */
+/** Call this before the app is opened. */
 export async function listenToSignals(page: Page): Promise<() => Promise<Signals>> {
   await page.addInitScript(() => {
     globalThis.signals = { spoken: [], shown: [] }

@@ -1,4 +1,4 @@
-/** How long saving a group and going on to its next member take, on a processor slowed four times. */
+/** Measures saving a group and moving on to its next member, with 4× CPU throttling. */
 import { chromium, type Locator } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
@@ -8,7 +8,7 @@ import { median, openHome } from './home.bench'
 const GROUPS = 3
 const MEMBERS = 4
 
-/** From the press until something that fits the selector and ends with the text has been painted. */
+/** From the press until an element that fits the selector and ends with the text is painted. */
 async function measurePress(pressed: Locator, selector: string, text: string): Promise<number> {
   const page = pressed.page()
   await wait(1_500)
@@ -54,7 +54,7 @@ export async function bench() {
 
   const saves: number[] = []
   const steps: number[] = []
-  // From the bottom up, so that each new group stands in view.
+  // From the bottom up, so that each new group is in view.
   for (let group = GROUPS; group > 0; group--) {
     const title = `Group ${group}`
     const habits = Array.from({ length: MEMBERS }, (_, at) => `Habit ${group + at * GROUPS}.`)

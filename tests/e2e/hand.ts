@@ -1,8 +1,8 @@
-/** Presses as a hand makes them: held for a moment, not quite still, and double by habit. */
+/** Realistic presses: held for a moment, slightly moving, and sometimes double. */
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 
-/** Milliseconds of a double press. However busy the machine is, the browser is told these. */
+/** In milliseconds. The browser is told these times, however busy the machine is. */
 const HELD = 70
 const BETWEEN = 80
 
@@ -16,7 +16,7 @@ type Move = 'down' | 'move' | 'up'
 const touches = { down: 'touchStart', move: 'touchMove', up: 'touchEnd' } as const
 const clicks = { down: 'mousePressed', move: 'mouseMoved', up: 'mouseReleased' } as const
 
-/** What each hand tells the browser; times are seconds. */
+/** The input events of each hand. Times are in seconds. */
 export const hands = {
   finger: (browser: CDPSession, move: Move, spot: Spot, timestamp: number) =>
     browser.send('Input.dispatchTouchEvent', {
@@ -35,7 +35,7 @@ export const hands = {
 }
 
 async function reach(target: Locator) {
-  // Waits until it stands still.
+  // Waits until the target stops moving.
   await target.click({ trial: true })
   const box = (await target.boundingBox())!
   const browser = await target.page().context().newCDPSession(target.page())
@@ -65,7 +65,7 @@ async function press(
   await browser.detach()
 }
 
-/** Still fast when the finger leaves. */
+/** The finger still moves fast when it lifts. */
 export async function swipe(page: Page, from: Spot, to: Spot): Promise<void> {
   const browser = await page.context().newCDPSession(page)
   const steps = 6
@@ -81,7 +81,7 @@ export async function swipe(page: Page, from: Spot, to: Spot): Promise<void> {
   await browser.detach()
 }
 
-/** A swipe to the side. */
+/** Swipes sideways. */
 export async function flick(target: Locator, distance: number): Promise<void> {
   const { browser, x, y } = await reach(target)
   await browser.detach()
@@ -91,7 +91,7 @@ export async function flick(target: Locator, distance: number): Promise<void> {
 export const hold = (target: Locator, held: number): Promise<void> =>
   press(target, 'finger', { held })
 
-/** For most of a second. */
+/** Keeps pressing for most of a second. */
 export const pressOn = (target: Locator): Promise<void> => press(target, 'finger', { times: 6 })
 
 export const pressTwice = (target: Locator, hand: keyof typeof hands): Promise<void> =>

@@ -1,4 +1,4 @@
-/** `test` for everything that a person does in the browser, each worker with a cloud of its own. */
+/** The `test` function of all browser tests. Each worker has its own cloud. */
 import { spawn } from 'node:child_process'
 import { type BrowserContext, test as base, expect, type Page } from '@playwright/test'
 import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
@@ -13,7 +13,7 @@ const post = (address: string, content: object) =>
     body: JSON.stringify(content),
   })
 
-/** One person with a phone. */
+/** A device with its own browser storage. */
 export class Phone {
   constructor(
     private installation: Installation,
@@ -29,7 +29,7 @@ export class Phone {
     await this.page.goto(this.installation.address + path)
   }
 
-  /** Turns the intro's pages, until the screen that offers to start or to sign in shows. */
+  /** Passes the intro's pages, up to the screen that offers to start or to sign in. */
   async passIntro(): Promise<void> {
     const dots = this.page.getByRole('progressbar', { name: /^(Progress|진행 상황)$/ })
     const count = Number(await dots.getAttribute('aria-valuemax'))
@@ -38,7 +38,7 @@ export class Phone {
     await expect(dots).toBeHidden()
   }
 
-  /** The profile that the app holds. */
+  /** The profile in the app's cache. */
   heldProfile(): Promise<Record<string, unknown>> {
     return this.page.evaluate(
       key => JSON.parse(localStorage.getItem(`dayvantor.${key}`)?.slice(1) ?? '{}'),
@@ -46,7 +46,7 @@ export class Phone {
     )
   }
 
-  /** Takes a new account to an empty Home, as if its questions had been answered elsewhere. */
+  /** Takes a new account to an empty Home, as if another device had answered the questionnaire. */
   async skipQuestionnaire(): Promise<void> {
     await expect.poll(() => this.heldProfile()).toHaveProperty('userUid')
     const { userUid } = await this.heldProfile()
@@ -75,7 +75,7 @@ export class Phone {
     await this.skipQuestionnaire()
   }
 
-  /** Moves the phone and the cloud to the same time, which goes on from there. */
+  /** Sets the device and the cloud to the same time, which goes on from there. */
   async setClock(time: string | Date): Promise<void> {
     const target = new Date(time)
     await post(`${this.services}/clock`, { time: target })
@@ -87,8 +87,8 @@ export class Phone {
   }
 
   /**
-   * Nothing of the cloud answers until the returned function is called. Pages still load, as the
-   * code of an installed app does.
+   * Blocks the cloud until the returned function is called. Pages still load, like the code of an
+   * installed app.
    */
   async cutOffCloud(): Promise<() => Promise<void>> {
     const { documents, services } = this.installation.localCloud
@@ -97,7 +97,7 @@ export class Phone {
     return () => this.context.unroute(isCloud)
   }
 
-  /** What the operators have set; it holds for everybody in this installation. */
+  /** Sets the operators' remote config for everybody in this installation. */
   async setRemoteConfig(values: Record<string, string>): Promise<void> {
     await fetch(`${this.services}/remote-config`, {
       method: 'PUT',
@@ -106,7 +106,7 @@ export class Phone {
     })
   }
 
-  /** The app's next look finds another script. Only that one: each find would ask again. */
+  /** Lets the app's next check find a new version. Only once, because each find shows a prompt. */
   async serveNewerCode(): Promise<void> {
     const page = '<script src="/newer.js"></script>'
     await this.context.route(
@@ -116,7 +116,7 @@ export class Phone {
     )
   }
 
-  /** Signs in before the app is opened. The account is created when it does not exist. */
+  /** Signs in before the app is opened. Creates the account if it does not exist. */
   async signIn(email: string, password = 'secret12'): Promise<string> {
     const accounts = `${this.services}/identitytoolkit.googleapis.com/v1/accounts`
     const credential = { email, password, returnSecureToken: true }
@@ -126,7 +126,7 @@ export class Phone {
     const stsTokenManager = { accessToken: idToken, refreshToken, expirationTime: 0 }
     const facts = { email, emailVerified: false, isAnonymous: false }
     const user = { uid: localId, ...facts, stsTokenManager, apiKey: 'local', appName: '[DEFAULT]' }
-    // Where the client looks for the person of its last visit.
+    // The client looks here for the session of the last visit.
     await this.context.addInitScript(kept => {
       if (localStorage.getItem('signed-in-by-test')) return
       localStorage.setItem('signed-in-by-test', 'yes')
@@ -135,7 +135,7 @@ export class Phone {
     return localId
   }
 
-  /** Gives an account weeks of habits, todos and diaries, and creates it when it does not exist. */
+  /** Gives an account weeks of habits, todos and diaries. Creates it if it does not exist. */
   async giveLivedInDay(email: string): Promise<void> {
     await post(`${this.services}/lived-in-day`, { email })
   }
@@ -146,7 +146,7 @@ export class Phone {
   }
 }
 
-/** A cloud of its own and the built app, both gone with the returned function. */
+/** Starts a separate cloud and serves the built app. `stop` ends both. */
 export async function startInstallation(): Promise<{
   installation: Installation
   stop: () => void
@@ -161,11 +161,11 @@ export async function startInstallation(): Promise<{
 }
 
 /**
- * Playwright's presses take no time and follow each other faster than a hand's. Where they meet at
- * one spot the app would see double presses, which here only held ones and `dblclick` are.
+ * Playwright's clicks are instant and follow each other faster than real ones, so the app would
+ * take two in the same place for a double press. This spaces all but held presses and `dblclick`.
  */
 function spacePresses(): void {
-  // The clock of a test tells when an event is handled, not when it happened.
+  // With the tests' clock, `timeStamp` is when an event is handled, not when it happened.
   const { get: timeOf } = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp')!
   let pressedAt = 0
   let pause = 0
@@ -184,7 +184,7 @@ function spacePresses(): void {
 
 interface TestParts {
   phone: Phone
-  /** Another person, with a phone of their own. */
+  /** Another device, with storage of its own. */
   newPhone: () => Promise<Phone>
 }
 
@@ -205,7 +205,7 @@ export const test = base.extend<TestParts, { installation: Installation }>({
       contexts.push(context)
       await context.addInitScript(spacePresses)
       await context.clock.install()
-      // Nothing that a test does may depend on the world outside, or reach it.
+      // Tests must not access the internet.
       await context.route(
         ({ hostname }) => !['localhost', '127.0.0.1'].includes(hostname),
         route => route.abort(),
@@ -218,5 +218,5 @@ export const test = base.extend<TestParts, { installation: Installation }>({
   phone: async ({ newPhone }, use) => use(await newPhone()),
 })
 
-// On the vendor's emulators all tests have one long limit (playwright.config.ts).
+// With the vendor's emulators, all tests share one long timeout (playwright.config.ts).
 if (process.env.INSTALLED_FUNCTIONS) test.setTimeout = () => undefined

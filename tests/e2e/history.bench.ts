@@ -1,4 +1,4 @@
-/** Whether a week opens slower once the phone has held years of records. */
+/** Measures whether weeks open more slowly with years of records in the cache. */
 import { chromium, type Page } from '@playwright/test'
 import { addDays } from '#/domain/dates'
 import { wait } from '#/domain/wait'
@@ -9,10 +9,10 @@ import { giveRoutines, median } from './home.bench'
 const ROUTINES = 30
 const MEASURED_WEEKS = 7
 const [MONTH, THREE_YEARS] = [4, 156]
-/** A trim holds up all reads for some seconds, about once in two weeks of such a life. */
+/** Trimming the cache blocks all reads for some seconds, about once in two weeks of such use. */
 const LONGEST_TRIM = 5_000
 
-/** Swipes to the week before, which the phone has never seen, and waits for its records. */
+/** Swipes to the previous week, which is not cached yet, and waits for its records. */
 async function openWeekBefore(page: Page, weeksBack: number): Promise<number> {
   const { y, height } = (await page
     .getByRole('tab', { name: /^\w{3} \d/, selected: true })
@@ -24,7 +24,7 @@ async function openWeekBefore(page: Page, weeksBack: number): Promise<number> {
   await page.mouse.move(330, y + height / 2, { steps: 4 })
   const start = performance.now()
   await page.mouse.up()
-  // Every day of this life was green. A locator would look only twice a second.
+  // Every day in this history is green. A locator would check only twice a second.
   await page.waitForFunction(
     date =>
       document.querySelector(`[aria-selected="true"][aria-label$=" ${date} Green light"]`) &&
@@ -53,7 +53,7 @@ export async function bench() {
   await page.getByRole('button', { name: 'Habit 1.' }).last().waitFor({ timeout: 60_000 })
 
   let week = 0
-  /** The client trims its copies every five minutes: here as often as in a lived week, or less. */
+  /** The client trims its cache every five minutes. Here this happens once for each opened week. */
   async function liveWeeks(count: number, pause: number): Promise<number[]> {
     const durations: number[] = []
     while (durations.length < count) {
@@ -74,10 +74,10 @@ export async function bench() {
   stop()
 
   return [
-    { name: 'A new week with a month of 30 routines on the phone', value: early, unit: 'ms' },
+    { name: 'A new week with a month of 30 routines in the cache', value: early, unit: 'ms' },
     { name: 'The same after three years', value: late / early, unit: '×', aim: 1.3 },
     {
-      name: 'The slowest of seven weeks that were opened just as a trim of the copies was due',
+      name: 'The slowest of seven weeks that were opened when the cache was about to be trimmed',
       value: Math.max(...hurried.slice(-MEASURED_WEEKS)),
       unit: 'ms',
     },

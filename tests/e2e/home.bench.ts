@@ -1,4 +1,4 @@
-/** What a person waits for on the Home screen, in Chromium on a processor slowed four times. */
+/** Measures waiting times on the Home screen, in Chromium with 4× CPU throttling. */
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import { type Browser, chromium, type Locator, type Page } from '@playwright/test'
@@ -47,7 +47,7 @@ export async function openHome(
   days = 28,
 ) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
-  // The question for a review would lie over the table.
+  // Otherwise the request for a review would cover the table.
   await context.addInitScript(() => {
     localStorage.setItem('dayvantor.IN_APP_REVIEW_AFTER_7_DAYS_HOME_MODAL_KEY', 'strue')
   })
@@ -73,7 +73,7 @@ async function measureChange(pressed: Locator, changed: Locator): Promise<number
   return measurePress(pressed, { selector: `[aria-pressed="${!isOn}"][aria-label*="${name}"]` })
 }
 
-/** The least that a tap can take in this browser: a button that changes its own text. */
+/** The fastest possible tap in this browser: a button that changes its own text. */
 async function measureBarePage(browser: Browser): Promise<number> {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
   const onClick = "this.textContent = this.ariaPressed = this.ariaPressed !== 'true'"
@@ -94,7 +94,7 @@ async function measureTaps(page: Page): Promise<number> {
   for (let tap = 0; tap < TAPS; tap++) {
     const cell = record(page, 1 + (tap % 6))
     durations.push(await measureChange(cell, cell))
-    // The next tap comes when the burst and the toast are over.
+    // Waits until the animation and the toast are over.
     await wait(1_500)
   }
   return median(durations)
@@ -105,7 +105,7 @@ export async function measureDays(page: Page): Promise<number> {
   const days = page.getByRole('tab', { name: /\d/ })
   const today = page.getByRole('tab', { name: /\d/, selected: true })
   const position = await today.evaluate(day => [...day.parentElement!.children].indexOf(day))
-  // On the week's first day all others are still to come, with nothing done either.
+  // On the first day of the week, the others are in the future, where nothing is done either.
   if (position === 0) {
     await record(page, 7).click()
     await wait(1_500)
@@ -140,7 +140,7 @@ async function measureScroll(page: Page, step: number): Promise<number> {
   return longest
 }
 
-/** Down and up again in turn. */
+/** Alternates between down and up. */
 async function measureScrolls(page: Page): Promise<number> {
   const durations: number[] = []
   for (let scroll = 0; scroll < SCROLLS; scroll++) {
@@ -152,7 +152,7 @@ async function measureScrolls(page: Page): Promise<number> {
 
 const firstRow: Sight = { selector: '[aria-pressed][aria-label*="Habit 1."]' }
 
-/** The zipped size of the scripts that the page asked for in its first milliseconds. */
+/** The compressed size of the scripts that the page requested in its first milliseconds, in kB. */
 async function weighScripts(page: Page, milliseconds: number): Promise<number> {
   const scripts = await page.evaluate(
     end =>
@@ -178,7 +178,7 @@ async function measureStarts(page: Page, load: Load) {
   return { duration: median(durations), kilobytes: median(sizes) }
 }
 
-/** Each with the heading of its screen. */
+/** Each tab with the heading of its screen. */
 const OTHER_TABS = [
   ['Statistics', 'Statistics'],
   ['Discover', 'Discover'],
@@ -186,7 +186,7 @@ const OTHER_TABS = [
   ['MY', 'My Page'],
 ] as const
 
-/** To each tab's screen. What it then asks of the cloud is in the benchmark of its feature. */
+/** Measures the time to each tab's screen. Other benchmarks cover the loading of its data. */
 async function visitTabs(page: Page): Promise<number[]> {
   const tab = (name: string) => page.getByRole('tablist').last().getByRole('tab', { name })
   const durations: number[] = []
@@ -199,11 +199,11 @@ async function visitTabs(page: Page): Promise<number[]> {
   return durations
 }
 
-/** Of rounds through the tabs: the median of the tab that is slowest. */
+/** The median of the slowest tab over several rounds. */
 const slowestTab = (rounds: number[][]): number =>
   Math.max(...rounds[0]!.map((_, tab) => median(rounds.map(round => round[tab]!))))
 
-/** Starts the app anew several times, and goes twice through the tabs each time. */
+/** Restarts the app several times, and visits all tabs twice each time. */
 async function measureTabs(page: Page, load: Load) {
   const first: number[][] = []
   const again: number[][] = []
@@ -230,7 +230,7 @@ export async function bench() {
     const { page } = await openHome(browser, installation, rows)
     const tap = await measureTaps(page)
     note(`From a tap to the painted cell, ${rows} rows`, tap)
-    note('The same in times the bare page', tap / bare, undefined, '×')
+    note('The same relative to the bare page', tap / bare, undefined, '×')
     note(`Changing the day, ${rows} rows`, await measureDays(page))
     return page
   }

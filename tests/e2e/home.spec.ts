@@ -1,4 +1,4 @@
-/** Three days of somebody's life with the Home table, one of them without a network. */
+/** Three days with the Home table, one of them offline. */
 import { expect, type Phone, test } from './helpers'
 
 const stories = {
@@ -65,7 +65,7 @@ for (const [language, words] of Object.entries(stories)) {
   test.describe(language, () => {
     test.use({ locale: words.locale })
 
-    test('three days are lived, and none is lost', async ({ phone, newPhone }) => {
+    test('nothing is lost over three days, one of them offline', async ({ phone, newPhone }) => {
       test.setTimeout(120_000)
       const email = `home-${language}@example.com`
       await phone.setClock('2026-11-09T10:00+09:00')
@@ -105,7 +105,7 @@ for (const [language, words] of Object.entries(stories)) {
       })
 
       const reconnect = await phone.cutOffCloud()
-      await test.step('Tuesday: without a network, until the light is green', async () => {
+      await test.step('Tuesday: offline, until the light is green', async () => {
         await phone.setClock('2026-11-10T07:30+09:00')
         await home.open()
         await expect(home.day(days.tuesday)).toHaveAttribute('aria-selected', 'true')
@@ -130,7 +130,7 @@ for (const [language, words] of Object.entries(stories)) {
       })
       await reconnect()
 
-      await test.step('Wednesday: the network is back, and so is a look at last week', async () => {
+      await test.step('Wednesday: back online, with a look at last week', async () => {
         await phone.setClock('2026-11-11T21:00+09:00')
         await home.open()
         await expect(home.day(days.wednesday)).toHaveAttribute('aria-selected', 'true')
@@ -147,12 +147,12 @@ for (const [language, words] of Object.entries(stories)) {
         await expect(home.record('💊 Vitamins')).toHaveAttribute('aria-pressed', 'false')
       })
 
-      await test.step('a new phone finds all of it in the cloud', async () => {
+      await test.step('a new device loads everything from the cloud', async () => {
         const other = await newPhone()
         await other.setClock('2026-11-11T21:05+09:00')
         await other.signIn(email)
         const there = new Home(other)
-        // The first phone is only just back, and may still be sending.
+        // The first device is only just back online and may still be sending.
         await expect(async () => {
           await there.open()
           await there.day(days.monday).click()

@@ -3,7 +3,7 @@ import { RouteName } from '#/services/routes'
 import { expect, type Phone, test } from './helpers'
 import { button, openLivedInHome, openRouteWith } from './steps'
 
-/** The page's address stands in for the phone's system: it hands over links and tapped messages. */
+/** In the browser, links and tapped messages reach the app through the fragment of its URL. */
 const handOver = (page: Page, name: 'link' | 'push', value: string) =>
   page.evaluate(
     hash => {
@@ -81,14 +81,14 @@ test('screens have addresses that survive a reload', async ({ phone }) => {
     await page.goForward()
     await expect(page).toHaveTitle(`${title} · Dayvantor`)
   }
-  // Nobody's, and one that reaches for another document.
+  // One that does not exist, and one that tries to reach another document.
   for (const path of ['/habits/none', '/users/a%2Fprivates%2Fb/routine']) {
     await phone.open(path)
     await expect(page.getByText('💧 Drink water')).toBeVisible(firstStart)
   }
 })
 
-test('a shared address waits until the stranger has signed in', async ({ phone, newPhone }) => {
+test('a shared link opens after the other person has signed in', async ({ phone, newPhone }) => {
   const address = `/users/${(await openLivedInHome(phone)).userUid}/routine`
   const stranger = await newPhone()
   await stranger.open(address)
@@ -98,7 +98,7 @@ test('a shared address waits until the stranger has signed in', async ({ phone, 
   expect(pathOf(stranger.page)).toBe(address)
 })
 
-test('a page with a half-written habit asks before it leaves', async ({ phone }) => {
+test('the browser asks before it leaves a half-written habit', async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   await openRouteWith(page, RouteName.RoutineForm, { routedRoutineFormMode: 'Create' })
@@ -114,7 +114,7 @@ test('a page with a half-written habit asks before it leaves', async ({ phone })
   await expect(name).toHaveValue(/Play the cello/)
 })
 
-test('no other page ticks anything off with the address of a widget', async ({ phone }) => {
+test('other pages cannot complete a to-do through the link of a widget', async ({ phone }) => {
   const { page } = phone
   await openHome(phone)
   await expect(page.getByText('💧 Drink water')).toBeVisible()
@@ -127,7 +127,7 @@ test('no other page ticks anything off with the address of a widget', async ({ p
   expect(before.status).not.toBe('success')
   const base64Todo = Buffer.from(JSON.stringify(before)).toString('base64url')
   await handOver(page, 'link', `dayvantor://widgetaction?variant=todo&base64Todo=${base64Todo}`)
-  // On a phone it takes a third of that.
+  // On a phone, the widget takes a third of this time.
   await page.waitForTimeout(1_000)
   expect(await readTodo()).toEqual(before)
 })

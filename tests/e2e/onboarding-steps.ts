@@ -8,7 +8,7 @@ export class Newcomer {
   button = (name: string | RegExp) => this.phone.page.getByRole('button', { name })
   box = (name: string) => this.phone.page.getByRole('checkbox', { name })
 
-  /** Waits for the question first: the one before it may offer the same answer. */
+  /** Waits for the question first, because the previous one can offer the same answer. */
   async answer(question: string | RegExp, choice: string): Promise<void> {
     await this.heading(question).waitFor()
     await this.button(choice).tap()
@@ -37,7 +37,7 @@ export class Newcomer {
     await this.answer('fall asleep', '11:00 - 12:00')
   }
 
-  /** From the evening's picker to where the experiment's arms part. */
+  /** From the evening's picker to where the variants of the experiment differ. */
   async passAppeal(): Promise<void> {
     await this.button('All picked').tap()
     await this.answer('new habits', 'Sometimes')

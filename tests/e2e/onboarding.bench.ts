@@ -1,4 +1,4 @@
-/** How long the first routines take to stand on Home, on a processor slowed four times. */
+/** Measures how long the first routines take to appear on Home, with 4× CPU throttling. */
 import { type Browser, chromium } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import type { Installation } from '#cloud/local/serve-app'
@@ -10,7 +10,7 @@ import { measurePress, slowDown } from './stopwatch'
 
 const NEWCOMERS = 5
 
-/** The closing page stands between the two: the time that it is read does not count. */
+/** The time on the closing page between the two measurements does not count. */
 async function measureNewcomer(browser: Browser, installation: Installation): Promise<number> {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },

@@ -20,7 +20,7 @@ const expectRows = ({ page }: Phone, titles: string[]) =>
 const joinArm = (phone: Phone, id: string) =>
   phone.setRemoteConfig({ experiment: JSON.stringify({ id, variant: 'a' }) })
 
-/** The browser may still ask for notifications, and is answered so. */
+/** Lets the app ask for permission to send notifications, and answers for the person. */
 const answerBrowser = ({ page }: Phone, answer: NotificationPermission) =>
   page.addInitScript(given => {
     Object.defineProperty(Notification, 'permission', { get: () => 'default' })
@@ -35,14 +35,14 @@ async function expectCovered(phone: Phone, real: string, sample: string): Promis
   })
 }
 
-/** Gives the questionnaire twice the time that it takes to open. */
+/** Waits twice as long as the questionnaire takes to open. */
 async function expectNoQuestions(phone: Phone): Promise<void> {
   await expect(phone.page.getByRole('tab', { name: 'Home' })).toBeVisible()
   await phone.page.waitForTimeout(2_000)
   await expect(phone.page.getByRole('tab', { name: 'Home' })).toBeVisible()
 }
 
-test('from a fresh browser to the first real tick; a restart asks nothing again', async ({
+test('a newcomer answers the questions and ticks the first habit, and a restart asks nothing again', async ({
   phone,
 }) => {
   const { page } = phone
@@ -51,17 +51,17 @@ test('from a fresh browser to the first real tick; a restart asks nothing again'
   const lastPicture = page.waitForResponse(/streak-traffic-light/)
   await newcomer.begin()
   await lastPicture
-  // The network may go while a newcomer answers.
+  // The network can fail while a newcomer answers.
   await page.route(/\.png$/, route => route.abort())
   await page.goBack()
   await newcomer.describeDay()
 
-  await test.step('the evening is picked anew after going back', async () => {
+  await test.step('the evening can be picked again after going back', async () => {
     await newcomer.pick('Read a book', 'Clean up', 'Take a shower', 'Do the dishes')
     await expect(page.getByRole('status')).toContainText('up to 3')
     await newcomer.button('Back').tap()
     await expect(newcomer.button('11:00 - 12:00')).toHaveAttribute('aria-pressed', 'true')
-    // A question takes no second answer within a second of the first.
+    // A question ignores a second answer within a second of the first.
     await expect(async () => {
       await newcomer.button('After 1').tap({ timeout: 1_000 })
       await expect(newcomer.button('After 1')).toHaveAttribute('aria-pressed', 'true', {
@@ -84,7 +84,7 @@ test('from a fresh browser to the first real tick; a restart asks nothing again'
   await page.goBack()
   await newcomer.button("Let's start").tap()
 
-  await test.step('the tutorial lies exactly on the first row, and records nothing', async () => {
+  await test.step('the tutorial exactly covers the first row, and records nothing', async () => {
     const tutorial = page.getByRole('dialog')
     await expectCovered(phone, WATER, SAMPLE)
     await page.setViewportSize({ width: 320, height: 568 })
@@ -119,7 +119,7 @@ test('from a fresh browser to the first real tick; a restart asks nothing again'
   await expect(cell(phone, WATER)).toHaveText('🥛')
 })
 
-test('the arm with the target questions, its tutorial by keyboard, and then the page that was asked for', async ({
+test('the variant with target questions has a tutorial that works by keyboard, and ends on the requested page', async ({
   phone,
 }) => {
   const { page } = phone
@@ -179,7 +179,7 @@ test('the arm with the target questions, its tutorial by keyboard, and then the 
   await expect(cell(phone, BED)).toHaveText('🧺')
 })
 
-test('a closed app asks again; a pick without a network is kept, and only once', async ({
+test('closing the app restarts the questions, and routines picked offline are saved once', async ({
   phone,
   installation,
 }) => {
@@ -214,7 +214,7 @@ test('a closed app asks again; a pick without a network is kept, and only once',
   await expect(page.getByRole('dialog')).toBeHidden()
 })
 
-test('the intro turns by mouse too, and plays only the video that shows', async ({ phone }) => {
+test('the intro can be swiped by mouse, and plays only the visible video', async ({ phone }) => {
   const { page } = phone
   const newcomer = new Newcomer(phone)
   const playing = () =>

@@ -1,4 +1,4 @@
-/** Putting things in order, and giving routines up in bulk. */
+/** Reordering, and finishing routines in bulk. */
 import type { Page } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import { expect, test } from './helpers'
@@ -7,14 +7,14 @@ import { button, openLivedInHome, openRoute } from './steps'
 const shown = (page: Page, text: string | RegExp) =>
   page.getByText(text, { exact: true }).filter({ visible: true })
 
-/** Holds a row until it lifts, and lays it just below another one. */
+/** Holds a row until it lifts, and drops it just below another one. */
 async function drag(page: Page, title: string, below: string): Promise<void> {
   const middleOf = async (text: string) => {
     await shown(page, text).click({ trial: true, force: true })
     const { x, y, height } = (await shown(page, text).boundingBox())!
     return [x + 20, y + height / 2] as const
   }
-  // A list that has just appeared lifts nothing until it has measured and placed its rows.
+  // A new list lifts no row until it has measured and placed its rows.
   const placedRow = page
     .locator('[style*="position: absolute"]', { has: shown(page, title) })
     .last()
@@ -35,7 +35,7 @@ async function save(page: Page): Promise<void> {
   await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
 }
 
-test('a dragged group and member stand so on Home, after a restart and on a second phone', async ({
+test('a dragged group and member keep their places on Home, after a restart and on a second device', async ({
   phone,
   newPhone,
 }) => {
@@ -64,7 +64,7 @@ test('a dragged group and member stand so on Home, after a restart and on a seco
   await expectOrder(second.page)
 })
 
-test('to-dos are put in order by the keyboard, and edits are not dropped unasked', async ({
+test('to-dos can be reordered by keyboard, and changes are not discarded without asking', async ({
   phone,
 }) => {
   const { page } = phone

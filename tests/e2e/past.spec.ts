@@ -1,4 +1,4 @@
-/** What is done today leaves the days before as they were. */
+/** Changes made today do not affect earlier days. */
 import type { Locator, Page } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import { openDatabase } from '#cloud/local/database'
@@ -8,7 +8,7 @@ import { button, openRoute } from './steps'
 
 const EARLIER_DAYS = ['Mon 9', 'Tue 10', 'Wed 11']
 
-/** Somebody on a Thursday, with a group in the morning, three habits and a group in the evening. */
+/** Signs in on a Thursday, with a morning group, three habits and an evening group. */
 async function arrive(phone: Phone, installation: Installation) {
   await phone.setClock('2026-11-12T10:00+09:00')
   const email = `${test.info().testId}@example.com`
@@ -30,7 +30,7 @@ async function arrive(phone: Phone, installation: Installation) {
   return { email, user }
 }
 
-test('a Thursday on which much ends leaves Monday to Wednesday as they were', async ({
+test('finishing, pausing and ungrouping on Thursday leaves Monday to Wednesday unchanged', async ({
   phone,
   newPhone,
   installation,

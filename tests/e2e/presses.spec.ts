@@ -1,4 +1,4 @@
-/** What a hand presses is what it meant, and the keyboard begins where it is of use. */
+/** Presses reach what they were meant for, and the focus starts where it is useful. */
 
 import { flick, hands, hold, pressOn, pressTwice } from './hand'
 import { expect, test } from './helpers'
@@ -11,7 +11,7 @@ const monthsFromNow = (count: number, month: 'short' | 'long') => {
 }
 
 for (const hand of Object.keys(hands) as (keyof typeof hands)[])
-  test(`a double press by ${hand} does not reach what the first one has opened`, async ({
+  test(`a double press by ${hand} does not press what the first one has opened`, async ({
     phone,
   }) => {
     const { page } = phone
@@ -21,7 +21,7 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await page.keyboard.press('Escape')
     await pressTwice(button(page, '💧 Drink water, menu'), hand)
     await pressTwice(button(page, 'Edit'), hand)
-    // The sheet that this opens has a choice at the same spot, and the tabs lie under that one.
+    // The sheet that opens has a choice in the same place, and the tab bar is behind that choice.
     await pressTwice(button(page, 'Save'), hand)
     const choice = button(page, /Edit all from/)
     await expect(choice).toBeVisible()
@@ -29,7 +29,7 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await expect(page.getByText('Updated!')).toBeVisible()
     await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true')
 
-    // A field that it has opened does not take the keyboard either.
+    // A field on the new screen does not get the focus either.
     await pressTwice(button(page, 'Journal'), hand)
     await expect(page.getByRole('textbox').first()).toBeVisible()
     await expect(page.locator('textarea:focus')).toHaveCount(0)
@@ -43,7 +43,7 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await button(page, monthsFromNow(0, 'short')).click()
     await expect(page.getByText(monthsFromNow(0, 'long'))).toBeVisible()
 
-    // Except that the second one does not take back the first.
+    // But the second press does not undo the first.
     await page.keyboard.press('Escape')
     await page.getByRole('tab', { name: 'Social' }).click()
     const follow = page
@@ -54,7 +54,7 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await expect(button(page, name!.replace('Follow', 'Following'))).toBeVisible()
   })
 
-test('who goes on pressing reaches what the first press has opened', async ({ phone }) => {
+test('pressing on reaches what the first press has opened', async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   await button(page, '💧 Drink water, menu').click()
@@ -63,7 +63,7 @@ test('who goes on pressing reaches what the first press has opened', async ({ ph
   await expect(page.getByText('Updated!')).toBeVisible()
 })
 
-test('a habit that has just been ticked is held for its options, and stays ticked', async ({
+test('holding a habit right after ticking it opens its options, and it stays ticked', async ({
   phone,
 }) => {
   const { page } = phone
@@ -74,12 +74,12 @@ test('a habit that has just been ticked is held for its options, and stays ticke
   await hold(run, 400)
   await expect(page.getByRole('toolbar')).toBeVisible()
   await expect(run).toHaveAttribute('aria-pressed', 'true')
-  // The keyboard goes on in the bar.
+  // The Tab key leads into the bar.
   await page.keyboard.press('Tab')
   await expect(button(page, 'Note')).toBeFocused()
 })
 
-test('a tick moves no row, and counts right after a swipe', async ({ phone }) => {
+test('a tick does not move any row, and works right after a swipe', async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   await expect(page.getByText('Tap here to start the timer')).toBeVisible()
@@ -102,9 +102,7 @@ test('a tick moves no row, and counts right after a swipe', async ({ phone }) =>
   }
 })
 
-test('the sheet of a new goal takes what is typed, and the back button closes it', async ({
-  phone,
-}) => {
+test('the sheet for a new goal has the focus, and the back button closes it', async ({ phone }) => {
   const { page } = phone
   const errors: Error[] = []
   page.on('pageerror', error => errors.push(error))

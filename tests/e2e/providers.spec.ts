@@ -1,4 +1,4 @@
-/** Into an account through the five providers, played by the local cloud's pages. */
+/** Signing in with the five providers, which the local cloud simulates. */
 import { addDays } from '#/domain/dates'
 import { RouteName } from '#/services/routes'
 import { openDatabase } from '#cloud/local/database'
@@ -39,7 +39,7 @@ async function completeProfile(phone: Phone): Promise<void> {
 async function addRoutine(phone: Phone, title: string): Promise<void> {
   await button(phone, 'Add habits and To-dos here :)').click()
   await phone.page.getByRole('menu').getByText('Add Habit', { exact: true }).click()
-  // Over the first form lies a word about its emoji.
+  // A hint about the emoji covers the first form.
   await phone.page.getByRole('dialog').press('Escape')
   await field(phone, /name/).fill(title)
   await button(phone, 'Save').click()
@@ -54,12 +54,12 @@ const providers = [
   { name: 'Apple', nickname: /^[\da-f]{6}$/, taken: 'another way' },
   { name: 'Facebook', nickname: /^Mia$/, taken: 'another way' },
   { name: 'Kakao', nickname: /^Mia$/, taken: 'another way' },
-  // LINE tells no address that could be taken.
+  // LINE provides no address that could be taken.
   { name: 'LINE', nickname: /^Mia$/ },
 ]
 
 for (const { name, nickname, taken } of providers) {
-  test(`${name}: a newcomer, a guest with a routine, and both again`, async ({
+  test(`${name}: newcomers and guests can sign up, and sign in again`, async ({
     phone,
     newPhone,
     installation,
@@ -67,7 +67,7 @@ for (const { name, nickname, taken } of providers) {
     test.setTimeout(120_000)
     const method = name.toLowerCase()
 
-    await test.step('a cancel and a taken address leave the newcomer outside', async () => {
+    await test.step('a newcomer does not get in after cancelling, or with a taken address', async () => {
       await openSignIn(phone)
       await answerStandIn(phone, () => chooseWay(phone, name), {}, 'Cancel')
       await expect(overlay(phone)).toBeHidden()
@@ -88,7 +88,7 @@ for (const { name, nickname, taken } of providers) {
     })
 
     const guest = await newPhone()
-    await test.step('a guest keeps the account, and cannot take another’s', async () => {
+    await test.step('a guest keeps their account, and cannot take over another', async () => {
       await openSignIn(guest)
       await startAsGuest(guest)
       await addRoutine(guest, 'Water')
@@ -102,7 +102,7 @@ for (const { name, nickname, taken } of providers) {
       await expect.poll(() => sentEvents(guest, 'link with credential')).toEqual([{ method }])
     })
 
-    await test.step('on another phone the routine is there', async () => {
+    await test.step('the routine is on another device', async () => {
       const other = await newPhone()
       await openSignIn(other)
       await logInWith(other, name, address('guest'))
@@ -113,7 +113,7 @@ for (const { name, nickname, taken } of providers) {
 }
 
 for (const name of ['Google', 'Kakao'])
-  test(`an address that nobody has proven goes to whom ${name} knows by it`, async ({
+  test(`an unproven address goes to the person whom ${name} confirms`, async ({
     phone,
     newPhone,
   }) => {
@@ -135,7 +135,7 @@ test.describe('in Korea', () => {
   test.use({ locale: 'en-KR' })
 
   for (const name of ['Kakao', 'Facebook']) {
-    test(`a sign-up with ${name} that was given up is begun again as a guest`, async ({
+    test(`after an abandoned sign-up with ${name}, a guest can link the same login`, async ({
       phone,
     }) => {
       await openSignIn(phone)
@@ -152,7 +152,7 @@ test.describe('in Korea', () => {
     })
   }
 
-  test('an account left without a profile does not swallow the next sign-in', async ({
+  test('an account without a profile does not affect the next sign-in', async ({
     phone,
     newPhone,
   }) => {
@@ -170,7 +170,7 @@ test.describe('in Korea', () => {
   })
 })
 
-test('what Kakao tells is not asked again, and the phone remembers the way', async ({
+test('details from Kakao are not asked again, and the device remembers the provider', async ({
   phone,
   installation,
 }) => {
@@ -185,7 +185,7 @@ test('what Kakao tells is not asked again, and the phone remembers the way', asy
     .poll(() => heldProfile(phone))
     .toMatchObject({ birthdate: '1994-05-07', mobile: '01012345678', email: address('mia') })
 
-  await test.step('once withdrawn, the account is refused', async () => {
+  await test.step('after its deletion, the account is refused', async () => {
     await withdraw(installation, String((await heldProfile(phone)).userUid))
     await phone.open()
     await expect(phone.page.getByRole('tab', { name: 'Home' })).toBeHidden()
@@ -195,7 +195,7 @@ test('what Kakao tells is not asked again, and the phone remembers the way', asy
     await completeProfile(phone)
     await expect(phone.page.getByRole('alert')).toContainText('has been deleted')
 
-    // It has no profile either, but is no sign-up that was given up.
+    // A deleted account has no profile either, but is not treated as an abandoned sign-up.
     await button(phone, 'Back').click()
     await startAsGuest(phone)
     await openRoute(phone.page, RouteName.SignIn)
@@ -204,7 +204,7 @@ test('what Kakao tells is not asked again, and the phone remembers the way', asy
   })
 })
 
-test('a guest who has come to stay is asked whether to sign up', async ({
+test('a guest who has used the app for days is asked to sign up', async ({
   phone,
   installation,
 }) => {
@@ -221,7 +221,7 @@ test('a guest who has come to stay is asked whether to sign up', async ({
     .toMatchObject({ interactionFlag: { alarmNudgeComplete: true } })
 
   await button(phone, 'Water').last().click()
-  // The green day is celebrated first, and its shield.
+  // The green day and its shield are celebrated first.
   await button(phone, 'OK').click()
   await expect(phone.page.getByRole('heading', { name: 'Shield earned' })).toBeVisible()
   await button(phone, 'OK').click()
@@ -231,7 +231,7 @@ test('a guest who has come to stay is asked whether to sign up', async ({
   await expect(button(phone, 'Continue with Google')).toBeVisible()
 })
 
-test('without a network no overlay stays, and the next attempt works', async ({
+test('a failed sign-in offline leaves no overlay, and the next attempt works', async ({
   phone,
   installation,
 }) => {

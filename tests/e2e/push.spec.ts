@@ -1,4 +1,4 @@
-/** Push messages in a browser: the local cloud plays the push service, the browser's tools the rest. */
+/** Push messages in a browser. The local cloud and developer tools simulate the push service. */
 import type { Page, Worker } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import { button, logOut } from './account-steps'
@@ -8,8 +8,8 @@ import { openLivedInHome } from './steps'
 test.use({ permissions: ['notifications'] })
 
 /**
- * Answers with the titles of what has been shown. Chromium loses a notification for which it is asked
- * while it shows it, so they are noted.
+ * Records the titles of shown notifications. Chromium can lose a notification if the page asks for
+ * it while it is being shown.
  */
 async function watchShown(worker: Worker): Promise<() => Promise<string[]>> {
   await worker.evaluate(`
@@ -23,7 +23,7 @@ async function watchShown(worker: Worker): Promise<() => Promise<string[]>> {
   return () => worker.evaluate('shown')
 }
 
-/** Brings a message as the vendor's push service does for a hosted project. */
+/** Delivers messages like the vendor's push service. */
 async function openPushService(page: Page) {
   const tools = await page.context().newCDPSession(page)
   const found = new Promise<{ registrationId: string; scopeURL: string }>(resolve =>
@@ -41,17 +41,17 @@ async function openPushService(page: Page) {
   }
 }
 
-/** Presses the notification, and answers with the address that opens when there is no page. */
+/** Clicks the notification. Returns the address that it opens, or null if there is a page. */
 const press = (worker: Worker): Promise<string | null> =>
   worker.evaluate(`new Promise(async resolve => {
-    // Only a hand may open windows, or focus them.
+    // Only real clicks can open or focus windows.
     clients.openWindow = async address => resolve(address)
     WindowClient.prototype.focus = async () => resolve(null)
     const [notification] = await registration.getNotifications()
     dispatchEvent(new NotificationEvent('notificationclick', { notification }))
   })`)
 
-test('a browser shows messages with the page in front, behind and closed, and a press opens their place', async ({
+test('a browser shows messages with the page open, in the background or closed, and a click opens their screen', async ({
   phone,
 }) => {
   const { page } = phone
@@ -61,7 +61,7 @@ test('a browser shows messages with the page in front, behind and closed, and a 
     page.context().serviceWorkers()[0] ?? (await page.context().waitForEvent('serviceworker'))
   const listShown = await watchShown(worker)
 
-  await test.step('a reminder, by the clock of the cloud', async () => {
+  await test.step('a reminder at its time', async () => {
     await phone.setClock('2030-01-07T07:30+09:00')
     await expect(async () => {
       await phone.runSchedule('sendReminders')
@@ -73,7 +73,7 @@ test('a browser shows messages with the page in front, behind and closed, and a 
   const other = await page.context().newPage()
   await other.bringToFront()
   const deliver = await openPushService(other)
-  await test.step('behind', async () => {
+  await test.step('in the background', async () => {
     await deliver('Behind', RouteName.Notification)
     await expect.poll(listShown).toContain('Behind')
     expect(await press(worker)).toBeNull()
@@ -85,15 +85,15 @@ test('a browser shows messages with the page in front, behind and closed, and a 
     await deliver('Closed', RouteName.Notification)
     await expect.poll(listShown).toContain('Closed')
     const address = await press(worker)
-    // The browser's history keeps it.
+    // The browser's history keeps the address.
     expect(decodeURIComponent(address!)).not.toContain('Closed')
     await other.goto(new URL(address!, worker.url()).href)
     await expect(inbox(other)).toBeVisible({ timeout: 30_000 })
-    // The accounts' client greets the worker at each start.
+    // The account client sends the worker a message at each start, which must not show.
     expect(await listShown()).not.toContain('')
   })
 
-  await test.step('logging out takes back what shows', async () => {
+  await test.step('logging out removes all notifications', async () => {
     await deliver('Private', RouteName.Notification)
     await expect.poll(listShown).toContain('Private')
     const countShowing = () =>
@@ -105,7 +105,7 @@ test('a browser shows messages with the page in front, behind and closed, and a 
   })
 })
 
-test('who logs out after hours without a network is logged out', async ({ phone }) => {
+test('logging out works after hours offline', async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   const isRegistered = () =>
@@ -113,7 +113,7 @@ test('who logs out after hours without a network is logged out', async ({ phone 
   await expect.poll(isRegistered).toBe(true)
   await page.getByRole('tab', { name: 'MY' }).click()
   const reconnect = await phone.cutOffCloud()
-  // The session's token is good for one.
+  // The session's token is valid for one hour.
   await page.clock.fastForward('02:00:00')
   await Promise.all([page.waitForEvent('load'), button(phone, 'Log out').click()])
   await reconnect()

@@ -1,4 +1,4 @@
-/** Every kind of habit is made by hand, and the Home table shows what its form has said. */
+/** Creating every kind of habit in the form, and its days on the Home table. */
 import type { Page } from '@playwright/test'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { RoutineFormMode } from '#/services/route-params'
@@ -8,10 +8,10 @@ import { openLivedInHome, openRoute, openRouteWith } from './steps'
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
 
-/** Days are counted from the Monday on which the story begins. */
+/** Days are counted from the Monday on which the tests begin. */
 const dayAfter = (count: number): Date => new Date(Date.UTC(2026, 10, 9 + count))
 
-/** In the order in which they are made below. */
+/** In the order in which they are created below. */
 const made = [
   'Water',
   'Piano',
@@ -59,7 +59,7 @@ class Habits {
     await this.page.mouse.up()
   }
 
-  /** The rows from top to bottom, with a tick behind what is done. To-dos lie beside them. */
+  /** The rows from top to bottom, with a tick after completed ones. To-dos are off screen. */
   rows = (): Promise<string[]> =>
     this.page.locator('[aria-pressed]').evaluateAll(cells =>
       cells
@@ -80,7 +80,7 @@ class Habits {
     await this.page.getByRole('menu').getByText('Add Habit', { exact: true }).click()
   }
 
-  /** No screen leads to this form so far, so the app's navigator is asked for it. */
+  /** No screen leads to this form yet, so the app's navigator opens it. */
   async openChallengeForm(): Promise<void> {
     await openRouteWith(this.page, RouteName.RoutineForm, {
       routedRoutineFormMode: RoutineFormMode.CreateChallenge,
@@ -88,7 +88,7 @@ class Habits {
     })
   }
 
-  /** Names the habit, sets its days and expects the form to say them in these words. */
+  /** Names the habit, sets its days and checks how the form describes them. */
   async fillIn(title: string, says: string, setDays?: () => Promise<void>): Promise<void> {
     await this.page.getByRole('textbox', { name: /name/ }).fill(title)
     if (setDays) {
@@ -116,7 +116,7 @@ class Habits {
   }
 }
 
-test('each kind of habit is on the table on exactly its days', async ({ phone }) => {
+test('each kind of habit shows on exactly its days', async ({ phone }) => {
   test.setTimeout(120_000)
   const habits = new Habits(phone)
   const { page, button, tab } = habits
@@ -124,7 +124,7 @@ test('each kind of habit is on the table on exactly its days', async ({ phone })
 
   await test.step('habits by their days', async () => {
     await habits.openForm()
-    // Over the first form lies a word about its emoji.
+    // A hint about the emoji covers the first form.
     await page.getByRole('dialog').press('Escape')
     await habits.fillIn('Water', 'Every day')
     await button('Save').click()
@@ -203,7 +203,7 @@ test('each kind of habit is on the table on exactly its days', async ({ phone })
   })
 })
 
-test('an edit holds for one day or from a day on, and results stay', async ({ phone }) => {
+test('an edit applies to one day or from a day on, and results stay', async ({ phone }) => {
   const email = `${test.info().testId}@example.com`
   await phone.setClock('2026-11-11T10:00+09:00')
   await phone.page.context().grantPermissions(['notifications'])
@@ -221,7 +221,7 @@ test('an edit holds for one day or from a day on, and results stay', async ({ ph
   }
 
   await habits.rename('💧 Drink water', 'Drink tea')
-  await test.step('a reminder for one day is still to come', async () => {
+  await test.step('a reminder for one day must be in the future', async () => {
     const reminder = phone.page.getByRole('switch', { name: 'Reminder' })
     await reminder.click()
     await expect(reminder).toBeChecked()
@@ -239,7 +239,9 @@ test('an edit holds for one day or from a day on, and results stay', async ({ ph
   await habits.expectRows(9, ['💧 Drink water', 'Do yoga', '⏰ Up early'], read)
 })
 
-test('a reminder begins at the time under "When", and is told to be muted', async ({ phone }) => {
+test('a new reminder takes the time under "When", and the app says if it is muted', async ({
+  phone,
+}) => {
   const { page } = phone
   const { button } = new Habits(phone)
   await page.context().grantPermissions(['notifications'])

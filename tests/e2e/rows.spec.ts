@@ -9,7 +9,7 @@ async function openHome(phone: Phone): Promise<void> {
   await expect(phone.page.getByText('💧 Drink water')).toBeVisible({ timeout: 20_000 })
 }
 
-test("a row's menu copies, finishes and deletes, and asks before", async ({ phone }) => {
+test("a row's menu copies, finishes and deletes after asking", async ({ phone }) => {
   const { page } = phone
   await openHome(phone)
   const choose = async (row: string, entry: string) => {
@@ -40,7 +40,7 @@ test("a row's menu copies, finishes and deletes, and asks before", async ({ phon
   await expect(page.getByText('💧 Drink water', { exact: true })).toBeHidden()
 })
 
-test('what is made while Home shows a past day begins today, and Home goes there', async ({
+test('new items begin today even if Home shows a past day, and Home switches to today', async ({
   phone,
 }) => {
   const { page } = phone
@@ -73,7 +73,7 @@ test('what is made while Home shows a past day begins today, and Home goes there
   await expect(day(/^Wed 11/)).toHaveAttribute('aria-label', yesterday!)
 })
 
-test('a dialog takes the keyboard, keeps it and gives it back', async ({ phone }) => {
+test('a dialog takes the focus, keeps it and returns it', async ({ phone }) => {
   const { page } = phone
   await openHome(phone)
   const row = page.getByRole('button', { name: '💧 Drink water, menu' })
@@ -90,7 +90,7 @@ test('a dialog takes the keyboard, keeps it and gives it back', async ({ phone }
   await expect(row).toBeFocused()
 })
 
-test('what is written on a row survives a missing network and a closed app', async ({ phone }) => {
+test('notes and numbers survive being offline and closing the app', async ({ phone }) => {
   const { page } = phone
   await openHome(phone)
   const record = (title: string) => page.getByRole('button', { name: title }).last()
@@ -122,7 +122,7 @@ test('what is written on a row survives a missing network and a closed app', asy
   await reconnect()
 })
 
-test('notes that were left open keep what the same person writes there on a tablet', async ({
+test('an open note is merged with text that was saved on another device', async ({
   phone,
   newPhone,
 }) => {
@@ -167,7 +167,7 @@ test('notes that were left open keep what the same person writes there on a tabl
   await expect(textbox(tablet)).toHaveValue('Tablet 0\nPhone 0')
 })
 
-test('a memo and a number of last week are saved after Home has gone back to today', async ({
+test('a memo and a number for last week are saved even after Home has switched to today', async ({
   phone,
 }) => {
   const { page } = phone
@@ -203,9 +203,7 @@ test('a memo and a number of last week are saved after Home has gone back to tod
 test.describe('by touch', () => {
   test.use({ hasTouch: true })
 
-  test('a long pull on the table leads back to today, and a short one does not', async ({
-    phone,
-  }) => {
+  test('a long pull on the table returns to today, and a short one does not', async ({ phone }) => {
     const { page } = phone
     await openHome(phone)
     const touch = await page.context().newCDPSession(page)

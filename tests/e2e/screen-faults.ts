@@ -1,8 +1,8 @@
-/** What no screen may have, whatever it shows. */
+/** Checks that apply to every screen. */
 import type { Page } from '@playwright/test'
 import axe from 'axe-core'
 
-/** Collects what the page complains of from now on. */
+/** Collects the page's errors from now on. */
 export function listenToErrors(page: Page): string[] {
   const errors: string[] = []
   page.on('pageerror', error => errors.push(error.message))
@@ -15,7 +15,7 @@ export function listenToErrors(page: Page): string[] {
 async function findAccessFaults(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source)
   return page.evaluate(async () => {
-    // The palette is given: its pale greys and greens are no screen's fault.
+    // The palette is fixed, so low contrast is no fault of a screen.
     const rules = { 'color-contrast': { enabled: false } }
     const { violations } = await (window as unknown as { axe: typeof axe }).axe.run({
       rules,
@@ -27,7 +27,7 @@ async function findAccessFaults(page: Page): Promise<string[]> {
   })
 }
 
-/** Whatever invites a click must be, hold or lie in something that takes the focus. */
+/** Everything that looks clickable must be, contain or be inside a focusable element. */
 const findMouseOnlyControls = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const focusable = 'a[href], input, textarea, button:not([tabindex="-1"]), [tabindex="0"]'
@@ -44,13 +44,13 @@ const findMouseOnlyControls = (page: Page): Promise<string[]> =>
       .map(element => `not by keyboard: ${element.outerHTML.slice(0, 300)}`)
   })
 
-/** Whoever hears a screen goes by its headings: one for the whole, and others below it. */
+/** Screen readers navigate by headings, so each screen needs exactly one of level 1. */
 const findHeadingFaults = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const titles = [...document.querySelectorAll('h1')].filter(
       title => title.checkVisibility() && !title.closest('[inert], [aria-hidden="true"]'),
     )
-    // A sheet is a dialog, and has a name.
+    // A sheet is a dialog with its own name.
     const isSheet = [...document.querySelectorAll('#root [aria-modal]')].some(layer =>
       layer.checkVisibility(),
     )

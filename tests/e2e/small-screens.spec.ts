@@ -1,4 +1,4 @@
-/** On the smallest phone, and on one held sideways, what a person came for is in view. */
+/** On the smallest phone, upright and sideways, the important parts are visible. */
 import type { Locator } from '@playwright/test'
 import { DayOfTheWeek } from '#/domain/language'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
@@ -13,7 +13,7 @@ test.use({ viewport: upright })
 
 const expectWhole = (part: Locator) => expect(part).toBeInViewport({ ratio: 0.95 })
 
-test('all ways to sign in', async ({ phone }) => {
+test('all ways to sign in are visible', async ({ phone }) => {
   const { page } = phone
   await phone.open()
   await expect(button(page, 'Next')).toBeVisible()
@@ -22,7 +22,7 @@ test('all ways to sign in', async ({ phone }) => {
   await expectWhole(button(page, 'Other ways to continue'))
 })
 
-test("a row's menu", async ({ phone }) => {
+test("a row's menu is fully visible", async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   const openMenu = async (row: string) => {
@@ -37,13 +37,13 @@ test("a row's menu", async ({ phone }) => {
     await expect(page.getByRole('dialog')).toBeHidden()
   }
 
-  // Here it has to scroll, and begins at the row: nobody should meet "Delete all" first.
+  // Here the menu has to scroll. It must not start at "Delete all".
   await page.setViewportSize(sideways)
   await openMenu('⚖️ Weight')
   await expectWhole(button(page, 'Monthly Stats'))
 })
 
-test('the row from which a person has left Home', async ({ phone }) => {
+test('Home still shows the row from which it was left', async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   const row = button(page, '🌙 Screens off, menu')
@@ -53,7 +53,7 @@ test('the row from which a person has left Home', async ({ phone }) => {
   await expect(row).toBeInViewport()
 })
 
-test('Home scrolls from just above the tab bar, and its last row clear of the add button', async ({
+test('Home can be swiped from just above the tab bar, and its last row scrolls clear of the add button', async ({
   phone,
 }) => {
   const { page } = phone
@@ -82,7 +82,7 @@ test('Home scrolls from just above the tab bar, and its last row clear of the ad
 test.describe('in German', () => {
   test.use({ locale: 'de-DE' })
 
-  test('the wheel for so many times a week', async ({ phone }) => {
+  test('the wheel for the number of times a week is visible', async ({ phone }) => {
     const { page } = phone
     await openLivedInHome(phone)
     await openRouteWith(page, RouteName.ChangeRoutineRecurrence, {

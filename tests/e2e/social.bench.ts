@@ -1,4 +1,4 @@
-/** Finding and visiting somebody, in Chromium on a processor slowed four times. */
+/** Measures finding and visiting somebody, in Chromium with 4× CPU throttling. */
 import { chromium, type Locator, type Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import { openDatabase, storeDocuments } from '#cloud/local/database'
@@ -21,7 +21,7 @@ async function addPeople(installation: Installation): Promise<void> {
   await database.terminate()
 }
 
-/** From the next such event until the frame after the one in which a visible match exists. */
+/** From the next event of this type until a visible match has been painted. */
 async function measure(page: Page, event: string, selector: string, act: () => Promise<void>) {
   const showing = await page.evaluateHandle(
     ([event, selector]) => ({
@@ -54,7 +54,7 @@ async function measurePress(target: Locator, selector: string): Promise<number> 
 export async function bench() {
   const { installation, stop } = await startInstallation()
   await addPeople(installation)
-  // Somebody new for each visit, of whom the phone has no copies.
+  // A new person for each visit, so that nothing is cached.
   for (let visit = 0; visit < VISITS; visit++)
     await giveRoutines(installation, `host${visit}`, 20, 8)
   const browser = await chromium.launch({ executablePath: findBrowser() })

@@ -3,7 +3,7 @@ import { expect, type Phone, test } from './helpers'
 const startButton = (phone: Phone) => phone.page.getByRole('button', { name: "Let's start" })
 const tab = (phone: Phone, name: string) => phone.page.getByRole('tab', { name })
 
-test('a newcomer reaches the tabs and finds them again without a network', async ({ phone }) => {
+test('a newcomer reaches the tabs, and can open them again offline', async ({ phone }) => {
   await phone.startAsNewcomer()
   await expect(tab(phone, 'Home')).toHaveAttribute('aria-selected', 'true')
   await tab(phone, 'Statistics').click()
@@ -12,12 +12,12 @@ test('a newcomer reaches the tabs and finds them again without a network', async
   await phone.cutOffCloud()
   await phone.open()
   await expect(tab(phone, 'Home')).toBeVisible()
-  // Whoever the cloud cannot confirm stays signed in.
+  // People stay signed in if the cloud cannot confirm their session.
   await phone.page.waitForTimeout(3_000)
   await expect(tab(phone, 'Home')).toBeVisible()
 })
 
-test('the splash is there before any script, and stays in place until the intro shows', async ({
+test('the splash screen shows before any script, and does not move until the intro appears', async ({
   phone,
 }) => {
   const { page } = phone
@@ -44,7 +44,7 @@ test('the splash is there before any script, and stays in place until the intro 
   await expect.poll(() => page.evaluate('[...seen]')).toEqual(['splash at 110, 387', 'intro'])
 })
 
-test('a first start without a network says so and succeeds later', async ({ phone }) => {
+test('a first start offline shows an error and succeeds later', async ({ phone }) => {
   const restore = await phone.cutOffCloud()
   await phone.open()
   await phone.passIntro()
@@ -56,7 +56,7 @@ test('a first start without a network says so and succeeds later', async ({ phon
   await expect(phone.page.getByRole('heading', { name: /what time do you/ })).toBeVisible()
 })
 
-test('the browser’s back button closes a sheet, leads back and leaves at last', async ({
+test('the browser’s back button closes a sheet, goes back and finally leaves the app', async ({
   phone,
 }) => {
   const { page } = phone
@@ -75,7 +75,7 @@ test('the browser’s back button closes a sheet, leads back and leaves at last'
   await expect(page).toHaveURL('about:blank')
 })
 
-test('the chosen language holds from the next start on', async ({ phone }) => {
+test('the chosen language applies from the next start on', async ({ phone }) => {
   await phone.startAsNewcomer()
   await phone.page.evaluate(() => localStorage.setItem('dayvantor.CUSTOM_LANGUAGE', 'sko'))
   await phone.open()
@@ -83,7 +83,7 @@ test('the chosen language holds from the next start on', async ({ phone }) => {
   await expect(phone.page.locator('html')).toHaveAttribute('lang', 'ko')
 })
 
-test('somebody abroad is asked for their country once, whatever their profile does', async ({
+test('the country is looked up only once, even if the profile cannot store it', async ({
   phone,
 }) => {
   const { page } = phone
@@ -94,16 +94,16 @@ test('somebody abroad is asked for their country once, whatever their profile do
     return route.fulfill({ headers, json: { result: 'Germany' } })
   })
   await phone.startAsNewcomer()
-  // Read back, a profile tells only Korea, Japan and the United States apart.
+  // Profiles distinguish only Korea, Japan and the United States.
   await expect.poll(() => phone.heldProfile()).toMatchObject({ country: 'ETC' })
   expect(asked).toBe(1)
 })
 
-test('newer code asks once, and comes with the next return to the page', async ({ phone }) => {
+test('a new version asks once, and loads on the next return to the page', async ({ phone }) => {
   await phone.startAsNewcomer()
   await phone.serveNewerCode()
   const prompt = phone.page.getByRole('dialog')
-  // Every change of route looks for newer code: the arrival at Home may have found it already.
+  // Every change of route checks for a new version, so arriving at Home may have found it already.
   await expect(async () => {
     if (await prompt.isHidden()) await tab(phone, 'Statistics').click({ timeout: 2_000 })
   }).toPass()

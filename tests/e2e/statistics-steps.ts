@@ -2,10 +2,10 @@ import { openDatabase } from '#cloud/local/database'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone } from './helpers'
 
-/** Opens the app as somebody who is signed in, and waits for the table. */
+/** Opens the app for a signed-in person, and waits for the table. */
 export async function openHome(phone: Phone, page = phone.page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name }).last()
-  // These may come at any moment, and are not what is tested here.
+  // These can appear at any time and are not tested here.
   for (const text of ['Leave a review', 'Welcome back']) {
     const aside = page.getByRole('dialog').filter({ hasText: text })
     await page.addLocatorHandler(aside, () => aside.getByLabel('Close').click())
@@ -15,7 +15,7 @@ export async function openHome(phone: Phone, page = phone.page) {
   return { page, button, tab: (name: string) => page.getByRole('tab', { name, exact: true }) }
 }
 
-/** Somebody with four weeks behind them, on Wednesday the 18th. They wrote on the 13th, 15th and 17th. */
+/** Signs in on Wednesday the 18th, with weeks of history and diaries of the 13th, 15th and 17th. */
 export async function arrive(phone: Phone, installation: Installation, email: string) {
   await phone.setClock('2026-11-18T10:00+09:00')
   await phone.giveLivedInDay(email)

@@ -1,4 +1,4 @@
-/** How long a period's statistics take, in Chromium on a processor slowed four times. */
+/** Measures how long statistics take to load, in Chromium with 4× CPU throttling. */
 import { chromium, type Locator, type Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 import { findBrowser } from '../../scripts/browser.mjs'
@@ -7,7 +7,7 @@ import { median, openHome } from './home.bench'
 
 const ROUTINES = 30
 const ROUNDS = 5
-/** By then the start's own reads and downloads are over. */
+/** In milliseconds. Enough for the reads and downloads of a start. */
 const START = 5_000
 const AIMS = {
   'a week': 1_000,
@@ -46,7 +46,7 @@ async function measurePress(pressed: Locator, firstRoutine: string): Promise<num
   return showing.evaluate(({ duration }) => duration)
 }
 
-/** Starts the app on a phone that has no copies of documents, so that every period is new again. */
+/** Restarts the app with an empty document cache, so that every period is new again. */
 async function openStatisticsAnew(page: Page, home: string): Promise<void> {
   await page.goto(new URL('/fonts/fonts.css', home).href)
   await page.evaluate(async () => {
@@ -80,7 +80,7 @@ async function measurePeriods(page: Page) {
     await step('a week seen before', 'Next week', WEEK)
     await page.getByRole('tab', { name: 'Monthly' }).click()
     await page.locator(MONTH).waitFor({ timeout: 60_000 })
-    // The month before the last is not a whole one in the shorter history.
+    // In the shorter history, the month before last is not complete.
     await step('a month', 'Previous month', MONTH)
     await step('a month seen before', 'Next month', MONTH)
   }

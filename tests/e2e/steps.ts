@@ -1,4 +1,4 @@
-/** What many journeys begin with. */
+/** Steps that many tests share. */
 import type { Page } from '@playwright/test'
 import type { navigationRef } from '#/services/navigation'
 import type { AppStore } from '#/store/create-store'
@@ -7,7 +7,7 @@ import { expect, type Phone, test } from './helpers'
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true })
 
-/** Signs in to an account of this test's own with weeks behind it, and answers with its id. */
+/** Signs in to a separate account with weeks of history, and opens Home. */
 export async function openLivedInHome(phone: Phone): Promise<{ email: string; userUid: string }> {
   const { testId, retry } = test.info()
   const email = `${testId}-${retry}@example.com`
@@ -19,7 +19,7 @@ export async function openLivedInHome(phone: Phone): Promise<{ email: string; us
   return { email, userUid }
 }
 
-/** In the same turn, so that the cloud's client has no moment to store anything. */
+/** All in one event loop turn, so that the cloud's client has no time to store anything. */
 export async function pressAndClose(page: Page, names: string[]): Promise<void> {
   await page.evaluate(labels => {
     for (const label of labels)
@@ -40,7 +40,7 @@ export const openRoute = (page: Page, navigationRoute: string): Promise<void> =>
     JSON.stringify({ data: { extra: JSON.stringify({ navigationRoute }) } }),
   )
 
-/** The app's navigator and store, found in React's tree: for what neither presses nor messages reach. */
+/** Finds the app's navigator and store in React, for what presses and messages cannot reach. */
 export const findApp = (page: Page) =>
   page.evaluateHandle(() => {
     interface Part {

@@ -1,7 +1,7 @@
-/** Takes times inside the page, where the test's own round trips do not count. */
+/** Measures times inside the page, without the test's own round trips. */
 import type { JSHandle, Locator, Page } from '@playwright/test'
 
-/** What is waited for: an element of the screen in front. */
+/** An element to wait for, on the visible screen. */
 export interface Sight {
   selector: string
   /** A part of its text. */
@@ -12,7 +12,7 @@ declare global {
   var stopwatch: Promise<number>
 }
 
-/** Runs in the page. Counts from the next press, or without one from the page's request. */
+/** Runs in the page. Measures from the next press, or otherwise from the page's navigation. */
 function startStopwatch({ selector, text = '' }: Sight): void {
   let start = 0
   addEventListener(
@@ -29,7 +29,7 @@ function startStopwatch({ selector, text = '' }: Sight): void {
       )
       if (!isThere) return
       observer.disconnect()
-      // A message that a frame sends arrives when that frame has been laid out and painted.
+      // A message that is sent in a frame arrives after that frame has been painted.
       requestAnimationFrame(() => {
         const { port1, port2 } = new MessageChannel()
         port1.onmessage = () => resolve(performance.now() - start)
@@ -45,12 +45,12 @@ export async function measurePress(pressed: Locator, sight: Sight): Promise<numb
   const page = pressed.page()
   const { x, y, width, height } = (await pressed.boundingBox())!
   await page.evaluate(startStopwatch, sight)
-  // A click on the locator would spend the page's time on checks of its own.
+  // `Locator.click` would add its own checks to the time.
   await page.mouse.click(x + width / 2, y + height / 2)
   return page.evaluate(() => stopwatch)
 }
 
-/** Swipes along a line, and tells how long after its end each of the sights was painted. */
+/** Swipes sideways, and returns how long afterwards each of the sights was painted. */
 export async function measureSwipe(page: Page, y: number, [from, to]: number[], sights: Sight[]) {
   await page.mouse.move(from!, y)
   await page.mouse.down()
@@ -64,7 +64,7 @@ export async function measureSwipe(page: Page, y: number, [from, to]: number[], 
   return Promise.all(stopwatches.map(handle => handle.evaluate(({ time }) => time)))
 }
 
-/** Loads the page anew, and tells how long it took to paint what is waited for. */
+/** Reloads the page, and returns how long it took to paint the sight. */
 export type Load = () => Promise<number>
 
 export async function measureLoads(page: Page, sight: Sight): Promise<Load> {
@@ -76,7 +76,7 @@ export async function measureLoads(page: Page, sight: Sight): Promise<Load> {
   }
 }
 
-/** Gives the page the processor of a cheap phone. */
+/** Slows the page down to the CPU of a cheap phone. */
 export async function slowDown(page: Page): Promise<void> {
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })

@@ -12,7 +12,7 @@ async function openDay(phone: Phone, email: string): Promise<Page> {
   return phone.page
 }
 
-/** Leaves not one character of room. */
+/** Fills the local storage to the last character. */
 const fillStorage = (page: Page) =>
   page.evaluate(() => {
     let count = 0
@@ -25,7 +25,7 @@ const fillStorage = (page: Page) =>
     }
   })
 
-test("a closed tab's tap does not return over later taps, nor does junk stop the start", async ({
+test('a tap left over from a closed tab does not undo later taps, and invalid data does not stop the app', async ({
   phone,
 }) => {
   const page = await openDay(phone, 'two-tabs@example.com')
@@ -35,7 +35,7 @@ test("a closed tab's tap does not return over later taps, nor does junk stop the
     await expect(run).toHaveAttribute('aria-pressed', String(isPressed))
   }
 
-  // What a tab leaves behind that is closed before it has heard of its tap's arrival.
+  // A tab leaves this behind if it closes before its tap is confirmed.
   const [key, text] = await run.evaluate((cell: HTMLElement) => {
     cell.click()
     return Object.entries(localStorage).find(([, kept]) =>
@@ -63,7 +63,7 @@ test("a closed tab's tap does not return over later taps, nor does junk stop the
   await expect(run).toHaveAttribute('aria-pressed', 'false')
 })
 
-test('with a full storage the caches make room, and when that is not enough the app says so', async ({
+test('if the storage is full, caches are deleted, and if that is not enough the app says so', async ({
   phone,
 }) => {
   const page = await openDay(phone, 'full@example.com')

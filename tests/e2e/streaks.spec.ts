@@ -5,7 +5,7 @@ import { expect, type Phone, test } from './helpers'
 
 const SYNC = { timeout: 40_000 }
 
-/** Somebody on a Monday: 3 green days in a row, 6 towards the badge, 7 in all, no shield. */
+/** Signs in on a Monday: 3 green days in a row, 6 towards the badge, 7 in total, no shield. */
 async function arrive(phone: Phone, installation: Installation, email: string) {
   await phone.setClock('2026-11-09T10:00+09:00')
   await phone.giveLivedInDay(email)
@@ -34,7 +34,7 @@ async function use(phone: Phone) {
   const button = (name: string) => page.getByRole('button', { name }).last()
   const heading = (name: string) => page.getByRole('heading', { name, exact: true })
   const dialog = (text: string) => page.getByRole('dialog').filter({ hasText: text })
-  // These may come at any moment, and are not what is tested here.
+  // These can appear at any time and are not tested here.
   for (const aside of [dialog('Leave a review'), dialog('Welcome back')])
     await page.addLocatorHandler(aside, () => aside.getByLabel('Close').click())
 
@@ -49,7 +49,7 @@ async function use(phone: Phone) {
       await phone.open()
       await expect(button('💧 Drink water')).toBeVisible({ timeout: 20_000 })
     },
-    /** Ticks off just enough, so that the celebration comes after the last tick. */
+    /** The titles must be just enough, so that the celebration comes after the last tick. */
     async turnGreen(titles: string[], streak: number) {
       for (const title of titles) await button(title).click()
       await expect(heading(`${streak}-day green light streak!`)).toBeVisible()
@@ -74,7 +74,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
     await openAt()
   }
 
-  await test.step('Monday, without a network: the right number, a new badge, and once', async () => {
+  await test.step('Monday, offline: the right streak and a new badge, each shown once', async () => {
     await openAt()
     await expect(button('3-day green light streak')).toBeVisible()
     await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
@@ -119,7 +119,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
     await expect(button('My shields: 0')).toBeVisible()
   })
 
-  await test.step('Thursday and Friday too: streak and badge are lost', async () => {
+  await test.step('Thursday and Friday are missed too, and streak and badge are lost', async () => {
     await afterNoon(14)
     await button('0-day green light streak').click()
     await expect(page.getByText('Complete 60% or more')).toBeVisible()
@@ -150,7 +150,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
     await dialog('Routine Lv.4').getByRole('button').click()
   })
 
-  await test.step('a stamp is collected once, whatever the phone', async () => {
+  await test.step('a stamp is collected once for all devices', async () => {
     const other = await newPhone()
     await other.setClock('2026-11-15T10:10+09:00')
     await other.signIn(email)
@@ -168,7 +168,7 @@ test('a week of streaks, shields, badges and stamps', async ({ phone, newPhone, 
   })
 })
 
-test('a shield that was spent on a green day offline comes back unannounced', async ({
+test('a shield that was spent on an offline green day comes back silently', async ({
   phone,
   newPhone,
   installation,
@@ -193,7 +193,7 @@ test('a shield that was spent on a green day offline comes back unannounced', as
   await phone.runSchedule('closeAllDays')
   expect(await read('shieldGreenLightStreakCount')).toBe(0)
 
-  // The phone learns of it before the cloud hears of Monday.
+  // The device learns of the spent shield before the cloud receives Monday.
   await page.route(/Write\/channel/, route => route.abort())
   await reconnect()
   await openAt()
@@ -206,7 +206,7 @@ test('a shield that was spent on a green day offline comes back unannounced', as
   await expect(dialog('Routine Lv.4')).toBeVisible()
   await expect(heading('Shield earned')).toBeHidden()
 
-  // Another phone does not celebrate what its first tap takes back.
+  // Another device does not celebrate a green day that its first tap undoes.
   const other = await newPhone()
   await other.setClock('2026-11-10T13:10+09:00')
   await other.signIn(email)
@@ -217,12 +217,12 @@ test('a shield that was spent on a green day offline comes back unannounced', as
   for (const title of ['💊 Vitamins', '📚 Read', '⏰ Up early']) await there.button(title).click()
   await expect(today).toHaveAccessibleName(/Yellow/)
   await expect(there.heading('3-day green light streak!')).toBeHidden()
-  // Nor does the day stay in the streak, or in what the badge counts.
+  // The day also leaves the streak and the badge count.
   await expect(there.button('2-day green light streak')).toBeVisible()
   await expect.poll(() => read('accRoutineSuccessCount'), SYNC).toBe(6)
 })
 
-test('a second device takes no green day away', async ({ phone, newPhone, installation }) => {
+test('a second device does not undo green days', async ({ phone, newPhone, installation }) => {
   test.setTimeout(240_000)
   const email = 'two-devices@example.com'
   const { user, read } = await arrive(phone, installation, email)
@@ -244,7 +244,7 @@ test('a second device takes no green day away', async ({ phone, newPhone, instal
     await button('OK').click()
     await expect.poll(() => read('greenLightStreakCount'), SYNC).toBe(streak)
   }
-  /** Long enough for whatever a device does by itself. */
+  /** Waits long enough for everything that a device does automatically. */
   const expectToStay = async (days: string[], streak: number) => {
     await there.page.waitForTimeout(12_000)
     for (const day of days) {
@@ -291,15 +291,12 @@ test('a second device takes no green day away', async ({ phone, newPhone, instal
   })
 })
 
-test('a diary that is counted without a network keeps its count', async ({
-  phone,
-  installation,
-}) => {
+test('a diary that is counted offline stays counted', async ({ phone, installation }) => {
   const { user, read } = await arrive(phone, installation, 'diary-count@example.com')
   const { page, button, dialog, openAt } = await use(phone)
   const diaries = user.collection('daily_retrospects')
   const written = (await diaries.doc('2026-11-08').get()).data()
-  // Tomorrow's does not count yet, but the phone has it when that day comes.
+  // Tomorrow's diary does not count yet, but is cached when that day comes.
   const tuesday = diaries.doc('2026-11-10')
   await tuesday.set({ ...written, date: new Date('2026-11-10'), isAppliedInRetrospectCount: false })
   await openAt()

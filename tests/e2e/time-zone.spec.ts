@@ -2,7 +2,7 @@ import { openDatabase } from '#cloud/local/database'
 import { expect, test } from './helpers'
 import { openLivedInHome } from './steps'
 
-test('an app that wakes up in another time zone starts again there', async ({ phone }) => {
+test('the app restarts when it wakes up in another time zone', async ({ phone }) => {
   const { page } = phone
   await phone.startAsNewcomer()
   const home = page.getByRole('tab', { name: 'Home' })
@@ -21,7 +21,7 @@ test('an app that wakes up in another time zone starts again there', async ({ ph
   await expect(home).toBeVisible()
 })
 
-test("a browser elsewhere leaves the person's days to the clock of their phone", async ({
+test('a browser in another time zone does not change the days of somebody with a phone', async ({
   phone: browser,
   installation,
 }) => {

@@ -1,4 +1,4 @@
-/** To-dos typed in one breath, and a goal from its first day to its last. */
+/** Typing several to-dos in a row, and a goal from start to completion. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './helpers'
 import { button, openLivedInHome } from './steps'
@@ -8,7 +8,7 @@ const shopping = ['Eggs', 'Apples', 'Rice', 'Butter', 'Coffee']
 
 const listed = (page: Page) => page.getByText(new RegExp(`^(${shopping.join('|')})$`))
 
-test('five to-dos typed offline reach a second phone in order, and one moves to another day', async ({
+test('five to-dos typed offline reach a second device in order, and one moves to another day', async ({
   phone,
   newPhone,
 }) => {
@@ -17,7 +17,7 @@ test('five to-dos typed offline reach a second phone in order, and one moves to 
   const { email } = await openLivedInHome(phone)
   await todosTab(page).click()
   await expect(page.getByText('Buy oat milk')).toBeVisible()
-  // Two wait, if not for a time of day that has none.
+  // There are two to-dos, but none for this time of day.
   await page.getByRole('radio', { name: 'Morning' }).last().click()
   await expect(page.getByText('Robin, plan your day')).toBeVisible()
   await page.getByRole('radio', { name: 'All' }).last().click()
@@ -51,7 +51,7 @@ test('five to-dos typed offline reach a second phone in order, and one moves to 
   await second.signIn(email)
   await second.open()
   await todosTab(second.page).click()
-  // The first phone sends when it notices its network again.
+  // The first device sends them when it notices that it is online again.
   await expect(async () => {
     await second.open()
     await todosTab(second.page).click()
@@ -61,7 +61,7 @@ test('five to-dos typed offline reach a second phone in order, and one moves to 
   await expect(listed(second.page)).toHaveText(['Rice'])
 })
 
-test('what was typed stays when another phone has deleted its habit or to-do', async ({
+test('typed text stays if another device has deleted the habit or to-do', async ({
   phone,
   newPhone,
 }) => {
@@ -103,7 +103,7 @@ test('what was typed stays when another phone has deleted its habit or to-do', a
   await button(page, 'Save').click()
   await expectRefusal('Buy oat milk')
 
-  // One that has only left the weeks that this phone holds is still there.
+  // A to-do that has moved out of the cached weeks still exists.
   await edit('Return the parcel')
   await choose(other.page, 'Return the parcel', 'Edit')
   await other.page.getByLabel(/Date/).fill('2026-12-24')

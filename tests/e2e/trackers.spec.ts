@@ -1,7 +1,7 @@
-/** Habits that record a value: found in Discover, recorded at home. */
+/** Habits that record a value: added from Discover, recorded on Home. */
 import { expect, test } from './helpers'
 
-test('a mood tracker is added from Discover, and its record is there the next time', async ({
+test('a mood tracker can be added from Discover, and keeps its record after a restart', async ({
   phone,
 }) => {
   const { page } = phone

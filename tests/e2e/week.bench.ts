@@ -1,4 +1,4 @@
-/** How soon another week stands on Home, in Chromium on a processor slowed four times. */
+/** Measures how soon another week shows on Home, in Chromium with 4× CPU throttling. */
 import { chromium, type Page } from '@playwright/test'
 import { addDays, startOfDay } from '#/domain/dates'
 import { wait } from '#/domain/wait'
@@ -9,22 +9,22 @@ import { measureSwipe, slowDown } from './stopwatch'
 
 const ROUTINES = 30
 const WEEKS = 5
-/** Opened one right after the other, before the phone can fetch the next one ahead. */
+/** Opened in quick succession, before the next one can be prefetched. */
 const HURRIED_WEEKS = 4
 const PAUSE = 1_500
 const DELAY = 200
 const ROW = '[aria-label*="Habit 1."][aria-pressed]'
 
-/** Weeks begin on Monday, and a swipe selects the day on the side that one comes from. */
+/** Weeks begin on Monday. Swiping forward selects the first day of a week, and back the last. */
 const monday = addDays(startOfDay(new Date()), -((new Date().getDay() + 6) % 7))
 
 interface Opening {
-  /** Until the rows stand, and until they and the strip show what was done. */
+  /** Until the rows show, and until they and the week strip show the results. */
   rows: number
   whole: number
 }
 
-/** Every day of this life was green, but for today. */
+/** Every day in this history is green, except today. */
 async function openWeek(
   page: Page,
   weeksBack: number,
@@ -97,12 +97,12 @@ export async function bench() {
 
     note(`Another day, ${ROUTINES} rows${suffix}`, anotherDay)
     note(`A week seen in this run${suffix}`, seen.whole)
-    note('The same in times another day', seen.whole / anotherDay, 1.5, '×')
-    note(`The rows of a week from the phone's copies${suffix}`, fromPhone.rows)
+    note('The same relative to another day', seen.whole / anotherDay, 1.5, '×')
+    note(`The rows of a cached week${suffix}`, fromPhone.rows)
     note('Its records and lights', fromPhone.whole, 300)
-    note(`The rows of a week that is new to the phone${suffix}`, fromCloud.rows)
+    note(`The rows of a week that is not cached${suffix}`, fromCloud.rows)
     note('Its records and lights', fromCloud.whole, 300 + latency)
-    note(`The same when one swipes on at once${suffix}`, hurried.whole, 500)
+    note(`The same when swiping on immediately${suffix}`, hurried.whole, 500)
     await page.context().close()
   }
   await browser.close()
