@@ -26,7 +26,6 @@ export interface PersonalMessage {
 
 export interface Delivery {
   receiver: UserProfile
-  /** The receiver's current day. */
   today: Date
   message: PersonalMessage
 }

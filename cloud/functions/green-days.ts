@@ -38,7 +38,7 @@ const idOf = ({ date }: { date: Date }) => formatDateId(date)
 /** How long a device can be offline before its green days are refused. */
 const DAYS_TO_ARRIVE = 30
 
-/** Tests whether a day can have been green. Clients write the profile's `createdAt`. */
+/** Tests whether a day can have been green. The profile's `createdAt` is not reliable. */
 async function findCredibleDays(profile: UserProfile, today: Date, hasEarlierDay: boolean) {
   const account = hasEarlierDay ? undefined : await findAccount(profile.userUid)
   const created = account && dayAt(profile, new Date(account.metadata.creationTime))

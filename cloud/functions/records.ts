@@ -28,7 +28,7 @@ const pagesOf =
 
 /**
  * Reads the query's first documents within `reach`, whatever limit the query has. In a transaction,
- * pass its own `get`. The fields that the query orders by must be among the selected ones.
+ * pass the transaction's `get`. The query must select the fields that it orders by.
  */
 export const readBounded = (
   source: Query,
@@ -143,7 +143,7 @@ export async function writeMany(write: (writer: Writer) => void): Promise<void> 
 /** Uses a separate writer, because the library's shared one throws after the clock is set back. */
 export async function deleteTree(top: DocumentReference | CollectionReference): Promise<void> {
   const writer = database.bulkWriter()
-  // After a slow response, the library does not send a last batch that is not full.
+  // After a slow response, the library does not send a last, partly filled batch by itself.
   const pump = setInterval(() => writer.flush(), 1_000)
   await database.recursiveDelete(top, writer).finally(() => clearInterval(pump))
   await writer.close()

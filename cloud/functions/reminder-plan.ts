@@ -31,7 +31,6 @@ export interface DailyReminder {
   until: Timestamp | null
 }
 
-/** A to-do rings once. */
 export interface SingleReminder {
   moment: Date
   timeZone: TimeZone

@@ -157,7 +157,7 @@ test('reminders follow the time zone of the phone, not of a tablet, even if an o
   const mia = await withReminders('phone', people.Seoul)
   const version = owner.doc(`${mia.routine}/private_routine_record_templates/1970-01-01`)
   await version.update({ alarmOffset: null, updatedAt: new Date() })
-  // West of Greenwich the first exceeds the range of the database. The second is no valid time.
+  // West of Greenwich the first date exceeds the database's range. The second time is invalid.
   for (const never of [{ alarmTime: 23 * 60 }, { alarmTime: 1e308, alarmOffset: -1e308 }])
     await owner.doc(`${mia.path}/private_todos/${never.alarmTime}`).set({
       ...{ isAlarmEnabled: true, alarmOffset: 0, updatedAt: new Date() },

@@ -30,7 +30,6 @@ const REACH = { documents: 4500, bytes: 20_000_000 }
 const versionsOf = (routine: DocumentReference) =>
   routine.collection('private_routine_record_templates')
 
-/** The version in effect on a stored day. */
 const versionOn = (routine: DocumentReference, day: unknown) =>
   versionsOf(routine).where('validAfter', '<=', day).orderBy('validAfter', 'desc').limit(1)
 

@@ -8,7 +8,7 @@ const app = initializeApp()
 setGlobalOptions({
   region: process.env.FUNCTIONS_REGION || 'us-central1',
   maxInstances: 10,
-  // Deleting years of records takes long.
+  // Deleting years of records takes a long time.
   timeoutSeconds: 540,
 })
 

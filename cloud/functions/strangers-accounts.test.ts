@@ -8,7 +8,7 @@ import { type Attempts, cloud, forbid, owner } from './people.testing'
 
 const attempts: Attempts = {
   async 'blocks her address by switching to it while he deletes his account'() {
-    // The instance of the functions, which load it again with each cloud.
+    // The functions' own instance, which is loaded again with each cloud.
     const accounts = createRequire(import.meta.url)('firebase-admin/auth').getAuth()
     const his = await signUp(cloud, 'his@example.com')
     await accounts.updateUser(his.uid, { emailVerified: true })
@@ -18,7 +18,7 @@ const attempts: Attempts = {
       await updateEmail(his.auth.currentUser!, 'unused@example.com').catch(() => {})
       return account
     })
-    // Does the same as `deleteUser`, which would also read the account.
+    // Like `deleteUser`, but without its own read of the account.
     await owner.doc(`withdrawals/${his.uid}`).set({ createdAt: new Date() })
     await cloud.functions.settled()
     reading.mockRestore()

@@ -64,7 +64,7 @@ async function readPage({ query, rangeField }: SweepPart, { after }: Place) {
 
 const personOf = ({ ref }: QueryDocumentSnapshot) => ref.path.split('/').slice(0, 2).join('/')
 
-/** After a page full of one person's documents, skips to the next person. Nobody has to wait. */
+/** If a page is full of one person's documents, skips to the next person to keep nobody waiting. */
 function pathAfter(page: QueryDocumentSnapshot[], last: QueryDocumentSnapshot): string {
   const person = personOf(last)
   return person === personOf(page[0]!) ? `${person}/~/~` : last.ref.path

@@ -1,4 +1,3 @@
-/** Steps for signing up, signing in and leaving. */
 import type { Page } from '@playwright/test'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone } from './helpers'

@@ -1,4 +1,3 @@
-/** Accounts with an email address, a guardian's consent, and the survey. */
 import type { Route } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import {

@@ -1,4 +1,3 @@
-/** Diary entries are never lost, and private ones stay private. */
 import type { Page } from '@playwright/test'
 import type { DailyRetrospectItem } from '#/domain/diary/daily-retrospect'
 import type { Installation } from '#cloud/local/serve-app'

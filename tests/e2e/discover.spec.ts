@@ -1,4 +1,3 @@
-/** Finding routines in Discover and adding them. */
 import { expect, type Phone, test } from './helpers'
 
 async function openDiscover(phone: Phone) {

@@ -1,4 +1,3 @@
-/** Creating and editing groups in the form, and the result on Home and in the timer. */
 import type { Page } from '@playwright/test'
 import { giveMorning } from './group-steps'
 import { expect, test } from './helpers'

@@ -42,7 +42,6 @@ export async function giveMorning(
 
 interface Signals {
   spoken: string[]
-  /** The notifications that are showing. */
   shown: string[]
 }
 

@@ -140,7 +140,6 @@ export class Phone {
     await post(`${this.services}/lived-in-day`, { email })
   }
 
-  /** Runs a scheduled function of the cloud now. */
   async runSchedule(name: string): Promise<void> {
     await post(`${this.services}/schedules/${name}`, {})
   }

@@ -140,7 +140,6 @@ async function measureScroll(page: Page, step: number): Promise<number> {
   return longest
 }
 
-/** Alternates between down and up. */
 async function measureScrolls(page: Page): Promise<number> {
   const durations: number[] = []
   for (let scroll = 0; scroll < SCROLLS; scroll++) {

@@ -1,4 +1,3 @@
-/** Three days with the Home table, one of them offline. */
 import { expect, type Phone, test } from './helpers'
 
 const stories = {
@@ -26,7 +25,6 @@ const stories = {
   },
 }
 
-/** What a person sees and does on the Home screen. */
 class Home {
   constructor(private phone: Phone) {}
 

@@ -1,4 +1,3 @@
-/** Reordering, and finishing routines in bulk. */
 import type { Page } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import { expect, test } from './helpers'

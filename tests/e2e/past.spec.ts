@@ -1,4 +1,3 @@
-/** Changes made today do not affect earlier days. */
 import type { Locator, Page } from '@playwright/test'
 import { RouteName } from '#/services/routes'
 import { openDatabase } from '#cloud/local/database'

@@ -1,4 +1,3 @@
-/** Creating every kind of habit in the form, and its days on the Home table. */
 import type { Page } from '@playwright/test'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { RoutineFormMode } from '#/services/route-params'
@@ -26,7 +25,6 @@ const made = [
   'Up',
 ]
 
-/** What a person sees and does on the Home screen and in the form. */
 class Habits {
   readonly page: Page
 

@@ -1,8 +1,6 @@
-/** Checks that apply to every screen. */
 import type { Page } from '@playwright/test'
 import axe from 'axe-core'
 
-/** Collects the page's errors from now on. */
 export function listenToErrors(page: Page): string[] {
   const errors: string[] = []
   page.on('pageerror', error => errors.push(error.message))

@@ -2,7 +2,6 @@ import { openDatabase } from '#cloud/local/database'
 import type { Installation } from '#cloud/local/serve-app'
 import { expect, type Phone } from './helpers'
 
-/** Opens the app for a signed-in person, and waits for the table. */
 export async function openHome(phone: Phone, page = phone.page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name }).last()
   // These can appear at any time and are not tested here.

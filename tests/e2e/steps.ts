@@ -1,4 +1,3 @@
-/** Steps that many tests share. */
 import type { Page } from '@playwright/test'
 import type { navigationRef } from '#/services/navigation'
 import type { AppStore } from '#/store/create-store'

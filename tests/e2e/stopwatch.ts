@@ -4,7 +4,6 @@ import type { JSHandle, Locator, Page } from '@playwright/test'
 /** An element to wait for, on the visible screen. */
 export interface Sight {
   selector: string
-  /** A part of its text. */
   text?: string
 }
 
@@ -40,7 +39,6 @@ function startStopwatch({ selector, text = '' }: Sight): void {
   })
 }
 
-/** From the press until `sight` has been painted. */
 export async function measurePress(pressed: Locator, sight: Sight): Promise<number> {
   const page = pressed.page()
   const { x, y, width, height } = (await pressed.boundingBox())!

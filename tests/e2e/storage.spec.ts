@@ -12,7 +12,6 @@ async function openDay(phone: Phone, email: string): Promise<Page> {
   return phone.page
 }
 
-/** Fills the local storage to the last character. */
 const fillStorage = (page: Page) =>
   page.evaluate(() => {
     let count = 0

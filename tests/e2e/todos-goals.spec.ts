@@ -1,4 +1,3 @@
-/** Typing several to-dos in a row, and a goal from start to completion. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './helpers'
 import { button, openLivedInHome } from './steps'

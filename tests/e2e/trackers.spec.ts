@@ -1,4 +1,3 @@
-/** Habits that record a value: added from Discover, recorded on Home. */
 import { expect, test } from './helpers'
 
 test('a mood tracker can be added from Discover, and keeps its record after a restart', async ({
