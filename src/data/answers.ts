@@ -20,15 +20,21 @@ export const areConfirmed = (answers: readonly Answer<unknown>[]): boolean =>
 export const isUnreachable = (error: unknown): boolean =>
   String((error as { code?: unknown } | null)?.code).endsWith('unavailable')
 
-/** Resolves when the cloud can be reached: after one round trip, or once the network is back. */
+let stopLast = () => {}
+
+/**
+ * Resolves when the cloud can be reached: after one round trip, or once the network is back. The last
+ * listener stays open, so that while the cloud answers, the next call resolves at once.
+ */
 export const untilCloudAnswers = (): Promise<void> =>
   new Promise((resolve, reject) => {
     const stop = onSnapshot(
       doc(database, 'health_check/check'),
       { includeMetadataChanges: true },
       ({ metadata }) => {
-        if (metadata.fromCache) return
-        stop()
+        if (metadata.fromCache || stop === stopLast) return
+        stopLast()
+        stopLast = stop
         resolve()
       },
       reject,

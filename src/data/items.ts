@@ -114,7 +114,7 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
 
   /** Resolves when the cloud has all that was done here. */
   untilSent(): Promise<void> {
-    return this.edits.send()
+    return this.edits.untilStored()
   }
 
   private read({ before, after, memos }: KeptEdit): ItemEdit<Item> {

@@ -8,7 +8,7 @@
 import { safeParseJSON } from '#/domain/json'
 import type { Stamp, Stamped } from '#/domain/last-edits'
 import { wait } from '#/domain/wait'
-import { currentUser, ready } from '#/platform/accounts'
+import { currentUser, getSessionStart, ready } from '#/platform/accounts'
 import { reportError } from '#/platform/diagnostics'
 import {
   type DocumentReference,
@@ -98,6 +98,8 @@ export class OptimisticEdits<Edit> {
   private readonly listeners = new Set<() => void>()
   private readonly pauses = new Map<string, Pause>()
   private sending: Promise<void> | undefined
+  /** Stored, but still laid over the phone's copies, until these are as new. By their numbers. */
+  private readonly refreshing = new Map<number, Promise<void>>()
 
   constructor(private readonly table: EditTable<Edit>) {
     kinds.push(this as unknown as OptimisticEdits<never>)
@@ -145,12 +147,20 @@ export class OptimisticEdits<Edit> {
     this.keep([...this.read(), { ...stamp, edit }])
     this.pauses.delete(this.table.thingOf(edit))
     const isStored = new Promise<boolean>(resolve => this.followers.set(stamp.number, resolve))
-    void this.send()
+    void this.untilStored()
     return isStored
   }
 
   /** Resolves when nothing waits any more that the cloud would take. */
   async send(): Promise<void> {
+    do {
+      await this.untilStored()
+      await Promise.all(this.refreshing.values())
+    } while (this.refreshing.size > 0)
+  }
+
+  /** Resolves when the cloud has all that it would take, whatever the phone's copies show. */
+  async untilStored(): Promise<void> {
     if (!this.sending && this.read().length > 0) this.sending = this.sendAll()
     await this.sending
   }
@@ -188,7 +198,10 @@ export class OptimisticEdits<Edit> {
   private listOpen(): Kept<Edit>[] {
     const uid = currentUser()?.uid
     return this.read().filter(
-      ({ edit }) => this.table.ownerOf(edit) === uid && this.pauseOf(edit) < Infinity,
+      ({ edit, number }) =>
+        this.table.ownerOf(edit) === uid &&
+        this.pauseOf(edit) < Infinity &&
+        !this.refreshing.has(number),
     )
   }
 
@@ -203,7 +216,20 @@ export class OptimisticEdits<Edit> {
       if (edits.length === 0) return
       // What is done meanwhile goes next time: what it follows from may still be on its way.
       await Promise.all([waitForPendingWrites(database), this.table.causes?.()])
+      // A transaction that had to renew the session offline would take the documents' client down.
+      await getSessionStart()
       const changed = await this.table.apply(edits)
+      const refreshed = this.refresh(thing, edits, changed)
+      for (const { number } of edits) this.refreshing.set(number, refreshed)
+    } catch (error) {
+      // It may be somebody else, or nobody, who was refused, although the person is back by now.
+      if (isRefused(error) && currentUser() === session) this.giveUp(thing, edits, error)
+      else this.pause(thing, error)
+    }
+  }
+
+  private async refresh(thing: string, edits: Kept<Edit>[], changed?: DocumentReference[]) {
+    try {
       // Past these answers the client has told all listeners of everything older.
       await Promise.all((changed ?? []).map(getDocFromServer))
       await wait(0)
@@ -212,10 +238,11 @@ export class OptimisticEdits<Edit> {
       this.tell(edits, changed !== undefined)
       this.pauses.delete(thing)
     } catch (error) {
-      // It may be somebody else, or nobody, who was refused, although the person is back by now.
-      if (isRefused(error) && currentUser() === session) this.giveUp(thing, edits, error)
-      else this.pause(thing, error)
+      this.pause(thing, error)
     }
+    for (const { number } of edits) this.refreshing.delete(number)
+    // After a failure they are sent again, which changes nothing but the copies.
+    await this.untilStored()
   }
 
   private giveUp(thing: string, edits: Kept<Edit>[], error: unknown): void {

@@ -205,17 +205,19 @@ export const startLights = (store: AppStore): Stop =>
   follow(store, visibleWeek, week => {
     // At first Home loads the week anyway.
     let isFollowing = false
+    let told: unknown[] = []
     return core.trafficLight.onList(lights => {
-      const { trafficLights } = store.getState().trafficLight
       const describe = ({ id, light, ratio, lastEdits }: TrafficLight) => [
         id,
         light,
         ratio,
         lastEdits,
       ]
-      const held = trafficLights.map(describe)
-      const isHeld = (light: TrafficLight) => held.some(one => equal(one, describe(light)))
-      if (isFollowing && !lights.every(isHeld)) store.dispatch(refreshingHomeData())
+      // Home holds some in other colours than the cloud.
+      const known = [...told, ...store.getState().trafficLight.trafficLights.map(describe)]
+      told = lights.map(describe)
+      const isKnown = (light: unknown) => known.some(one => equal(one, light))
+      if (isFollowing && !told.every(isKnown)) store.dispatch(refreshingHomeData())
       isFollowing = lights.isConfirmed
     }, week)
   })

@@ -26,7 +26,7 @@ import { userProfileFetched } from '#/store/slices/user'
 import { isWeekConfirmed } from '#/store/slices/week-sync'
 import { newRoutine, openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
 
-const { green, yellow, red, off } = TrafficLightColor
+const { green, yellow, red, empty, off } = TrafficLightColor
 /** Longer than the workers take to answer anything. */
 const SETTLED = 1_200
 
@@ -139,6 +139,10 @@ test('a day that stands open here is worked out from what was done on both', asy
 
 test('what another phone does shows while Home stands open', async () => {
   await planDay(today)
+  // Its only tick was taken back. Home shows it red.
+  const date = addDays(today, -1)
+  const undone = sampleLight({ userUid: profile.userUid, date, light: empty, ratio: 0 })
+  await at(`traffic_lights/${formatDateId(date)}`).set(undone.data())
   await openOn(today)
   onTestFinished(startLights(store))
   await wait(SETTLED)
