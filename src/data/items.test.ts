@@ -58,6 +58,21 @@ test('a habit that was resumed elsewhere since is not paused again', async () =>
   expect((await stored.get()).get('vacationStartDate')).toBeNull()
 })
 
+test('a habit that was paused on a phone whose clock is fast can be resumed at once', async () => {
+  const { uid: userUid } = await signUp()
+  const routine = sampleRoutine({ userUid })
+  await core.routine.set(routine)
+  const stored = serverDatabase().doc(`users/${userUid}/routines/water`)
+  await stored.update({ vacationStartDate: date, lifetimeSetAt: minutes(60) })
+  const paused = (await core.routine.find(userUid, 'water'))!
+  // The copies still tell the pause when it is begun and ended again.
+  for (const vacationStartDate of [null, date, null]) {
+    const changed = paused.copyWith({ vacationStartDate })
+    expect(await core.routine.update(changed, ['vacationStartDate'])).toBe(true)
+  }
+  expect((await stored.get()).get('vacationStartDate')).toBeNull()
+})
+
 test("a goal's name that was changed back, or earlier than elsewhere, is the other one", async () => {
   const { uid: userUid } = await signUp()
   const now = new Date()

@@ -19,6 +19,7 @@ interface LifetimeRecord {
   id: string
   userUid: string
   finishDate: Date | null
+  lifetimeSetAt: Date | null
   data(): StoredValues
 }
 
@@ -86,7 +87,8 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     const changes = pickFields(item.data(), fields)
     if (!fields.some(name => LIFETIME.includes(name)))
       return updateFields(this.label('update'), stored, changes)
-    const lifetimeSetAt = new Date()
+    // Later than what the person has seen, whatever the clock of the phone that made it.
+    const lifetimeSetAt = new Date(Math.max(Date.now(), Number(item.lifetimeSetAt) + 1))
     return updateFields(
       this.label('update'),
       stored,
