@@ -66,10 +66,12 @@ export const withStamp = <Thing extends Editable<Thing>>(
   thing: Thing,
   { device, number }: Stamp,
 ): Thing => {
-  const newestFirst = Object.entries({ ...thing.lastEdits, [device]: number }).sort(
-    ([, one], [, other]) => other - one,
-  )
-  return thing.copyWith({ lastEdits: Object.fromEntries(newestFirst.slice(0, MOST_DEVICES)) })
+  const others = Object.entries(thing.lastEdits)
+    .filter(([other]) => other !== device)
+    .sort(([, one], [, other]) => other - one)
+    .slice(0, MOST_DEVICES - 1)
+  // However late it comes, or it would count again when it is sent again.
+  return thing.copyWith({ lastEdits: Object.fromEntries([[device, number], ...others]) })
 }
 
 /**
