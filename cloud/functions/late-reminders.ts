@@ -1,12 +1,10 @@
 /** Handles reminders that reach the cloud after they were due. */
 import type { DocumentSnapshot, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { pickFields } from '#/domain/changes'
-import { dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { readLastEdits } from '#/domain/last-edits'
 import { asDate } from '#/domain/record'
 import { wrapMinutes } from '#/domain/routines/alarm-time'
-import type { DailyReminder, SingleReminder } from './reminder-plan'
-import { dayIn, momentOf } from './time-zones'
+import { type DailyReminder, dueAt, ringsAt, type SingleReminder } from './planned-reminders'
 
 export const MINUTE = 60_000
 /** Reminders that are later than this are useless. */
@@ -18,17 +16,6 @@ const STORING = 1_000
 export const savedAt = (stored: DocumentSnapshot): number =>
   Math.max(0, ...Object.values(readLastEdits(stored.get('lastEdits')))) ||
   Number(asDate(stored.get('updatedAt')))
-
-/**
- * Whether a planned reminder is due now. Where clocks change, it is planned at two UTC minutes, of
- * which one is right today. Plans also exist before and after the days of their version.
- */
-export function ringsAt({ timeZone, clock, from, until }: DailyReminder, moment: Date): boolean {
-  const today = dayIn(timeZone, moment)
-  const day = dangerouslyStartOfDayUTC(today)
-  const isDue = Number(momentOf(timeZone, today, clock)) === Number(moment)
-  return isDue && day >= from.toDate() && !(until && day >= until.toDate())
-}
 
 /**
  * A reminder that was set in time but planned too late rings in the next minute instead. `missed`
@@ -53,7 +40,3 @@ export function makeUpFor(
   const isMadeUp = late >= 0 && late <= MINUTES_MADE_UP && saved < Number(missed)
   return isMadeUp ? { missed, moment: new Date((now + 1) * MINUTE) } : {}
 }
-
-/** The moment for which a single or late reminder was set. */
-export const dueAt = (planned: DocumentSnapshot): Date | null =>
-  asDate(planned.get('missed') ?? planned.get('moment'))

@@ -4,7 +4,7 @@
  */
 
 import equal from 'fast-deep-equal'
-import type { DocumentReference, DocumentSnapshot, Timestamp } from 'firebase-admin/firestore'
+import type { DocumentReference, DocumentSnapshot } from 'firebase-admin/firestore'
 import { onDocumentUpdated, onDocumentWritten } from 'firebase-functions/v2/firestore'
 import { dangerouslyStartOfDayLocal } from '#/domain/dates'
 import { parseTodoStatus, TodoStatus } from '#/domain/home-table/todo'
@@ -14,27 +14,10 @@ import { mapAtOnce } from './at-once'
 import { isDocumentId } from './input'
 import { makeUpFor, savedAt } from './late-reminders'
 import { findTimeZone, hasMoved } from './person-zones'
+import type { DailyReminder, SingleReminder } from './planned-reminders'
 import { type Get, readBounded, userAt } from './records'
 import { database } from './setup'
 import { momentOf, offsetAt, offsetsOf, type TimeZone } from './time-zones'
-
-/** A version's reminder. Where clocks change, its time of day is planned at two UTC minutes. */
-export interface DailyReminder {
-  /** Minute of the UTC day. */
-  minute: number
-  /** Minute of the person's day. */
-  clock: number
-  timeZone: TimeZone
-  versionId: string
-  /** The first day of this version and of the next one. */
-  from: Timestamp
-  until: Timestamp | null
-}
-
-export interface SingleReminder {
-  moment: Date
-  timeZone: TimeZone
-}
 
 /** A day that began this long ago in UTC has begun everywhere, even for late reminders. */
 const SURELY_BEGUN = 86_400_000

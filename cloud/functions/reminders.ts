@@ -21,17 +21,10 @@ import {
   type PersonsDay,
 } from './due-alarms'
 import { writeText } from './inbox-texts'
-import { dueAt, MINUTE, MINUTES_MADE_UP, ringsAt } from './late-reminders'
+import { MINUTE, MINUTES_MADE_UP } from './late-reminders'
+import { type DailyReminder, dueAt, ringsAt, type SingleReminder } from './planned-reminders'
 import { readTogether } from './records'
-import {
-  type DailyReminder,
-  hasEnded,
-  isPast,
-  planReminders,
-  readAlarm,
-  type SingleReminder,
-  versionsOf,
-} from './reminder-plan'
+import { hasEnded, isPast, planReminders, readAlarm, versionsOf } from './reminder-plan'
 import { database } from './setup'
 import { type SweepPart, sweep, sweepOptions } from './sweep'
 import { dayIn, momentOf, type TimeZone } from './time-zones'
