@@ -261,7 +261,7 @@ export class DailyRetrospectRepository {
     // One that is taken by the cloud meanwhile is in neither the answer nor the later list.
     const early = edits.waiting
     const filled = await Promise.all(diaries.map(withSecretAnswers))
-    const later = edits.waiting.filter(kept => !early.includes(kept))
+    const later = edits.waiting.filter(({ number }) => !early.some(kept => kept.number === number))
     const waiting = readEdits([...early, ...later]).filter(isWithin)
     const edited = applyDiaryEdits(filled.flat(), waiting, diaries.isConfirmed)
     return asAnswer(edited, areConfirmed([diaries, ...filled]))

@@ -139,7 +139,7 @@ test('who logs out offline leaves their ticks, and no word, to whoever uses the 
     void core.routineRecord.edit(seen, seen.copyWith({ status }), ['longMemo'])
   expect(canLeaveEdits()).toBe(true)
   clearPhoneStorage()
-  const left = kvStorage.getString('RoutineRecordRepository.edit')
+  const left = kvStorage.keys('RoutineRecordRepository.edit').map(kvStorage.getString).join()
   expect(left).toContain(status)
   expect(left).not.toMatch(/Dentist|hurt/)
   await core.auth.signOut()

@@ -14,6 +14,7 @@ import { kvStorage } from '#/platform/storage'
 import { core } from './core'
 import { hasWaitingEdits, OptimisticEdits, rewrite, sendWaitingEdits } from './optimistic-edits'
 import { signUp } from './testing/people'
+import { keepForLater } from './testing/waiting-edits'
 
 /** Android's client calls whatever goes wrong with a transaction's read unknown. */
 vi.mock('#/platform/documents', async importOriginal => {
@@ -54,6 +55,8 @@ test('an edit that the cloud refuses to a phone does not hold back the next one'
 test('an edit that keeps failing is tried more and more rarely, and holds back no other', async () => {
   const { uid } = await signUp()
   const attempts: string[] = []
+  // As older versions of the app have left it.
+  kvStorage.set('failing', JSON.stringify([{ device: 'old', number: 1, edit: 'left' }]))
   const edits = new OptimisticEdits<string>({
     name: 'failing',
     ownerOf: () => uid,
@@ -66,6 +69,7 @@ test('an edit that keeps failing is tried more and more rarely, and holds back n
   })
   void edits.add('busy')
   expect(await edits.add('free')).toBe(true)
+  expect(attempts).toContain('left')
   await wait(5_000)
   expect(attempts.filter(thing => thing === 'busy').length).toBeLessThanOrEqual(4)
   expect(edits.waiting).toMatchObject([{ edit: 'busy' }])
@@ -99,15 +103,13 @@ test('what was written offline in several steps stands once, also when it is sen
   const taken = steps
     .slice(1)
     .map((after, index) => core.dailyRetrospect.edit({ before: steps[index]!, after }))
-  const key = 'DailyRetrospectRepository.edit'
-  const kept = kvStorage.getString(key)!
+  const bringBack = keepForLater('DailyRetrospectRepository.edit')
   expect(await read()).toEqual(['Soup\nA quiet day'])
   await enableNetwork(database)
   expect(await Promise.all(taken)).toEqual([true, true])
   expect(await read()).toEqual(['Soup\nA quiet day'])
 
-  // The phone was closed before it could note that the cloud has them.
-  kvStorage.set(key, kept)
+  bringBack()
   expect(await read()).toEqual(['Soup\nA quiet day'])
   await sendWaitingEdits()
   expect(hasWaitingEdits()).toBe(false)

@@ -69,9 +69,6 @@ function nextStamp(): Stamp {
   return stamp
 }
 
-const isSame = (one: Stamp, other: Stamp) =>
-  one.device === other.device && one.number === other.number
-
 /** Of a thing whose edits have failed. */
 interface Pause {
   failures: number
@@ -93,7 +90,6 @@ function pauseAfter(failures: number): Pause {
 const kinds: OptimisticEdits<never>[] = []
 
 export class OptimisticEdits<Edit> {
-  private cached: { text: string; edits: Kept<Edit>[] } = { text: '[]', edits: [] }
   private readonly followers = new Map<number, (isStored: boolean) => void>()
   private readonly listeners = new Set<() => void>()
   private readonly pauses = new Map<string, Pause>()
@@ -103,10 +99,9 @@ export class OptimisticEdits<Edit> {
 
   constructor(private readonly table: EditTable<Edit>) {
     kinds.push(this as unknown as OptimisticEdits<never>)
-  }
-
-  get name(): string {
-    return this.table.name
+    // Older versions of the app kept them in one list.
+    this.keep(safeParseJSON<Kept<Edit>[]>(kvStorage.getString(table.name)) ?? [])
+    kvStorage.delete(table.name)
   }
 
   /** Something that the person did exists here alone. */
@@ -144,7 +139,7 @@ export class OptimisticEdits<Edit> {
   add(edit: Edit): Promise<boolean> {
     makeRoomForWrite()
     const stamp = nextStamp()
-    this.keep([...this.read(), { ...stamp, edit }])
+    this.keep([{ ...stamp, edit }])
     this.pauses.delete(this.table.thingOf(edit))
     const isStored = new Promise<boolean>(resolve => this.followers.set(stamp.number, resolve))
     void this.untilStored()
@@ -265,20 +260,25 @@ export class OptimisticEdits<Edit> {
     }
   }
 
-  /** Anew each time: other tabs keep theirs in the same place. */
+  /** Each has a key of its own, so that several tabs can add and drop theirs at once. */
+  private keyOf({ device, number }: Stamp): string {
+    return `${this.table.name}/${device}/${number}`
+  }
+
   private read(): Kept<Edit>[] {
-    const text = kvStorage.getString(this.table.name) ?? '[]'
-    if (text !== this.cached.text) this.cached = { text, edits: safeParseJSON(text) ?? [] }
-    return this.cached.edits
+    return kvStorage
+      .keys(`${this.table.name}/`)
+      .flatMap(key => safeParseJSON<Kept<Edit>>(kvStorage.getString(key)) ?? [])
+      .sort((one, other) => one.number - other.number)
   }
 
   private drop(edits: Kept<Edit>[]): void {
-    this.keep(this.read().filter(kept => !edits.some(dropped => isSame(kept, dropped))))
+    for (const kept of edits) kvStorage.delete(this.keyOf(kept))
+    for (const listener of this.listeners) listener()
   }
 
-  private keep(edits: Kept<Edit>[]): void {
-    if (edits.length > 0) kvStorage.set(this.table.name, JSON.stringify(edits))
-    else kvStorage.delete(this.table.name)
+  keep(edits: Kept<Edit>[]): void {
+    for (const kept of edits) kvStorage.set(this.keyOf(kept), JSON.stringify(kept))
     for (const listener of this.listeners) listener()
   }
 }
@@ -303,9 +303,9 @@ export function forgetWaitingEdits(userUid: string): void {
 
 /** Empties the phone's storage around them. */
 export function keepWaitingEdits(clear: () => void): void {
-  const all = kinds.map(({ name, left }) => [name, left] as const)
+  const all = kinds.map(kind => [kind, kind.left] as const)
   clear()
-  for (const [name, left] of all) if (left.length > 0) kvStorage.set(name, JSON.stringify(left))
+  for (const [kind, left] of all) kind.keep(left)
 }
 
 /** Android's client does not tell why a transaction could not read, but does so outside of one. */

@@ -10,10 +10,10 @@ import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
 import { sampleRoutine } from '#/domain/testing/samples'
 import { localDay } from '#/domain/testing/time-zones'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
-import { kvStorage } from '#/platform/storage'
 import { core } from './core'
 import { canLeaveEdits, sendWaitingEdits } from './optimistic-edits'
 import { type Person, signUp, writeAsServer } from './testing/people'
+import { keepForLater } from './testing/waiting-edits'
 
 let owner: Person
 beforeAll(async () => {
@@ -55,13 +55,11 @@ test('what is counted offline shows at once, and counts once though it is sent a
   const taken = [1, 2].map(() => core.statistics.increment({ userUid, name }))
   await expect.poll(() => shown.at(-1)).toBe(10)
   expect(canLeaveEdits()).toBe(true)
-  const key = 'StatisticsRepository.increment'
-  const kept = kvStorage.getString(key)!
+  const bringBack = keepForLater('StatisticsRepository.increment')
   await enableNetwork(database)
   await Promise.all(taken)
 
-  // The phone was closed before it heard that the cloud has them.
-  kvStorage.set(key, kept)
+  bringBack()
   expect((await readCounters())[name]).toBe(10)
   await sendWaitingEdits()
   expect((await readCounters())[name]).toBe(10)

@@ -58,7 +58,9 @@ export const engine = {
   remove(key: string): void {
     storage.removeItem(PREFIX + key)
   },
+  getAllKeys: (): string[] =>
+    storage.keys().flatMap(key => (key.startsWith(PREFIX) ? key.slice(PREFIX.length) : [])),
   clearAll(): void {
-    for (const key of storage.keys()) if (key.startsWith(PREFIX)) storage.removeItem(key)
+    for (const key of engine.getAllKeys()) engine.remove(key)
   },
 }

@@ -29,6 +29,7 @@ export const kvStorage = {
   getString: (key: string): string | undefined => engine.getString(key),
   getNumber: (key: string): number | undefined => engine.getNumber(key),
   getBoolean: (key: string): boolean | undefined => engine.getBoolean(key),
+  keys: (prefix: string): string[] => engine.getAllKeys().filter(key => key.startsWith(prefix)),
   delete: (key: string): void => {
     engine.remove(key)
   },

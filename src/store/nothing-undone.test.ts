@@ -95,8 +95,9 @@ async function goOnline() {
 /** The workers end with what they wait for; the phone's storage stays. */
 async function restart(meanwhile?: () => Promise<void>) {
   stopLiveData()
-  const keys = [...Object.values(cacheKeys).flat(), 'DailyRetrospectRepository.edit']
-  const kept = keys.map(key => [key, kvStorage.getString(key)] as const)
+  const kept = Object.values(cacheKeys)
+    .flat()
+    .map(key => [key, kvStorage.getString(key)] as const)
   store.dispatch(userProfileCleared())
   for (const [key, text] of kept) if (text) kvStorage.set(key, text)
   await meanwhile?.()
