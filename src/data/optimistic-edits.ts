@@ -8,7 +8,7 @@
 import { safeParseJSON } from '#/domain/json'
 import type { Stamp, Stamped } from '#/domain/last-edits'
 import { wait } from '#/domain/wait'
-import { currentUser, getSessionStart, ready } from '#/platform/accounts'
+import { currentUser, ready } from '#/platform/accounts'
 import { reportError } from '#/platform/diagnostics'
 import {
   type DocumentReference,
@@ -211,8 +211,6 @@ export class OptimisticEdits<Edit> {
       if (edits.length === 0) return
       // What is done meanwhile goes next time: what it follows from may still be on its way.
       await Promise.all([waitForPendingWrites(database), this.table.causes?.()])
-      // A transaction that had to renew the session offline would take the documents' client down.
-      await getSessionStart()
       const changed = await this.table.apply(edits)
       const refreshed = this.refresh(thing, edits, changed)
       for (const { number } of edits) this.refreshing.set(number, refreshed)

@@ -81,7 +81,6 @@ export class PushTokenRepository {
   async delete(): Promise<void> {
     const known = registration
     if (!known) return
-    // Begun without a network, after the session's hour, it would take the documents' client down.
     await untilCloudAnswers()
     if (known.userUid !== currentUser()?.uid) return
     const deletion = runTransaction(database, async transaction => {

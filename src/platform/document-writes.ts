@@ -10,6 +10,7 @@ import {
   type Firestore,
   getDocFromCache,
   increment,
+  runTransaction as runClientTransaction,
   type SetOptions,
   writeBatch as writeClientBatch,
 } from 'firebase/firestore'
@@ -89,6 +90,12 @@ export async function addDoc(to: CollectionReference, data: object): Promise<Doc
   const reference = doc(to)
   await setDoc(reference, data)
   return reference
+}
+
+/** One that had to renew the session without a network would take the client down. */
+export const runTransaction: typeof runClientTransaction = async (...given) => {
+  await currentUser()?.getIdToken()
+  return runClientTransaction(...given)
 }
 
 /**
