@@ -1,4 +1,5 @@
 import { call, put, select } from 'typed-redux-saga'
+import { untilCloudAnswers } from '#/data/answers'
 import { core } from '#/data/core'
 import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
@@ -132,6 +133,8 @@ export function* userWorker() {
     if (weekStartsOn === shownWeekStartsOn) return
     shownWeekStartsOn = weekStartsOn
     inBackground(sendWaitingEdits())
+    // Keeps listening, so that the first tap need not wait for an answer.
+    inBackground(untilCloudAnswers())
     yield* showCurrentWeek(weekStartsOn)
   })
   yield hydrating(serializedFollowingsFetched, UserProfile, followingsFetched)
