@@ -353,6 +353,7 @@ test('a reminder is sent at its minute on the right day, even in another time zo
   expect(JSON.parse(cloud.messages[0]!.data!.extra!)).toEqual({
     type: 'habitAlarm',
     title: '💧 Drink water',
+    isSecret: false,
     isSoundAlarm: false,
     alarmTime: 1320,
     ringsAt: Date.parse('2030-01-06T22:00:00Z'),

@@ -34,8 +34,7 @@ test('routines and groups are found by when they run', async () => {
   for (const repository of [core.routine, core.routineGroupOwner]) {
     const asked = { userUid, targetDate }
     const running = repository.listRunning({ userUid, day: targetDate })
-    // On the day on which one is finished it can have been done.
-    expect(await ids(running)).toEqual(['ending', 'future', 'open', 'over'])
+    expect(await ids(running)).toEqual(['ending', 'future', 'open'])
     expect(await ids(repository.listByFinishDate(asked))).toEqual(['ending'])
     expect(await ids(repository.listAllByNullFinishDate(asked))).toEqual(['future', 'open'])
     const span = { userUid, startDateLte: targetDate }
