@@ -1,12 +1,12 @@
 /**
- * Without a network the client answers a query with whatever copies the phone happens to have. Such
- * an answer may be shown, but nothing may be concluded from what it lacks, or written from it.
+ * Offline, the client answers queries from its cache, which can be incomplete or stale. Show such
+ * an answer, but conclude nothing from missing items, and write nothing that is based on it.
  */
 import { database, doc, onSnapshot } from '#/platform/documents'
 
-/** The items that a query found. Lists made from it do not carry the flag. */
+/** A query's result. Lists that are derived from it lose the flag. */
 export type Answer<Item> = Item[] & {
-  /** The cloud itself has answered: nothing is missing or old. */
+  /** Whether the answer came from the cloud, so that it is complete and current. */
   readonly isConfirmed: boolean
 }
 
@@ -16,15 +16,15 @@ export const asAnswer = <Item>(items: readonly Item[], isConfirmed: boolean): An
 export const areConfirmed = (answers: readonly Answer<unknown>[]): boolean =>
   answers.every(({ isConfirmed }) => isConfirmed)
 
-/** A count, or a read of one document that the phone lacks, fails like this without a network. */
+/** The error of offline counts, and of offline reads of single documents that are not cached. */
 export const isUnreachable = (error: unknown): boolean =>
   String((error as { code?: unknown } | null)?.code).endsWith('unavailable')
 
 let stopLast = () => {}
 
 /**
- * Resolves when the cloud can be reached: after one round trip, or once the network is back. The last
- * listener stays open, so that while the cloud answers, the next call resolves at once.
+ * Resolves after one round trip, or when the network is back. The last listener stays open, so that
+ * the next call resolves immediately while the connection lasts.
  */
 export const untilCloudAnswers = (): Promise<void> =>
   new Promise((resolve, reject) => {
@@ -41,7 +41,7 @@ export const untilCloudAnswers = (): Promise<void> =>
     )
   })
 
-/** Asks until the cloud itself has answered, however long that takes: never wait for it on screen. */
+/** Repeats a query until the cloud answers. Offline that can take hours: never wait on screen. */
 export async function whenConfirmed<Item>(ask: () => Promise<Answer<Item>>): Promise<Answer<Item>> {
   while (true) {
     const answer = await ask()

@@ -27,7 +27,6 @@ export class AirbridgeProfileRepository {
 
 /** Entries to partners' events. */
 export class AffiliateEventInfoRepository {
-  /** Returns at once. */
   set(entry: AffiliateEventInfo): void {
     const added = addDoc(collectionAt('affiliate_event_infos'), entry.data())
     inBackground(added, 'AffiliateEventInfoRepository.set')

@@ -4,7 +4,7 @@ import { recentErrors } from '#/platform/diagnostics'
 import { uuid } from '#/platform/uuid'
 import { authRepository } from './auth'
 
-test('whoever starts anonymously keeps the account on signing up', async () => {
+test('an anonymous user keeps the account when signing up', async () => {
   await authRepository.signOut()
   expect(recentErrors).toEqual([])
   expect(() => authRepository.getAuthProvider()).toThrow('로그인 상태가 아닙니다.')
@@ -22,7 +22,7 @@ test('whoever starts anonymously keeps the account on signing up', async () => {
   expect(authRepository.getCurrentUserEmail()).toBe(account.email)
 })
 
-test('a provider signs in, or joins the anonymous account', async () => {
+test('a provider signs in, or is linked to the anonymous account', async () => {
   const googleToken = () => {
     const id = uuid()
     return JSON.stringify({ sub: id, email: `${id}@example.com`, email_verified: true })
@@ -37,7 +37,7 @@ test('a provider signs in, or joins the anonymous account', async () => {
   })
 })
 
-test('a Kakao account without an address asks for no token', async () => {
+test('a Kakao account without an email address gets no token', async () => {
   const profile = { nickname: 'kim', email: '' }
   expect(await authRepository.getKakaoAuthToken({ profile, accessToken: 'x' })).toBeNull()
 })
@@ -51,6 +51,6 @@ test.each([
   expect(parseSignInProvider(id)).toBe(provider)
 })
 
-test('a LINE user has one address, however the id is written', () => {
+test('upper and lower case in a LINE id lead to the same email address', () => {
   expect(getLineAuthEmail('UaBc')).toBe(getLineAuthEmail('uabc'))
 })

@@ -25,7 +25,7 @@ import { reported } from './calls'
 import { functions } from './functions'
 import { leavePhone } from './left-documents'
 
-/** `linking`: somebody, anonymous until now, was signed in when the sign-in began. */
+/** `linking`: whether an anonymous user was signed in when the sign-in began. */
 export interface AuthLinkResult {
   userCredential: SignInResult
   linking: boolean
@@ -44,7 +44,7 @@ interface ProviderSignIn<Profile> {
   userUid?: string | null
 }
 
-/** Whoever started without signing in keeps the account, and with it all data. */
+/** Anonymous users keep their account and its data. */
 async function linkOrSignIn(method: string, credential: AuthCredential): Promise<AuthLinkResult> {
   const linking = currentUser() !== null
   const call = linking ? linkWithCredential(credential) : signInWithCredential(credential)
@@ -73,7 +73,6 @@ const requireUser = () => {
   return user
 }
 
-/** Signing up, in and out, and what is known of the signed-in account. */
 export const authRepository = {
   setLanguageCode,
   sendPasswordResetEmail,
@@ -89,7 +88,7 @@ export const authRepository = {
     return { userUid: user.uid, linking }
   },
 
-  /** Answers with the account's id. */
+  /** Returns the account's id. */
   async signIn({ email, password }: { email: string; password: string }): Promise<string> {
     const call = signInWithEmailAndPassword(email, password)
     return (await reported('AuthRepository.signInWithEmailAndPassword', call)).user.uid
@@ -103,14 +102,14 @@ export const authRepository = {
   signInWithFacebook: (token: string, nonce?: string) =>
     linkOrSignIn('signInWithFacebook', credentials.facebook(token, nonce)),
 
-  /** The token decides the account; nothing is linked here. */
+  /** Signs in to the account of the token, without linking. */
   async signInWithCustomToken(token: string): Promise<AuthLinkResult> {
     const linking = currentUser() !== null
     const call = signInWithCustomToken(token)
     return { userCredential: await reported('AuthRepository.signInWithCustomToken', call), linking }
   },
 
-  /** Never fails for the caller. */
+  /** Never fails. */
   async signOut(): Promise<void> {
     const user = currentUser()
     if (!user) return
@@ -118,8 +117,8 @@ export const authRepository = {
   },
 
   /**
-   * Signs out of an account whose sign-up was not finished. The server deletes it unless it has a
-   * profile after all, which frees its address and provider for the next attempt. Never fails.
+   * Signs out of an account whose sign-up was not finished. The server deletes the account unless
+   * it has a profile, so that the email address and provider can be used again. Never fails.
    */
   async abandonSignUp(): Promise<void> {
     if (!currentUser()) return
@@ -151,10 +150,10 @@ export const authRepository = {
     return parseSignInProvider(await functions.getSignInProviderId(userUid))
   },
 
-  /** Asks anew for somebody whose sign-up had to be completed first. */
+  /** For people who had to complete their sign-up first. */
   createCustomAuthToken,
 
-  /** Null for a Kakao account without an address. */
+  /** Null for a Kakao account without an email address. */
   async getKakaoAuthToken(signIn: ProviderSignIn<KakaoProfile>) {
     const { email, nickname } = signIn.profile
     const provider = SignInProvider.kakao

@@ -1,4 +1,4 @@
-/** Whom a person has blocked: a document for each, which nobody else can read. */
+/** The people whom a person has blocked. Nobody else can read these documents. */
 import { chunkArray } from '#/domain/lists'
 import { MOST_PEOPLE_ASKED } from '#/domain/people/social-profiles'
 import { deleteDoc, getDocs, onSnapshot, setDoc, type Unsubscribe } from '#/platform/documents'
@@ -25,14 +25,13 @@ export function blockUser({ userUid, blocked, isBlocked }: Block): Promise<void>
 export const listBlocked = async (userUid: string): Promise<string[]> =>
   (await getDocs(blocksOf(userUid))).docs.map(({ id }) => id)
 
-/** Another phone of the person blocks people too. */
 export const onBlocks = (
   userUid: string,
   listener: () => void,
   fail: (error: unknown) => void,
 ): Unsubscribe => onSnapshot(blocksOf(userUid), listener, fail)
 
-/** The people who have not blocked the one at the phone. Fails without a network. */
+/** Leaves out people who have blocked the signed-in person. Fails offline. */
 export async function leaveOutBlockers<Person extends { userUid: string }>(
   people: Person[],
 ): Promise<Person[]> {

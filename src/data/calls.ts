@@ -1,6 +1,6 @@
 import { reportError } from '#/platform/diagnostics'
 
-/** Waits for a call to the cloud; a failure is reported under its label and passed on. */
+/** Reports a failed call to the cloud under its label, and throws the error again. */
 export async function reported<Result>(label: string, call: Promise<Result>): Promise<Result> {
   try {
     return await call

@@ -34,7 +34,7 @@ const routines = {
 }
 const todo = new TodoRepository()
 
-/** Every way into the cloud, by what is kept there. Days may be given as they are in memory. */
+/** The app's access to the cloud. Days are passed as local dates. */
 export const core = {
   auth: authRepository,
   functions,

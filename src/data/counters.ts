@@ -37,7 +37,7 @@ import {
 const counterAt = (userUid: string, name: StatisticsName) =>
   documentAt(`users/${userUid}/statistics/${name}`)
 
-/** For a transaction that happens once by itself. Merging an increment also makes a missing counter. */
+/** For transactions that check whether they have already run. Merging also creates the counter. */
 export function raiseCounter(writer: Writer, { userUid, name, value = 1 }: Count): void {
   const raised = { userUid, name, value: increment(value), updatedAt: new Date() }
   writer.set(counterAt(userUid, name), raised, { merge: true })
@@ -65,7 +65,7 @@ async function applyCounts(kept: Kept<Count>[]) {
   return [counter]
 }
 
-/** With what is still to be sent. */
+/** Applies the unsent counts. */
 function withWaitingCounts(userUid: string, found: Answer<Statistics>): Answer<Statistics> {
   const own = counts.waiting.filter(({ edit }) => edit.userUid === userUid)
   const counters = new Map(found.map(counter => [counter.name, counter]))
@@ -77,14 +77,14 @@ function withWaitingCounts(userUid: string, found: Answer<Statistics>): Answer<S
   return asAnswer([...counters.values()], found.isConfirmed)
 }
 
-/** Each count arrives once, however often it is sent. */
+/** Each increment counts once, even if it is sent again. */
 export class StatisticsRepository {
-  /** Tells whether the cloud has taken it. */
+  /** Resolves to whether the cloud accepted the count. */
   increment(count: Count): Promise<boolean> {
     return counts.add(count)
   }
 
-  /** Finished, deleted or both, on one phone or two: a routine ends once. */
+  /** Counts each routine once, even if it is finished and deleted, or ended on two devices. */
   async countEnded(userUid: string, routines: readonly string[]): Promise<void> {
     const { routineCount, deletedRoutineCount } = StatisticsName
     await Promise.all([
@@ -108,7 +108,7 @@ export class StatisticsRepository {
     const source = this.getCollection(userUid)
     const stops = [
       listen('statisticsRepository.onList', Statistics, source, hear),
-      // What has been tapped shows first.
+      // The screen must show the tap first.
       counts.onChange(() => painted().then(tell)),
     ]
     return () => {
@@ -127,7 +127,7 @@ export class StatisticsRepository {
     return withWaitingCounts(userUid, found)
   }
 
-  /** Replaces the counters, whatever other phones have counted. */
+  /** Overwrites the counters, including counts from other devices. */
   bulkSet(counters: Statistics[]): Promise<void> {
     return writeAll('StatisticsRepository.bulkSet', counters, (batch, counter) =>
       batch.set(counterAt(counter.userUid, counter.name), counter.data()),
@@ -140,7 +140,6 @@ export class StatisticsRepository {
 }
 
 export class AchievementsRepository {
-  /** Returns at once. */
   update(userUid: string, name: AchievementName, status: AchievementStatus): void {
     const stamp = { userUid, name, status, updatedAt: new Date() }
     const write = setDoc(this.document(userUid, name), stamp, { merge: true })

@@ -14,7 +14,7 @@ beforeAll(async () => {
 
 const titles = (items: { title: string }[]) => items.map(item => item.title)
 
-test('routines and groups are found by when they run', async () => {
+test('routines and groups are found by their dates', async () => {
   const { uid: userUid } = owner
   const targetDate = localDay('2024-03-05')
   const runs = {
@@ -64,7 +64,7 @@ test('routines and groups are found by when they run', async () => {
   ])
 })
 
-test('versions are replaced whole, records are merged, and both are found by their days', async () => {
+test('versions and records are found by their days', async () => {
   const { uid: userUid } = owner
   const run = versionOf(userUid, 'run', '1970-01-01', 'Run')
   const edited = versionOf(userUid, 'run', '2024-03-05', 'Run far')
@@ -110,7 +110,7 @@ test('versions are replaced whole, records are merged, and both are found by the
   expect(await core.routineRecord.restCountOfInterval(userUid, from, to)).toBe(1)
 })
 
-test('a day is done also while what it was filled with is still to be sent', async () => {
+test('a filled day can be ticked before its record is sent', async () => {
   const { uid: userUid } = owner
   await core.routine.set(routineOf(userUid, { id: 'resumed' }))
   const day = recordOf(userUid, 'resumed', '2024-03-05', { status: RoutineRecordStatus.vacation })
@@ -121,7 +121,7 @@ test('a day is done also while what it was filled with is still to be sent', asy
   expect(await core.routineRecord.successCount('resumed', userUid)).toBe(1)
 })
 
-test('a year and a half of records is written in batches that the cloud takes', async () => {
+test('more records than fit into one batch can be written', async () => {
   const { uid: userUid } = owner
   const first = localDay('2020-01-01')
   await core.routine.set(routineOf(userUid, { id: 'old' }))
@@ -133,7 +133,7 @@ test('a year and a half of records is written in batches that the cloud takes', 
   expect(await core.routineRecord.successCount('old', userUid)).toBe(501)
 })
 
-test('the latest order up to a day is in effect on it; a day has its own order of todos', async () => {
+test('an order of habits applies until the next one, and each day has its own order of todos', async () => {
   const { uid: userUid } = owner
   const stamps = { userUid, createdAt: new Date(), updatedAt: new Date() }
   const order = (date: string, orderedIds: (string | string[])[]) =>

@@ -6,7 +6,7 @@ import { documentAt } from './records'
 import { serverDatabase, signUp } from './testing/people'
 import { groupOf, groupVersionOf, routineOf, todoOf, versionOf } from './testing/samples'
 
-test('what was deleted stays so, although the phone that has made it sends it again', async () => {
+test('a deleted item stays deleted when the device that created it sends it again', async () => {
   const { uid: userUid } = await signUp()
   const user = serverDatabase().doc(`users/${userUid}`)
   await user.set({ userUid })
@@ -19,7 +19,7 @@ test('what was deleted stays so, although the phone that has made it sends it ag
   const goal = new Goal({ ...times, userUid, title: 'Marathon' })
   const version = versionOf(userUid, routine.id, '2024-03-01', 'Run')
   const all = ['goals', 'private_todos', 'routine_group_owners', 'routines', 'todos']
-  /** A phone that was cut off does so until it hears an answer. */
+  /** A device that is cut off before the response sends its writes again. */
   const send = () =>
     Promise.allSettled([
       core.routine.bulkSet([routine]),
@@ -43,7 +43,7 @@ test('what was deleted stays so, although the phone that has made it sends it ag
     core.todo.delete(todo),
     core.goal.delete(goal),
   ])
-  // At once, before the cloud has noted the deletion, and once more when it has.
+  // Once before the cloud has recorded the deletion, and once after.
   await send()
   await expect.poll(listStored, { timeout: 5_000 }).toEqual([])
   const results = await send()
@@ -51,7 +51,7 @@ test('what was deleted stays so, although the phone that has made it sends it ag
   expect(await listStored()).toEqual([])
 })
 
-test('any number of habits can be made at once', async () => {
+test('any number of habits can be created together', async () => {
   const { uid: userUid } = await signUp()
   const routines = Array.from({ length: 50 }, () => routineOf(userUid))
   await core.routine.bulkSet(routines)

@@ -55,18 +55,18 @@ interface DiaryBounds {
 
 const diaryPath = (userUid: string, id: string) => `users/${userUid}/daily_retrospects/${id}`
 
-/** The public document lacks secret answers; the owner's full list is below it. */
+/** The public document lacks the secret answers. This one, below it, has all answers. */
 const privateItemsAt = (userUid: string, id: string) =>
   documentAt(`${diaryPath(userUid, id)}/privates/items`)
 
-/** With what the edits have made of them, so that the answers tell which of those they contain. */
+/** The answers and their `lastEdits` must come from the same document. */
 function withItems(diary: DailyRetrospect, entry: DocumentSnapshot | undefined): DailyRetrospect {
   const { value, lastEdits } = entry?.data() ?? {}
   const items = value as DailyRetrospectItem[] | undefined
   return items ? diary.copyWith({ items, lastEdits: readLastEdits(lastEdits) }) : diary
 }
 
-/** Offline the phone may lack them: the diary then stands without, and is not confirmed. */
+/** Offline, the secret answers may not be cached. The diary is then returned without them. */
 async function withSecretAnswers(diary: DailyRetrospect): Promise<Answer<DailyRetrospect>> {
   if (!diary.items.some(item => item.secret)) return asAnswer([diary], true)
   try {
@@ -80,7 +80,6 @@ async function withSecretAnswers(diary: DailyRetrospect): Promise<Answer<DailyRe
 
 const LOGGED_LENGTH = 40
 
-/** Secret answers are left out. */
 function logWrite(diary: DailyRetrospect): void {
   const answers = diary.publicData().items.map(({ contents }) => contents)
   const data = {
@@ -92,11 +91,11 @@ function logWrite(diary: DailyRetrospect): void {
   targetLogger('dailyRetrospectRepository-set', data, diary.userUid)
 }
 
-/** A diary's answers are one field, so its edits are merged into what is stored by then. */
+/** All answers are one field, so edits must be merged into the stored diary. */
 interface KeptEdit {
   userUid: string
   day: string
-  /** Cache texts of the diary. */
+  /** Serialized diaries. */
   before: string
   after: string
 }
@@ -126,20 +125,20 @@ const edits = new OptimisticEdits<KeptEdit>({
   keepsRefused: true,
 })
 
-/** Whether a diary is counted for the badge with this. */
+/** Whether the badge counts the diary because of this edit. */
 const isCounted = (before: DailyRetrospect | undefined, after: DailyRetrospect) =>
   after.isAppliedInRetrospectCount && !before?.isAppliedInRetrospectCount
 
 const isCountedBy = ({ edit }: Kept<DiaryEdit>) => isCounted(edit.before, edit.after)
 
-/** A diary and all that counts it are written together, or it would never be counted. */
+/** Writes the diary and its counters in one transaction. Otherwise it might never be counted. */
 async function applyEdits(kept: Kept<KeptEdit>[]) {
   const { userUid, day } = kept[0]!.edit
   const paths = [diaryPath(userUid, day), privateItemsAt(userUid, day).path, `users/${userUid}`]
   const references = paths.map(documentAt)
   const isCounting = readEdits(kept).some(isCountedBy)
   await rewrite(
-    // A profile changes all the time, and would begin the transaction again.
+    // Profiles change often, and every change would restart the transaction.
     () => (isCounting ? references : references.slice(0, 2)),
     (transaction, found) => {
       const [open, closed, person] = paths.map(path => found.find(({ ref }) => ref.path === path))
@@ -163,7 +162,7 @@ async function applyEdits(kept: Kept<KeptEdit>[]) {
   return references.slice(0, 2)
 }
 
-/** The profile with those diaries that it does not count yet. */
+/** Adds the diaries that the profile does not count yet. */
 const countDiaries = (profile: UserProfile, kept: Kept<DiaryEdit>[]): UserProfile =>
   withEdits(profile, kept, (person, diaries) => {
     const counts = raiseDiaryCounts(person, diaries.length, diaries[0]!.after.updatedAt)
@@ -172,14 +171,14 @@ const countDiaries = (profile: UserProfile, kept: Kept<DiaryEdit>[]): UserProfil
 
 const listCounting = () => readEdits(edits.waiting).filter(isCountedBy)
 
-/** One's own profile with the diaries that are still to be counted. */
+/** Adds the unsent diaries to the counts of the person's own profile. */
 export const withWaitingCounts = (profile: UserProfile): UserProfile =>
   countDiaries(
     profile,
     listCounting().filter(({ edit }) => edit.after.userUid === profile.userUid),
   )
 
-/** Calls back when `withWaitingCounts` has another answer. */
+/** Calls back when the result of `withWaitingCounts` changes. */
 export function onWaitingCounts(listener: () => void): Unsubscribe {
   let { length } = listCounting()
   return edits.onChange(() => {
@@ -190,7 +189,7 @@ export function onWaitingCounts(listener: () => void): Unsubscribe {
 }
 
 export class DailyRetrospectRepository {
-  /** Tells whether the cloud has taken it. */
+  /** Resolves to whether the cloud accepted the edit. */
   edit({ before, after }: DiaryEdit): Promise<boolean> {
     return edits.add({
       userUid: after.userUid,
@@ -200,14 +199,14 @@ export class DailyRetrospectRepository {
     })
   }
 
-  /** Replaces all answers, whatever other phones have written. */
+  /** Overwrites all answers, including those from other devices. */
   async set(diary: DailyRetrospect): Promise<DailyRetrospect> {
     logWrite(diary)
     await writeAll('DailyRetrospectRepository.set', [diary], put, 2)
     return diary
   }
 
-  /** With 'server' it fails without a network, where the phone's copy could be out of date. */
+  /** With 'server' it fails offline, instead of returning a stale diary from the client's cache. */
   async getById(
     id: string,
     userUid: string,
@@ -221,7 +220,6 @@ export class DailyRetrospectRepository {
     return (await this.fill(day, asAnswer(stored, false)))[0] ?? null
   }
 
-  /** The diaries of a span of days; without an end, all from the first day on. */
   async list(
     bounds: DiaryBounds & { direction?: 'asc' | 'desc' },
   ): Promise<Answer<DailyRetrospect>> {
@@ -236,7 +234,6 @@ export class DailyRetrospectRepository {
     )
   }
 
-  /** Its secret answers go with it. */
   delete(diary: DailyRetrospect): Promise<void> {
     const id = diary.generateId()
     const both = [privateItemsAt(diary.userUid, id), documentAt(diaryPath(diary.userUid, id))]
@@ -248,7 +245,7 @@ export class DailyRetrospectRepository {
     return query(diaries, ...days('date', { from: dateGte, to: dateLte }))
   }
 
-  /** One's own diaries with the secret answers, and with the edits that are still to be sent. */
+  /** Adds secret answers and unsent edits to the person's own diaries. */
   private async fill(
     { userUid, dateGte, dateLte }: DiaryBounds,
     diaries: Answer<DailyRetrospect>,
@@ -258,7 +255,7 @@ export class DailyRetrospectRepository {
       const { date, userUid: owner } = edit.after
       return owner === userUid && date >= startOfDay(dateGte) && !(dateLte && date > dateLte)
     }
-    // One that is taken by the cloud meanwhile is in neither the answer nor the later list.
+    // The cloud can accept an edit during these reads. It could be missing in both lists then.
     const early = edits.waiting
     const filled = await Promise.all(diaries.map(withSecretAnswers))
     const later = edits.waiting.filter(({ number }) => !early.some(kept => kept.number === number))
@@ -270,7 +267,7 @@ export class DailyRetrospectRepository {
 
 interface KeptTemplateEdit {
   userUid: string
-  /** Cache texts of the template. */
+  /** Serialized templates. */
   before: string
   after: string
 }
@@ -301,7 +298,7 @@ const mergeTemplateEdits = (
 async function applyTemplateEdits(kept: Kept<KeptTemplateEdit>[]) {
   const { userUid } = kept[0]!.edit
   const templates = templatesOf(userUid)
-  // Who has none makes one under a name that another phone would choose too.
+  // If there is no template yet, all devices create it under the same id.
   const own = documentAt(`${templates.path}/${userUid}`)
   await rewrite(
     async () => [own, ...(await getDocsFromServer(templates)).docs.map(({ ref }) => ref)],
@@ -322,7 +319,7 @@ export class DailyRetrospectTemplateRepository {
     return template.copyWith({ id })
   }
 
-  /** Fails with "not_found" for a person who has none, with "unavailable" when that is not known. */
+  /** Fails with "not_found" if there is no template, and with "unavailable" if that is unknown. */
   async getByUserId(userUid: string): Promise<DailyRetrospectTemplate> {
     const found = await this.find(userUid)
     const failure = found.isConfirmed ? 'not_found' : 'unavailable'
@@ -330,7 +327,7 @@ export class DailyRetrospectTemplateRepository {
     return found[0]
   }
 
-  /** Calls back with a list of the template, or an empty one. */
+  /** Calls back with a list that contains the template or is empty. */
   onGetByUserId(callback: (found: Answer<DailyRetrospectTemplate>) => void, userUid: string) {
     const label = 'DailyRetrospectTemplateRepository.onGetByUserId'
     return listen(label, DailyRetrospectTemplate, this.first(userUid), found =>
@@ -338,13 +335,12 @@ export class DailyRetrospectTemplateRepository {
     )
   }
 
-  /** Tells whether the cloud has taken it. */
+  /** Resolves to whether the cloud accepted the edit. */
   edit({ before, after }: TemplateEdit): Promise<boolean> {
     const { userUid } = after
     return templateEdits.add({ userUid, before: before.serialize(), after: after.serialize() })
   }
 
-  /** With the edits that are still to be sent. */
   private withEdits(
     userUid: string,
     found: Answer<DailyRetrospectTemplate>,

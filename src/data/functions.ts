@@ -3,7 +3,6 @@ import { formatDateId } from '#/domain/dates'
 import { MOST_CONTACTS } from '#/domain/people/social-profiles'
 import { call } from '#/platform/callables'
 
-/** A name, input or answer that the cloud does not know fails to compile. */
 const ask = async <Name extends keyof CloudFunctions>(
   name: Name,
   ...[sent]: Parameters<CloudFunctions[Name]>
@@ -17,7 +16,7 @@ const describeRest = ({ today, restStartDate, restFinishDate }: RestRequest) => 
   finishDate: formatDateId(restFinishDate),
 })
 
-/** Work that only the server can do. Days travel as local calendar dates. */
+/** Calls to the server, for work that the app cannot do itself. */
 export const functions = {
   createCustomAuthTokenV2: (request: CustomTokenRequest) => ask('createCustomAuthTokenV2', request),
   getUserByEmail: (email: string) => ask('getUserByEmail', { email }),
@@ -26,14 +25,12 @@ export const functions = {
   getSignInProviderId: (uid: string) => ask('getSignInProviderId', { uid }),
   updateAuthEmail: (email: string) => ask('updateAuthEmail', { email }),
   discardUnfinishedAccount: () => ask('discardUnfinishedAccount'),
-  /** Null where the network does not tell. */
   getUserCountry: () => ask('getUserCountry'),
 
   startUserRest: (rest: RestRequest) => ask('startUserRest', describeRest(rest)),
-  /** Ends the rest of these days, and answers whether that was still to be done. */
   finishUserRestVer2: (rest: RestRequest) => ask('finishUserRestVer2', describeRest(rest)),
 
-  // The store deletes the documents themselves instead, which also works offline.
+  // The store deletes the documents directly instead, which also works offline.
   deleteRoutine: (routineId: string) => ask('deleteRoutine', { routineId }),
   bulkDeleteRoutines: (routineIds: string[]) => ask('bulkDeleteRoutines', { routineIds }),
   deleteRoutineGroupOwner: (ownerId: string) => ask('deleteRoutineGroupOwner', { ownerId }),
@@ -50,7 +47,6 @@ export const functions = {
   leaveOutBlockers: (userUids: string[]) => ask('leaveOutBlockers', { userUids }),
   incrementInviteeCountVer2: (invitation: { inviteeUserUid: string; inviterUserUid: string }) =>
     ask('incrementInviteeCountVer2', invitation),
-  /** How many people among the phone numbers are now suggested. */
   async initializeFollowingSuggestions(contacts: string[]) {
     const mobiles = [...new Set(contacts)].slice(0, MOST_CONTACTS)
     return (await ask('initializeFollowingSuggestions', { mobiles })).size

@@ -10,7 +10,7 @@ import { collectionAt, documentAt, listen } from './records'
 
 interface KeptEdit {
   userUid: string
-  /** Cache texts of the goal. */
+  /** Serialized goals. */
   before: string
   after: string
 }
@@ -20,14 +20,14 @@ const readEdit = ({ before, after }: KeptEdit): GoalEdit => ({
   after: Goal.deserialize(after),
 })
 
-/** An edit of one goal can change others: the edited one tells whether they have it. */
+/** An edit can also change other goals. Only the edited goal is stamped. */
 function applyEdits(goals: readonly Goal[], kept: readonly Kept<KeptEdit>[]): Goal[] {
   const joined: Stamped<GoalEdit>[] = []
   for (const { edit, ...stamp } of kept) {
     const { before, after } = readEdit(edit)
     const stored = goals.find(({ id }) => id === after.id)
     if (!stored || hasEdit(stored, stamp)) continue
-    // One that goes on from the last is one with it, so what was changed back was never changed.
+    // Join successive edits, so that a change that was undone has no effect.
     const last = joined.at(-1)
     const goesOn = last && changedFields(last.edit.after, before).length === 0
     if (goesOn) joined.pop()
@@ -42,7 +42,7 @@ function applyEdits(goals: readonly Goal[], kept: readonly Kept<KeptEdit>[]): Go
   )
 }
 
-/** A goal gets its id from the database: change it only as the listener has delivered it. */
+/** The database assigns the ids, so only edit and delete goals that come from `onList`. */
 export class GoalRepository {
   private readonly edits = new OptimisticEdits<KeptEdit>({
     name: 'GoalRepository.edit',
@@ -51,12 +51,11 @@ export class GoalRepository {
     apply: edits => this.apply(edits),
   })
 
-  /** Returns at once. */
   set(goal: Goal): void {
     inBackground(addDoc(this.getCollection(goal.userUid), goal.data()), 'GoalRepository.set')
   }
 
-  /** Tells whether the cloud has taken it. A goal that was deleted stays deleted. */
+  /** Resolves to whether the cloud accepted the edit. A deleted goal stays deleted. */
   edit({ before, after }: GoalEdit): Promise<boolean> {
     const { userUid } = after
     return this.edits.add({ userUid, before: before.serialize(), after: after.serialize() })

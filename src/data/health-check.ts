@@ -4,7 +4,7 @@ import { reported } from './calls'
 import { documentAt } from './records'
 
 export class HealthCheckRepository {
-  /** Fails when the server cannot be reached, whatever the phone remembers. */
+  /** Fails if the server cannot be reached, even if the document is cached. */
   async get(): Promise<HealthCheck> {
     const check = getDocFromServer(documentAt('health_check/check'))
     const snapshot = await reported('HealthCheckRepository.get', check)

@@ -15,7 +15,7 @@ const PAGE_LENGTH = 20
 
 export interface NotificationPage {
   notifications: Notification[]
-  /** The senders' profiles by account id; a sender may have left. */
+  /** By account id. Deleted accounts are missing. */
   senders: Partial<Record<string, UserProfile>>
   /** Where the next page starts; null when there is none. */
   cursor: Date | null
@@ -25,7 +25,7 @@ export interface NotificationPage {
 export class NotificationRepository {
   private readonly profiles = new UserProfileRepository()
 
-  /** The cloud shows it to its receiver once it has seen to whom it is from. */
+  /** The cloud checks the sender before it makes the message visible. */
   async create(notification: Notification): Promise<Notification> {
     const hidden = notification.copyWith({ visible: false })
     const added = addDoc(collectionAt('notifications'), hidden.data())
@@ -39,7 +39,6 @@ export class NotificationRepository {
     return notification ?? notFound(`notification with id ${id}`)
   }
 
-  /** The newest visible messages. */
   async listLatest(userUid: string): Promise<Notification[]> {
     return (await this.readPage(userUid)).notifications
   }
@@ -53,8 +52,8 @@ export class NotificationRepository {
   }
 
   /**
-   * Anybody can send unreadable messages, and somebody blocked has sent many, so a page of nothing else
-   * is not the end. The first page has no upper bound: a phone's clock may be behind the messages.
+   * Skips pages that only contain unreadable messages or messages from blocked people. The first
+   * page has no upper time limit, because the clock of the device may be slow.
    */
   private async readPage(
     userUid: string,
@@ -77,7 +76,7 @@ export class NotificationRepository {
       ({ from }) => !from || !blocked.includes(from),
     )
     const last = asDate(docs.at(-1)?.get('createdAt'))
-    // A stored time is finer than a date: the cursor must move on all the same.
+    // Stored times are more precise than `Date`. Rounding must not stop the cursor.
     const cursor = last && after ? new Date(Math.min(+last, +after - 1)) : last
     if (cursor && notifications.length === 0) return this.readPage(userUid, cursor)
     return { notifications, cursor, isConfirmed: !metadata.fromCache }

@@ -18,9 +18,9 @@ const date = startOfDay(new Date())
 const minutes = (count: number) => new Date(Date.now() + count * 60_000)
 
 test.each([
-  ['changed back was never changed', ['Jog', 'Run'], -1],
-  ['changed earlier than elsewhere is overruled', ['Jog'], 1],
-])("a habit's name that was %s", async (_name, titles, later) => {
+  ['has no effect if it was undone', ['Jog', 'Run'], -1],
+  ['loses to a later change on another device', ['Jog'], 1],
+])("an offline change of a habit's name %s", async (_name, titles, later) => {
   const { uid: userUid } = await signUp()
   await core.routine.set(sampleRoutine({ userUid }))
   let seen = await core.routineRecordTemplate.set(sampleVersion({ userUid, title: 'Run' }))
@@ -45,7 +45,7 @@ test.each([
   expect((await serverDatabase().doc(path).get()).get('title')).toBe('Run far')
 })
 
-test('a habit that was resumed elsewhere since is not paused again', async () => {
+test('a late pause does not affect a habit that was resumed on another device since', async () => {
   const { uid: userUid } = await signUp()
   const paused = sampleRoutine({ userUid, vacationStartDate: date })
   await core.routine.set(paused.copyWith({ vacationStartDate: null }))
@@ -58,14 +58,14 @@ test('a habit that was resumed elsewhere since is not paused again', async () =>
   expect((await stored.get()).get('vacationStartDate')).toBeNull()
 })
 
-test('a habit that was paused on a phone whose clock is fast can be resumed at once', async () => {
+test('a habit that was paused on a device with a fast clock can be resumed immediately', async () => {
   const { uid: userUid } = await signUp()
   const routine = sampleRoutine({ userUid })
   await core.routine.set(routine)
   const stored = serverDatabase().doc(`users/${userUid}/routines/water`)
   await stored.update({ vacationStartDate: date, lifetimeSetAt: minutes(60) })
   const paused = (await core.routine.find(userUid, 'water'))!
-  // The copies still tell the pause when it is begun and ended again.
+  // Every change starts from the same old copy.
   for (const vacationStartDate of [null, date, null]) {
     const changed = paused.copyWith({ vacationStartDate })
     expect(await core.routine.update(changed, ['vacationStartDate'])).toBe(true)
@@ -73,7 +73,7 @@ test('a habit that was paused on a phone whose clock is fast can be resumed at o
   expect((await stored.get()).get('vacationStartDate')).toBeNull()
 })
 
-test("a goal's name that was changed back, or earlier than elsewhere, is the other one", async () => {
+test("another device's name for a goal wins over an undone or an earlier change", async () => {
   const { uid: userUid } = await signUp()
   const now = new Date()
   for (const [titles, later] of [
@@ -104,7 +104,7 @@ test("a goal's name that was changed back, or earlier than elsewhere, is the oth
   }
 })
 
-test('a tick on a paused day counts although another device has resumed the habit before it came', async () => {
+test('a late tick on a paused day counts, even if another device has resumed the habit', async () => {
   const { uid: userUid } = await signUp()
   const day = addDays(date, -1)
   const paused = await core.routine.set(sampleRoutine({ userUid, vacationStartDate: day }))
@@ -123,7 +123,7 @@ test('a tick on a paused day counts although another device has resumed the habi
   expect((await closed!.get()).get('status')).toBe(done.status)
 })
 
-test('who logs out offline leaves their ticks, and no word, to whoever uses the phone next', async () => {
+test('after an offline sign-out, unsent ticks stay on the device, but no texts', async () => {
   const kim = await signUp()
   const userUid = kim.uid
   const routine = await core.routine.set(sampleRoutine({ userUid }))
@@ -164,10 +164,10 @@ beforeEach(async () => {
 })
 
 test.each<[string, Partial<Todo>, boolean]>([
-  ['a tick', { status: success }, true],
-  ['a name', { title: 'Bread' }, false],
-  ['what shall be private from now on', { isSecret: true }, false],
-])('offline, %s may stay behind at a logout: %#', async (_name, changes, canStay) => {
+  ['a tick can stay', { status: success }, true],
+  ['a new name cannot stay', { title: 'Bread' }, false],
+  ['a change to private cannot stay', { isSecret: true }, false],
+])('after an offline sign-out, %s on the device', async (_name, changes, canStay) => {
   await disableNetwork(database)
   const isTaken = core.todo.edit(todo, todo.copyWith(changes), [])
   expect(canLeaveEdits()).toBe(canStay)
@@ -175,7 +175,7 @@ test.each<[string, Partial<Todo>, boolean]>([
   expect(await isTaken).toBe(true)
 })
 
-test('a note written in secret stays so, although another device has shown the to-do to others', async () => {
+test('a note in a secret to-do stays secret, even if another device has made the to-do public', async () => {
   const secret = await core.todo.set(todo.copyWith({ isSecret: true }))
   await disableNetwork(database)
   const isTaken = core.todo.edit(secret, secret.copyWith({ longMemo: 'For Ann' }), ['longMemo'])
@@ -193,30 +193,30 @@ type Step = Partial<Pick<Todo, 'title' | 'status'>>
 
 test.each<[string, here: Step[], elsewhere: Step & { updatedAt: Date }, expected: Step]>([
   [
-    'a tick that was taken back was never done',
+    'an undone tick has no effect',
     [{ status: success }, { status: empty }],
     { status: success, updatedAt: minutes(-1) },
     { status: success },
   ],
   [
-    'a title that was changed back was never changed',
+    'an undone change of the title has no effect',
     [{ title: 'Bread' }, { title: 'Milk' }],
     { title: 'Eggs', updatedAt: minutes(-1) },
     { title: 'Eggs' },
   ],
   [
-    'what only one has changed stays',
+    'changes of different fields are merged',
     [{ status: success }],
     { title: 'Eggs', updatedAt: minutes(1) },
     { title: 'Eggs', status: success },
   ],
   [
-    'of two changes the later one holds',
+    'the later change of the same field wins',
     [{ title: 'Bread', status: success }],
     { title: 'Eggs', updatedAt: minutes(1) },
     { title: 'Eggs', status: success },
   ],
-])('offline, beside another device: %s', async (_name, here, elsewhere, expected) => {
+])('with offline edits and another device, %s', async (_name, here, elsewhere, expected) => {
   await disableNetwork(database)
   let seen = todo
   const taken = here.map(step => {

@@ -15,21 +15,19 @@ import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-e
 import { documentAt } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
-/** An item as the person found it, and as they left it. */
 interface ItemEdit<Item> {
   before: Item
   after: Item
-  /** The fields that carry memos: where two phones wrote one, both texts stay. */
+  /** The names of the memo fields. If two devices write the same memo, both texts are kept. */
   memos: readonly string[]
 }
 
-/** With cache texts for the items. */
+/** As stored in the queue, with serialized items. */
 interface KeptEdit extends ItemEdit<string> {
-  /** The private document. */
   path: string
 }
 
-/** All that a tap changes. */
+/** The fields that a tick changes. */
 const TICK = ['status', 'isSuccessOrRestAppliedInAchievement']
 
 interface Edited extends SecretRecord {
@@ -38,9 +36,9 @@ interface Edited extends SecretRecord {
 }
 
 /**
- * The item with what a person did to it here: each field goes from what they found to what they left,
- * whatever it was in between. Where another phone has changed it too, the later one holds; but what was
- * written in secret stays so.
+ * Only the first and the last value of each field count, so a change that was undone has no effect.
+ * If another device has changed the same field, the later change wins. Text that was written in a
+ * secret item stays secret.
  */
 function applyEdits<Item extends Edited>(
   item: Item,
@@ -69,15 +67,15 @@ function applyEdits<Item extends Edited>(
   return isSecret && hasWords ? next.copyWith({ isSecret }) : next
 }
 
-/** Days and todos: what a person does to them on several phones adds up. */
+/** Routine records and todos. Edits from several devices are merged. */
 export abstract class ItemRepository<Item extends Edited> extends TwinRepository<Item> {
   private readonly edits: OptimisticEdits<KeptEdit>
-  /** What secrecy hides, beside the result. */
+  /** The fields that are hidden in secret items, except for the result. */
   private readonly words = this.table.Kind.privateProperties.filter(name => !TICK.includes(name))
 
   constructor(
     table: TwinTable<Item>,
-    /** For items that stand before they are stored. Any other one that is not was deleted. */
+    /** Creates an item that has no document yet. Without this function, it counts as deleted. */
     private readonly begin?: (seen: Item) => Item,
   ) {
     super(table)
@@ -95,7 +93,7 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
     })
   }
 
-  /** The cache text without the words, which the cloud has. */
+  /** Serializes an item without its text, which the cloud has anyway. */
   private blank(item: Item): string {
     return item.copyWith(Object.fromEntries(this.words.map(name => [name, undefined]))).serialize()
   }
@@ -103,16 +101,15 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
   private applyEdits = (item: Item, edits: readonly ItemEdit<Item>[]): Item =>
     applyEdits(item, edits, this.words)
 
-  /** Tells whether the cloud has taken it. */
+  /** Resolves to whether the cloud accepted the edit. */
   edit(before: Item, after: Item, memos: readonly string[]): Promise<boolean> {
     const { path } = this.references(after).closed
-    // Later than what the person has seen, whatever the clock of the phone that made it.
+    // Must be later than the version that the person saw, even if its device had a fast clock.
     const updatedAt = new Date(Math.max(Date.now(), +before.updatedAt + 1))
     const edited = after.copyWith({ updatedAt })
     return this.edits.add({ path, before: before.serialize(), after: edited.serialize(), memos })
   }
 
-  /** Resolves when the cloud has all that was done here. */
   untilSent(): Promise<void> {
     return this.edits.untilStored()
   }
@@ -126,7 +123,7 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
     return kept.map(({ edit, ...stamp }) => ({ ...stamp, edit: this.read(edit) }))
   }
 
-  /** The items with the edits that are still to be sent, which also make or move some. */
+  /** Unsent edits can also create items, or move them into or out of the query's range. */
   protected withWaiting(found: readonly Item[], isAsked: (item: Item) => boolean): Item[] {
     const edits = groupBy(this.edits.waiting, ({ edit }) => edit.path)
     if (edits.size === 0) return [...found]

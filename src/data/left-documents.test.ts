@@ -6,7 +6,7 @@ import { todoOf } from './testing/samples'
 
 const listTodos = (userUid: string) => core.todo.list({ userUid })
 
-test("a person's documents leave the phone with them, but never before they are sent", async () => {
+test("a sign-out removes the person's documents from the device, but no unsent ones", async () => {
   const kim = await signUp()
   const unsent = todoOf(kim.uid, '2024-03-05', 'Call Mina')
   await disableNetwork(database)
@@ -28,7 +28,7 @@ test("a person's documents leave the phone with them, but never before they are 
   expect(await listTodos(kim.uid)).toMatchObject([{ title: 'Call Mina' }])
 })
 
-test('the next person at the phone finds people and follows them', async () => {
+test('the next person on the device can find and follow people', async () => {
   const kim = await signUp()
   await core.auth.signOut()
   const lee = await signUp()

@@ -1,7 +1,7 @@
 /**
- * The client keeps every document that it has seen, whoever uses the phone. They go when their
- * person's session ends. Writes that are still to be sent exist nowhere else, and stay: a phone then
- * keeps the documents with them.
+ * The client caches every document that it reads. The cache is deleted when a session ends, except
+ * for unsent writes, which exist nowhere else. Phones can only delete all of it, and keep it as
+ * long as there are unsent writes.
  */
 import { safeParseJSON } from '#/domain/json'
 import { CLOSED_NOTICE_KEY } from '#/domain/people/notice'
@@ -31,7 +31,7 @@ function saveUnsentWrites(): void {
   else kvStorage.set(UNSENT_WRITES_KEY, JSON.stringify([...peopleWithUnsentWrites]))
 }
 
-/** Resolves when the cloud has everything that was written here; fails when that takes longer. */
+/** Fails if the cloud does not have all writes in time. */
 export const sendPendingWrites = (milliseconds: number): Promise<void> =>
   withTimeout(milliseconds, waitForPendingWrites(database))
 
@@ -42,8 +42,9 @@ const isSentWithin = (milliseconds: number): Promise<boolean> =>
   )
 
 /**
- * Sends what can be sent, and answers whether all that is left may stay on the phone without its person:
- * taps and counts. Words would be lost if they never come back, and could be read by the next one.
+ * Tries to send everything. Returns whether the rest can stay on the device after a sign-out. Ticks
+ * and counts can. Texts cannot: the next user could read them, and they would be lost if the person
+ * never returned.
  */
 export async function canLeavePhone(milliseconds: number): Promise<boolean> {
   const [isSent] = await Promise.all([
@@ -62,9 +63,8 @@ const KEPT_KEYS = [
 ]
 
 /**
- * Empties the key-value store when its person has gone, but for what still waits to be sent, the
- * device's address, which is given up by itself, how people signed in, and the operators' notice that was
- * closed here.
+ * Empties the key-value store after a sign-out. Keeps unsent edits, the push registration, which is
+ * removed separately, the sign-in history and which notice was closed.
  */
 export function clearPhoneStorage(alsoKept: readonly string[] = []): void {
   const kept = [...KEPT_KEYS, ...alsoKept].map(key => [key, kvStorage.getString(key)] as const)
@@ -79,10 +79,7 @@ const dropDocuments = (): Promise<void> =>
     reportError(error, 'forgetDocuments'),
   )
 
-/**
- * For a session that has ended. Unless the person has left by themselves, nobody can tell any more
- * whether all was sent. Answers whether they had.
- */
+/** Returns whether the person signed out themselves. If not, some writes may be unsent. */
 export async function dropEndedSession(userUid: string): Promise<boolean> {
   const hasLeft = userUid === leavingUid
   leavingUid = undefined
@@ -93,7 +90,7 @@ export async function dropEndedSession(userUid: string): Promise<boolean> {
   return false
 }
 
-/** Signs a person out, and takes their documents off the phone. */
+/** Signs a person out and removes their documents from the device. */
 export async function leavePhone(userUid: string, signOut: () => Promise<void>): Promise<void> {
   leavingUid = userUid
   if (await isSentWithin(LONGEST_WAIT)) peopleWithUnsentWrites.delete(userUid)

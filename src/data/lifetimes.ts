@@ -25,7 +25,7 @@ interface LifetimeRecord {
 
 const LIFETIME = ['finishDate', 'vacationStartDate']
 
-/** Routines and routine groups: what an item is and from when to when it runs. */
+/** Routines and routine groups, with the dates on which they start, end and pause. */
 export abstract class LifetimeRepository<Item extends LifetimeRecord> {
   constructor(
     private readonly name: string,
@@ -58,7 +58,7 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     return asAnswer(this.withEdits(found), found.isConfirmed)
   }
 
-  /** The items as what is still to be sent will leave them. */
+  /** Applies the unsent edits. */
   protected withEdits(items: readonly Item[]): readonly Item[] {
     return items
   }
@@ -79,15 +79,15 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
   }
 
   /**
-   * Writes only the named fields (`changedFields`). False for an item that is gone, and stays so, or was
-   * ended, paused or resumed on another phone since.
+   * Writes only the named fields (`changedFields`). Resolves to false if the item was deleted, or
+   * if another device has ended, paused or resumed it in the meantime.
    */
   update(item: Item, fields: readonly string[]): Promise<boolean> {
     const stored = this.getDocument(item.userUid, item.id)
     const changes = pickFields(item.data(), fields)
     if (!fields.some(name => LIFETIME.includes(name)))
       return updateFields(this.label('update'), stored, changes)
-    // Later than what the person has seen, whatever the clock of the phone that made it.
+    // Must be later than the version that the person saw, even if its device had a fast clock.
     const lifetimeSetAt = new Date(Math.max(Date.now(), Number(item.lifetimeSetAt) + 1))
     return updateFields(
       this.label('update'),
@@ -97,14 +97,14 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     )
   }
 
-  /** The server clears away what is below them. */
+  /** The server deletes everything below them. */
   bulkDelete(userUid: string, ids: readonly string[]): Promise<void> {
     return writeAll(this.label('bulkDelete'), [...ids], (batch, id) =>
       batch.delete(this.getDocument(userUid, id)),
     )
   }
 
-  /** Items that meet both bounds; null asks for items without that date. */
+  /** Items within both bounds. Null finds items without that date. */
   async listByUserUid(bounds: {
     userUid: string
     finishDateGte?: Date | null
@@ -133,7 +133,7 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
       ask(where('finishDate', '==', null)),
       ask(...days('finishDate', { after: day })),
     ])
-    // One that was finished between the two answers is in both; the finished one is newer.
+    // An item that was finished between the two answers is in both. The finished one is newer.
     const byId = new Map([...open, ...ending].map(item => [item.id, item]))
     return asAnswer([...byId.values()], areConfirmed([open, ending]))
   }

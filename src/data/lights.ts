@@ -45,15 +45,16 @@ interface LightBounds {
 }
 
 /**
- * What the phone has made a light from: all of its day, as long as nobody else has changed that since,
- * or the part that it happens to have. A first light is for a day that nobody has changed.
+ * What the device computed a light from: the whole day, unless another device has changed it since,
+ * or only the part that it had loaded. `first` is for days that nobody has changed, and never
+ * replaces a stored light.
  */
 export type Basis = 'day' | 'part' | 'first'
 
 interface LightEdit {
   userUid: string
   day: string
-  /** Its cache text. It tells by `lastEdits` which light it was made from. */
+  /** Serialized. Its `lastEdits` identify the light that it is based on. */
   light: string
   basis: Basis
 }
@@ -65,7 +66,7 @@ const readLight = ({ edit }: Edits[number]) => TrafficLight.deserialize(edit.lig
 const listLacking = (stored: TrafficLight | undefined, edits: Edits): Edits =>
   stored ? edits.filter(kept => kept.edit.basis !== 'first' && !hasEdit(stored, kept)) : edits
 
-/** The last edit has the day as its phone knows it. */
+/** Every edit contains a whole light, so the last one wins. */
 function layOver(stored: TrafficLight | undefined, edits: Edits): TrafficLight | undefined {
   const lacking = listLacking(stored, edits)
   const last = lacking.at(-1)
@@ -74,10 +75,10 @@ function layOver(stored: TrafficLight | undefined, edits: Edits): TrafficLight |
   return lacking.reduce<TrafficLight>(withStamp, light)
 }
 
-/** Whether each was made from the light that it changes, and so from the same day. */
+/** Whether each edit is based on the light that it replaces, and so on the current day. */
 function areOfThisDay(stored: TrafficLight | undefined, edits: Edits): boolean {
   let current = writeLastEdits(stored?.lastEdits ?? {})
-  // The cloud writes those of a rest without a trace.
+  // The cloud writes the lights of rest days without `lastEdits`.
   if (stored && !current) return false
   return edits.every(kept => {
     const light = readLight(kept)
@@ -87,7 +88,7 @@ function areOfThisDay(stored: TrafficLight | undefined, edits: Edits): boolean {
   })
 }
 
-/** The person can have started over elsewhere, and then no light is left that would tell. */
+/** Without a stored light, the person may have started over, which deletes all lights. */
 async function hasBegun([first]: Edits): Promise<boolean> {
   const { userUid, date } = readLight(first!)
   const profile = documentAt(`users/${userUid}`)
@@ -95,7 +96,7 @@ async function hasBegun([first]: Edits): Promise<boolean> {
   return Boolean(person?.startedAt && startOfDay(person.startedAt) <= date)
 }
 
-/** The server counts streaks and badges from these. */
+/** The server computes streaks and badges from these documents. */
 function countGreenDay(
   transaction: Transaction,
   former: TrafficLight | undefined,
@@ -110,9 +111,9 @@ function countGreenDay(
 }
 
 /**
- * A user has one light a day; its document is named after the day. It changes only because a person
- * has changed that day: `edit` says so, with what the phone makes of it. Where another phone has
- * changed the day since, the light is worked out from what the cloud has of it by then.
+ * There is one light per day. It only changes if the person has changed the day: `edit` sends the
+ * light that this device has computed. If another device has changed the day since, the light is
+ * computed again from the data in the cloud.
  */
 export class TrafficLightRepository {
   private readonly edits = new OptimisticEdits<LightEdit>({
@@ -128,13 +129,13 @@ export class TrafficLightRepository {
     private readonly untilDaysAreSent: () => Promise<unknown>,
   ) {}
 
-  /** Answers with the light as it is to be held from now on. */
+  /** Returns the light with the stamp of its edit. */
   edit(light: TrafficLight, basis: Basis): TrafficLight {
     const { userUid, date } = light
     const text = light.serialize()
     inBackground(this.edits.add({ userUid, day: formatDateId(date), light: text, basis }))
     const last = this.edits.waiting.at(-1)
-    // Somebody else may have taken over the session.
+    // Another person may have signed in.
     return last?.edit.light === text ? withStamp(light, last) : light
   }
 
@@ -145,7 +146,6 @@ export class TrafficLightRepository {
       const snapshot = await readIn(transaction, document)
       const stored = snapshot.exists() ? TrafficLight.from(snapshot) : undefined
       const lacking = listLacking(stored, edits)
-      // A first light comes too late where there is one.
       if (stored && lacking.length === 0) return
       const isKnown = areOfThisDay(stored, lacking) && (stored || (await hasBegun(lacking)))
       const light = isKnown ? layOver(stored, lacking) : await this.workOut(stored, lacking)
@@ -162,7 +162,7 @@ export class TrafficLightRepository {
     const today = startOfDay(edited.updatedAt)
     const day = await this.readDay(edited.userUid, edited.date)
     const relit = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })
-    // A rested day stays without a trace: with one, this phone's next edit would pass for one of it.
+    // No stamp on rest days, or this device's next edit would seem to be based on them.
     if (!relit || (!stored && relit.light.light === TrafficLightColor.empty)) return undefined
     return edits.reduce<TrafficLight>(withStamp, relit.light)
   }
@@ -216,7 +216,7 @@ export class TrafficLightRepository {
     return count('trafficLightRepository.greenLightCountOfInterval', green)
   }
 
-  /** The share that turned the last light before the end of the day green. */
+  /** The threshold for green on a day: that of the latest light up to it. */
   async getEffectiveGreenLightSuccessRatio(date: Date, userUid: string): Promise<number> {
     const label = 'trafficLightRepository.getEffectiveGreenLightSuccessRatio'
     const newest = this.source({ userUid, dateLte: date }, orderBy('date', 'desc'), limit(1))

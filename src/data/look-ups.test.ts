@@ -18,7 +18,7 @@ beforeAll(async () => {
 const stamps = () => ({ userUid: owner.uid, createdAt: new Date(), updatedAt: new Date() })
 const isStored = async (path: string) => (await serverDatabase().doc(path).get()).exists
 
-test('a read from the server and a count tell a stranger no secret', async () => {
+test('reads from the server and counts reveal no secrets to a stranger', async () => {
   const { uid } = owner
   const { id } = await core.routine.set(routineOf(uid))
   const secret = { isSecret: true, title: 'secret' }
@@ -74,7 +74,7 @@ test('counters are replaced, listed and watched by name', async () => {
   stop()
 })
 
-test('what is deleted leaves nothing behind', async () => {
+test('a deletion leaves nothing behind', async () => {
   const { uid } = owner
   const diary = await core.dailyRetrospect.set(diaryOf(uid, '2024-03-05', 'secret', true))
   await core.dailyRetrospect.delete(diary)
@@ -89,7 +89,7 @@ test('what is deleted leaves nothing behind', async () => {
   const { id } = await core.routine.set(routineOf(uid))
   await core.functions.deleteRoutine(id)
   expect(await isStored(`users/${uid}/routines/${id}`)).toBe(false)
-  // Another phone has not heard of it.
+  // Another device does not know about the deletion yet.
   const late = recordOf(uid, id, '2024-03-05')
   await core.routineRecord.edit(late, late.copyWith({ longMemo: 'By the river' }), ['longMemo'])
   const day = `users/${uid}/routines/${id}/routine_records/2024-03-05`

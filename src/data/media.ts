@@ -3,9 +3,9 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { getDownloadUrl, uploadFile } from '#/platform/files'
 import { reported } from './calls'
 
-/** Apart from `core`, so that only the profile's editor loads the client for files. */
+/** Not in `core`, so that only the profile editor loads the client for files. */
 export const mediaRepository = {
-  /** Answers with the picture's address. The one that the stored profile shows stays. */
+  /** Returns the URL. Does not overwrite the picture in the stored profile. */
   async uploadMedia(uri: string, { userUid, profileImage }: UserProfile): Promise<string> {
     const [first, second] = picturePlaces(userUid)
     const name = profileImage.includes(encodeURIComponent(first)) ? second : first

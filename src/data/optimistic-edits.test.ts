@@ -16,7 +16,7 @@ import { hasWaitingEdits, OptimisticEdits, rewrite, sendWaitingEdits } from './o
 import { signUp } from './testing/people'
 import { keepForLater } from './testing/waiting-edits'
 
-/** Android's client calls whatever goes wrong with a transaction's read unknown. */
+/** Android's client reports every failed read in a transaction as `unknown`. */
 vi.mock('#/platform/documents', async importOriginal => {
   const documents = await importOriginal<typeof import('#/platform/documents')>()
   const runTransaction: typeof documents.runTransaction = (database, update) =>
@@ -31,7 +31,7 @@ vi.mock('#/platform/documents', async importOriginal => {
   return { ...documents, runTransaction }
 })
 
-test('an edit that the cloud refuses to a phone does not hold back the next one', async () => {
+test('a refused edit does not block the next one', async () => {
   const { uid: stranger } = await signUp()
   const { uid } = await signUp()
   const edits = new OptimisticEdits<string>({
@@ -52,10 +52,10 @@ test('an edit that the cloud refuses to a phone does not hold back the next one'
   expect(recentErrors.splice(0)).toMatchObject([{ label: 'test' }])
 })
 
-test('an edit that keeps failing is tried more and more rarely, and holds back no other', async () => {
+test('an edit that keeps failing is retried less and less often, and blocks no other', async () => {
   const { uid } = await signUp()
   const attempts: string[] = []
-  // As older versions of the app have left it.
+  // The format of older versions of the app.
   kvStorage.set('failing', JSON.stringify([{ device: 'old', number: 1, edit: 'left' }]))
   const edits = new OptimisticEdits<string>({
     name: 'failing',
@@ -76,7 +76,7 @@ test('an edit that keeps failing is tried more and more rarely, and holds back n
   edits.forget(uid)
 })
 
-test('what was written offline in several steps stands once, also when it is sent again', async () => {
+test('a text written offline in several steps is stored once, even if it is sent again', async () => {
   const { uid: userUid } = await signUp()
   const date = startOfDay(new Date())
   const write = (contents: string) =>

@@ -1,9 +1,9 @@
 /**
- * Optimistic updates of what several phones change as a whole, such as an order. A phone's copy may
- * be old, so the edit is written and not its outcome: it is kept here, over restarts, until the cloud
- * can be reached, and then applied to what is stored by that time. Meanwhile all answers show it.
- * What is stored tells which edits it contains, so each counts exactly once (is idempotent).
- * An edit belongs to one person, and waits for them when somebody else uses the phone.
+ * An offline queue of optimistic updates, for documents that several devices edit, such as an
+ * order. The client's cache can be stale, so the queue stores the edit and not its result. The edit
+ * is applied to the current document when the cloud can be reached, and until then to all answers.
+ * Documents name the edits that they contain (`lastEdits`), so that each counts only once. Edits
+ * belong to one person, and stay in the queue while somebody else is signed in.
  */
 import { safeParseJSON } from '#/domain/json'
 import type { Stamp, Stamped } from '#/domain/last-edits'
@@ -27,32 +27,32 @@ import { untilCloudAnswers } from './answers'
 export type Kept<Edit> = Stamped<Edit>
 
 interface EditTable<Edit> {
-  /** What they are called in the phone's storage and in reports. */
+  /** The prefix of the storage keys, and the label in error reports. */
   name: string
-  /** The id of the person whose edit it is. */
+  /** An account id. */
   ownerOf(edit: Edit): string
-  /** Edits of one thing are applied together, and wait for each other. */
+  /** Edits with the same key are sent together, and retried together. */
   thingOf(edit: Edit): string
   /**
-   * Applies those that the stored thing lacks, oldest first, and answers with what the phone has to
-   * read anew to show them; with nothing if the thing is gone.
+   * Applies the edits that the stored documents lack, oldest first. Returns the documents to read
+   * afterwards, so that the client's cache catches up, or undefined if the edited thing is gone.
    */
   apply(edits: Kept<Edit>[]): Promise<DocumentReference[] | undefined>
-  /** What the cloud refuses goes along with the next edit, since the person has written it. */
+  /** Keeps refused edits, because the person wrote them, and retries them with the next one. */
   keepsRefused?: boolean
-  /** They only follow from what the person did, which is stored elsewhere, and so comes first. */
+  /** For edits that are derived from other edits: resolves when those have been sent. */
   causes?(): Promise<unknown>
   /**
-   * What may wait here for its person when they log out, readable for whoever uses the phone next: a
-   * tap, without the words around it. Everything else keeps them in.
+   * Returns what can stay on the device after a sign-out, where the next user could read it: a
+   * tick, but no text. An edit without such a part must be sent before the person can sign out.
    */
   leaveBehind?(edit: Edit): Edit | undefined
 }
 
-/** A failure without a code is our own. */
+/** `undefined` stands for errors without a code, which come from our own code. */
 const REFUSALS = ['undefined', 'permission-denied', 'invalid-argument', 'not-found', 'out-of-range']
 
-/** The cloud will say the same next time, as opposed to a missing network or a busy document. */
+/** Whether a retry is pointless, unlike after a network error or a conflict. */
 export const isRefused = (error: unknown): boolean => {
   const code = String((error as { code?: unknown } | null)?.code)
   return REFUSALS.some(refusal => code.endsWith(refusal))
@@ -60,7 +60,7 @@ export const isRefused = (error: unknown): boolean => {
 
 const STAMP_KEY = 'lastEditStamp'
 
-/** Other tabs number theirs in the same place. After a crash the storage may have an older one. */
+/** Shared by all tabs. Based on the time, because a crash can lose the last stamp. */
 function nextStamp(): Stamp {
   const last = safeParseJSON<Stamp>(kvStorage.getString(STAMP_KEY) ?? 'null')
   const device = last?.device ?? uuid().slice(0, 8)
@@ -69,7 +69,6 @@ function nextStamp(): Stamp {
   return stamp
 }
 
-/** Of a thing whose edits have failed. */
 interface Pause {
   failures: number
   until: number
@@ -78,10 +77,10 @@ interface Pause {
 const A_MOMENT = 1_000
 const LONGEST_PAUSE = 10 * 60_000
 const MOST_AT_ONCE = 10
-/** Rather a fault than a moment's trouble. */
+/** So many failures are probably a bug, not a temporary problem. */
 const FAILURES_TO_REPORT = 4
 
-/** Backs off: longer each time, and not as long for everybody, or all would return at once. */
+/** Exponential backoff with jitter. */
 function pauseAfter(failures: number): Pause {
   const longest = Math.min(A_MOMENT * 2 ** failures, LONGEST_PAUSE)
   return { failures, until: performance.now() + longest * (0.5 + Math.random() / 2) }
@@ -94,27 +93,26 @@ export class OptimisticEdits<Edit> {
   private readonly listeners = new Set<() => void>()
   private readonly pauses = new Map<string, Pause>()
   private sending: Promise<void> | undefined
-  /** Stored, but still laid over the phone's copies, until these are as new. By their numbers. */
+  /** Edits that the cloud has, but perhaps not the client's cache yet, by number. */
   private readonly refreshing = new Map<number, Promise<void>>()
 
   constructor(private readonly table: EditTable<Edit>) {
     kinds.push(this as unknown as OptimisticEdits<never>)
-    // Older versions of the app kept them in one list.
+    // Older versions of the app stored all edits in one list.
     this.keep(safeParseJSON<Kept<Edit>[]>(kvStorage.getString(table.name)) ?? [])
     kvStorage.delete(table.name)
   }
 
-  /** Something that the person did exists here alone. */
+  /** Whether edits would be lost with this device. */
   get isPrecious(): boolean {
     return !this.table.causes && this.waiting.length > 0
   }
 
-  /** Somebody who logs out may never come back to this phone. */
   get keepsPersonIn(): boolean {
     return this.isPrecious && this.waiting.some(({ edit }) => !this.table.leaveBehind?.(edit))
   }
 
-  /** For when their people have left. What can only wait whole does so: it exists here alone. */
+  /** What to keep after a sign-out: without text if possible, and otherwise the whole edit. */
   get left(): Kept<Edit>[] {
     return this.read().map(kept => ({
       ...kept,
@@ -122,20 +120,19 @@ export class OptimisticEdits<Edit> {
     }))
   }
 
-  /** Oldest first. An answer may have some of them already: it tells by its `lastEdits`. */
+  /** Oldest first. Documents can already contain some of them (`lastEdits`). */
   get waiting(): Kept<Edit>[] {
     const user = currentUser()
-    // Until the session has been read, whoever asks for their own edits is its person.
+    // Nobody is signed in until the session has been restored. Callers then filter by person.
     return this.read().filter(({ edit }) => !user || this.table.ownerOf(edit) === user.uid)
   }
 
-  /** Calls back whenever `waiting` has changed, until the returned function is called. */
   onChange(listener: () => void): () => void {
     this.listeners.add(listener)
     return () => this.listeners.delete(listener)
   }
 
-  /** Tells whether the cloud has taken it, however long that takes. */
+  /** Resolves to whether the cloud accepted the edit. Offline, this waits for the network. */
   add(edit: Edit): Promise<boolean> {
     makeRoomForWrite()
     const stamp = nextStamp()
@@ -146,7 +143,7 @@ export class OptimisticEdits<Edit> {
     return isStored
   }
 
-  /** Resolves when nothing waits any more that the cloud would take. */
+  /** Resolves when the cloud and the client's cache have all edits, except refused ones. */
   async send(): Promise<void> {
     do {
       await this.untilStored()
@@ -154,25 +151,23 @@ export class OptimisticEdits<Edit> {
     } while (this.refreshing.size > 0)
   }
 
-  /** Resolves when the cloud has all that it would take, whatever the phone's copies show. */
+  /** Like `send`, but the client's cache may still lack the edits. */
   async untilStored(): Promise<void> {
     if (!this.sending && this.read().length > 0) this.sending = this.sendAll()
     await this.sending
   }
 
-  /** For what the person has deleted. */
   dropThing(thing: string): void {
     this.drop(this.read().filter(({ edit }) => this.table.thingOf(edit) === thing))
   }
 
-  /** For an account that is gone. */
   forget(userUid: string): void {
     this.drop(this.read().filter(({ edit }) => this.table.ownerOf(edit) === userUid))
   }
 
   private async sendAll(): Promise<void> {
     try {
-      // The session may not have been read yet.
+      // `listOpen` needs the restored session.
       await ready()
       for (let open = this.listOpen(); open[0]; open = this.listOpen()) {
         const due = open.filter(({ edit }) => this.pauseOf(edit) <= performance.now())
@@ -189,7 +184,7 @@ export class OptimisticEdits<Edit> {
     return this.pauses.get(this.table.thingOf(edit))?.until ?? 0
   }
 
-  /** What the person who is signed in can send. */
+  /** Without refused edits, and those of other people. */
   private listOpen(): Kept<Edit>[] {
     const uid = currentUser()?.uid
     return this.read().filter(
@@ -201,7 +196,7 @@ export class OptimisticEdits<Edit> {
   }
 
   private async sendThing(thing: string): Promise<void> {
-    // An edit can be of something that is still to be sent, or only begins to be in this turn.
+    // The edited document may itself be new, and written only later in this turn.
     await wait(0)
     const session = currentUser()
     let edits: Kept<Edit>[] = []
@@ -209,13 +204,13 @@ export class OptimisticEdits<Edit> {
       await untilCloudAnswers()
       edits = this.listOpen().filter(({ edit }) => this.table.thingOf(edit) === thing)
       if (edits.length === 0) return
-      // What is done meanwhile goes next time: what it follows from may still be on its way.
+      // Edits made during this wait are sent next time: writes that they depend on may be pending.
       await Promise.all([waitForPendingWrites(database), this.table.causes?.()])
       const changed = await this.table.apply(edits)
       const refreshed = this.refresh(thing, edits, changed)
       for (const { number } of edits) this.refreshing.set(number, refreshed)
     } catch (error) {
-      // It may be somebody else, or nobody, who was refused, although the person is back by now.
+      // In another session, the refusal may have been meant for another user, or for nobody.
       if (isRefused(error) && currentUser() === session) this.giveUp(thing, edits, error)
       else this.pause(thing, error)
     }
@@ -223,18 +218,18 @@ export class OptimisticEdits<Edit> {
 
   private async refresh(thing: string, edits: Kept<Edit>[], changed?: DocumentReference[]) {
     try {
-      // Past these answers the client has told all listeners of everything older.
+      // After these reads, the client has notified all listeners of older changes.
       await Promise.all((changed ?? []).map(getDocFromServer))
       await wait(0)
       this.drop(edits)
-      // Whoever reads anew now must not find them laid over the answer.
+      // Callers may read again as soon as they are told, so the edits must be gone by then.
       this.tell(edits, changed !== undefined)
       this.pauses.delete(thing)
     } catch (error) {
       this.pause(thing, error)
     }
     for (const { number } of edits) this.refreshing.delete(number)
-    // After a failure they are sent again, which changes nothing but the copies.
+    // After a failure, the edits are sent again. The cloud has them, so this only repeats reads.
     await this.untilStored()
   }
 
@@ -258,7 +253,7 @@ export class OptimisticEdits<Edit> {
     }
   }
 
-  /** Each has a key of its own, so that several tabs can add and drop theirs at once. */
+  /** Each edit has its own key, so that several tabs can add and remove edits at the same time. */
   private keyOf({ device, number }: Stamp): string {
     return `${this.table.name}/${device}/${number}`
   }
@@ -281,16 +276,16 @@ export class OptimisticEdits<Edit> {
   }
 }
 
-/** Of something below a person's document. */
+/** For a path below `users`. */
 export const ownerOfPath = (path: string): string => path.split('/')[1] ?? ''
 
-/** Whether something that the person at the phone did exists here alone. */
+/** Ignores derived edits, which would not be lost. */
 export const hasWaitingEdits = (): boolean => kinds.some(({ isPrecious }) => isPrecious)
 
-/** Whether all that waits can stay behind when its person logs out. */
+/** Whether the person can sign out and leave the unsent edits on the device. */
 export const canLeaveEdits = (): boolean => !kinds.some(({ keepsPersonIn }) => keepsPersonIn)
 
-/** Also at the start, for what the last run could not send any more. */
+/** Also called at the start, for edits from earlier runs. */
 export const sendWaitingEdits = async (): Promise<void> => {
   await Promise.all(kinds.map(kind => kind.send()))
 }
@@ -299,14 +294,14 @@ export function forgetWaitingEdits(userUid: string): void {
   for (const kind of kinds) kind.forget(userUid)
 }
 
-/** Empties the phone's storage around them. */
+/** Lets `clear` empty the storage, and restores the edits. */
 export function keepWaitingEdits(clear: () => void): void {
   const all = kinds.map(kind => [kind, kind.left] as const)
   clear()
   for (const [kind, left] of all) kind.keep(left)
 }
 
-/** Android's client does not tell why a transaction could not read, but does so outside of one. */
+/** On Android, only a read outside of the transaction says why it failed. */
 export async function readIn(transaction: Transaction, reference: DocumentReference) {
   try {
     return await transaction.get(reference)
@@ -317,9 +312,9 @@ export async function readIn(transaction: Transaction, reference: DocumentRefere
 }
 
 /**
- * Reads documents anew and changes them, all or none; again from the start when somebody else has
- * changed one of them meanwhile. Who makes a document from another one also has to write to that:
- * it then cannot happen unnoticed that two phones do so at once.
+ * Changes documents in one transaction, which restarts if another device changes one of them. If
+ * `change` derives a new document from an existing one, it must also write to the existing one.
+ * Otherwise two devices could do so at the same time without a conflict.
  */
 export const rewrite = <Result>(
   ask: () => Promise<DocumentReference[]> | DocumentReference[],

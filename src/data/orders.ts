@@ -34,18 +34,18 @@ interface Week {
   dateLte: Date
 }
 
-/** The members of a group that goes end with it: those who are still in it when the cloud hears. */
+/** Routines that end with their group, if they are still in it when the cloud gets the edit. */
 export interface MembersEnd {
   members: readonly string[]
-  /** The day whose order tells who is in the group. */
+  /** The day whose order decides who is in the group. */
   day: string
-  /** Without one they are deleted. */
+  /** If null, the routines are deleted. */
   finishDay: string | null
 }
 
 interface OrderEdit {
   userUid: string
-  /** The id of the first day that it concerns. Ids sort like their days. */
+  /** The id of the first affected day. Ids sort by date. */
   day: string
   change: OrderChange
   end?: MembersEnd
@@ -65,7 +65,7 @@ function endRoutine(
   }
 }
 
-/** Several phones change an order, so it is never written whole: `edit` says what was done to it. */
+/** Several devices can change an order, so `edit` takes the change and not the resulting order. */
 export abstract class OrderRepository<Order extends AnyOrder> {
   protected readonly edits: OptimisticEdits<OrderEdit>
 
@@ -76,7 +76,7 @@ export abstract class OrderRepository<Order extends AnyOrder> {
         order: Day & { orderedIds: []; createdAt: Date; updatedAt: Date },
       ) => Order),
     private readonly collection: string,
-    /** Whether an order holds until a later one, or on its own day alone. */
+    /** Whether an order applies until the next one, or only on its own day. */
     private readonly isLasting: boolean,
   ) {
     this.edits = new OptimisticEdits({
@@ -100,14 +100,13 @@ export abstract class OrderRepository<Order extends AnyOrder> {
   }
 
   /**
-   * From the day on, also in orders of later days: a phone that is ahead has made them. Tells
-   * whether the cloud has taken it.
+   * Also changes existing orders of later days, unless each day has its own. Resolves to whether
+   * the cloud accepted the edit.
    */
   edit({ userUid, date }: Day, change: OrderChange, end?: MembersEnd): Promise<boolean> {
     return this.edits.add({ userUid, day: formatDateId(date), change, end })
   }
 
-  /** The orders as the edits that are still to be sent will leave them. */
   protected withEdits(userUid: string, orders: readonly Order[]): Order[] {
     const own = this.edits.waiting.filter(({ edit }) => edit.userUid === userUid)
     return own.reduce<Order[]>((edited, kept) => this.change(edited, kept), [...orders])
@@ -121,9 +120,9 @@ export abstract class OrderRepository<Order extends AnyOrder> {
   }
 
   /**
-   * An order that is not concerned, or has the edit already, stays the same object. The one that the
-   * edited day begins with notes it too: so it counts once even where it changes nothing, and two
-   * phones that begin a day from the same order do not miss each other.
+   * Orders that are not affected, or already contain the edit, stay the same objects. The order in
+   * effect on the edited day is always stamped: this records edits without an effect, and causes a
+   * conflict if two devices create a new order from the same one.
    */
   private change(orders: readonly Order[], { edit, ...stamp }: Kept<OrderEdit>): Order[] {
     const { userUid, day, change } = edit
@@ -141,8 +140,8 @@ export abstract class OrderRepository<Order extends AnyOrder> {
       const next = isConcerned
         ? changeOrder(order.orderedIds, change, isEditedSince(order, stamp))
         : order.orderedIds
-      // Only deletions reach back to before the first order. One may safely count twice, so the orders
-      // that it leaves as they are need no stamp.
+      // Only deletions can be dated before the first order. Repeating them is harmless, so orders
+      // that they do not change need no stamp.
       if (!inForce && equal(next, order.orderedIds)) return order
       return withStamp(order.copyWith({ orderedIds: next as string[], updatedAt }), stamp) as Order
     })
@@ -167,7 +166,7 @@ export abstract class OrderRepository<Order extends AnyOrder> {
         const stored = readRecords(this.Kind, others, `${this.name}.edit`)
         const orders = edits.reduce<Order[]>((next, kept) => {
           const ending = routines.filter(
-            // A paused one keeps its place in the group, but nobody sees it there.
+            // A paused routine stays, because it is not visible in the group.
             one => !one.get('vacationStartDate') && this.endsWithGroup(next, kept.edit, one.id),
           )
           for (const routine of ending) endRoutine(transaction, routine, kept.edit.end!)
@@ -186,32 +185,31 @@ export abstract class OrderRepository<Order extends AnyOrder> {
     return findGroup(orderedIds, change.groupId)?.includes(id) ?? false
   }
 
-  /** What is in force on the first edited day, and all later orders. */
   private async findConcerned(userUid: string, day: string) {
     const first = parseDateId(day)
     const ask = async (...conditions: QueryConstraint[]) =>
       (await getDocsFromServer(this.source(userUid, ...conditions))).docs
     const [upTo, later] = await Promise.all([
-      // Two, as nobody else asks: a listener's question is answered with what it has last heard.
+      // No listener uses this limit. If one did, the client would answer with its last state.
       ask(...days('date', { to: first }), orderBy('date', 'desc'), limit(2)),
       ask(...days('date', { after: first })),
     ])
     return [...upTo, ...later].map(({ ref }) => ref)
   }
 
-  /** Calls back with all that `orderOn` needs for the days of a week. */
+  /** Calls back with all orders that `orderOn` needs for the days of a week. */
   onListOfWeek(callback: (orders: Answer<Order>) => void, { userUid, dateGte, dateLte }: Week) {
     const conditions = this.isLasting
-      ? // One a day at most, so these reach back to the one in force on the first day.
+      ? // At most one per day, so these include the order in effect on the first day.
         [...days('date', { to: dateLte }), orderBy('date', 'desc'), limit(7)]
       : days('date', { from: dateGte, to: dateLte })
     const source = this.source(userUid, ...conditions)
     return listen(`${this.name}.onListOfWeek`, this.Kind, source, callback)
   }
 
-  /** The order of the day as the waiting edits will leave it, or a placeholder. */
+  /** The order of a day with the unsent edits, or an empty placeholder. */
   orderOn({ userUid, date }: Day, orders: Answer<Order>): Order {
-    // What the phone makes of nothing is not the order that the cloud may have.
+    // Without any answer, the edits would start from an empty order.
     const isKnown = orders.isConfirmed || orders.length > 0
     return (
       this.findInForce(isKnown ? this.withEdits(userUid, orders) : [], formatDateId(date)) ??
@@ -232,13 +230,12 @@ export abstract class OrderRepository<Order extends AnyOrder> {
   }
 }
 
-/** The order of routines and groups: the latest one up to a day is in effect on it. */
+/** The order of routines and groups. Each order applies until the next one. */
 export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
   constructor() {
     super('OrderTemplateRepository', OrderTemplate, 'order_templates', true)
   }
 
-  /** How members of groups end, as far as that is still to be sent. */
   listWaitingEnds(): MembersEnd[] {
     return this.edits.waiting.flatMap(({ edit }) => edit.end ?? [])
   }
@@ -247,7 +244,6 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
     return (await this.listLatestByDate(userUid, date))[0] ?? null
   }
 
-  /** The same as a list of at most one, which tells whether the cloud has confirmed it. */
   async listLatestByDate(userUid: string, date: Date): Promise<Answer<OrderTemplate>> {
     const newest = [...days('date', { to: date }), orderBy('date', 'desc'), limit(1)]
     const found = await this.listWhere('getLatestByDate', userUid, ...newest)
@@ -266,7 +262,7 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
   }
 }
 
-/** The order of todos, each day its own. */
+/** The order of todos. Each day has its own. */
 export class TodoOrderTemplateRepository extends OrderRepository<TodoOrderTemplate> {
   constructor() {
     super('TodoOrderTemplateRepository', TodoOrderTemplate, 'todo_order_templates', false)

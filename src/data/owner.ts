@@ -1,8 +1,8 @@
 import { currentUser, ready } from '#/platform/accounts'
 
 /**
- * Whether an account's data belongs to the person at the phone. Before the client has read the
- * stored session it names nobody, and the owner would be shown the blanked public copies.
+ * Whether this is the signed-in person's account. Waits until the session has been restored:
+ * without it, owners would see the public copies of their own data.
  */
 export async function isOwner(userUid: string): Promise<boolean> {
   await ready()

@@ -1,4 +1,4 @@
-/** Apart from `core`, which every start loads. */
+/** Not in `core`, because every start of the app loads that. */
 import { type Reach, takePages } from '#/domain/bounded-reading'
 import { addDays, dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { DailyRetrospect, DailyRetrospectTemplate } from '#/domain/diary/daily-retrospect'
@@ -19,8 +19,8 @@ import { reported } from './calls'
 const LABEL = 'PeerWeekRepository.get'
 
 /**
- * A stranger can have stored any amount, and whoever looks has to wait for it. What is usual comes in
- * one go: that of twenty habits, with the versions that their edits have left.
+ * Strangers can have stored any amount of data, so the reads are limited. The first page is enough
+ * for twenty habits and the versions from their edits.
  */
 const reach = (usual: number) => ({ documents: 1000, bytes: 1_000_000, usual })
 const ITEMS = reach(40)
@@ -46,7 +46,6 @@ async function readSome(source: Query, within: Reach) {
   return { found, isAll }
 }
 
-/** The items that any of the queries finds. */
 async function read<Item>(
   Kind: RecordKind<Item>,
   sources: Query[],
@@ -57,14 +56,14 @@ async function read<Item>(
   return answers.flatMap(({ found }) => readRecords(Kind, found, LABEL))
 }
 
-/** The same for queries with a limit of their own. */
+/** For queries that have their own limit. */
 async function readFew<Item>(Kind: RecordKind<Item>, source: Query): Promise<Item[]> {
   const { getDocs } = await client()
   return readRecords(Kind, (await reported(LABEL, getDocs(source))).docs, LABEL)
 }
 
 export const peerWeekRepository = {
-  /** The public copies of a week, in one round of reads. Fails for a private account, and offline. */
+  /** Reads the public documents of a week. Fails offline, and for private accounts. */
   async get(peer: UserProfile, startDate: Date): Promise<StoredPeerWeek> {
     const { collection, collectionGroup, database, limit, orderBy, query, where } = await client()
     const finishDate = addDays(startDate, 6)
@@ -82,7 +81,10 @@ export const peerWeekRepository = {
     const oneEachDay = [...inWeek, limit(7)]
     const newest = orderBy('validAfter', 'desc')
 
-    /** Oldest first. After very many edits, what began long ago is asked for item by item. */
+    /**
+     * Oldest first. If there are too many versions, those in effect on the first day are read
+     * separately for the items that lack one.
+     */
     async function readVersions<Item>(
       Kind: RecordKind<Item>,
       name: string,
@@ -138,7 +140,7 @@ export const peerWeekRepository = {
         theirs('daily_retrospect_templates', limit(1)),
       ),
       lights: readFew(TrafficLight, theirs('traffic_lights', ...oneEachDay)),
-      // One a day at most, so these reach back to the one in effect on the first day.
+      // At most one per day, so these include the order in effect on the first day.
       orders: readFew(
         OrderTemplate,
         theirs('order_templates', where('date', '<=', last), orderBy('date', 'desc'), limit(7)),

@@ -40,7 +40,7 @@ beforeAll(async () => {
   lee = await join(`${prefix}lee🏿`)
 })
 
-test('only the owner reads address, number and birthday', async () => {
+test('only the owner can read the email address, phone number and birthday', async () => {
   expect(await core.user.getById(kim.uid)).toMatchObject({
     email: '',
     mobile: '',
@@ -54,7 +54,7 @@ test('only the owner reads address, number and birthday', async () => {
   })
 })
 
-test('a change touches only what it names', async () => {
+test('a profile update changes only the given fields', async () => {
   await become(lee)
   const heard: UserProfile[] = []
   const stop = core.user.onGetById(profile => heard.push(profile), lee.uid)
@@ -87,7 +87,7 @@ test('a change touches only what it names', async () => {
   lee = await join(`${prefix}lee🏿`)
 })
 
-test('what was set there and back offline was never set, and the rest adds up', async () => {
+test('an undone offline change of the profile has no effect, and the others are merged', async () => {
   await become(lee)
   const seen = await core.user.getById(lee.uid)
   await disableNetwork(database)
@@ -107,7 +107,7 @@ test('what was set there and back offline was never set, and the rest adds up', 
   await stored.update({ isPrivate: false })
 })
 
-test('people are found by how their name begins', async () => {
+test('people are found by the beginning of their name', async () => {
   expect(names(await core.user.searchByNickname(prefix))).toEqual([
     `${prefix}kim`,
     `${prefix}lee🏿`,
@@ -123,7 +123,7 @@ test('people are found by how their name begins', async () => {
   expect(await core.user.searchByNickname('')).not.toEqual([])
 })
 
-test('a home shows whole, and soon, however often its person has edited a habit', async () => {
+test("another person's week is complete and loads quickly, even after many edits", async () => {
   await become(kim)
   const start = localDay('2024-03-04')
   const [old, edited] = [routineOf(kim.uid), routineOf(kim.uid)]
@@ -146,7 +146,7 @@ test('a home shows whole, and soon, however often its person has edited a habit'
   expect([week.versions[0]?.title, week.versions.at(-1)?.title]).toEqual(['Run', 'edit 0'])
 })
 
-test('a home is no heavy download, whatever its person has stored', async () => {
+test("another person's week stays a small download, even if they have stored a lot", async () => {
   await become(kim)
   const database = serverDatabase()
   const text = 'a'.repeat(20_000)
@@ -171,7 +171,7 @@ test('a home is no heavy download, whatever its person has stored', async () => 
   expect(JSON.stringify(week).length).toBeLessThan(4_000_000)
 })
 
-test('quick taps on the follow button end as the last one says', async () => {
+test('after quick taps on the follow button, the last one counts', async () => {
   await become(kim)
   const follow = { followerUserUid: kim.uid, followingUserUid: lee.uid }
   expect(await core.user.getFollowingByIds(follow)).toBeNull()
@@ -186,11 +186,11 @@ test('quick taps on the follow button end as the last one says', async () => {
   expect(await core.user.getFollowingByIds(follow)).toMatchObject(follow)
 })
 
-test('the lists that the server makes are paged', async () => {
+test("the server's lists of people are paged", async () => {
   await become(kim)
   const stamps = { createdAt: new Date(), updatedAt: new Date(), lastOnline: new Date() }
   const job = uuid()
-  // A language of its own keeps the test apart from other people in the feed.
+  // With its own language, the test does not see other people in the feed.
   const language = job as Language
   for (const order of [0, 1, 2]) {
     const person = { ...stamps, order, userUid: `${order}`, nickname: `${order}`, language }
@@ -209,7 +209,7 @@ test('the lists that the server makes are paged', async () => {
   const feed = await core.user.listPeerFeed(1, language, 5)
   expect([names(feed.users), feed.cursor]).toEqual([['1', '2'], 3])
 
-  // A gap in the feed shows nobody twice.
+  // After a gap in the feed, nobody appears twice.
   await writeAsServer(`peers_v2/${job}1`, {})
   expect((await core.user.listPeerFeed(0, language, 2)).cursor).toBe(3)
 
@@ -222,7 +222,7 @@ test('the lists that the server makes are paged', async () => {
   const followed = await core.user.listPeersByFollowers({ language })
   expect(followed.users.map(user => user.nickname)).toEqual(['2', '1', '0'])
 
-  // Who has blocked the viewer is in none of them.
+  // People who have blocked the viewer are left out.
   await writeAsServer(`users/0/blocked_users/${kim.uid}`, { blockedUserUid: kim.uid })
   const others = await core.user.listPeersByFollowers({ language })
   expect(others.users.map(user => user.nickname)).toEqual(['2', '1'])
@@ -234,7 +234,7 @@ test('the lists that the server makes are paged', async () => {
   expect(suggestions.map(person => person.nickname)).toEqual(['2'])
 })
 
-test('every message of the inbox is on one page, with its sender, and is read once', async () => {
+test('every message is on one page of the inbox, with its sender, and can be marked as read', async () => {
   await become(kim)
   const sent = Date.now() - 60_000
   const react = (index: number) =>
@@ -260,7 +260,7 @@ test('every message of the inbox is on one page, with its sender, and is read on
     const first = await core.notification.getNotifications(lee.uid)
     return [first, await core.notification.getNotifications(lee.uid, first.cursor!)] as const
   }
-  // The cloud shows each once it knows whom it is from.
+  // The cloud checks the sender before it makes a message visible.
   await expect.poll(async () => (await readTwoPages())[1].notifications.length).toBe(3)
   const [first, second] = await readTwoPages()
   expect(first.notifications).toHaveLength(20)
@@ -281,10 +281,10 @@ test('every message of the inbox is on one page, with its sender, and is read on
   await core.user.blockUser({ ...block, isBlocked: false })
 })
 
-test('neither unreadable messages nor a clock that is behind hide any', async () => {
+test('unreadable messages and a slow clock do not hide other messages', async () => {
   const receiver = await signUp()
   const to = receiver.uid
-  // As strangers could send them before the rules asked for types.
+  // Strangers could send these before the access rules checked the types.
   const send = (age: number, fields: object) =>
     writeAsServer(`notifications/${uuid()}`, {
       ...{ to, from: kim.uid, type: 'reaction', visible: true },
@@ -299,7 +299,7 @@ test('neither unreadable messages nor a clock that is behind hide any', async ()
   expect(await listNewest()).toMatchObject([{ content: 'Just written' }])
 })
 
-test('a device belongs to whoever signed in last', async () => {
+test('a device belongs to the person who signed in last', async () => {
   const deviceOf = ({ uid }: Person) =>
     new PushToken({
       userUid: uid,
@@ -320,7 +320,7 @@ test('a device belongs to whoever signed in last', async () => {
 
   await become(kim)
   const { signedInAt } = await core.pushToken.findOrCreate(deviceOf(kim))
-  // Sessions are told apart by the second.
+  // The start of a session is only precise to the second.
   await new Promise(resolve => setTimeout(resolve, 1_000))
   await core.auth.updatePassword('secret1')
   await core.pushToken.renew()

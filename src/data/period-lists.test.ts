@@ -6,7 +6,7 @@ import { listPeriodRecords } from './period-lists'
 import { signUp } from './testing/people'
 import { recordOf, routineOf } from './testing/samples'
 
-test('a period is read past the phone’s copies, but never without an unsent write', async () => {
+test('a period is read without the cache, unless there are unsent writes', async () => {
   const { uid: userUid } = await signUp()
   await core.routine.set(routineOf(userUid, { id: 'run' }))
   const secret = (day: string) => recordOf(userUid, 'run', day, { isSecret: true, title: 'Run' })
@@ -21,7 +21,7 @@ test('a period is read past the phone’s copies, but never without an unsent wr
     }
   }
 
-  // Only the client that keeps copies is cut off.
+  // This only disconnects the client that has a cache.
   await disableNetwork(database)
   expect(await list()).toEqual({ isConfirmed: true, days: ['2024-03-31 Run', '2024-03-01 Run'] })
 

@@ -1,7 +1,7 @@
 /**
- * One's own lists of a period that is only looked at. A browser's client answers one question after
- * the other, with some ten transactions for each, and takes several times as long to store a month as
- * to read it. So they pass the phone's copies whenever that loses nothing.
+ * Reads a longer period of a person's own data, only to show it. In a browser, the client handles
+ * one query at a time, and caching a month takes several times as long as reading it. So these
+ * reads bypass the cache, unless there are unsent writes.
  */
 import { dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { Todo } from '#/domain/home-table/todo'
@@ -22,10 +22,10 @@ interface Bounds {
 type Client = typeof import('#/platform/passing-documents')
 
 const LONGEST_SENDING = 1_000
-/** On a network that swallows requests, the phone's copies are asked after this long. */
+/** Without an answer after this time, the client's cache is asked as well. */
 const HEAD_START = 3_000
 
-/** Fails offline, and while a write is unsent: only the phone's copies show that. */
+/** Fails offline, and while there are unsent writes, which only the client's cache contains. */
 async function pass<Result>(ask: (client: Client) => Promise<Result>): Promise<Result> {
   const [client] = await Promise.all([
     import('#/platform/passing-documents'),
@@ -50,7 +50,7 @@ const within = ({ where }: Client, { dateGte, dateLte }: Bounds) => [
   where('date', '<=', dangerouslyStartOfDayUTC(dateLte)),
 ]
 
-/** Answers as `core.routineRecord.listByUserId` does for the owner, but may leave no copies. */
+/** Like `core.routineRecord.listByUserId` for the owner, but the records may not be cached. */
 export const listPeriodRecords = (bounds: Bounds): Promise<Answer<RoutineRecord>> =>
   askBoth(
     async client => {
@@ -66,7 +66,7 @@ export const listPeriodRecords = (bounds: Bounds): Promise<Answer<RoutineRecord>
     () => core.routineRecord.listByUserId(bounds),
   )
 
-/** The same for `core.todo.list`. */
+/** Like `core.todo.list` for the owner, but the todos may not be cached. */
 export const listPeriodTodos = (bounds: Bounds): Promise<Answer<Todo>> =>
   askBoth(
     async client => {
@@ -82,7 +82,7 @@ export const listPeriodTodos = (bounds: Bounds): Promise<Answer<Todo>> =>
 
 const DAYS_OF_WEEK = 7
 
-/** A week's lights, and the threshold in force when it began. */
+/** A week's lights, and the threshold for green when the week began. */
 export const readLightWeek = (week: Bounds): Promise<[Answer<TrafficLight>, number]> =>
   askBoth(
     async client => {
@@ -92,7 +92,7 @@ export const readLightWeek = (week: Bounds): Promise<[Answer<TrafficLight>, numb
         collection(database, `users/${userUid}/traffic_lights`),
         where('date', '<=', dangerouslyStartOfDayUTC(dateLte)),
         orderBy('date', 'desc'),
-        // A day has one at most.
+        // At most one per day, and the last one before the week for the threshold.
         limit(DAYS_OF_WEEK + 1),
       )
       const found = readRecords(TrafficLight, (await getDocs(newest)).docs, 'readLightWeek')
@@ -106,7 +106,7 @@ export const readLightWeek = (week: Bounds): Promise<[Answer<TrafficLight>, numb
     () => readStoredLightWeek(week),
   )
 
-/** The same, with copies on the phone. */
+/** Like `readLightWeek`, but through the client's cache. */
 export const readStoredLightWeek = (week: Bounds): Promise<[Answer<TrafficLight>, number]> =>
   Promise.all([
     core.trafficLight.list(week),

@@ -1,4 +1,4 @@
-/** What a person sets in their own profile, on several phones. */
+/** Edits of the person's own profile, merged with those from other devices. */
 import equal from 'fast-deep-equal'
 import { changedFields, type FieldEdit, joinEdits, pickFields } from '#/domain/changes'
 import { isEditedSince, type Stamp, type Stamped, withEdits } from '#/domain/last-edits'
@@ -19,14 +19,13 @@ type Nested<Name extends string, Map> = {
   [Key in keyof Map & string as `${Name}.${Key}`]?: Map[Key]
 }
 
-/** Some of a profile's fields; single flags and links are named with a dot. */
+/** Fields of a profile. Single flags and links are named with a dot, such as `urls.instagram`. */
 export type ProfileChanges = { userUid: string } & Partial<
   Pick<UserProfile, Exclude<keyof UserProfile, 'id' | 'userUid' | 'data' | 'publicData'>>
 > &
   Nested<'interactionFlag', InteractionFlag> &
   Nested<'urls', ProfileUrls>
 
-/** The profile with such changes. */
 export const withChanges = (profile: UserProfile, changes: Partial<ProfileChanges>): UserProfile =>
   profile.copyWith({
     urls: {
@@ -36,25 +35,24 @@ export const withChanges = (profile: UserProfile, changes: Partial<ProfileChange
     ...changes,
   })
 
-/** Of a field, or of one in a map, named with a dot. */
 const valueAt = (profile: UserProfile, name: string) =>
   name.split('.').reduce<unknown>((found, part) => (found as StoredValues)[part], profile.data())
 
 export const profileAt = (userUid: string): DocumentReference => documentAt(`users/${userUid}`)
 
-/** Empty values are left out: "" clears a public field, null none. */
+/** Leaves out null and private values. An empty text clears a field. */
 export const pickPublic = (changes: Partial<ProfileChanges>) =>
   Object.fromEntries(
     Object.entries(changes).filter(
       ([name, value]) =>
         value != null &&
         !(name in blankPrivates) &&
-        // The cloud would refuse all of the change for it.
+        // With an unsafe picture, the cloud would refuse the whole change.
         !(name === 'profileImage' && value && !isSafePicture(String(value))),
     ),
   )
 
-/** What a person has set in their profile, by the names of `ProfileChanges`. */
+/** The fields are named as in `ProfileChanges`. */
 interface ProfileEdit extends FieldEdit {
   userUid: string
 }
@@ -66,7 +64,7 @@ const edits = new OptimisticEdits<ProfileEdit>({
   apply: applyEdits,
 })
 
-/** The diary counts its edits in the same profile, and sends them apart from these. */
+/** Diary edits stamp the same profile, but are sent separately. So these use another name. */
 const OWN_DEVICE = '-profile'
 
 const asOwnDevice = (kept: Kept<ProfileEdit>): Stamped<ProfileEdit> => ({
@@ -74,13 +72,13 @@ const asOwnDevice = (kept: Kept<ProfileEdit>): Stamped<ProfileEdit> => ({
   device: `${kept.device}${OWN_DEVICE}`,
 })
 
-/** Another phone has set a profile's fields later. */
+/** Whether another device has edited the profile later. */
 function isSetSince({ lastEdits }: UserProfile, stamp: Stamp): boolean {
   const own = Object.entries(lastEdits).filter(([device]) => device.endsWith(OWN_DEVICE))
   return isEditedSince({ lastEdits: Object.fromEntries(own) }, stamp)
 }
 
-/** Of two changes of one field the later one holds. */
+/** If two devices have changed the same field, the later change wins. */
 function applyAll(
   profile: UserProfile,
   edits: ProfileEdit[],
@@ -112,7 +110,7 @@ async function applyEdits(kept: Kept<ProfileEdit>[]) {
   return [profile]
 }
 
-/** What the person sets on several phones adds up. Tells whether the cloud has taken it. */
+/** Resolves to whether the cloud accepted the edit. */
 export function editProfile(
   profile: UserProfile,
   changes: Omit<ProfileChanges, 'userUid'>,
@@ -122,12 +120,11 @@ export function editProfile(
   return edits.add({ userUid: profile.userUid, found, left })
 }
 
-/** One's own profile with what is still to be sent. */
 export const withWaitingEdits = (profile: UserProfile): UserProfile =>
   withProfileEdits(
     profile,
     edits.waiting.filter(({ edit }) => edit.userUid === profile.userUid),
   )
 
-/** Calls back when `withWaitingEdits` can have another answer. */
+/** Calls back when the result of `withWaitingEdits` may have changed. */
 export const onWaitingEdits = (listener: () => void): Unsubscribe => edits.onChange(listener)

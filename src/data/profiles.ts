@@ -34,7 +34,7 @@ type PrivateValues = Partial<Record<(typeof privateNames)[number], string | null
 
 const noProfile = (userUid: string) => notFound(`user profile with id ${userUid}`)
 
-/** The account has no profile, as opposed to one that could not be read. */
+/** Whether the account has no profile, rather than one that could not be read. */
 export const isNotFound = (error: unknown): boolean =>
   error instanceof Error && error.message.startsWith('not_found')
 
@@ -60,7 +60,7 @@ async function withPrivates(profile: UserProfile): Promise<UserProfile> {
   return withWaitingEdits(profile.copyWith({ ...blankPrivates, ...stored, blockedUserUids }))
 }
 
-/** The first text that sorts after everything that begins with the word. */
+/** The first text that sorts after all texts with this prefix. */
 function afterPrefix(word: string): string {
   const points = Array.from(word)
   const last = points.pop()?.codePointAt(0) ?? 0
@@ -81,7 +81,7 @@ export class UserProfileRepository {
     return profile.copyWith({ id: userUid })
   }
 
-  /** Changes only what is given, whatever other phones have written. */
+  /** Writes only the given fields, and keeps changes from other devices. */
   async updatePartial(changes: ProfileChanges): Promise<UserProfile> {
     const { userUid } = changes
     const batch = writeBatch(database)
@@ -91,7 +91,7 @@ export class UserProfileRepository {
     return this.getPublic('UserProfileRepository.updatePartial', userUid)
   }
 
-  /** Others read what the cloud says, so this never waits on the phone: without a network it fails. */
+  /** Fails offline. A queued write would not hide the profile from others yet. */
   async setPrivate(userUid: string, isPrivate: boolean): Promise<void> {
     const change = runTransaction(
       database,
@@ -103,7 +103,7 @@ export class UserProfileRepository {
     await reported('UserProfileRepository.setPrivate', change)
   }
 
-  /** Tells a person's first day. The cloud refuses one that is later than what it knows. */
+  /** Stores a person's first day. The cloud refuses to replace it with a later one. */
   async noteStart(userUid: string, startedAt: Date): Promise<void> {
     try {
       await updateDoc(profileAt(userUid), {
@@ -127,7 +127,7 @@ export class UserProfileRepository {
     return (await find(label, UserProfile, profileAt(userUid))) ?? noProfile(userUid)
   }
 
-  /** `onGone` hears that the cloud has no such profile any more. */
+  /** `onGone` is called if the cloud no longer has the profile. */
   onGetById(
     callback: (profile: UserProfile) => void,
     userUid: string,
@@ -168,16 +168,16 @@ export class UserProfileRepository {
     return listIn('UserProfileRepository.getByIds', UserProfile, this.users, 'userUid', userUids)
   }
 
-  /** Like `search`, it fails without a network: the phone's copies would say that nobody has it. */
+  /** Fails offline, like `search`. The client's cache would say that nobody has the name. */
   getBySearchname(searchname: string): Promise<UserProfile[]> {
     const same = query(this.users, where('searchname', '==', searchname))
     return list('UserProfileRepository.getBySearchname', UserProfile, same, getDocsFromServer)
   }
 
   /**
-   * People whose name begins with the word, those online first; without a word those who were online
-   * last. People who have blocked the caller are left out. Every typed letter finds other strangers,
-   * of whom the phone keeps no copies.
+   * Finds people whose name begins with the word, or without a word, those who were online last.
+   * Leaves out people who have blocked the caller. Bypasses the cache, because every typed letter
+   * finds other strangers.
    */
   async search(
     field: 'nickname' | 'searchname',

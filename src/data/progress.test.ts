@@ -27,7 +27,7 @@ const readCounters = async () =>
     (await core.statistics.listByUserUid(owner.uid)).map(({ name, value }) => [name, value]),
   )
 
-test('counters count from nothing, two at once and by nothing', async () => {
+test('a counter starts at zero and adds up simultaneous increments', async () => {
   const { uid: userUid } = owner
   let counters: Statistics[] = []
   const stop = core.statistics.onList(all => (counters = all), { userUid })
@@ -44,7 +44,7 @@ test('counters count from nothing, two at once and by nothing', async () => {
   stop()
 })
 
-test('what is counted offline shows at once, and counts once though it is sent again', async () => {
+test('an offline increment shows immediately, and counts once even if it is sent again', async () => {
   const { uid: userUid } = owner
   const { shortMemoCount: name } = StatisticsName
   const shown: number[] = []
@@ -67,7 +67,7 @@ test('what is counted offline shows at once, and counts once though it is sent a
   stop()
 })
 
-test('a routine ends once, whoever finishes or deletes it', async () => {
+test('a routine counts as ended once, even if it is finished and deleted', async () => {
   const { uid: userUid } = owner
   await core.statistics.increment({ userUid, name: StatisticsName.routineCount, value: 3 })
   for (const ended of [['run'], ['run', 'swim'], ['swim']])
@@ -75,7 +75,7 @@ test('a routine ends once, whoever finishes or deletes it', async () => {
   expect(await readCounters()).toMatchObject({ routineCount: 1, deletedRoutineCount: 2 })
 })
 
-test('stamps are kept by name', async () => {
+test('there is one stamp for each name', async () => {
   const { uid } = owner
   const { routine8Have } = AchievementName
   core.achievements.update(uid, routine8Have, AchievementStatus.completed)
@@ -85,7 +85,7 @@ test('stamps are kept by name', async () => {
   ])
 })
 
-test('lights are one a day and keep the share that turned them green', async () => {
+test('there is one light per day, and it keeps its threshold for green', async () => {
   const { uid: userUid } = owner
   const light = (date: string, color: TrafficLightColor, greenLightSuccessRatio: number) =>
     new TrafficLight({
@@ -135,7 +135,7 @@ test('lights are one a day and keep the share that turned them green', async () 
   stop()
 })
 
-test('what the server keeps of badges and shields is read, and the notice is put away', async () => {
+test('badges and shields from the server can be read, and the badge notice can be dismissed', async () => {
   const { uid } = owner
   expect(await core.badge.getDemotionBadge(uid)).toBeNull()
   await core.badge.updateReacquisitionPopupShown(uid)
@@ -180,7 +180,7 @@ test('a goal gets its id from the database', async () => {
   stop()
 })
 
-test('week memos, the device and a party membership are read back, and the cloud answers', async () => {
+test('weekly notes, devices, event entries, party members and the health check can be read', async () => {
   const { uid: userUid } = owner
   await core.routine.set(sampleRoutine({ id: 'run', userUid }))
   const memo = new RoutineRetrospect({

@@ -1,6 +1,6 @@
 /**
- * Where push messages reach people. A device's registration belongs to the session that has made it: the
- * cloud sends nothing more to a session that has ended, and the device gives its address up.
+ * The devices that receive push messages. A registration belongs to the session that created it.
+ * When the session ends, the cloud stops sending, and the device drops its push token.
  */
 
 import { safeParseJSON } from '#/domain/json'
@@ -37,7 +37,7 @@ function keepRegistration(next: Registration | null): void {
 const documentOf = ({ token }: Pick<Registration, 'token'>) => documentAt(`push_tokens/${token}`)
 
 export class PushTokenRepository {
-  /** Registers this device for the token's user, also anew: it was somebody else's, or has travelled. */
+  /** Registers this device, or updates its user, session and time zone. */
   async findOrCreate(device: PushToken): Promise<PushToken> {
     const signedInAt = await getSessionStart()
     const token = device.copyWith({ id: device.token, signedInAt })
@@ -52,7 +52,7 @@ export class PushTokenRepository {
     return token
   }
 
-  /** For a session that may have begun anew, as with a new password. */
+  /** Call this when the session may have changed, for example after a new password. */
   async renew(): Promise<void> {
     if (!registration || registration.userUid !== currentUser()?.uid) return
     const signedInAt = await getSessionStart()
@@ -64,7 +64,7 @@ export class PushTokenRepository {
     )
   }
 
-  /** Whether a phone tells by itself where its person is. Fails without a network. */
+  /** Whether one of the person's phones reports its time zone. Fails offline. */
   async hasPhone(userUid: string): Promise<boolean> {
     const active = query(
       collectionAt('push_tokens'),
@@ -77,7 +77,7 @@ export class PushTokenRepository {
     return devices.some(({ isPhone, timeZone }) => isPhone && timeZone)
   }
 
-  /** Needs a network, and the session: whoever has left meanwhile would be refused. */
+  /** Waits for the network. The cloud would refuse this after the person has signed out. */
   async delete(): Promise<void> {
     const known = registration
     if (!known) return
@@ -89,7 +89,7 @@ export class PushTokenRepository {
     await reported('PushTokenRepository.delete', deletion)
   }
 
-  /** For a device that nobody is signed in on; to be called again where it fails. */
+  /** Call this when nobody is signed in, and again if it fails. */
   async dropAddress(): Promise<void> {
     if (!registration) return
     await dropPushToken()

@@ -5,7 +5,7 @@ import { core } from './core'
 import { signUp } from './testing/people'
 import { recordOf } from './testing/samples'
 
-test('an update of what is gone ends quietly, and one that is refused does not', async () => {
+test('a refused update is reported as an error, but an update of a deleted document is not', async () => {
   const { uid: userUid } = await signUp()
   const invited = { userUid, name: StatisticsName.inviteeCount }
   await core.routineRecord.update(recordOf(userUid, 'gone', '2024-03-05'), ['title'])

@@ -1,4 +1,4 @@
-/** Documents in, record classes out: what every repository reads and listens with. */
+/** Reads, listens to and writes documents for all repositories. */
 import { dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { chunkArray } from '#/domain/lists'
 import type { RecordKind, StoredValues } from '#/domain/record'
@@ -29,13 +29,13 @@ import {
 import { type Answer, asAnswer } from './answers'
 import { reported } from './calls'
 
-// Never keep what these return: after a sign-out the database is another one.
+// Do not store the results: a sign-out replaces the database.
 export const collectionAt = (path: string) => collection(database, path)
 export const documentAt = (path: string) => doc(database, path)
 
 export type Read = (source: Query) => Promise<QuerySnapshot>
 
-/** Answers with the phone's copies if it has any, and else as `getDocs` does. */
+/** Answers from the client's cache if possible, and otherwise like `getDocs`. */
 export const readAtOnce: Read = source =>
   new Promise((resolve, reject) => {
     const stop = onSnapshot(
@@ -50,9 +50,9 @@ export const readAtOnce: Read = source =>
   })
 
 /**
- * After an unsent update the client can answer a query with the written fields alone. Asked for the
- * document itself it gives the whole one; where it has none, the answer lacks something. What is
- * damaged in the cloud as well is left out for good: waiting for it would never end.
+ * After an unsent update, a query can return a document with only the updated fields. It is then
+ * read again from the cache, and if it is not there, the answer is incomplete. Documents that are
+ * damaged in the cloud itself do not count as missing: waiting for them would never end.
  */
 async function readAnswer<Item>(
   label: string,
@@ -89,7 +89,7 @@ export async function find<Item>(
   return snapshot.exists() ? (Kind.from(snapshot) as Item) : null
 }
 
-/** For reads that promise a record: `const light = (await find(…)) ?? notFound('traffic light')`. */
+/** Usage: `const light = (await find(…)) ?? notFound('traffic light')`. */
 export function notFound(what: string): never {
   throw new Error(`not_found: ${what}`)
 }
@@ -100,8 +100,8 @@ export async function count(label: string, source: Query): Promise<number> {
 }
 
 /**
- * Hands every state that a listener tells to the callback, until the returned function is called.
- * Reading a state may take further reads; one that was overtaken meanwhile is dropped.
+ * Subscribes, and passes the result of `read` for each state to `callback`. A result is dropped if
+ * a newer state has arrived during the read.
  */
 export function follow<State, Result>(
   label: string,
@@ -133,8 +133,8 @@ interface Heard {
 }
 
 /**
- * Calls back with all items of a query: now, when the cloud first confirms them, and after every
- * change. Once confirmed they stay so, since the listener catches up by itself.
+ * Calls back with all items of a query: immediately, when the cloud first confirms them, and after
+ * every change. Answers then stay confirmed, because the listener catches up after interruptions.
  */
 export function listen<Item>(
   label: string,
@@ -161,7 +161,7 @@ export function listen<Item>(
   return follow(label, subscribe, read, callback)
 }
 
-/** Conditions on a day field; a bound that is not given does not limit. */
+/** Query conditions for a field that contains a day. */
 export const days = (
   field: string,
   bounds: { from?: Date; to?: Date; after?: Date; on?: Date },
@@ -179,7 +179,7 @@ export const days = (
 
 const VALUES_PER_QUERY = 10
 
-/** The documents whose field holds any of the values, however many there are. */
+/** Like an `in` query, but for any number of values. */
 export async function listIn<Item>(
   label: string,
   Kind: RecordKind<Item>,
@@ -203,12 +203,12 @@ export interface Writer {
 }
 
 const WRITES_PER_BATCH = 500
-/** The rules look up of each new item whether it was deleted, which they may do so often. */
+/** The access rules look up whether a new item was deleted before, and limit look-ups per batch. */
 const CREATIONS_PER_BATCH = 20
 
 /**
- * Writes many items, each wholly or not at all. All batches start at once, so that they are in the
- * client's queue before the app can be closed.
+ * Writes items in batches, but never splits the documents of one item. All batches start
+ * immediately, so that they are in the client's queue if the app closes.
  */
 export async function commitAll<Item>(
   items: Item[],
@@ -224,11 +224,9 @@ export async function commitAll<Item>(
   await Promise.all(commits)
 }
 
-/** The same, with a failure reported under the label. */
 export const writeAll = <Item>(label: string, ...writes: Parameters<typeof commitAll<Item>>) =>
   reported(label, commitAll(...writes))
 
-/** The same for new items. */
 export const createAll = <Item>(
   label: string,
   items: Item[],
@@ -237,9 +235,8 @@ export const createAll = <Item>(
 ) => writeAll(label, items, write, writesPerItem, CREATIONS_PER_BATCH)
 
 /**
- * Lets an update of these documents end quietly where one of them is not there, or has overruled it,
- * and tells whether it was taken. The cloud's rules come first, and refuse an update that they would
- * have to compare with a missing document.
+ * Resolves to false if one of the documents was deleted, or has overruled the update. The access
+ * rules can deny an update of a missing document, so a denial is checked by reading them.
  */
 export async function ifStored(
   update: Promise<void>,
@@ -259,7 +256,7 @@ export async function ifStored(
   }
 }
 
-/** Writes some fields of a document, and the time. False for one that is gone, and stays so. */
+/** Also sets `updatedAt`. Resolves to false like `ifStored`. */
 export function updateFields(
   label: string,
   reference: DocumentReference,

@@ -31,7 +31,7 @@ export class RoutineGroupOwnerTemplateRepository extends VersionRepository<Routi
     return this.listBelow(groupPath(bounds.userUid, bounds.groupId), bounds)
   }
 
-  /** Those that the phone knows, without a word from the cloud. */
+  /** Reads only the client's cache. */
   listKnown(
     bounds: VersionBounds & { groupId: string },
   ): Promise<Answer<RoutineGroupOwnerTemplate>> {

@@ -51,7 +51,7 @@ export class RoutineRepository extends LifetimeRepository<Routine> {
     return count(this.label('activeRoutineCount'), unfinished)
   }
 
-  /** Which of a goal's routines are over; a period challenge is only so from its last day on. */
+  /** A period challenge has a finish date from the start, and is only completed on that day. */
   async getGoalRoutines(userUid: string, routineIds: string[], date: Date) {
     const label = this.label('getIsCompleted')
     const snapshots = await Promise.all(
@@ -74,7 +74,7 @@ interface RecordBounds {
 const DAYS_PER_EDIT = 100
 
 export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
-  /** Days that are to be stored, as their cache texts, unless something was recorded on them. */
+  /** Serialized records, to be stored unless the day already has a result. */
   private readonly fillings = new OptimisticEdits<string[]>({
     name: 'RoutineRecordRepository.fillDays',
     ownerOf: texts => readCachedRecords(RoutineRecord, texts.slice(0, 1))[0]?.userUid ?? '',
@@ -94,13 +94,13 @@ export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
     super(table, day => day.copyWith(NOTHING_RECORDED))
   }
 
-  /** Stores days of one routine on which nobody has recorded anything, on whatever phone. */
+  /** Stores records of one routine, except on days that already have a result. */
   async fillDays(records: readonly RoutineRecord[]): Promise<void> {
     const texts = records.map(record => record.serialize())
     await Promise.all(chunkArray(texts, DAYS_PER_EDIT).map(chunk => this.fillings.add(chunk)))
   }
 
-  /** Days that the phone shows, but the cloud may not have yet. */
+  /** Filled days that the cloud may not have yet. */
   private listFillings(): RoutineRecord[] {
     return readCachedRecords(
       RoutineRecord,
@@ -129,7 +129,6 @@ export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
     return [routine]
   }
 
-  /** A person's own records with the edits that are still to be sent. */
   withEdits(
     found: readonly RoutineRecord[],
     { userUid, routineId, dateGte, dateLte }: RecordBounds & { routineId?: string },
@@ -146,7 +145,6 @@ export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
     return this.withWaiting([...others, ...filled.filter(isAsked)], isAsked)
   }
 
-  /** One routine's records by day. */
   async listByRoutineId(
     bounds: RecordBounds & { routineId: string; direction?: 'asc' | 'desc' },
     read?: typeof getDocs,
@@ -159,12 +157,12 @@ export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
     return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
   }
 
-  /** Those that the phone knows, without a word from the cloud. */
+  /** Reads only the client's cache. */
   listKnown(bounds: RecordBounds & { routineId: string }): Promise<Answer<RoutineRecord>> {
     return this.listByRoutineId(bounds, getDocsFromCache)
   }
 
-  /** All the user's records, newest first. */
+  /** Records of all routines, newest first. */
   async listByUserId(
     bounds: RecordBounds & { dateLte: Date; limit?: number },
     read?: Read,
@@ -243,7 +241,7 @@ export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRe
     return this.listBelow(routinePath(bounds.userUid, bounds.routineId), bounds)
   }
 
-  /** Those that the phone knows, without a word from the cloud. */
+  /** Reads only the client's cache. */
   listKnown(bounds: VersionBounds & { routineId: string }): Promise<Answer<RoutineRecordTemplate>> {
     const path = routinePath(bounds.userUid, bounds.routineId)
     return this.listBelow(path, bounds, getDocsFromCache)
@@ -253,7 +251,6 @@ export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRe
     return this.findOnServer(userUid, routinePath(userUid, routineId), id)
   }
 
-  /** The titles that a goal's routines have on a day. */
   async getRoutinesForGoal(
     routineIds: string[],
     userUid: string,
@@ -282,7 +279,7 @@ interface Week {
 }
 
 export class RoutineRetrospectRepository {
-  /** The memos of all the user's routines for one week. */
+  /** The weekly notes of all the user's routines. */
   listByDate(week: Week): Promise<RoutineRetrospect[]> {
     const memos = query(
       collectionGroup(database, 'routine_retrospects'),

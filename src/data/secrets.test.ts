@@ -44,7 +44,7 @@ const group = groupOf('', '2024-03-01')
 beforeAll(async () => {
   owner = await signUp()
   const { uid } = owner
-  // Nobody sees the days of who has left, or has not begun.
+  // Others can only see the days of people who have a profile.
   await writeAsServer(`users/${uid}`, { userUid: uid })
   await Promise.all([
     core.routine.set(routine.copyWith({ userUid: uid })),
@@ -67,7 +67,7 @@ beforeAll(async () => {
   ])
 })
 
-/** Everything that a home shows, whoever looks at it. */
+/** Reads the owner's Home as the person who is signed in. */
 async function readHome() {
   const { uid: userUid } = owner
   const own = { userUid, routineId: routine.id, groupId: group.id }
@@ -103,13 +103,13 @@ const countSuccesses = async () => [
   await core.routineRecord.successCountOfInterval(owner.uid, week.dateGte, week.dateLte),
 ]
 
-test('the owner sees what is secret everywhere', async () => {
+test('the owner sees secret texts everywhere', async () => {
   for (const [name, part] of Object.entries(await readHome()))
     expect(JSON.stringify(part), name).toContain(SECRET)
   expect(await countSuccesses()).toEqual([1, 1])
 })
 
-test('a stranger sees that there is something, and nothing of it', async () => {
+test('a stranger sees that a secret item exists, but none of its texts', async () => {
   stranger = await signUp()
   const home = await readHome()
   expect(JSON.stringify(home)).not.toContain(SECRET)
@@ -121,7 +121,7 @@ test('a stranger sees that there is something, and nothing of it', async () => {
   expect(await countSuccesses()).toEqual([0, 0])
 })
 
-test('a stranger is refused where the whole texts are', async () => {
+test('a stranger cannot read the private copies', async () => {
   await become(stranger)
   const home = `users/${owner.uid}`
   const closed = {
@@ -153,7 +153,7 @@ test('a stranger is refused where the whole texts are', async () => {
   }
 })
 
-test('what concerns nobody else is refused to a stranger by every repository', async () => {
+test('a stranger cannot read private data through any repository', async () => {
   await become(stranger)
   const { uid } = owner
   const refused: [string, Promise<unknown>][] = [
@@ -189,7 +189,7 @@ test('what concerns nobody else is refused to a stranger by every repository', a
   expect(heard).not.toHaveBeenCalled()
 })
 
-test('what becomes secret leaves the public copy with the same write', async () => {
+test('a text leaves the public copy with the write that makes it secret', async () => {
   await become(owner)
   const todo = todoOf(owner.uid, '2024-04-01', 'cinema')
   const april = { userUid: owner.uid, dateGte: localDay('2024-04-01') }

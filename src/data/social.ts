@@ -29,7 +29,7 @@ import { collectionAt, documentAt, find, list, writeAll } from './records'
 
 export type { Follow }
 
-/** A pair's writes go to one document and start at once, so they arrive in the order of the taps. */
+/** All writes for a pair go to one document and start immediately, so they arrive in order. */
 export class UserFollowerRepository {
   private get followers() {
     return collectionAt('user_followers')
@@ -47,7 +47,7 @@ export class UserFollowerRepository {
     return follower
   }
 
-  /** By a query: the rules refuse to read a follow that is not there. */
+  /** Uses a query, because the access rules deny reading a document that does not exist. */
   listPair({ followerUserUid, followingUserUid }: Follow): Promise<Answer<UserFollower>> {
     const pair = query(
       this.followers,
@@ -75,9 +75,9 @@ export class UserFollowerRepository {
 
 export const PEERS_PER_PAGE = 10
 
-/** The feed of other people that the server keeps for each language. */
+/** The server creates a feed of people for each language. */
 export class PeerRepository {
-  /** The people from a place in the feed on; the first place is 0. Who turns private leaves a gap. */
+  /** The first cursor is 0. People who turn private leave a gap. */
   async list(page: {
     cursor: number
     limit: number
@@ -108,7 +108,7 @@ export interface CurationPage {
 
 const BEYOND_EVERY_COUNT = 99_999_999
 
-/** Lists of people that the server puts together, without those who have blocked the viewer. */
+/** Lists of people from the server, without those who have blocked the viewer. */
 export class PeerCurationRepository {
   listByJob({ job, ...page }: CurationPage & { job: string }) {
     return this.list('listByJob', page, ['accRoutineSuccessCount'], {
@@ -146,7 +146,7 @@ export class PeerCurationRepository {
   ): Promise<{ users: PeerCurationProfile[]; cursor?: string }> {
     const label = `PeerCurationRepository.${method}`
     const last = cursor ? await reported(label, getDoc(documentAt(cursor))) : undefined
-    // That person has left the list, and the place with them.
+    // That person is no longer listed, so the position is unknown.
     if (last && !last.exists()) return { users: [] }
     const source = query(
       collectionAt('peers'),
@@ -161,9 +161,8 @@ export class PeerCurationRepository {
   }
 }
 
-/** People the server suggests to follow. */
 export class FollowingSuggestionRepository {
-  /** Who has blocked the person since then is left out as soon as there is a network. */
+  /** Offline, the list can contain people who have blocked the person since. */
   async list(page: {
     followerUserUid: string
     cursor: number
@@ -179,7 +178,7 @@ export class FollowingSuggestionRepository {
     return found.isConfirmed ? leaveOutBlockers(found) : found
   }
 
-  /** A suggestion's id is its person's. Nothing is looked up first, so the next read lacks them. */
+  /** The document ids are account ids. So no query delays the deletion. */
   async deleteByUserUids(followerUserUid: string, userUids: string[]): Promise<void> {
     const { path } = this.getCollection(followerUserUid)
     await writeAll('FollowingSuggestionRepository.deleteByUserUids', userUids, (batch, userUid) =>

@@ -39,7 +39,6 @@ export class TodoRepository extends ItemRepository<Todo> {
     return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
   }
 
-  /** A person's own todos with the edits that are still to be sent. */
   withEdits(found: readonly Todo[], { userUid, dateGte, dateLte }: TodoBounds): Todo[] {
     return this.withWaiting(
       found,

@@ -1,7 +1,7 @@
 /**
- * Records that can be secret are stored twice under the same parent and id: whole in
- * `private_NAME`, which only the owner reads, and in `NAME` with a secret item's texts blanked.
- * Both copies are written in one batch, so that no text outlives in public what became secret.
+ * Records that can be secret are stored twice, with the same parent and id. Only the owner can read
+ * `private_NAME`, which has everything. `NAME` lacks the texts of secret items. Both copies are
+ * written in one batch, so that a text leaves the public copy as soon as it becomes secret.
  */
 import { pickFields } from '#/domain/changes'
 import type { LastEdits } from '#/domain/last-edits'
@@ -40,10 +40,10 @@ export interface TwinTable<Item> {
   Kind: RecordKind<Item> & { privateProperties: readonly string[] }
   /** The public collection. */
   name: string
-  /** The path of the document that both collections are below. */
+  /** The path of the document above both collections. */
   parent(item: Item): string
   documentId(item: Item): string
-  /** Whether a write keeps fields that it does not carry. */
+  /** Whether a write keeps stored fields that the item lacks. */
   merge: boolean
 }
 
@@ -58,18 +58,18 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     return (await isOwner(userUid)) ? `private_${this.table.name}` : this.table.name
   }
 
-  /** The copies of one parent that the person at the phone may read. */
+  /** The private collection for the owner, and the public one for others. */
   protected async copies(userUid: string, parent: string) {
     return collectionAt(`${parent}/${await this.side(userUid)}`)
   }
 
-  /** The same below all parents of a user. */
+  /** The same for all parents of a user. */
   protected async allCopies(userUid: string) {
     const group = collectionGroup(database, await this.side(userUid))
     return query(group, where('userUid', '==', userUid))
   }
 
-  /** The copy that the person at the phone may read, past the phone's own. Fails offline. */
+  /** Bypasses the client's cache. Fails offline. */
   protected async findOnServer(userUid: string, parent: string, id: string): Promise<Item | null> {
     const copy = documentAt(`${parent}/${await this.side(userUid)}/${id}`)
     return find(this.label('getFromServer'), this.table.Kind, copy, getDocFromServer)
@@ -109,7 +109,7 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     writer.delete(open)
   }
 
-  /** Some fields of both copies. The texts that secrecy hides or frees go along in public. */
+  /** Also blanks or restores the public texts if the item is secret or its secrecy changes. */
   protected addFields(writer: Writer, item: Item, fields: readonly string[]): void {
     const { open, closed } = this.references(item)
     const names = [...fields, 'updatedAt']
@@ -119,7 +119,7 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     writer.update(open, pickFields(item.publicData(), [...names, ...texts]))
   }
 
-  /** Writes only the named fields (`changedFields`). False for an item that is gone, and stays so. */
+  /** Writes only the named fields (`changedFields`). Resolves to false if the item was deleted. */
   update(item: Item, fields: readonly string[]): Promise<boolean> {
     return this.bulkUpdate([item], fields)
   }
@@ -131,7 +131,7 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     return reported(this.label('update'), ifStored(write, stored))
   }
 
-  /** For a new item: all its fields. Returns it under the id that its document has. */
+  /** For new items. Returns the item with the id of its document. */
   async set(item: Item): Promise<Item> {
     await this.write(this.label('set'), [item])
     return item.copyWith({ id: this.table.documentId(item) })

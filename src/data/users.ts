@@ -37,7 +37,7 @@ export interface CreateUserProfileParams {
   emailEnabled: boolean
   appPushEnabled: boolean
   isAnonymous?: boolean
-  /** Whose invitation link brought the new user. */
+  /** The person whose invitation link the new user followed. */
   dynamicLinkInviterInfo?: { userUid?: string; nickname?: string }
 }
 
@@ -83,7 +83,7 @@ const lastOnlineFirst = (one: UserProfile, other: UserProfile): number =>
 
 let isDeletedHere = false
 
-/** Profiles, and everything between people. */
+/** Profiles and relations between people. */
 export const userRepository = {
   async create(params: CreateUserProfileParams): Promise<UserProfile> {
     const { userUid, dynamicLinkInviterInfo: inviter } = params
@@ -104,7 +104,7 @@ export const userRepository = {
     return profile
   },
 
-  /** `onDeletedElsewhere` does not hear of it. */
+  /** Does not call `onDeletedElsewhere`. */
   async delete(): Promise<void> {
     isDeletedHere = true
     try {
@@ -114,7 +114,7 @@ export const userRepository = {
       throw error
     }
   },
-  /** Tells whether it is taken. The cloud also writes the two messages of an accepted invitation. */
+  /** The cloud also writes the two messages about an accepted invitation. */
   incrementInviteeCountVer2: (inviteeUserUid: string, inviterUserUid: string) =>
     functions.incrementInviteeCountVer2({ inviteeUserUid, inviterUserUid }),
 
@@ -134,11 +134,10 @@ export const userRepository = {
   searchByNickname: (word: string) => profiles.search('nickname', word, FOUND_PEOPLE),
   searchBySearchname: (word: string) => profiles.search('searchname', word, FOUND_PEOPLE),
 
-  /** Those online first. */
   getUsersByIds: async (userUids: string[]): Promise<UserProfile[]> =>
     (await profiles.getByIds(userUids)).sort(lastOnlineFirst),
 
-  /** The people a user follows, those online first. Offline it waits for the network. */
+  /** Offline it waits for the network. */
   async getFollowings(userUid: string): Promise<UserProfile[]> {
     const follows = await whenConfirmed(() => followers.listByFollowerUserUid(userUid))
     const followed = new Set(follows.map(follow => follow.followingUserUid))

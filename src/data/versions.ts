@@ -23,10 +23,10 @@ interface Version extends SecretRecord {
   serialize(): string
 }
 
-/** Versions are written as their cache texts, days as ids. */
+/** Versions are serialized, and days are ids. */
 interface KeptEdit {
   parent: string
-  /** What held on the first day, as the person saw it. */
+  /** The version in effect on the first day, as the person saw it. */
   before: string
   edited: string
   changed: readonly string[]
@@ -35,7 +35,7 @@ interface KeptEdit {
   to: string
 }
 
-/** More values the cloud refuses. */
+/** The cloud refuses queries with more values. */
 const OWNERS_PER_QUERY = 30
 
 const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
@@ -44,16 +44,17 @@ const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
 ]
 
 /**
- * The dated versions of a routine's or a group's settings, one a day. A list holds every version
- * up to the asked day: which one is in effect on a day is the domain's to say. A change can need a
- * new version, made from one that another phone may have changed: `edit` says what was done.
+ * The settings of a routine or a group. A version applies from its day until the next one. Lists
+ * contain all versions up to a day, and `getEffectiveTemplate` finds the one in effect. An edit can
+ * create a version from one that another device has changed, so `edit` takes the change and not the
+ * resulting versions.
  */
 export abstract class VersionRepository<Item extends Version> extends TwinRepository<Item> {
   private readonly edits: OptimisticEdits<KeptEdit>
 
   constructor(
     table: Omit<TwinTable<Item>, 'documentId' | 'merge'>,
-    /** The field that names the routine or the group. */
+    /** The field with the id of the routine or the group. */
     private readonly owner: string,
   ) {
     super({ ...table, documentId: version => version.generateId(), merge: false })
@@ -65,7 +66,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     })
   }
 
-  /** Tells whether the cloud has taken it. */
+  /** Resolves to whether the cloud accepted the edit. */
   edit({ edited, changed, seen, from, to }: VersionEdit<Item>): Promise<boolean> {
     const before = getEffectiveTemplate({ allTemplates: seen, selectedDate: from })
     return this.edits.add({
@@ -81,7 +82,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
 
   private read = (text: string): Item => this.table.Kind.deserialize(text) as Item
 
-  /** Successive edits of the same days are one, so what was changed back was never changed. */
+  /** Joins successive edits of the same days, so that a change that was undone has no effect. */
   private join(edits: readonly Kept<KeptEdit>[]): Kept<KeptEdit>[] {
     const joined: Kept<KeptEdit>[] = []
     for (const kept of edits) {
@@ -102,13 +103,12 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     return joined
   }
 
-  /** The versions with those edits that they lack. */
   private changeAll(versions: readonly Item[], edits: readonly Kept<KeptEdit>[]): Item[] {
     const lacking = edits.filter(kept => !versions.some(version => hasEdit(version, kept)))
     return this.join(lacking).reduce<Item[]>((next, kept) => this.change(next, kept), [...versions])
   }
 
-  /** All versions that an edit can have changed tell that they contain it. */
+  /** Stamps all versions that the edit can have changed. */
   private change(versions: readonly Item[], { edit, ...stamp }: Kept<KeptEdit>): Item[] {
     const from = parseDateId(edit.from)
     const before = this.read(edit.before).data()
@@ -127,7 +127,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     )
   }
 
-  /** Versions of one parent as the edits that are still to be sent will leave them. */
+  /** Applies the unsent edits to the versions of one parent. */
   private withEdits(parent: string, versions: readonly Item[]): Item[] {
     const own = this.edits.waiting.filter(({ edit }) => edit.parent === parent)
     return this.changeAll(versions, own)
@@ -140,7 +140,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     return rewrite(
       async () => [owner, ...(await getDocsFromServer(versions)).docs.map(({ ref }) => ref)],
       (transaction, found) => {
-        // It can have been deleted meanwhile.
+        // The routine or the group was deleted.
         if (!found.some(({ ref }) => ref.path === parent)) return [owner]
         const documents = found.filter(({ ref }) => ref.path !== parent)
         const stored = readRecords<Item>(this.table.Kind, documents, this.label('edit'))
@@ -151,7 +151,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
         for (const version of removed) this.removeBoth(transaction, version)
         for (const version of written)
           this.putBoth(transaction, version.copyWith({ updatedAt: new Date() }))
-        // Two phones that each begin another day from the same version must not miss each other.
+        // Causes a conflict if two devices create different versions from the same one.
         if (written.length > 0) transaction.update(owner, { updatedAt: new Date() })
         return [owner, ...[...removed, ...written].map(version => this.references(version).closed)]
       },
@@ -177,7 +177,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     )
   }
 
-  /** The version in effect on a day, read alone. */
+  /** Reads only the version in effect on a day. */
   protected async effectiveBelow(
     label: string,
     parent: string,
@@ -191,7 +191,6 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     return getEffectiveTemplate({ allTemplates, selectedDate: date })
   }
 
-  /** The versions of all the user's items. */
   async listAll(bounds: VersionBounds): Promise<Answer<Item>> {
     const copies = await this.allCopies(bounds.userUid)
     const source = query(copies, ...oldestFirst(bounds))
@@ -199,10 +198,10 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     return asAnswer(this.within(bounds, this.withAllEdits(found)), found.isConfirmed)
   }
 
-  /** Every version of some of the user's items. */
+  /** All versions of the routines or groups with these ids. */
   async listOf(userUid: string, ids: readonly string[], read?: Read): Promise<Answer<Item>> {
     const copies = await this.allCopies(userUid)
-    // In the same order each time, so that the client knows the question.
+    // Sorted, so that the client recognizes a repeated query.
     const pages = await Promise.all(
       chunkArray([...ids].sort(), OWNERS_PER_QUERY).map(chunk => {
         const source = query(copies, where(this.owner, 'in', chunk))

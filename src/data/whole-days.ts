@@ -1,4 +1,4 @@
-/** One day with all that its light is made of, as the cloud has it now. */
+/** Reads everything that determines the light of a day, from the cloud. */
 import { min } from 'date-fns/min'
 import { startOfDay } from '#/domain/dates'
 import type { KnownDay } from '#/domain/lights/daily-light'
@@ -25,7 +25,7 @@ interface Sources {
   user: Pick<typeof userRepository, 'noteStart'>
 }
 
-/** A phone that has not heard of a new start elsewhere tells no first day: what it has recorded does. */
+/** A device that missed a fresh start does not report the new first day, so a result sets it. */
 async function settleFirstDay(
   profile: UserProfile,
   date: Date,

@@ -1,8 +1,8 @@
 import { kvStorage } from '#/platform/storage'
 
 /**
- * Returns what brings back the edits that wait now: as if the phone had been closed before it could note
- * that the cloud has them.
+ * Returns a function that restores the current edits, as if the app had closed before it could
+ * remove them from the queue.
  */
 export function keepForLater(name: string): () => void {
   const kept = kvStorage.keys(name).map(key => [key, kvStorage.getString(key)!] as const)
