@@ -88,7 +88,7 @@ function areOfThisDay(stored: TrafficLight | undefined, edits: Edits): boolean {
   })
 }
 
-/** Without a stored light, the person may have started over, which deletes all lights. */
+/** Without a stored light, the person may have reset their routines, which deletes all lights. */
 async function hasBegun([first]: Edits): Promise<boolean> {
   const { userUid, date } = readLight(first!)
   const profile = documentAt(`users/${userUid}`)

@@ -25,7 +25,7 @@ interface Sources {
   user: Pick<typeof userRepository, 'noteStart'>
 }
 
-/** A device that missed a fresh start does not report the new first day, so a result sets it. */
+/** A device that has missed a reset does not report the new first day. Its results tell it. */
 async function settleFirstDay(
   profile: UserProfile,
   date: Date,
