@@ -4,9 +4,9 @@ import { dayNumber } from '#/domain/dates'
 import { buildDayTable, type DayTableSource } from '#/domain/home-table/day-table'
 import { type GroupMarker, isGroupMarker } from '#/domain/home-table/home-table'
 import type { HomeTableItemInfo } from '#/domain/home-table/home-table-item'
-import { isInWeek } from './held-days'
 import type { RootState } from './reducers'
 import { isLoading } from './status'
+import { isInWeek } from './week/dates'
 
 export const isHomeTableLoading = (state: RootState): boolean =>
   [

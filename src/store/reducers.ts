@@ -26,7 +26,7 @@ import { todoReducer } from './slices/todo'
 import { todoOrderReducer } from './slices/todo-order'
 import { trafficLightReducer } from './slices/traffic-light'
 import { userReducer } from './slices/user'
-import { weekSyncReducer } from './slices/week-sync'
+import { weekSyncReducer } from './week/sync-state'
 
 /** The parts of the app's state. */
 export const reducers = {

@@ -6,7 +6,7 @@ import { routineGroupOwnersFetched } from './slices/routine-group-owner'
 import { todosFetched } from './slices/todo'
 import { trafficLightsEmitted } from './slices/traffic-light'
 import { userProfileFetched } from './slices/user'
-import { describeLightWeek } from './workers/traffic-light-week'
+import { describeLightWeek } from './week/lights'
 
 /** Shows a reset that the cloud has carried out, before its listeners and the next load tell of it. */
 export function startOver({ dispatch, getState }: AppStore, target: ResetTarget): void {

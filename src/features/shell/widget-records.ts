@@ -12,7 +12,7 @@ import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-tem
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { waitAtMost } from '#/domain/wait'
 import type { RootState } from '#/store/reducers'
-import { isWeekHeld } from '#/store/slices/week-sync'
+import { isWeekHeld } from '#/store/week/sync-state'
 import { decodeBase64Url } from './app-url'
 
 interface Pressed {

@@ -17,8 +17,8 @@ import { deserializeList, serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import { challengeRoutineCompleteModalOpened, routineUpdated } from '#/store/slices/routine'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
-import { isWeekConfirmed, weekPartAnswered } from '#/store/slices/week-sync'
 import { takingEvery, takingLatestOfEach } from '#/store/watch'
+import { isWeekConfirmed, weekPartAnswered } from '#/store/week/sync-state'
 
 const RETRY_DELAY = 1_000
 

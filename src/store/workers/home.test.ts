@@ -12,9 +12,7 @@ import { wait } from '#/domain/wait'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { uuid } from '#/platform/uuid'
 import type { AppStore } from '#/store/create-store'
-import { isInWeek, type Week } from '#/store/held-days'
 import { hydrate } from '#/store/hydration'
-import { findKeptWeek, isWeekKept, keepWeek } from '#/store/kept-weeks'
 import { startLiveData } from '#/store/live-data'
 import {
   homeTableInfoRest,
@@ -26,7 +24,6 @@ import {
 import { orderAdded, orderChanged } from '#/store/slices/order'
 import { routineCreated } from '#/store/slices/routine'
 import { todoCreated, todoDelayed, todoDeleted, todoSucceed } from '#/store/slices/todo'
-import { isWeekConfirmed, isWeekHeld } from '#/store/slices/week-sync'
 import {
   newRoutine,
   newTodo,
@@ -35,6 +32,9 @@ import {
   signUpWithProfile,
   today,
 } from '#/store/testing/open-store'
+import { cacheWeek, findCachedWeek, isWeekCached } from '#/store/week/cache'
+import { isInWeek, type Week } from '#/store/week/dates'
+import { isWeekConfirmed, isWeekHeld } from '#/store/week/sync-state'
 
 const { success, rest, empty } = RoutineRecordStatus
 const { green, empty: unlit } = TrafficLightColor
@@ -222,7 +222,7 @@ test('the week before is fetched ahead, and stands in the turn that chooses it',
   const { startDate, finishDate } = store.getState().home
   const week = { startDate: addDays(startDate, -7), finishDate: addDays(finishDate, -7) }
   await expect
-    .poll(() => findKeptWeek(week)?.records.map(record => record.status))
+    .poll(() => findCachedWeek(week)?.records.map(record => record.status))
     .toEqual([success])
   store.dispatch(homeWeekStartDateChanged(week.startDate))
   store.dispatch(selectedDateUpdated(lastWeek))
@@ -247,7 +247,7 @@ test('without a network a week keeps what is known of it, and other past days ha
   )
   const old = recordOf(userUid, 'run', formatDateId(known.startDate))
   const records = [old.copyWith({ status: rest, updatedAt: new Date() })]
-  keepWeek(known, { records, todos: [], lights })
+  cacheWeek(known, { records, todos: [], lights })
 
   await disableNetwork(database)
   onTestFinished(() => enableNetwork(database))
@@ -267,7 +267,7 @@ test('without a network a week keeps what is known of it, and other past days ha
   await wait(300)
   expect(await lightsOf(known)).toEqual([green])
   expect(await lightsOf(unknown)).toEqual([unlit])
-  expect([known, unknown].map(isWeekKept)).toEqual([true, false])
+  expect([known, unknown].map(isWeekCached)).toEqual([true, false])
 })
 
 test('the rows of another day are there in the turn that chooses it', async () => {

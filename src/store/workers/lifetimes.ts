@@ -8,12 +8,12 @@ import type { StoredValues } from '#/domain/record'
 import { inBackground } from '#/platform/background'
 import { kvStorage } from '#/platform/storage'
 import { serializeList } from '#/store/cache-text'
-import { HELD_DAYS } from '#/store/held-days'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
-import type { WeekPart } from '#/store/slices/week-sync'
-import { askForWeek } from './ask-for-week'
+import { HELD_DAYS } from '#/store/week/dates'
+import { loadWeekList } from '#/store/week/load-list'
+import type { WeekPart } from '#/store/week/sync-state'
 import { reloadIfGone } from './reload-if-gone'
 
 interface Lifetime {
@@ -60,7 +60,7 @@ export class LifetimeList<Item extends Lifetime> {
     changes.loadBegins()
     let asked = idsOf((yield* select(held)).filter(runs))
     if (asked.length > 0) yield* put(requestVersions(asked, week))
-    yield* askForWeek<Item>({
+    yield* loadWeekList<Item>({
       week,
       part,
       ask: read => repository.listRunning({ userUid, day }, read),

@@ -23,8 +23,8 @@ import {
 import { routineCreated } from '#/store/slices/routine'
 import { todoRemoved, todoSucceed } from '#/store/slices/todo'
 import { userProfileFetched } from '#/store/slices/user'
-import { isWeekConfirmed } from '#/store/slices/week-sync'
 import { newRoutine, openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
+import { isWeekConfirmed } from '#/store/week/sync-state'
 
 const { green, yellow, red, empty, off } = TrafficLightColor
 /** Longer than the workers take to answer anything. */

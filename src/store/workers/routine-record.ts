@@ -13,7 +13,6 @@ import { targetLogger } from '#/services/analytics'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { ROUTINE_RECORDS_STORAGE_KEY } from '#/store/cache-keys'
 import { deserializeListMap, serializeListMap } from '#/store/cache-text'
-import { isInWeek, isNearWeek } from '#/store/held-days'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
@@ -28,15 +27,16 @@ import {
 } from '#/store/slices/routine-record'
 import { routineRecordTemplatesFetched } from '#/store/slices/routine-record-template'
 import { userProfileFetched } from '#/store/slices/user'
-import { DAILY_PARTS, isWeekHeld, weekPartHeld } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingLatest, takingLatestOfEach } from '#/store/watch'
-import { askForWeek } from './ask-for-week'
+import { WeekRecords } from '#/store/week/compute-records'
+import { isInWeek, isNearWeek } from '#/store/week/dates'
+import { loadWeekList } from '#/store/week/load-list'
+import { DAILY_PARTS, isWeekHeld, weekPartHeld } from '#/store/week/sync-state'
 import { noteFirstDay } from './first-day'
 import { remindGuest } from './guest-reminder'
 import { askInAppReviewOnSuccess } from './in-app-review'
 import { logFieldsOf, writeRecord } from './record-write'
-import { WeekRecords } from './week-records'
 
 const { success, empty } = RoutineRecordStatus
 
@@ -49,7 +49,7 @@ function* loadRecords(week: WeekQuery) {
   const { userUid, startDate: dateGte, finishDate: dateLte } = week
   const bounds = { userUid, dateGte, dateLte }
   changes.loadBegins()
-  yield* askForWeek<RoutineRecord>({
+  yield* loadWeekList<RoutineRecord>({
     week,
     part: 'records',
     ask: read => core.routineRecord.listByUserId(bounds, read),

@@ -36,9 +36,8 @@ import {
 } from '#/store/slices/routine-record-template'
 import { todoCreated, todoUpdated } from '#/store/slices/todo'
 import { userProfileCleared } from '#/store/slices/user'
-import { isWeekConfirmed } from '#/store/slices/week-sync'
-
 import { newRoutine, newTodo, openStore, openStoreOf, today } from '#/store/testing/open-store'
+import { isWeekConfirmed } from '#/store/week/sync-state'
 
 const { empty, success, vacation } = RoutineRecordStatus
 

@@ -10,7 +10,6 @@ import { kvStorage } from '#/platform/storage'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { TODOS_STORAGE_KEY } from '#/store/cache-keys'
 import { deserializeList, serializeList } from '#/store/cache-text'
-import { isInWeek, isNearWeek, isTodayNear } from '#/store/held-days'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import { homeTableInfoUpdated } from '#/store/slices/home'
@@ -34,7 +33,8 @@ import {
   todoOrderRemoved,
 } from '#/store/slices/todo-order'
 import { takingEvery, takingLatest } from '#/store/watch'
-import { askForWeek } from './ask-for-week'
+import { isInWeek, isNearWeek, isTodayNear } from '#/store/week/dates'
+import { loadWeekList } from '#/store/week/load-list'
 import { noteFirstDay } from './first-day'
 import { askInAppReviewOnSuccess } from './in-app-review'
 import { reloadIfGone, reloadIfRefused } from './reload-if-gone'
@@ -79,7 +79,7 @@ export function* todoWorker() {
     const { userUid, startDate: dateGte, finishDate: dateLte } = week
     const bounds = { userUid, dateGte, dateLte }
     changes.loadBegins()
-    yield* askForWeek<Todo>({
+    yield* loadWeekList<Todo>({
       week,
       part: 'todos',
       ask: read => core.todo.list(bounds, read),

@@ -24,7 +24,6 @@ import {
 } from '#/services/congratulations'
 import { pushModal, toast } from '#/services/modality'
 import { refreshAppWidgets } from '#/services/widget-refresh'
-import { isInWeek } from '#/store/held-days'
 import { raiseFlag } from '#/store/raise-flag'
 import type { RootState } from '#/store/reducers'
 import { dailyRetrospectsFetched } from '#/store/slices/daily-retrospect'
@@ -38,18 +37,19 @@ import {
   trafficLightsFetched,
 } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
-import { isWeekConfirmed, isWeekHeld, weekPartAnswered } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { takingLatest } from '#/store/watch'
-import { hydrating } from './hydrating'
-import { sendImminentLightNotification } from './imminent-light'
-import { changesOfGroups, TouchedDays, watchTouches } from './touched-days'
+import { isInWeek } from '#/store/week/dates'
 import {
   loadTrafficLights,
   paintTrafficLights,
   publishTrafficLights,
   updateTrafficLightButtons,
-} from './traffic-light-week'
+} from '#/store/week/lights'
+import { isWeekConfirmed, isWeekHeld, weekPartAnswered } from '#/store/week/sync-state'
+import { hydrating } from './hydrating'
+import { sendImminentLightNotification } from './imminent-light'
+import { changesOfGroups, TouchedDays, watchTouches } from './touched-days'
 
 const { green, yellow, red, empty, off } = TrafficLightColor
 

@@ -11,8 +11,8 @@ import { deserializeListMap, serializeListMap } from '#/store/cache-text'
 import { LocalChanges } from '#/store/local-changes'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
-import type { WeekPart } from '#/store/slices/week-sync'
-import { askForWeek } from './ask-for-week'
+import { loadWeekList } from '#/store/week/load-list'
+import type { WeekPart } from '#/store/week/sync-state'
 
 interface Version<Self> {
   readonly id: string
@@ -54,7 +54,7 @@ export class VersionList<Item extends Version<Item>> {
     const { part, repository, owners, ownerOf, held, emitted } = this.table
     const { changes } = this
     changes.loadBegins()
-    yield* askForWeek<Item>({
+    yield* loadWeekList<Item>({
       week,
       part,
       ask: read => repository.listOf(week.userUid, ownerIds, read),

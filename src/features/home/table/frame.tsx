@@ -8,7 +8,7 @@ import type {
 } from '#/domain/home-table/home-table-item'
 import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from '#/features/home/actions/round-add-button'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { isWeekHeld } from '#/store/slices/week-sync'
+import { isWeekHeld } from '#/store/week/sync-state'
 import { gray5 } from '#/ui/colors'
 import { windowHeightAtom } from '#/ui/window-size'
 import { EmptyPanel } from './empty-panel'

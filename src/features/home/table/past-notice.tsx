@@ -1,7 +1,7 @@
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { useAppSelector } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
-import { isWhole } from '#/store/slices/week-sync'
+import { isWhole } from '#/store/week/sync-state'
 import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 
 function isDayKnown(state: RootState): boolean {

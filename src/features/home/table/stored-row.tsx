@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import { useAppSelector } from '#/store/hooks'
-import { isWeekHeld } from '#/store/slices/week-sync'
+import { isWeekHeld } from '#/store/week/sync-state'
 import { HomeTableRow } from './row'
 import type { HomeTableRowProps } from './row-props'
 

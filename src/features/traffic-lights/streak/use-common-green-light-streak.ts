@@ -5,12 +5,12 @@ import { getTrafficLightsStreak } from '#/domain/lights/streak-progress'
 import { capitalize } from '#/domain/texts'
 import { languageAtom } from '#/localization/atoms'
 import { formatLocaleDateString } from '#/localization/date-formats'
-import { isInWeek } from '#/store/held-days'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
 import {
   type GreenLightStreakDay,
   oneWeekGreenLightStreakUpdated,
 } from '#/store/slices/traffic-light'
+import { isInWeek } from '#/store/week/dates'
 
 /** Updates and returns the marks of the week row on the streak screens. */
 export function useCommonGreenLightStreak(): GreenLightStreakDay[] {

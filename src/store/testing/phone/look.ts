@@ -2,8 +2,8 @@
 import { formatDateId } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
-import { isInWeek } from '#/store/held-days'
-import { isWeekConfirmed } from '#/store/slices/week-sync'
+import { isInWeek } from '#/store/week/dates'
+import { isWeekConfirmed } from '#/store/week/sync-state'
 import { findVersion, getState, heldOrder } from './held'
 
 const stateOf = ({ finishDate, vacationStartDate }: Routine) => {

@@ -6,12 +6,12 @@ import { serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import { peersFeedFetched, serializedPeersFeedFetched } from '#/store/slices/home'
 import { takingLatest } from '#/store/watch'
+import { watchCachedWeeks } from '#/store/week/restore-and-prefetch'
+import { watchWeek } from '#/store/week/when-to-load'
 import { hydrating } from '#/store/workers/hydrating'
-import { watchKeptWeeks } from './kept-weeks'
 import { watchNewItems } from './new-items'
 import { watchRecording } from './recording'
 import { watchFirstTable, watchTable } from './table'
-import { watchWeek } from './week'
 
 function* watchPeersFeed() {
   yield hydrating(serializedPeersFeedFetched, UserProfile, peersFeedFetched)
@@ -23,7 +23,7 @@ function* watchPeersFeed() {
 
 /** Keeps the home in step with the store, and records what is done on its table. */
 export function* homeWorker() {
-  yield* watchKeptWeeks()
+  yield* watchCachedWeeks()
   yield* watchWeek()
   yield* watchTable()
   yield* watchFirstTable()

@@ -31,9 +31,9 @@ import { todosFetched } from '#/store/slices/todo'
 import { selectedTodoOrderTemplateUpdated } from '#/store/slices/todo-order'
 import { trafficLightButtonsUpdated } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
-import { isWeekHeld, weekPartAnswered, weekPartHeld } from '#/store/slices/week-sync'
 import { isLoading } from '#/store/status'
 import { type ActionCreator, takingEvery, throttling } from '#/store/watch'
+import { isWeekHeld, weekPartAnswered, weekPartHeld } from '#/store/week/sync-state'
 
 type Delay = 'none' | 'burst of lists' | 'burst of orders' | 'burst of days' | 'never'
 

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { isNearWeek, type Week } from '#/store/held-days'
-import { emittingRawRoutineRecordTemplates } from './routine-record-template'
+import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record-template'
+import { isNearWeek, type Week } from './dates'
 
 /** Which lists of the visible week the cloud has confirmed; null until they have been answered. */
 const unanswered = {

@@ -17,7 +17,6 @@ import { getDayOfWeek } from '#/localization/date-formats'
 import { kvStorage } from '#/platform/storage'
 import { TRAFFIC_LIGHTS_STORAGE_KEY } from '#/store/cache-keys'
 import { serializeList } from '#/store/cache-text'
-import { isInWeek, isNearWeek, isTodayNear, type Week } from '#/store/held-days'
 import type { RootState } from '#/store/reducers'
 import {
   type emittingTrafficLights,
@@ -26,7 +25,8 @@ import {
   trafficLightsEmitted,
   trafficLightsFetched,
 } from '#/store/slices/traffic-light'
-import { askForWeek } from './ask-for-week'
+import { isInWeek, isNearWeek, isTodayNear, type Week } from './dates'
+import { loadWeekList } from './load-list'
 
 const DAYS = 7
 
@@ -63,7 +63,7 @@ export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTraffi
     earlierGreenLightSuccessRatio = lights.isConfirmed ? ratio : null
     return lights
   }
-  yield* askForWeek<TrafficLight>({
+  yield* loadWeekList<TrafficLight>({
     week: { userUid, startDate, finishDate },
     part: 'lights',
     ask: read => (read ? core.trafficLight.list(bounds, read) : readWeek(readStoredLightWeek)),

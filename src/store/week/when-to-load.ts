@@ -14,6 +14,7 @@ import { emittingRawRoutineRecords } from '#/store/slices/routine-record'
 import { fetchingTodos } from '#/store/slices/todo'
 import { emittingTrafficLights } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
+import { takingEvery, takingLatest } from '#/store/watch'
 import {
   areAnswered,
   DAILY_PARTS,
@@ -23,8 +24,7 @@ import {
   weekPartAnswered,
   weekPartHeld,
   weekRequested,
-} from '#/store/slices/week-sync'
-import { takingEvery, takingLatest } from '#/store/watch'
+} from './sync-state'
 
 const LONGEST_ANSWER = 5_000
 const JUST_STARTED = 3_000

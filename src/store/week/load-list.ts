@@ -2,11 +2,11 @@ import { call, put, select } from 'typed-redux-saga'
 import type { Answer } from '#/data/answers'
 import { type Read, readAtOnce } from '#/data/records'
 import { waitAtMost } from '#/domain/wait'
-import { isInWeek } from '#/store/held-days'
-import { isWeekKept } from '#/store/kept-weeks'
 import type { RootState } from '#/store/reducers'
 import type { WeekQuery } from '#/store/request'
-import { isWeekHeld, type WeekPart, weekPartAnswered, weekPartHeld } from '#/store/slices/week-sync'
+import { isWeekCached } from './cache'
+import { isInWeek } from './dates'
+import { isWeekHeld, type WeekPart, weekPartAnswered, weekPartHeld } from './sync-state'
 
 interface Question<Item> {
   week: WeekQuery
@@ -24,14 +24,14 @@ const HEAD_START = 1_000
  * Takes the cloud's answer about a week, as long as that is visible. Where nothing is held yet and the
  * cloud is slow, the phone's copies come before it.
  */
-export function* askForWeek<Item>({ week, part, ask, pass = ask, take }: Question<Item>) {
+export function* loadWeekList<Item>({ week, part, ask, pass = ask, take }: Question<Item>) {
   const isVisible = () =>
     select(({ home }: RootState) => home.startDate.getTime() === week.startDate.getTime())
 
   const hold = function* (found: Answer<Item>) {
     yield* take(found)
     if (!part) return
-    const isWhole = found.isConfirmed || isWeekKept(week)
+    const isWhole = found.isConfirmed || isWeekCached(week)
     yield* put(weekPartHeld({ part, startDate: week.startDate, isWhole }))
   }
 

@@ -6,9 +6,9 @@ import { TrafficLight } from '#/domain/lights/traffic-light'
 import { readCachedRecords } from '#/domain/routines/record-lists'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { kvStorage } from '#/platform/storage'
-import { WEEK_STORAGE_KEYS } from './cache-keys'
-import { textsOf } from './cache-text'
-import { isInWeek, type Week } from './held-days'
+import { WEEK_STORAGE_KEYS } from '#/store/cache-keys'
+import { textsOf } from '#/store/cache-text'
+import { isInWeek, type Week } from './dates'
 
 interface DailyLists {
   records: RoutineRecord[]
@@ -16,16 +16,16 @@ interface DailyLists {
   lights: TrafficLight[]
 }
 
-type KeptWeek = Record<keyof DailyLists, string[]> & { startDate: number }
+type CachedWeek = Record<keyof DailyLists, string[]> & { startDate: number }
 
 /** A week takes the place of the one that lies as many weeks before as there are keys. */
 const keyOf = ({ startDate }: Week): string =>
   WEEK_STORAGE_KEYS[Math.floor(dayNumber(startDate) / 7) % WEEK_STORAGE_KEYS.length]!
 
 /** The lists may hold other weeks too. */
-export function keepWeek(week: Week, { records, todos, lights }: DailyLists): void {
+export function cacheWeek(week: Week, { records, todos, lights }: DailyLists): void {
   const isInside = isInWeek(week)
-  const kept: KeptWeek = {
+  const kept: CachedWeek = {
     startDate: week.startDate.getTime(),
     records: textsOf(records.filter(isInside)),
     todos: textsOf(todos.filter(isInside)),
@@ -34,14 +34,14 @@ export function keepWeek(week: Week, { records, todos, lights }: DailyLists): vo
   kvStorage.set(keyOf(week), JSON.stringify(kept))
 }
 
-function read(week: Week): KeptWeek | null {
-  const kept = safeParseJSON<KeptWeek>(kvStorage.getString(keyOf(week)))
+function read(week: Week): CachedWeek | null {
+  const kept = safeParseJSON<CachedWeek>(kvStorage.getString(keyOf(week)))
   return kept?.startDate === week.startDate.getTime() ? kept : null
 }
 
-export const isWeekKept = (week: Week): boolean => read(week) !== null
+export const isWeekCached = (week: Week): boolean => read(week) !== null
 
-export function findKeptWeek(week: Week): DailyLists | null {
+export function findCachedWeek(week: Week): DailyLists | null {
   const kept = read(week)
   return (
     kept && {
