@@ -1,5 +1,6 @@
 import { delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
+import type { Basis } from '#/data/lights'
 import { dayNumber, getDifference, startOfDay } from '#/domain/dates'
 import {
   type DayLightResult,
@@ -131,8 +132,14 @@ const isSame = (one: TrafficLight, other: TrafficLight): boolean =>
   (one.ratio || 0) === (other.ratio || 0) &&
   one.greenLightSuccessRatio === other.greenLightSuccessRatio
 
-/** Who has begun sees red until something is done. */
-const show = (light: TrafficLight, { startedAt }: UserProfile): TrafficLight =>
+interface LoadedWeek extends KnownDay {
+  profile: UserProfile
+  isConfirmed: boolean
+  isWhole: boolean
+}
+
+/** After a person's first day, days on which nothing is done are red. */
+const withRed = (light: TrafficLight, { startedAt }: UserProfile): TrafficLight =>
   light.light === empty && startedAt ? light.copyWith({ light: red }) : light
 
 /**
@@ -141,60 +148,76 @@ const show = (light: TrafficLight, { startedAt }: UserProfile): TrafficLight =>
  */
 export function* trafficLightWorker() {
   const touched = new TouchedDays()
-  /** Worked out before all of their week was known, and so once more when it is. */
+  /** Days whose light was computed before the cloud had confirmed their week. */
   const unsure = new Set<number>()
-  /** Those for which the cloud has a light. */
+  /** Days that have a light in the cloud. */
   let lit = new Set<number>()
 
-  function* recompute() {
+  /** The day's light from now on: `held` itself if it stays as it is. */
+  function chooseLight(held: TrafficLight, week: LoadedWeek): TrafficLight {
+    const { profile, today, isConfirmed } = week
+    const day = dayNumber(held.date)
+
+    // The cloud turns the lights of a vacation off, but its answer arrives some seconds later.
+    if (isRestDay(profile, held.date))
+      return held.light === off ? held : held.copyWith({ light: off, ratio: 0 })
+
+    // A newcomer's first action also sets `startedAt`, but in a profile that arrives right after it.
+    const touchedAt = profile.startedAt && touched.timeOf(held.date)
+    if (touchedAt) return relightTouched(held, touchedAt, week)
+
+    // Without a change here, only the cloud's records can show that a light is missing or wrong.
+    if (!isConfirmed) return held
+    if (unsure.has(day)) return relightUntouched(held, week, 'day')
+    if (!lit.has(day)) return relightUntouched(held, week, 'first')
+
+    // Another device may have changed today. It saves the light itself, so this one only shows it.
+    if (day === dayNumber(today)) return relightUntouched(held, week)
+
+    return held
+  }
+
+  /** Saves the new light only if it gets a `basis`. */
+  function relightUntouched(held: TrafficLight, week: LoadedWeek, basis?: Basis): TrafficLight {
+    // Before their first day, newcomers have touched days too.
+    if (basis) touched.delete(held.date)
+    unsure.delete(dayNumber(held.date))
+    const relit = relight(held, week)
+    if (!relit || isSame(withRed(relit.light, week.profile), held)) return held
+    const light = basis ? core.trafficLight.edit(relit.light, basis) : relit.light
+    return withRed(light, week.profile)
+  }
+
+  /** Saves the light even if it stays the same: other devices learn of the day's change from it. */
+  function relightTouched(held: TrafficLight, touchedAt: Date, week: LoadedWeek): TrafficLight {
+    const { profile, today, isConfirmed, isWhole } = week
+    const day = dayNumber(held.date)
+    touched.delete(held.date)
+    if (isConfirmed) unsure.delete(day)
+    else unsure.add(day)
+
+    const relit = relight(held, { ...week, today: startOfDay(touchedAt) })
+    if (!relit) return held
+    const light = relit.light.copyWith({ updatedAt: touchedAt })
+
+    // On a past day without a light, more may have been done than this device knows. It is not red yet.
+    const isGuess = !isConfirmed && day !== dayNumber(today) && held.light === empty
+    if (isGuess && ![yellow, green].includes(light.light))
+      return core.trafficLight.edit(light.copyWith({ light: empty }), 'part')
+
+    if (!isSame(withRed(light, profile), held)) {
+      announce(held, light, profile)
+      nudge(held, relit.result, week)
+    }
+    return withRed(core.trafficLight.edit(light, isWhole ? 'day' : 'part'), profile)
+  }
+
+  function* relightWeek() {
     yield* delay(200)
     const week = yield* readWeek()
     if (!week) return
-    const { profile, lights, isConfirmed, isWhole } = week
-
-    const relightHeld = (held: TrafficLight): TrafficLight => {
-      // The cloud has turned these off; its answer comes some seconds later.
-      if (isRestDay(profile, held.date))
-        return held.light === off ? held : held.copyWith({ light: off, ratio: 0 })
-      const day = dayNumber(held.date)
-      // The first thing that a person does also tells their first day, which comes right after it.
-      const touchedAt = profile.startedAt ? touched.timeOf(held.date) : undefined
-      const isFirst = !touchedAt && !unsure.has(day) && !lit.has(day)
-      const isOpen = touchedAt || (isConfirmed && (isFirst || unsure.has(day)))
-      // What another phone has done today shows before that has handed over the light.
-      const isToday = day === dayNumber(week.today)
-      if (!isOpen && !(isConfirmed && isToday)) return held
-
-      if (isOpen) touched.delete(held.date)
-      if (isConfirmed) unsure.delete(day)
-      else unsure.add(day)
-      const relit = relight(held, touchedAt ? { ...week, today: startOfDay(touchedAt) } : week)
-      if (!relit) return held
-      // Of a past day without a light more may be done than the phone knows.
-      const isGuess =
-        !isConfirmed &&
-        !isToday &&
-        held.light === empty &&
-        ![yellow, green].includes(relit.light.light)
-      const light = relit.light.copyWith({
-        ...(touchedAt && { updatedAt: touchedAt }),
-        ...(isGuess && { light: empty }),
-      })
-      const see = (seen: TrafficLight) => (isGuess ? seen : show(seen, profile))
-      const shown = see(light)
-      const isChanged = !isSame(shown, held)
-      // Other phones have to hear of every change, also of one that leaves the light as it was.
-      if (!touchedAt && !isChanged) return held
-      if (!isOpen) return shown
-      if (touchedAt && isChanged) {
-        announce(held, light, profile)
-        nudge(held, relit.result, week)
-      }
-      const basis = isWhole && !isGuess ? 'day' : 'part'
-      return see(core.trafficLight.edit(light, isFirst ? 'first' : basis))
-    }
-
-    const next = lights.map(relightHeld)
+    const { lights } = week
+    const next = lights.map(held => chooseLight(held, week))
     if (next.every((light, index) => light === lights[index])) return
     const all = yield* select((state: RootState) => state.trafficLight.trafficLights)
     yield* publishTrafficLights(all.map(light => next[lights.indexOf(light)] ?? light))
@@ -217,7 +240,7 @@ export function* trafficLightWorker() {
       greenLightSuccessRatioUpdated,
       ...changesOfGroups,
     ],
-    recompute,
+    relightWeek,
   )
   yield takingLatest([greenLightSuccessRatioUpdated], applyNewRatio)
 }
