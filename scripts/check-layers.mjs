@@ -1,6 +1,7 @@
 // Checks the layers of src/. Each folder imports only from those below it in this list, and always
 // through the alias `#/`, so that moving a file never breaks its neighbours. Native files must not
-// hide each other. Code used by the functions imports only packages that need no screen.
+// hide each other. Code used by the functions imports only packages that need no screen, and code
+// used by phones gets by with their JavaScript engine.
 import { readdirSync, readFileSync } from 'node:fs'
 import { build } from 'esbuild'
 
@@ -37,6 +38,10 @@ const openToFunctions =
   /^(node:|(date-fns|fast-deep-equal|firebase-admin|firebase-functions)(\/|$))/
 const importPattern = /(?:from\s+|import\s*\(\s*|import\s+|require\s*\(\s*)['"]([^'"]+)['"]/g
 
+// The phones' JavaScript engine lacks these, although the types allow them.
+const missingOnPhones =
+  /\.to(?:Sorted|Reversed)\(|\bcrypto\.(?:subtle|random|get)\w*|\bnew Intl\.(?:DisplayNames|ListFormat|Locale|PluralRules|RelativeTimeFormat|Segmenter)\b/
+
 const faults = []
 const sources = readdirSync('src', { recursive: true }).filter(path => /\.tsx?$/.test(path))
 for (const path of sources) {
@@ -48,7 +53,12 @@ for (const path of sources) {
       if (sources.includes(hiding)) faults.push(`src/${hiding}: hides ${file}, so make it a .tsx`)
   if (layer === 'features' && !features.includes(feature))
     faults.push(`${file}: give features/${feature}/ its place in scripts/check-layers.mjs`)
-  for (const [, target] of readFileSync(file, 'utf8').matchAll(importPattern)) {
+  const text = readFileSync(file, 'utf8')
+  const isOnPhones =
+    !/\.test\.|\/testing\//.test(path) && !sources.includes(path.replace(/(?=\.tsx?$)/, '.native'))
+  const missing = isOnPhones && text.match(missingOnPhones)
+  if (missing) faults.push(`${file}: phones have no ${missing[0]}`)
+  for (const [, target] of text.matchAll(importPattern)) {
     if (target.startsWith('../')) faults.push(`${file}: write ${target} with the alias #/`)
     if (target.startsWith('#cloud/'))
       faults.push(`${file}: the app does not import the cloud's code (${target})`)

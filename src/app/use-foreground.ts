@@ -23,6 +23,7 @@ function comeBack(dispatch: AppDispatch): void {
   inBackground(takeUpWidgetChange(dispatch), 'takeUpWidgetChange')
 }
 
+/** In a browser, `enableNetwork` breaks a client that is already online. */
 const switchesNetwork = device.system === 'ios' && !device.isWeb
 
 export function useForeground(): void {

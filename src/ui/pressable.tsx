@@ -72,7 +72,7 @@ export interface PressProps extends PressableProps {
    * This is the default for links and for elements with a state such as `aria-checked`.
    */
   countsOnce?: boolean
-  /** For toggle buttons. */
+  /** For toggle buttons. Native screen readers also need `pressedState`. */
   'aria-pressed'?: boolean
   /** Id of a description that browsers' screen readers add. Native apps use `accessibilityHint`. */
   'aria-describedby'?: string
