@@ -71,7 +71,8 @@ test('what stands on the phone and on its screen goes with its person, how they 
   expect(await leave(next)).toEqual(['THEME', SIGN_IN_HISTORY_KEY])
   expect(await leave(userProfileCleared())).toEqual([SIGN_IN_HISTORY_KEY])
 
-  // A start without a session: a newcomer's choices stay, what another tab has gone on writing does not.
+  // A start without a session: a newcomer's choices stay, what another tab has gone on writing does
+  // not.
   for (const key of ['recentWords', 'todos']) kvStorage.set(key, 'Yoga')
   store.dispatch(userProfileCleared())
   expect([kvStorage.getString('recentWords'), kvStorage.getString('todos')]).toEqual([

@@ -1,6 +1,6 @@
 /**
- * The phone belongs to one person at a time. When the held profile goes, or another person's
- * arrives, everything of the former one goes first: work under way, slices, dialogs and what is stored.
+ * One account uses the device at a time. After a logout, or before another account's profile is
+ * stored, the previous account's running workers, slices, dialogs and stored data are removed.
  */
 import { combineReducers, createAction, type UnknownAction } from '@reduxjs/toolkit'
 import { THEME_KEY } from '#/assets/palettes'
@@ -25,16 +25,16 @@ export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
 export function clearPhone({ user }: RootState, action: unknown): void {
   if (user.profile) {
     dismissAll()
-    // A guest who signs in to an account goes on in the same theme and language.
+    // A guest who signs in to an existing account keeps the theme and language.
     clearPhoneStorage(userProfileFetched.match(action) ? [THEME_KEY, CUSTOM_LANGUAGE] : [])
   } else {
-    // At a start without a session: another tab may have gone on writing while its person left.
+    // This is a start without a session. Another tab may have written caches during the logout.
     for (const key of Object.values(cacheKeys).flat()) kvStorage.delete(key)
   }
   refreshAppWidgets()
 }
 
-/** What belongs to the phone, or to somebody who is about to sign up; all other slices start anew. */
+/** Keeps the state of the device and of a sign-up in progress. All other slices are reset. */
 function keepPhoneState(state: RootState, action: UnknownAction): Partial<RootState> {
   const { appState, debug, extra, locale, navigation, sandbox, home, user } = state
   return {

@@ -1,4 +1,4 @@
-/** Makes the rows of the home table out of everything that the store holds of the selected day. */
+/** Builds the selected day's rows on Home from the store. */
 import equal from 'fast-deep-equal'
 import { dayNumber } from '#/domain/dates'
 import { buildDayTable, type DayTableSource } from '#/domain/home-table/day-table'
@@ -35,7 +35,7 @@ export const selectDayTableSource = (state: RootState): DayTableSource => ({
 const isSameDay = (one: HomeTableItemInfo, other: HomeTableItemInfo): boolean =>
   dayNumber(one.date) === dayNumber(other.date)
 
-/** The table counts the members of a group by itself, after the rows are built. */
+/** The table counts the members of a group itself, after the rows are built. */
 const notCompared = [
   'updatedAt',
   'groupedRoutineCount',
@@ -49,12 +49,12 @@ const looksLike = (one: HomeTableItemInfo, other: HomeTableItemInfo): boolean =>
     return value === otherValue || notCompared.includes(name) || equal(value, otherValue)
   })
 
-/** When the person last recorded something in a routine's row, until its record shows that. */
+/** When each routine's row was last tapped. Entries are removed once the record has the tap. */
 export type TapTimes = Map<string, number>
 
 /**
- * A row that the person changed after its record was read stays as it is on the screen. An equal row
- * stays the same object, so that nothing is drawn again for it.
+ * Keeps a row that was tapped after its record was read. Also keeps the old object if the new row
+ * looks the same, so that it does not render again.
  */
 function keepHeldRow(
   held: HomeTableItemInfo | undefined,
@@ -64,7 +64,7 @@ function keepHeldRow(
   if (!held || !isSameDay(held, built)) return built
   const isTapped = taps.get(held.id) === held.updatedAt.getTime()
   const isNewer = isTapped && held.updatedAt > built.updatedAt
-  // From then on the record counts, whatever another phone's clock says.
+  // From now on the record counts, even if another device's clock is behind.
   if (!isNewer) taps.delete(held.id)
   const row = isNewer ? held.copyWith({ isInGroup: built.isInGroup }) : built
   return looksLike(held, row) ? held : row

@@ -1,4 +1,4 @@
-/** Under these names the phone's key-value store keeps the last known state of one account. */
+/** Keys of the key-value store, which caches the last known state of one account. */
 export const USER_PROFILE_STORAGE_KEY = 'user_210626'
 export const TODOS_STORAGE_KEY = 'todos'
 export const SELECTED_ORDER_TEMPLATE_STORAGE_KEY = 'selectedOrderTemplate'
@@ -17,5 +17,5 @@ export const PEER_LIST_FEED_STORAGE_KEY = 'peerListFeed'
 export const PEER_LIST_FOLLOWINGS_STORAGE_KEY = 'peerListFollowings'
 export const GOALS_STORAGE_KEY = 'goals'
 export const MEMO_DRAFT_STORAGE_KEY = 'memoDraft'
-/** Weeks that were on screen; about two months of them. */
+/** Caches of weeks that were on screen, about two months in all. */
 export const WEEK_STORAGE_KEYS = Array.from({ length: 8 }, (_, index) => `week${index}`)

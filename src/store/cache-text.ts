@@ -2,17 +2,14 @@ import { safeParseJSON } from '#/domain/json'
 import type { RecordKind } from '#/domain/record'
 import { readCachedRecords } from '#/domain/routines/record-lists'
 
-/**
- * The texts under which workers keep the store's lists in the phone's key-value store: a JSON array
- * of the records' own texts, or a JSON object of such arrays.
- */
+/** Lists are cached as a JSON array of serialized records, or as a JSON object of such arrays. */
 interface Cached {
   serialize(): string
 }
 
 type ListMap<Item> = Record<string, Item[]>
 
-/** Records never change, and after a tap all but one of a list are the same as before. */
+/** Records are immutable, and a tap replaces only one in a list. The other texts are reused. */
 const texts = new WeakMap<Cached, string>()
 
 function textOf(item: Cached): string {

@@ -4,7 +4,7 @@ import { inBackground } from '#/platform/background'
 import type { AppStore } from './create-store'
 import { userProfileFetched } from './slices/user'
 
-/** Changes fields of one's own profile: in the store at once, in the cloud when it can be reached. */
+/** Changes the user's own profile: in the store immediately, in the cloud once it is reachable. */
 export function changeProfile(
   { getState, dispatch }: AppStore,
   changes: Omit<ProfileChanges, 'userUid'>,
@@ -15,7 +15,7 @@ export function changeProfile(
   inBackground(core.user.edit(profile, changes))
 }
 
-/** Blocks a person or ends that: at once in the store, and in the cloud beside what other phones do. */
+/** Blocks or unblocks a person. Blocks that other devices add at the same time are kept. */
 export function setBlocked({ getState, dispatch }: AppStore, blocked: string, isBlocked: boolean) {
   const { profile } = getState().user
   if (!profile) return

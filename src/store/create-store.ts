@@ -5,7 +5,7 @@ import { accountLeft, clearPhone, leavesAccount, rootReducer } from './account'
 import type { RootState } from './reducers'
 import { workers } from './workers'
 
-/** A store of its own with its workers running; the app has one, each test makes another. */
+/** Creates a store and starts its workers. The app has one store, and tests create their own. */
 export function createStore() {
   const sagas = createSagaMiddleware({ onError: error => reportError(error, 'SagaError') })
   let running: Task[] = []
@@ -19,7 +19,7 @@ export function createStore() {
     action => {
       const former = getState()
       if (!leavesAccount(former, action)) return next(action)
-      // An answer that the former account still waits for must not arrive in the next one's lists.
+      // Answers to the previous account's requests must not end up in the next account's lists.
       for (const task of running) task.cancel()
       next(accountLeft())
       clearPhone(former, action)
@@ -29,7 +29,7 @@ export function createStore() {
 
   const store = configureStore({
     reducer: rootReducer,
-    // Slices hold record classes and dates, which are no plain data, and trust each other with them.
+    // Slices contain record classes and dates, which these checks would reject.
     middleware: getDefault =>
       getDefault({ serializableCheck: false, immutableCheck: false, thunk: false }).concat(
         accountBoundary,

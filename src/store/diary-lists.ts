@@ -1,4 +1,4 @@
-/** Diaries as screens list them, apart from the week that the store holds. */
+/** Loads diaries for screens, independently of the week in the store. */
 import { type Answer, asAnswer } from '#/data/answers'
 import { core } from '#/data/core'
 import {
@@ -14,11 +14,11 @@ import {
 interface Span {
   userUid: string
   startDate: Date
-  /** Without it, all from the first day on. */
+  /** If absent, there is no upper limit. */
   finishDate?: Date
 }
 
-/** The written diaries in day order. */
+/** Only written diaries, sorted by day. */
 export async function listDiaries(span: Span): Promise<Answer<DailyRetrospect>> {
   const { userUid, startDate, finishDate } = span
   const bounds = { userUid, dateGte: startDate, dateLte: finishDate }
@@ -29,7 +29,7 @@ export async function listDiaries(span: Span): Promise<Answer<DailyRetrospect>> 
   )
 }
 
-/** One diary for each day. Only answered past days keep the questions that they were stored with. */
+/** One diary per day. Only answered past days keep the questions that they were stored with. */
 export async function listWithSync(span: Required<Span>): Promise<Answer<DailyRetrospect>> {
   const [diaries, ownTemplate] = await Promise.all([
     listDiaries(span),

@@ -17,7 +17,7 @@ export function publishGoals({ dispatch }: Pick<AppStore, 'dispatch'>, goals: re
   return ordered
 }
 
-/** Changes a goal, at once on the screen. A form also tells what it opened with. */
+/** Forms pass the values that they opened with as `before`. */
 export function editGoal(
   store: Pick<AppStore, 'dispatch' | 'getState'>,
   id: string,

@@ -4,5 +4,5 @@ import type { RootState } from './reducers'
 
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>()
 export const useAppSelector = useSelector.withTypes<RootState>()
-/** For handlers that need the state only when they run, so that no change of it draws them anew. */
+/** For event handlers, which read the state only when they run. Changes cause no re-render. */
 export const useAppStore = useStore.withTypes<AppStore>()

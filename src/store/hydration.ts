@@ -23,8 +23,9 @@ const hydrateProfile = (text: string) => userProfileFetched(UserProfile.deserial
 const hydrateGoals = (text: string) => rawGoalEmitted(deserializeList(Goal, text))
 
 /**
- * What takes up each cache, in this order: the profile decides which week the lists are for, its days
- * are worked out once, when the versions come, and the strip shows the lights with their diaries.
+ * The action that restores each cache. The order matters: the profile decides which week is shown.
+ * The versions come after the records, so that the week's days are computed only once. The lights
+ * come after the diaries, because the week strip shows both.
  */
 const hydrations = [
   [cacheKeys.USER_PROFILE_STORAGE_KEY, hydrateProfile],
@@ -46,13 +47,13 @@ const hydrations = [
   [cacheKeys.GOALS_STORAGE_KEY, hydrateGoals],
 ] as const
 
-/** What a full phone can do without. Without its profile it would not open offline. */
+/** Caches to drop when the storage is full. The app needs the profile to open offline. */
 export const spareCacheKeys = [
   ...hydrations.map(([key]) => key).filter(key => key !== cacheKeys.USER_PROFILE_STORAGE_KEY),
   ...cacheKeys.WEEK_STORAGE_KEYS,
 ]
 
-/** Shows the last known state before anything is asked of the cloud. */
+/** Shows the cached state before the first request to the cloud. */
 export function hydrate({ dispatch }: AppStore): void {
   const stored = hydrations.map(([key, hydration]) => ({
     key,
@@ -64,7 +65,7 @@ export function hydrate({ dispatch }: AppStore): void {
     try {
       dispatch(hydration(text))
     } catch (error) {
-      // The cloud brings it again.
+      // The data will load from the cloud again.
       reportError(error, `hydrate ${key}`)
     }
   }

@@ -1,6 +1,6 @@
 /**
- * What follows the cloud instead of answering actions. Each function keeps its part of the store in
- * step with the signed-in person's documents until the returned function is called.
+ * Listeners to the signed-in person's documents. Each function keeps a part of the store up to date
+ * until the returned function is called.
  */
 import type { UnknownAction } from '@reduxjs/toolkit'
 import equal from 'fast-deep-equal'
@@ -29,7 +29,7 @@ import { selectedTodoOrderTemplateUpdated } from './slices/todo-order'
 
 type Stop = () => void
 
-/** Opens a listener for the signed-in person's inputs, and another one whenever these change. */
+/** Opens a listener, and replaces it whenever the selected inputs change. */
 function follow<Inputs extends { userUid: string }>(
   store: AppStore,
   select: (state: RootState, userUid: string) => Inputs,
@@ -67,8 +67,8 @@ const visibleWeek = ({ home }: RootState, userUid: string) => ({
 const selectedDay = ({ home }: RootState, userUid: string) => ({ userUid, date: home.selectedDate })
 
 /**
- * The order in force on the selected day. Those of the weeks that were on screen are held: rows that
- * came in the order of the day before would move under the finger.
+ * Follows the order of the selected day. Orders of weeks that were on screen stay in memory.
+ * Otherwise the rows would first appear in another day's order, and then move under the finger.
  */
 const followOrder = <Order extends AnyOrder>(
   store: AppStore,
@@ -149,7 +149,7 @@ const startDiaryTemplate = (store: AppStore): Stop =>
     }
   })
 
-/** The diaries of the visible week, and the questions that they ask. */
+/** Follows the visible week's diaries and their questions. */
 export function startDailyRetrospects(store: AppStore): Stop {
   const stops = [startDiaries(store), startDiaryTemplate(store)]
   return () => {
@@ -157,13 +157,13 @@ export function startDailyRetrospects(store: AppStore): Stop {
   }
 }
 
-/** The goal with its routines as they are on that day, open ones first. */
+/** Adds the goal's routines as of that day, open ones first. */
 async function withRoutines(goal: Goal, date: Date): Promise<GoalWithRoutines> {
   const { userUid } = goal
   const [titles, states] = await Promise.all([
     core.routineRecordTemplate.getRoutinesForGoal(goal.routines, userUid, date),
     core.routine.getGoalRoutines(userUid, goal.routines, date),
-    // Offline a routine that the phone lacks cannot be read; the other goals must not fail with it.
+    // Offline, reading a routine fails if it is not cached. The other goals must still load.
   ]).catch(() => [[], []] as const)
   const completion = new Map(states.map(({ id, isCompleted }) => [id, isCompleted]))
   const routines = titles.flatMap(({ id, title }) => {
@@ -198,12 +198,12 @@ export const startGoals = (store: AppStore): Stop =>
   })
 
 /**
- * Whatever another phone does to a day shows in its light, so the week is read again when one comes that
- * is not held here.
+ * Every change of a day also saves its light. If a light arrives that this device does not know,
+ * another device has changed the day, and the week loads again.
  */
 export const startLights = (store: AppStore): Stop =>
   follow(store, visibleWeek, week => {
-    // At first Home loads the week anyway.
+    // The first answer needs no reload, since Home loads the week anyway.
     let isFollowing = false
     let told: unknown[] = []
     return core.trafficLight.onList(lights => {
@@ -213,7 +213,7 @@ export const startLights = (store: AppStore): Stop =>
         ratio,
         lastEdits,
       ]
-      // Home holds some in other colours than the cloud.
+      // Home may show a light in another colour than the cloud has.
       const known = [...told, ...store.getState().trafficLight.trafficLights.map(describe)]
       told = lights.map(describe)
       const isKnown = (light: unknown) => known.some(one => equal(one, light))
@@ -222,7 +222,6 @@ export const startLights = (store: AppStore): Stop =>
     }, week)
   })
 
-/** Keeps the store in step with the signed-in person's documents. */
 export function startLiveData(store: AppStore): Stop {
   const followers = [
     startOrderTemplate,

@@ -1,8 +1,8 @@
 import type { Answer } from '#/data/answers'
 
 /**
- * Which held items were changed here while the cloud was being asked for them. Its answer can be
- * older than that, and must not bring back what a tap has replaced or removed.
+ * Remembers which items changed here during a load. The answer may be older than these changes and
+ * must not undo them.
  */
 export class LocalChanges<Item extends { readonly updatedAt: Date }> {
   private readonly keys = new Set<string>()
@@ -13,14 +13,16 @@ export class LocalChanges<Item extends { readonly updatedAt: Date }> {
     this.keys.clear()
   }
 
-  /** From now on the held items of this key are the newest, or its absence is. */
+  /**
+   * Call this when items of this key change or disappear here. The running load then skips them.
+   */
   note(key: string): void {
     this.keys.add(key)
   }
 
   /**
-   * What is to be held after an answer. Only the cloud can tell that something is gone, and only of
-   * what it was asked for. The phone's copies may be older than what is held.
+   * Merges an answer into the items in the store. An item is removed only if the cloud was asked
+   * for it and no longer has it. Answers from the local cache may be older than the store.
    */
   merge(held: readonly Item[], answer: Answer<Item>, isAskedFor: (item: Item) => boolean): Item[] {
     const answered = this.timesOf(answer)
@@ -35,7 +37,7 @@ export class LocalChanges<Item extends { readonly updatedAt: Date }> {
     return [...held.filter(isKept), ...answer.filter(item => !isNewest(item))]
   }
 
-  /** When something of each key was last changed. */
+  /** The time of the latest change per key. */
   private timesOf(items: readonly Item[]): Map<string, number> {
     const times = new Map<string, number>()
     for (const item of items) {

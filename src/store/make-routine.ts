@@ -4,7 +4,7 @@ import { defaultRoutineTemplate } from '#/domain/routines/routine-record-templat
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import type { CreateRoutinePayload } from './slices/routine'
 
-/** A routine that is yet to be stored: a plain one of every day from today on, but for what is given. */
+/** A new routine, which is daily from today on unless `given` says otherwise. */
 export const makeRoutine = (
   given: Pick<CreateRoutinePayload, 'userUid' | 'title'> & Partial<CreateRoutinePayload>,
   now = new Date(),

@@ -2,7 +2,7 @@ import { core } from '#/data/core'
 import type { InteractionFlag, UserProfile } from '#/domain/people/user-profile'
 import { inBackground } from '#/platform/background'
 
-/** Remembers on the profile that the person has passed a first step. */
+/** Records on the profile that the user did something for the first time. */
 export function raiseFlag(
   profile: UserProfile | null,
   flag: keyof InteractionFlag,

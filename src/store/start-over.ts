@@ -8,7 +8,7 @@ import { trafficLightsEmitted } from './slices/traffic-light'
 import { userProfileFetched } from './slices/user'
 import { describeLightWeek } from './week/lights'
 
-/** Shows a reset that the cloud has carried out, before its listeners and the next load tell of it. */
+/** Shows a reset as soon as the cloud has finished it, without waiting for listeners or a load. */
 export function startOver({ dispatch, getState }: AppStore, target: ResetTarget): void {
   const { home, user } = getState()
   const profile = user.profile?.copyWith(profileAfterReset[target])

@@ -1,4 +1,3 @@
 import { createStore } from './create-store'
 
-/** The app's one store. */
 export const store = createStore()

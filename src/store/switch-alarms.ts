@@ -4,14 +4,14 @@ import type { AppStore } from './create-store'
 
 type AlarmSwitch = (typeof alarmSwitches)[number]
 
-/** Which kinds of messages the person wants. */
+/** Turns kinds of messages on or off, by default all of them. */
 export function switchAlarms(
   store: AppStore,
   isOn: boolean,
   switches: readonly AlarmSwitch[] = alarmSwitches,
 ): void {
   const { profile } = store.getState().user
-  // "Maybe later" in the first questions used to mute the weekends too. Nothing else writes this field.
+  // "Maybe later" in the questionnaire once muted weekends too. Nothing else writes this field.
   const isMutedUnasked = isOn && profile?.badgeUpgradeImminentAlarmEnabled === false
   const changes = {
     ...Object.fromEntries(switches.map(name => [name, isOn])),

@@ -3,8 +3,8 @@ import type { AppStore } from './create-store'
 import { currentDateUpdate, homeLeftBehind } from './slices/home'
 
 /**
- * Tells the whole app of a new day, once it has begun. Who looks at another day meanwhile stays there;
- * who comes back to the app finds today.
+ * Moves the app to the new day after midnight. Home stays on another day if the user is looking at
+ * one, but shows today when they return to the app.
  */
 export function turnDay({ dispatch, getState }: AppStore, isInFront = true): void {
   const today = startOfDay(new Date())

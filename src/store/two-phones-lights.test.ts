@@ -1,6 +1,6 @@
 /**
- * Two phones of one person over some days, through which either may sleep. Every day keeps the light
- * that the person has earned on it, and its place in the streak.
+ * Two phones of one person over some days, through which either may sleep. Every day keeps the
+ * light that the person has earned on it, and its place in the streak.
  */
 import type { DocumentReference } from 'firebase-admin/firestore'
 import { beforeAll, expect, test, vi } from 'vitest'
@@ -45,7 +45,9 @@ async function playAndJudge(seed: number): Promise<void> {
   }
 
   let rest: [Date, Date] | null = null
-  /** In the morning, a rest can be booked, changed or ended. One that is over has ended by itself. */
+  /**
+   * In the morning, a rest can be booked, changed or ended. One that is over has ended by itself.
+   */
   async function planRest(which: number) {
     const phone = noting(phones[which]!, 'ab'[which]!, log)
     if (rest && rest[1] < today()) rest = null

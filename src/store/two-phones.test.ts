@@ -1,6 +1,7 @@
 /**
- * Two phones of one person come and go while everything is edited on both, and days pass. In the end
- * both show what the person has done (`testing/intentions.ts`), and the same as a new phone does.
+ * Two phones of one person come and go while everything is edited on both, and days pass. In the
+ * end both show what the person has done (`testing/intentions.ts`), and the same as a new phone
+ * does.
  */
 import type { DocumentReference } from 'firebase-admin/firestore'
 import { beforeAll, expect, test, vi } from 'vitest'

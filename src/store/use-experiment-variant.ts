@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { type ExperimentId, parseVariant, reportExperiment } from '#/services/experiments'
 import { useAppSelector } from './hooks'
 
-/** How a screen behaves for this installation; `ready` once an arm of the experiment is known. */
+/** This installation's variant of an experiment. `ready` is false until it is known. */
 export function useExperimentVariant(id: ExperimentId, enabled: boolean) {
   const assignment = useAppSelector(
     ({ sandbox }) => (enabled ? sandbox.experiments.find(given => given.id === id) : undefined),

@@ -23,8 +23,8 @@ export const completeTableOnboarding = ({ getState }: AppStore): void =>
   })
 
 /**
- * The first steps in editing and recording; the first diary and the first day are seen to here, so a
- * screen uses this once.
+ * Records the user's first steps. The hook detects the first diary and the first day itself, so use
+ * it only once per screen.
  */
 export function useInteractionFlag() {
   const store = useAppStore()

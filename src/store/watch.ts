@@ -11,7 +11,7 @@ import {
 } from 'redux-saga/effects'
 import { reportError } from '#/platform/diagnostics'
 
-/** The creators of the store's actions, as `createSlice` and `createAction` make them. */
+/** An action creator made by `createSlice` or `createAction`. */
 export interface ActionCreator {
   // biome-ignore lint/suspicious/noExplicitAny: creators take payloads of every type
   (...payload: any[]): { type: string; payload: any }
@@ -24,7 +24,7 @@ type Handler<Creator extends ActionCreator> = (
 
 const typesOf = (creators: readonly ActionCreator[]): string[] => creators.map(({ type }) => type)
 
-/** A handler that fails is reported and ends; its watcher goes on taking actions. */
+/** Reports the error if a handler fails. Its watcher keeps running. */
 const guarded = <Creator extends ActionCreator>(handler: Handler<Creator>) =>
   function* guardedHandler(action: ReturnType<Creator>) {
     try {
@@ -34,19 +34,19 @@ const guarded = <Creator extends ActionCreator>(handler: Handler<Creator>) =>
     }
   }
 
-/** Every action is handled in full; handlings may overlap. */
+/** Handles every action to the end. Handlers can overlap. */
 export const takingEvery = <Creator extends ActionCreator>(
   creators: readonly Creator[],
   handler: Handler<Creator>,
 ): ForkEffect => takeEvery(typesOf(creators), guarded(handler))
 
-/** A newer action cancels what is left of the older one's handling. */
+/** A new action cancels the handler that is still running for the previous one. */
 export const takingLatest = <Creator extends ActionCreator>(
   creators: readonly Creator[],
   handler: Handler<Creator>,
 ): ForkEffect => takeLatest(typesOf(creators), guarded(handler))
 
-/** The same for each thing by itself: an action only cancels the handling of one with its key. */
+/** Like `takingLatest`, but an action cancels only a handler with the same key. */
 export const takingLatestOfEach = <Creator extends ActionCreator>(
   creators: readonly Creator[],
   keyOf: (action: ReturnType<Creator>) => string,
@@ -62,7 +62,7 @@ export const takingLatestOfEach = <Creator extends ActionCreator>(
     }
   })
 
-/** One handling per span; of the actions that come meanwhile the last is handled after it. */
+/** Runs at most once per interval. The last action during an interval is handled after it. */
 export const throttling = <Creator extends ActionCreator>(
   milliseconds: number,
   creators: readonly Creator[],

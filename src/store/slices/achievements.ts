@@ -9,7 +9,7 @@ import { StateStatus } from '#/store/status'
 
 type StampStates = Partial<Record<AchievementName, AchievementStatus>>
 
-/** The state of each stamp; one without a state is in progress. */
+/** A stamp without a state is in progress. */
 interface AchievementsState extends StampStates {
   isAchievementTabAlert: boolean
   status: StateStatus
@@ -25,7 +25,7 @@ const achievements = createSlice({
   initialState,
   reducers: {
     achievementInitialized(state, { payload }: PayloadAction<Answer<Achievements>>) {
-      // A reset has deleted the others.
+      // Stamps that the cloud no longer has were deleted by a reset.
       if (payload.isConfirmed) for (const name of Object.values(AchievementName)) delete state[name]
       for (const { name, status } of payload) state[name] = status
       state.status = StateStatus.Fulfilled

@@ -15,12 +15,12 @@ const initialState = {
   eveningEnergy: CounselOnboardingLevel.LOWER,
   wakeUpTime: '',
   sleepTime: '',
-  /** What the person does already: the morning's picks, then the evening's. */
+  /** Habits that the person already has: first those of the morning, then those of the evening. */
   onboardingOngoingRoutineList: [] as CounselOnboardingRoutine[],
 }
 const set = fieldSetter<typeof initialState>()
 
-/** A newcomer's answers in the questionnaire, for as long as the app runs. */
+/** A newcomer's answers in the questionnaire. */
 const counselOnboarding = createSlice({
   name: 'counselOnboarding',
   initialState,

@@ -5,13 +5,13 @@ import { request } from '#/store/request'
 import { keepEqual } from '#/store/status'
 
 interface DailyRetrospectState {
-  /** The stored diaries of the week; null until they are known. */
+  /** The stored diaries of the week. Null until they are loaded. */
   rawDailyRetrospects: DailyRetrospect[] | null
   /** One diary for each day of the week, in day order. */
   dailyRetrospects: DailyRetrospect[]
-  /** Null while it is not known; the default one only for a person who has none. */
+  /** Null until it is loaded. The default one is only for people without their own. */
   dailyRetrospectTemplate: DailyRetrospectTemplate | null
-  /** It was asked for, and neither the cloud nor the phone has told it. */
+  /** Neither the cloud nor the local cache could provide it. */
   isTemplateUnavailable: boolean
 }
 
@@ -29,7 +29,7 @@ const dailyRetrospect = createSlice({
     dailyRetrospectsEmitted(state, { payload }: PayloadAction<DailyRetrospect[]>) {
       state.rawDailyRetrospects = payload
     },
-    /** Shows it only: save with `editDiary`. */
+    /** Only updates the screen. `editDiary` saves. */
     dailyRetrospectEdited: request<DiaryEdit>(),
     dailyRetrospectsFetched(state, { payload }: PayloadAction<DailyRetrospect[]>) {
       state.dailyRetrospects = keepEqual(state.dailyRetrospects, payload)

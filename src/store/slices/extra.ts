@@ -1,7 +1,7 @@
 import { createSlice } from '@reduxjs/toolkit'
 import { fieldSetter } from '#/store/request'
 
-/** Keys of the key-value store under which the developer switches outlive a restart. */
+/** Storage keys of the developer switches. */
 export const EASTER_EGG = 'EASTER_EGG'
 export const EASTER_EGG_STATES = 'EASTER_EGG_STATES'
 
@@ -14,7 +14,7 @@ export const defaultEasterEggStates = {
 const initialState = {
   easterEggEnable: false,
   ...defaultEasterEggStates,
-  /** The question for the right to draw over other apps has been shown since the start. */
+  /** Since its start, the app has asked for permission to draw over other apps. */
   homeSoundAlarmPermission: false,
   homeActionButtonVisible: false,
   habitDetailModalVisible: false,
@@ -23,7 +23,7 @@ const initialState = {
 
 const set = fieldSetter<typeof initialState>()
 
-/** Small flags that screens of different features share and that belong to no entity. */
+/** Flags that screens of different features share. */
 const extra = createSlice({
   name: 'extra',
   initialState,

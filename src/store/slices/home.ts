@@ -23,7 +23,7 @@ export interface HomeMemoState {
   type: MemoType
   autoFocus: boolean
   readOnly: boolean
-  /** Saving the memo also records the row as done, as it always does with a number. */
+  /** Saving the memo also marks the row as done. Saving a number always does. */
   isCompletion?: boolean
 }
 
@@ -39,20 +39,20 @@ interface HomeState {
   startDate: Date
   finishDate: Date
   peersFeed: UserProfile[]
-  /** The home has shown its first complete state. */
+  /** Home has been complete on screen once. */
   isHomeInitialized: boolean
   isLoadingHomeTablePanel: boolean
   /** The table of the selected day. */
   homeTableData: NormalizedHomeTableItemState
   selectedDate: Date
-  /** Today, for everything that shows or counts days. `turnDay` moves it. */
+  /** Today, for everything that shows or counts days. `turnDay` updates it. */
   currentDate: Date
-  /** A new day has begun while today's table showed: Home goes on to it in a quiet moment. */
+  /** Home still shows a past day as today. It moves on when that does not disturb the user. */
   isBehind: boolean
   homeMemo: HomeMemoState | null
   /** The row whose record options are open. */
   selectedInfo: HomeTableItemInfo | null
-  /** Routines also show on days they do not fall on. */
+  /** Also shows routines on days when they are not due. */
   isAllItemsVisible: boolean
   isCompletedRoutinesHidden: boolean
   isCompletedTodosHidden: boolean
@@ -79,7 +79,7 @@ const initialState: HomeState = {
   isCompletedTodosHidden: false,
 }
 
-/** These carry the prefixes of other slices. */
+/** The types of these actions have the prefixes of other slices. */
 export const itemRecordSelected = createAction<HomeTableItemInfo>(
   'routineRecord/recordOptionRoutineSelected',
 )
@@ -91,12 +91,11 @@ export const completedTodosVisibilityUpdated = createAction<boolean>(
   'routineRecordTemplate/uncompletedTodosVisibilityUpdated',
 )
 
-/** A row with its next state, for the worker that records it. */
 interface RowAction {
   nextInfo: HomeTableItemInfo
 }
 
-/** A row as the form that was saved had opened with it: by now it may be another one. */
+/** The row as it was when the form opened. It may have changed since. */
 interface FormAction {
   opened: HomeTableItemInfo
 }
@@ -153,23 +152,25 @@ const home = createSlice({
     homeTableInfoSuccess: request<RowAction>(),
     homeTableInfoRest: request<RowAction>(),
     homeTableInfoSkip: request<RowAction>(),
-    /** The row's tick is removed, not the row: it is not done after all. */
+    /** Removes the row's tick, not the row. */
     homeTableInfoRemoved: request<RowAction>(),
     homeTableInfoConditionCheckSuccess: request<
       FormAction & { currentScore: number; customMemo: string; currentEmotions: string[] }
     >(),
-    /** `isResult` also records the row as done, unless it rests. */
+    /** `isResult` also marks the row as done, unless its status is "rest". */
     homeTableInfoRecordMemoSuccess: request<
       FormAction & { memos: Partial<Record<MemoType, string>>; isResult?: boolean }
     >(),
     homeTableInfoIOSWidgetSuccess: request<{
       routine: Routine
-      /** The day's record with its success, and as the widget held it before. */
+      /**
+       * The day's record after the success. `selectedDateRecord` is the widget's copy from before.
+       */
       updated: RoutineRecord
       selectedDateRecord: RoutineRecord
     }>(),
     homeTableInfoUpdated(state, { payload }: PayloadAction<RowAction>) {
-      // Walking all rows through the draft would cost a tap most of its time.
+      // Going through all rows in the draft would take most of a tap's time.
       const table = original(state)?.homeTableData ?? emptyHomeTable
       state.homeTableData = replaceHomeTableItem(table, payload.nextInfo)
     },

@@ -3,7 +3,7 @@ import type { Language } from '#/domain/language'
 import type { Country } from '#/domain/people/country'
 import { getDeviceCountry, getDeviceLanguage } from '#/localization/languages'
 
-/** The locale for workers, which have no screen to read an atom from. */
+/** The locale for workers. Screens read an atom instead. */
 const localeSlice = createSlice({
   name: 'locale',
   initialState: () => ({ language: getDeviceLanguage(), country: getDeviceCountry() }),

@@ -2,7 +2,7 @@ import { createSlice } from '@reduxjs/toolkit'
 
 const notification = createSlice({
   name: 'notification',
-  /** Whether an unread notification waits. */
+  /** Whether there is an unread notification. */
   initialState: { alertShowed: false },
   reducers: {
     notificationAlertShowed(state) {

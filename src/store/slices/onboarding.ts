@@ -9,7 +9,7 @@ import { fieldSetter } from '#/store/request'
 /** "true" in the key-value store once the person has been asked for a rating. */
 export const IN_APP_REVIEW_MODAL_SHOWN_KEY = 'IN_APP_REVIEW_MODAL_SHOWN_KEY'
 
-/** Where a drawn element lies, in its parent and in the window. */
+/** An element's position, in its parent and in the window. */
 export interface Measures {
   x: number
   y: number
@@ -19,7 +19,7 @@ export interface Measures {
   pageY: number
 }
 
-/** An answer to why somebody wants routines; it counts for one of three target groups. */
+/** A reason why somebody wants routines. It counts for one of three target groups. */
 export interface UserTargetAnswer {
   id: string
   target: 'A' | 'B' | 'C'
@@ -35,11 +35,11 @@ interface OnboardingState {
   isInAppReviewModalOpen: boolean
   routineSuccessTutorialMeasures: Measures | null
   routineEditTutorialMeasures: Measures | null
-  /** The tutorial runs or comes next, and the table keeps telling it where its rows are. */
+  /** The tutorial runs or comes next, and the table reports the positions of its rows. */
   isHowToUseTutorialAvailable: boolean
-  /** The sample routine that the tutorial is practised on. */
+  /** The tutorial's sample routine. */
   tutorialRoutineRecordTemplate: RoutineRecordTemplate
-  /** By a row's position in the home table. */
+  /** Indexed by the row's position in Home's table. */
   routineSuccessMeasures: Measures[]
   routineSuccessTutorialRoutineRecordTemplate: { info: HomeTableItemInfo; index: number }[]
   /** The routines that the first-success tutorial guides through; so far nothing names any. */

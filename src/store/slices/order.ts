@@ -13,7 +13,7 @@ import { StateStatus } from '#/store/status'
 const now = new Date()
 
 const initialState: {
-  /** The order of routines and groups in force on the selected day. */
+  /** The order of routines and groups on the selected day. */
   selectedOrderTemplate: OrderTemplate
   selectedOrderTemplateStatus: StateStatus
 } = {
@@ -33,13 +33,13 @@ const order = createSlice({
   reducers: {
     selectedOrderTemplate(state, { payload }: PayloadAction<OrderTemplate>) {
       const held = state.selectedOrderTemplate
-      // An order holds until a later one, so an earlier day's is better than none that is known.
+      // An order is valid until the next one, so an earlier day's is better than an unknown one.
       const stillHolds = held.userUid === payload.userUid && held.date <= payload.date
       if (!(isUnknownOrder(payload) && stillHolds)) state.selectedOrderTemplate = payload
       state.selectedOrderTemplateStatus = StateStatus.Fulfilled
     },
     serializedSelectedOrderTemplateFetched: request<string>(),
-    /** A list as the person has arranged it, and the order that it was made of: by default the held one. */
+    /** `formerOrderIds` is the order before the change, by default the one in the store. */
     orderChanged: request<{
       userUid: string
       changedOrderIds: OrderedEntry[]

@@ -6,7 +6,7 @@ import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from '#/domain/routines/recur
 import type { RoutineFormState } from '#/domain/routines/routine-settings'
 import { fieldSetter } from '#/store/request'
 
-/** Sunday first; labels name the days in this order. */
+/** Sunday first, like the labels. */
 export const defaultRecurrenceDays: RecurrenceDay[] = [...RECURRENCE_WEEKDAYS]
 const initialTimeFilter: HomeTableItemTime[] = ALL_ROUTINE_TIMES
 
@@ -29,7 +29,7 @@ const routineForm = createSlice({
   name: 'routineForm',
   initialState: getInitialState,
   reducers: {
-    /** Every form starts with this: what it does not name is as in an empty form. */
+    /** Resets all fields that are not given. */
     routineFormOpened: (_, { payload }: PayloadAction<Partial<RoutineFormState>>) => ({
       ...getInitialState(),
       ...payload,

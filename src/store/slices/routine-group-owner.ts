@@ -5,7 +5,7 @@ import type { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/rout
 import { request, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
-/** What a person edits of a routine group. */
+/** The editable fields of a routine group. */
 export type RoutineGroupSettings = Omit<
   RecordValues<typeof RoutineGroupOwnerTemplate.fields>,
   'userUid' | 'routineGroupOwnerId' | 'validAfter' | Bookkeeping

@@ -7,7 +7,7 @@ import { keepEqual, StateStatus } from '#/store/status'
 /** Versions by the id of their routine. */
 export type RoutineRecordTemplateMap = Record<string, RoutineRecordTemplate[]>
 
-/** An edit that holds from one day to another; the same day twice means that day alone. */
+/** An edit for the days `from` to `to`, both included. */
 export interface RoutineEdit {
   currentTemplate: RoutineRecordTemplate
   currentTemplates: RoutineRecordTemplate[]

@@ -9,7 +9,7 @@ export type RoutineRecordMap = Record<string, RoutineRecord[]>
 interface RoutineRecordState {
   routineRecords: RoutineRecordMap
   routineRecordsStatus: StateStatus
-  /** The stored records of all routines, of the visible week and those around it. */
+  /** The stored records of all routines in the visible week and the weeks around it. */
   rawRoutineRecords: RoutineRecord[]
   rawRoutineRecordsStatus: StateStatus
 }
@@ -39,7 +39,7 @@ const routineRecord = createSlice({
       state.routineRecordsStatus = StateStatus.Empty
     },
     serializedRoutineRecordsFetched: request<string>(),
-    /** Only what differs from `before`, or else from the store's day, is written. */
+    /** Saves only what differs from `before`, by default the record in the store. */
     routineRecordUpdated: request<{ record: RoutineRecord; before?: RoutineRecord }>(),
   },
 })

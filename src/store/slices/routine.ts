@@ -9,7 +9,7 @@ import type { RoutineVariant } from '#/domain/routines/routine-variant'
 import { request, updateRequest, type WeekQuery } from '#/store/request'
 import { keepEqual, StateStatus } from '#/store/status'
 
-/** What of a routine comes later than the routine. */
+/** Fields that a new routine does not have yet. */
 type Pauses = 'lifetimeSetAt' | 'vacationStartDate' | 'userRestStartDate' | 'userRestFinishDate'
 
 type NewRoutine = Omit<
@@ -34,11 +34,11 @@ export interface CompletedChallenge {
 }
 
 interface RoutineState {
-  /** Deleted on this phone: an answer from before that may still have them. */
+  /** Routines deleted on this device. A load that began earlier may still return them. */
   deletedIds: string[]
   routines: Routine[]
   routinesStatus: StateStatus
-  /** Until its dialog is closed. */
+  /** Set until its dialog is closed. */
   completedChallenge: CompletedChallenge | null
 }
 
@@ -74,7 +74,7 @@ const routine = createSlice({
     routineDeleted(state, { payload }: PayloadAction<{ routineId: string }>) {
       state.deletedIds.push(payload.routineId)
     },
-    /** With their group; without a last day they are deleted. */
+    /** Ends routines together with their group. Without a `finishDate` they are deleted. */
     routineMembersEnded(
       state,
       { payload }: PayloadAction<{ routineIds: string[]; finishDate: Date | null }>,
@@ -95,7 +95,7 @@ const routine = createSlice({
   },
 })
 
-/** Its type carries the prefix of the versions' slice. */
+/** The action's type has the prefix of another slice. */
 export const routineCreated = createAction<CreateRoutinePayload>(
   'routineRecordTemplate/routineCreated',
 )

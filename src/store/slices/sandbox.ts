@@ -6,7 +6,7 @@ const initialState = { experiments: [] as SandboxExperiment[], isExperimentIniti
 
 const set = fieldSetter<typeof initialState>()
 
-/** The arms of the running experiments, as this installation got them at launch. */
+/** The variants of the running experiments that this installation got at launch. */
 const sandbox = createSlice({
   name: 'sandbox',
   initialState,

@@ -19,7 +19,7 @@ const statistics = createSlice({
   initialState,
   reducers: {
     statisticsUpdated(state, { payload }: PayloadAction<Answer<Statistics>>) {
-      // A reset has deleted the others.
+      // Counters that the cloud no longer has were deleted by a reset.
       if (payload.isConfirmed) Object.assign(state, initialState)
       for (const { name, value, createdAt, updatedAt } of payload)
         state[name] = { value, createdAt, updatedAt }

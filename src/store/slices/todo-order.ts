@@ -49,7 +49,7 @@ const todoOrder = createSlice({
     }>(),
     /** `date` is the todo's day before the delay. */
     todoOrderDelayed: request<{ userUid: string; orderId: string; date: Date }>(),
-    /** Each edited day's order as the phone had it, and its todos as the person left them. */
+    /** The order of each edited day, before and after the edit. */
     todoOrderChanged: request<{
       userUid: string
       days: { date: Date; before: string[]; after: string[] }[]

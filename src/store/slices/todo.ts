@@ -7,7 +7,7 @@ import { keepEqual, StateStatus } from '#/store/status'
 
 type Result = 'status' | 'longMemo' | 'shortMemo' | 'retrospect'
 
-/** A new todo: all its fields but what is recorded of it later. */
+/** A new todo, without the fields that record its result. */
 export type CreateTodoPayload = Omit<RecordValues<typeof Todo.fields>, Result | Bookkeeping> & {
   id: string
   status?: Todo['status']
@@ -31,7 +31,7 @@ const todo = createSlice({
     serializedTodosFetched: request<string>(),
     todoCreated: request<CreateTodoPayload>(),
     todoUpdated: updateRequest<Todo>(),
-    /** These three take the todo's id. Removed is its tick, not the todo: it is not done after all. */
+    /** These three take the todo's id. `todoRemoved` removes its tick, not the todo. */
     todoSucceed: request<string>(),
     todoRemoved: request<string>(),
     todoDelayed: request<string>(),

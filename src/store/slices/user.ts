@@ -10,10 +10,12 @@ export type Rest = Record<'restStartDate' | 'restFinishDate', Date>
 interface UserState {
   profile: UserProfile | null
   followings: UserProfile[]
-  /** Days since the user started, the first one counted as 1; 0 before that. */
+  /** Days since the user's first day, which counts as 1. Before that it is 0. */
   dayCount: number
   restProgress: boolean
-  /** The rest that has just ended here: its person is welcomed back. */
+  /**
+   * The vacation that has just ended on this device, for the message that welcomes the user back.
+   */
   endedRest: Rest | null
   inviterInfo: { userUid: string; nickname: string; via: string }
   selectedJob: { job: string; occupation: string }

@@ -1,6 +1,7 @@
 /**
- * What a person has done on each day, and so which light it has. A light changes only when the person
- * changes its day: the habits that they have by then count, and all that was done on either phone.
+ * What a person has done on each day, and so which light it has. A light changes only when the
+ * person changes its day: the habits that they have by then count, and all that was done on either
+ * phone.
  */
 import { formatDateId } from '#/domain/dates'
 

@@ -1,13 +1,11 @@
 /**
- * What a person has done on two phones, and so what must stand in the end, whichever phone they look
- * at. That the phones agree proves little: they can agree on a loss.
- *
- * - **Lists** are changed on both phones: texts, which consist of lines, or a goal's habits. Each
- *   line that the person has written stands there once, unless they have changed or erased it since.
- * - Of **values** the last one holds. Which that is nobody can say of two phones that hear late of
- *   each other, so each value is changed on one phone alone.
- * - The same goes for **places**: each phone arranges its own habits and groups, whose names begin
- *   with its letter. Between them stand those of the other phone.
+ * What a person has done on two phones, and so what must stand in the end, whichever phone they
+ * look at. That the phones agree proves little: they can agree on a loss.  - **Lists** are changed
+ * on both phones: texts, which consist of lines, or a goal's habits. Each line that the person has
+ * written stands there once, unless they have changed or erased it since. - Of **values** the last
+ * one holds. Which that is nobody can say of two phones that hear late of each other, so each value
+ * is changed on one phone alone. - The same goes for **places**: each phone arranges its own habits
+ * and groups, whose names begin with its letter. Between them stand those of the other phone.
  */
 import type { OrderedEntry } from '#/domain/home-table/order-template'
 import type { Shown } from './phone/look'

@@ -1,7 +1,7 @@
 /**
  * One of a person's phones, for `phone-apart.ts`: the app's store with its listeners, and a clock,
- * a network and copies of its own. What it is told to do it does as the screens would. Where it does
- * not know what it is told about, it does nothing and answers false.
+ * a network and copies of its own. What it is told to do it does as the screens would. Where it
+ * does not know what it is told about, it does nothing and answers false.
  */
 import { END } from 'redux-saga'
 import { core } from '#/data/core'

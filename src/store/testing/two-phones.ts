@@ -27,7 +27,9 @@ export async function startTwoPhones() {
       daysPassed += 1
       await setCloudClock(new Date(Date.now() + daysPassed * DAY))
     },
-    /** The phone comes to the front, and hears what day it is: on a journey it can be another one. */
+    /**
+     * The phone comes to the front, and hears what day it is: on a journey it can be another one.
+     */
     async wake(phone: Phone, weekStart: Date, daysAhead = 0) {
       await phone.setClock((daysPassed + daysAhead) * DAY)
       await phone.show({ weekStart, day: addDays(firstDay, daysPassed + daysAhead) })

@@ -1,4 +1,4 @@
-/** Weeks are kept on the phone, so that they stand at once also when the store does not hold them. */
+/** Caches weeks on the device, so that they show immediately even if the store lacks them. */
 import { dayNumber } from '#/domain/dates'
 import { Todo } from '#/domain/home-table/todo'
 import { safeParseJSON } from '#/domain/json'
@@ -18,11 +18,11 @@ interface DailyLists {
 
 type CachedWeek = Record<keyof DailyLists, string[]> & { startDate: number }
 
-/** A week takes the place of the one that lies as many weeks before as there are keys. */
+/** There are eight keys, so a week overwrites the one eight weeks before it. */
 const keyOf = ({ startDate }: Week): string =>
   WEEK_STORAGE_KEYS[Math.floor(dayNumber(startDate) / 7) % WEEK_STORAGE_KEYS.length]!
 
-/** The lists may hold other weeks too. */
+/** The lists can also contain other weeks. */
 export function cacheWeek(week: Week, { records, todos, lights }: DailyLists): void {
   const isInside = isInWeek(week)
   const kept: CachedWeek = {

@@ -16,7 +16,7 @@ interface Computed {
 const isSame = (one: readonly unknown[], other: readonly unknown[]): boolean =>
   one.length === other.length && one.every((value, index) => value === other[index])
 
-/** Computes the days of the week's routines, and after a tap again only those of its routine. */
+/** Computes the week's days for each routine. After a tap, only the tapped routine is computed. */
 export class WeekRecords {
   private computed = new Map<Routine['id'], Computed>()
 
@@ -48,7 +48,7 @@ export class WeekRecords {
     return Object.fromEntries([...next].flatMap(([id, { days }]) => (days ? [[id, days]] : [])))
   }
 
-  /** New settings show in recorded days too, before the server has gone over them. */
+  /** Applies new settings to recorded days too, before the server has updated them. */
   private compute(week: Week, routine: Routine, stored: readonly RoutineRecord[]) {
     const allTemplates = week.templatesById[routine.id]
     const records = stored.map(record => {

@@ -1,6 +1,6 @@
 /**
- * The store holds what it has loaded of the visible week and of the weeks around it, so that a week
- * that comes back stands at once.
+ * The store keeps the visible week and the loaded weeks around it, so that they show immediately
+ * when the user returns to them.
  */
 import { addDays } from '#/domain/dates'
 
@@ -20,13 +20,13 @@ export const isInWeek =
   ({ date }: Dated): boolean =>
     date >= startDate && date <= finishDate
 
-/** Whether a day is still held when the week that begins on `startDate` has been loaded. */
+/** Whether the store still has a day after loading the week that begins on `startDate`. */
 export const isNearWeek = (startDate: Date) =>
   isInWeek({
     startDate: addDays(startDate, -HELD_DAYS),
     finishDate: addDays(startDate, HELD_DAYS + 6),
   })
 
-/** The app opens on today: lists of weeks far from it must not take the place of those for a start. */
+/** The app starts on today, so lists of distant weeks must not overwrite the caches for a start. */
 export const isTodayNear = ({ home }: { home: Week & { currentDate: Date } }): boolean =>
   isNearWeek(home.startDate)({ date: home.currentDate })

@@ -1,4 +1,4 @@
-/** Loads the visible week's lights, and makes the day buttons of the home's strip from them. */
+/** Loads the visible week's lights, and creates the day buttons of Home's week strip from them. */
 import { delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { readLightWeek, readStoredLightWeek } from '#/data/period-lists'
@@ -35,7 +35,7 @@ export function* publishTrafficLights(lights: TrafficLight[]) {
   if (yield* select(isTodayNear)) kvStorage.set(TRAFFIC_LIGHTS_STORAGE_KEY, serializeList(lights))
 }
 
-/** The lights of a week as the cloud tells them, with what the days without one are painted from. */
+/** A week's stored lights, with what is needed to colour the days without one. */
 export const describeLightWeek = (
   profile: UserProfile,
   { startDate, finishDate }: Week,
@@ -87,7 +87,7 @@ export function* paintTrafficLights({ payload: week }: ReturnType<typeof traffic
     .filter(light => !isInside(light))
     .filter(isNearWeek(week.startDate))
   const known = trafficLight.trafficLights.filter(isInside).filter(isLit)
-  // The phone's copies only add to what is held.
+  // The local cache only adds to the lights in the store.
   const trafficLights =
     week.earlierGreenLightSuccessRatio === null
       ? keepNewest([...week.trafficLights, ...known], ({ id }) => id)
@@ -115,7 +115,7 @@ export function createButton(
 }
 
 export function* updateTrafficLightButtons() {
-  // The first buttons of a week are waited for; later ones wait until a burst of changes is over.
+  // A week's first buttons are needed immediately. Later updates are debounced.
   const { trafficLightButtons } = yield* select((state: RootState) => state.trafficLight)
   const { startDate } = yield* select((state: RootState) => state.home)
   if (trafficLightButtons[0]?.key === formatDateId(startDate)) yield* delay(200)

@@ -12,17 +12,17 @@ interface Question<Item> {
   week: WeekQuery
   part?: WeekPart
   ask(read?: Read): Promise<Answer<Item>>
-  /** For a week that is only looked at: the same past the phone's copies. */
+  /** For weeks other than today's: asks the cloud directly, without the local cache. */
   pass?(): Promise<Answer<Item>>
   take(answer: Answer<Item>): Generator<unknown, void, unknown>
 }
 
-/** Reading the phone's copies can take a browser longer than asking the cloud. */
+/** In a browser, reading the local cache can take longer than asking the cloud. */
 const HEAD_START = 1_000
 
 /**
- * Takes the cloud's answer about a week, as long as that is visible. Where nothing is held yet and the
- * cloud is slow, the phone's copies come before it.
+ * Loads one list of a week, as long as the week is visible. If the store has nothing of the week
+ * yet and the cloud is slow, the local cache fills the gap.
  */
 export function* loadWeekList<Item>({ week, part, ask, pass = ask, take }: Question<Item>) {
   const isVisible = () =>

@@ -38,11 +38,11 @@ function cacheIfWhole(state: RootState, week: Week): void {
   })
 }
 
-/** Before the first day nothing was recorded; after a reset, what was kept of those days is gone. */
+/** Weeks before the first day are empty. After a reset, their caches are out of date. */
 const hasBegun = ({ user }: RootState, { finishDate }: Week): boolean =>
   Boolean(user.profile?.startedAt && user.profile.startedAt <= finishDate)
 
-/** What is held already is newer. */
+/** Items in the store are newer than cached ones. */
 function join<Item>(held: Item[], kept: Item[], idOf: (item: Item) => unknown): Item[] {
   const ids = new Set(held.map(idOf))
   return [...held, ...kept.filter(item => !ids.has(idOf(item)))]
@@ -63,7 +63,7 @@ function* restoreWeek(state: RootState) {
   for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate, isWhole: true }))
 }
 
-/** Whoever looks back looks at the week before first. */
+/** Loads the previous week, since people who look back look at it first. */
 function* fetchAhead(visible: Week) {
   yield* delay(SETTLED)
   const state = yield* getState()
@@ -85,7 +85,7 @@ function* fetchAhead(visible: Week) {
   cacheWeek(week, { records, todos, lights: paintLightWeek(lightWeek, startOfDay(new Date())) })
 }
 
-/** A week that comes back stands at once: from the store, or else as it was kept. */
+/** Caches weeks that the user leaves, and restores them if the store no longer has them. */
 export function* watchCachedWeeks() {
   let { home: visible }: { home: Week } = yield* getState()
 
@@ -93,7 +93,7 @@ export function* watchCachedWeeks() {
     const state = yield* getState()
     const left = visible
     visible = state.home
-    // A start takes up its week by itself.
+    // At a start, `hydrate` restores the week.
     if (state.home.isHomeInitialized) yield* restoreWeek(state)
     yield* call(painted)
     cacheIfWhole(state, left)

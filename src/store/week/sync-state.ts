@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { emittingRawRoutineRecordTemplates } from '#/store/slices/routine-record-template'
 import { isNearWeek, type Week } from './dates'
 
-/** Which lists of the visible week the cloud has confirmed; null until they have been answered. */
+/** Whether the cloud has confirmed each list of the visible week. Null until it has loaded. */
 const unanswered = {
   routines: null,
   versions: null,
@@ -16,15 +16,15 @@ export const WEEK_PARTS = Object.keys(unanswered) as WeekPart[]
 
 interface HeldWeek {
   startDate: Date
-  /** The cloud has told it once, so it is more than what the phone happens to have. */
+  /** The cloud has confirmed it once, so nothing is missing. The local cache may lack items. */
   isWhole: boolean
 }
 
 interface WeekSyncState {
   answers: Record<WeekPart, boolean | null>
-  /** The last answer came from the phone's copies. */
+  /** The last answer came from the local cache. */
   isOffline: boolean
-  /** The weeks of which each list is held, if only as the phone's copies. */
+  /** The weeks for which the store has each list, even if only from the local cache. */
   held: Record<WeekPart, HeldWeek[]>
 }
 
@@ -39,7 +39,7 @@ const initialState: WeekSyncState = {
   held: { routines: [], versions: [], records: [], todos: [], lights: [] },
 }
 
-/** What a day is made of; a light must not be worked out from some of it. */
+/** A day's light must not be computed before all of these have loaded. */
 export const DAILY_PARTS = ['records', 'todos', 'lights'] as const
 
 const findWeek = (held: HeldWeek[], { startDate }: Pick<Week, 'startDate'>) =>
@@ -67,14 +67,14 @@ const weekSync = createSlice({
     },
   },
   extraReducers: builder => {
-    // Also when the answer of a load names routines that the phone did not know.
+    // A load can find new routines. Their versions are then requested too.
     builder.addCase(emittingRawRoutineRecordTemplates, state => {
       state.answers.versions = null
     })
   },
 })
 
-/** Otherwise the week is what the phone happens to have of it, and is loaded again when it can be. */
+/** If false, the visible week may lack items. It loads again once the cloud is reachable. */
 export const isWeekConfirmed = ({ weekSync: { answers } }: State): boolean =>
   Object.values(answers).every(Boolean)
 
@@ -86,11 +86,11 @@ export const areAnswered = (
 export const isHeld = ({ weekSync }: Pick<State, 'weekSync'>, week: Week): boolean =>
   DAILY_PARTS.every(part => findWeek(weekSync.held[part], week))
 
-/** Otherwise what it lacks may have been done all the same. */
+/** If false, a record that the store lacks may still exist in the cloud. */
 export const isWhole = ({ weekSync }: Pick<State, 'weekSync'>, week: Week): boolean =>
   DAILY_PARTS.every(part => findWeek(weekSync.held[part], week)?.isWhole)
 
-/** Before, an empty cell may be a done one. */
+/** Until then, an empty cell may turn out to be done. */
 export const isWeekHeld = (state: State): boolean => isHeld(state, state.home)
 
 export const { weekRequested, weekPartAnswered, weekPartHeld } = weekSync.actions

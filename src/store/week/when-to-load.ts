@@ -29,13 +29,13 @@ import {
 const LONGEST_ANSWER = 5_000
 const JUST_STARTED = 3_000
 
-/** Right after the first result the store knows more than the cloud would answer. */
+/** Right after a person's first result, the store is ahead of the cloud, so a load has to wait. */
 function timeToSettle(startedAt: Date | null | undefined): number {
   const elapsed = startedAt ? Date.now() - startedAt.getTime() : JUST_STARTED
   return elapsed >= 0 ? JUST_STARTED - elapsed : 0
 }
 
-/** The server deletes and adds records when a rest begins or ends, also one of another phone. */
+/** When a vacation begins or ends, on any device, the server deletes and adds records. */
 function* watchRest() {
   let known: string | undefined
   yield takingEvery([userProfileFetched], function* ({ payload: profile }) {
@@ -45,7 +45,7 @@ function* watchRest() {
   })
 }
 
-/** A reset of the routines takes the first day away, and with it the red of the days since. */
+/** A reset of the routines removes the first day. Past days are then no longer red. */
 function* watchReset() {
   let hadStarted = false
   yield takingEvery([userProfileFetched], function* ({ payload: { startedAt } }) {
@@ -56,8 +56,8 @@ function* watchReset() {
 }
 
 /**
- * The week is read, not listened to: it is read again whenever the phone may have missed something, and
- * when another phone has changed a day's light (`live-data.ts`).
+ * The week has no listener. It loads again whenever this device may have missed a change, and when
+ * another device has changed a day's light (`live-data.ts`).
  */
 function* watchReturns() {
   let isWaiting = false
@@ -85,8 +85,8 @@ function* untilHeld() {
 }
 
 /**
- * Asks the other workers for the visible week when it changes, and when somebody wants it anew. What
- * they hold of it stands meanwhile.
+ * Makes the other workers load the visible week when it changes or a refresh is requested. The
+ * existing data stays on screen meanwhile.
  */
 export function* watchWeek() {
   let askedWeek: Date | undefined
@@ -95,16 +95,16 @@ export function* watchWeek() {
   yield* watchRest()
   yield* watchReset()
   yield* watchReturns()
-  // A new day, too: its light was none until now.
+  // A new day has no light yet.
   const causes = [homeWeekStartDateChanged, refreshingHomeData, currentDateUpdate]
   yield takingLatest(causes, function* loadWeek() {
     const { startDate, finishDate } = yield* select(({ home }: RootState) => home)
-    // What is still under way may have been told before this was wanted.
+    // A load that is still running may have missed what caused this one, so it has to finish first.
     if (askedWeek?.getTime() === startDate.getTime())
       yield* race([call(untilAnswered, askedParts), delay(LONGEST_ANSWER)])
     askedWeek = undefined
     yield* put(weekRequested())
-    // The rows render first; their questions are on the way while those are painted.
+    // Render the rows first. The requests are sent while they are painted.
     yield* delay(0)
 
     const wait = timeToSettle(yield* select(({ user }: RootState) => user.profile?.startedAt))
@@ -117,10 +117,10 @@ export function* watchWeek() {
     yield* put(fetchingTodos(week))
     yield* put(emittingRawRoutineRecords(week))
     yield* put(emittingTrafficLights({ userProfile: profile, startDate, finishDate }))
-    // The client answers one question after the other: first those that the cells wait for.
+    // The client runs one query after another, so those that the cells wait for go first.
     if (yield* select(({ home }: RootState) => home.isHomeInitialized)) {
       yield* race([call(untilHeld), delay(LONGEST_ANSWER)])
-      // Whoever swipes on at once is spared the rest.
+      // If the user swipes on now, the other lists are not requested.
       yield* call(painted)
     }
     askedParts = WEEK_PARTS

@@ -11,7 +11,7 @@ import { takingEvery } from '#/store/watch'
 
 function* completeReachedStamps() {
   const { achievements, statistics, user } = yield* select((state: RootState) => state)
-  // Before the stamps are loaded, one that was received long ago looks as if it were in progress.
+  // Until the stamps are loaded, even those received long ago look as if they were in progress.
   if (!user.profile || isLoading(achievements.status)) return
   const { userUid } = user.profile
   const { completed: status } = AchievementStatus

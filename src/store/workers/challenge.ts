@@ -23,8 +23,8 @@ import { isWeekConfirmed, weekPartAnswered } from '#/store/week/sync-state'
 const RETRY_DELAY = 1_000
 
 /**
- * A count challenge that reached its goal is over the day after the last recorded one. It goes on
- * when one of its successes is taken back.
+ * A count challenge that has reached its goal ends on the day after the last record. It continues
+ * if one of its successes is undone.
  */
 async function findFinishDate(routine: Routine, successCount: number): Promise<Date | null> {
   const { id: routineId, userUid, variant, goalCount, finishDate } = routine
@@ -44,8 +44,8 @@ async function findFinishDate(routine: Routine, successCount: number): Promise<D
 }
 
 /**
- * Counting needs the server, and the server needs the records first. Another phone can have ended the
- * challenge, or taken that back: what is held here does not tell.
+ * The server counts the successes, so it needs all records first. The challenge is loaded again
+ * too, because another device may have ended or reopened it.
  */
 async function countSuccesses(challenge: Routine) {
   const { id, userUid } = challenge
@@ -64,7 +64,7 @@ async function countSuccesses(challenge: Routine) {
   }
 }
 
-/** The latest record of each challenge that is still to be counted; they outlast a restart. */
+/** The latest record of each challenge that still has to be counted. They survive a restart. */
 const readUncounted = (): RoutineRecord[] =>
   deserializeList(RoutineRecord, kvStorage.getString(UNCOUNTED_RECORDS_STORAGE_KEY) ?? '[]')
 
@@ -73,7 +73,7 @@ function keepUncounted(routineId: string, record?: RoutineRecord): void {
   kvStorage.set(UNCOUNTED_RECORDS_STORAGE_KEY, serializeList(record ? [...others, record] : others))
 }
 
-/** Counts a challenge's successes after one of its days was recorded, and tells when it is complete. */
+/** Counts a challenge's successes after a new record, and shows a dialog if it is complete. */
 function* followChallenge(record: RoutineRecord) {
   const findRoutine = ({ routine: { routines } }: RootState) =>
     routines.find(({ id }) => id === record.routineId)
@@ -82,7 +82,7 @@ function* followChallenge(record: RoutineRecord) {
 
   const { id } = challenge
   keepUncounted(id, record)
-  // The record's own write starts in this turn.
+  // The write of the record starts in this turn.
   yield* delay(0)
   const { successCount, stored } = yield* call(countSuccesses, challenge)
   const finishDate = yield* call(findFinishDate, stored, successCount)
@@ -98,7 +98,7 @@ function* followChallenge(record: RoutineRecord) {
     selectedDate: record.date,
   })
   if (!routineRecordTemplate) return
-  // Offline the goal can be passed between two counts.
+  // After some time offline, the count can be above the goal.
   const reached = ending.finishDate ? (routine.goalCount ?? 0) : successCount
   const result = getChallengeResult(routine, record, routineRecordTemplate, reached)
   if (result)

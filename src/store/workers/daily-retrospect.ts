@@ -33,7 +33,8 @@ function* publishWeek() {
   if (!user.profile || !isKnown || !(dailyRetrospectTemplate || isTemplateUnavailable)) return
   yield* publish(
     buildWeekDailyRetrospects({
-      // Until the client has answered the cached diaries count: a blank must not hide a written one.
+      // Use the cached diaries until the week has loaded, so that no empty diary hides a written
+      // one.
       stored: rawDailyRetrospects ?? dailyRetrospects,
       template: dailyRetrospectTemplate ?? createDefaultDiaryTemplate(user.profile.userUid),
       isStandIn: !dailyRetrospectTemplate,
@@ -44,7 +45,7 @@ function* publishWeek() {
   )
 }
 
-/** Shows an edit at once; the repository brings it into what is stored by then. */
+/** Only updates the screen. The repository saves the edit. */
 function* showEdit(edit: DiaryEdit) {
   const { rawDailyRetrospects: raw, dailyRetrospects } = yield* selectDiaries()
   if (raw) yield* put(dailyRetrospectsEmitted(showDiaryEdit(raw, edit)))

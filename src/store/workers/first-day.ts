@@ -5,7 +5,7 @@ import { inBackground } from '#/platform/background'
 import type { RootState } from '#/store/reducers'
 import { userProfileFetched } from '#/store/slices/user'
 
-/** A person's time with the app begins on the first day for which they record something. */
+/** A person's first day is the first one for which they record something. */
 export function* noteFirstDay({ date }: { date: Date }) {
   const { profile } = yield* select((state: RootState) => state.user)
   if (!profile || profile.startedAt) return

@@ -7,10 +7,10 @@ import type { RootState } from '#/store/reducers'
 const REMINDED_KEY = 'ROUTINE_SUCCESS_COUNT_LINK_CRED_MODAL'
 const TWO_DAYS = 48 * 3_600_000
 
-/** A guest should be reminded that they can sign up; Home does it. */
+/** Tells Home to remind a guest to sign up. */
 export const guestReminderDueAtom = atom(false)
 
-/** Once per installation, of somebody who has come to use the app. */
+/** Reminds guests once per installation, after they have used the app for a while. */
 export function* remindGuest() {
   const { user, locale, statistics } = yield* select((state: RootState) => state)
   const { profile } = user

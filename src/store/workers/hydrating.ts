@@ -4,7 +4,7 @@ import type { RecordKind } from '#/domain/record'
 import { deserializeList } from '#/store/cache-text'
 import { takingLatest } from '#/store/watch'
 
-/** Takes up a list as it was kept on the phone. */
+/** Restores a list from the cache. */
 export const hydrating = <Item>(
   serialized: ActionCreatorWithPayload<string, string>,
   Kind: RecordKind<Item>,

@@ -17,7 +17,7 @@ async function countReached(light: TrafficLightColor): Promise<number | null> {
   return light === TrafficLightColor.green ? today.greenLightCount : today.yellowLightCount
 }
 
-/** Asks the server to push a nudge: one more record, and today's light changes. */
+/** Sends this user a push message that one more record changes today's light. */
 export async function sendImminentLightNotification(
   light: TrafficLightColor.green | TrafficLightColor.yellow,
   { userUid, nickname, createdAt }: UserProfile,
@@ -34,12 +34,12 @@ export async function sendImminentLightNotification(
   const now = new Date()
   await core.notification.create(
     new Notification({
-      // In the language of the app, and so of the person who is nudged.
+      // The message goes to this user, so it is in the language of the app.
       title: translate(title, values),
       content: translate(content, values),
       to: userUid,
       from: null,
-      // The cloud pushes it only while the light is still to come.
+      // The cloud sends it only if the day does not have this light yet.
       extra: { light },
       isRead: false,
       silent: false,

@@ -11,10 +11,7 @@ import {
   isInAppReviewShownUpdated,
 } from '#/store/slices/onboarding'
 
-/**
- * Asks for a rating after a success, once per installation. To be spawned: a recorded day does not
- * wait for it.
- */
+/** Asks for a rating after a success, once per installation. `spawn` it, so that nothing waits. */
 export function* askInAppReviewOnSuccess({ status }: { status: string }) {
   const { user, onboarding } = yield* select((state: RootState) => state)
   const mayAsk = onboarding.isInAppReviewAvailable && !onboarding.isInAppReviewShown

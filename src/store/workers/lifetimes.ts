@@ -41,15 +41,15 @@ interface LifetimeTable<Item> {
 const idsOf = (items: readonly Lifetime[]): string[] => items.map(({ id }) => id)
 
 /**
- * The routines or routine groups that run in the visible week, those that begin later, and those that
- * ended in the weeks before.
+ * The routines or routine groups that are active in the visible week, those that begin later, and
+ * those that ended in the weeks before.
  */
 export class LifetimeList<Item extends Lifetime> {
   private readonly changes = new LocalChanges<Item>(item => item.id)
 
   constructor(private readonly table: LifetimeTable<Item>) {}
 
-  /** Asks for the versions of what is held together with the items, and of others when they are told. */
+  /** Loads the versions of known items at the same time, and those of other items afterwards. */
   *load(week: WeekQuery) {
     const { part, repository, requestVersions, held } = this.table
     const { changes } = this
@@ -83,9 +83,9 @@ export class LifetimeList<Item extends Lifetime> {
   }
 
   /**
-   * Changes the store and starts the writes; the promise tells when the cloud has them. What has
-   * changed is told by the copies `before`, or else by the held ones; of an item that has neither,
-   * all is written. Items that are not held stay out of the store.
+   * Updates the store and starts the writes. `saved` resolves when the cloud has them. Only fields
+   * that differ from `before`, or else from the store's copy, are written. Items that the store
+   * lacks are written, but not added to it.
    */
   *update(items: readonly Item[], before?: readonly Item[]) {
     const held = yield* select(this.table.held)
@@ -112,7 +112,7 @@ export class LifetimeList<Item extends Lifetime> {
     inBackground(this.table.repository.bulkDelete(userUid, ids))
   }
 
-  /** Shows how the members of a group end with it, which the order's edit writes. */
+  /** Ends the members of a group in the store only. The edit of the order saves it. */
   *endWithGroup(ids: readonly string[], finishDate: Date | null) {
     for (const id of ids) this.changes.note(id)
     const held = yield* select(this.table.held)

@@ -1,4 +1,7 @@
-/** Another phone of the same person changes days while this one sleeps, is offline, or is not looked at. */
+/**
+ * Another phone of the same person changes days while this one sleeps, is offline, or is not looked
+ * at.
+ */
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { sendWaitingEdits } from '#/data/optimistic-edits'

@@ -29,12 +29,12 @@ import { takingEvery, takingLatest } from '#/store/watch'
 
 interface Edit {
   change: OrderChange
-  /** The first day that it concerns: today, unless given. */
+  /** The first day that changes, by default today. */
   from?: Date
   end?: MembersEnd
 }
 
-/** Keeps the order of routines and groups: each day's order holds until a later one. */
+/** Edits the order of routines and groups. An order is valid until the next one. */
 export function* orderWorker() {
   const editing = <Payload extends { userUid: string }>(
     creator: ActionCreatorWithPayload<Payload, string>,
@@ -58,14 +58,15 @@ export function* orderWorker() {
         yield* put(selectedOrderTemplateUpdated(held.copyWith({ orderedIds, updatedAt })))
       refreshAppWidgets()
       if (!end) return
-      // Who had left the group on another phone is back.
+      // Routines that had left the group on another device do not end with it. This shows them
+      // again.
       yield* call(() => stored)
       yield* put(refreshingHomeData())
     })
 
   yield takingLatest([selectedOrderTemplateUpdated], function* () {
     const { order, home } = yield* select((state: RootState) => state)
-    // The app opens on today, so a past day's order is none to begin with.
+    // The app starts on today, so orders of past days are not cached.
     if (!isUnknownOrder(order.selectedOrderTemplate) && home.selectedDate >= home.currentDate)
       kvStorage.set(SELECTED_ORDER_TEMPLATE_STORAGE_KEY, order.selectedOrderTemplate.serialize())
   })

@@ -4,7 +4,7 @@ import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { amplitudeInstance, targetLogger } from '#/services/analytics'
 import { unlessSecret } from '#/services/analytics-format'
 
-/** What logs may hold of a record: nothing that its owner wrote, when it is secret. */
+/** The fields of a record that may be logged. Texts of secret records are left out. */
 export const logFieldsOf = (record: RoutineRecord) => ({
   ...unlessSecret(record, {
     title: record.title,
@@ -17,7 +17,7 @@ export const logFieldsOf = (record: RoutineRecord) => ({
   updatedAt: record.updatedAt.toISOString(),
 })
 
-/** Stores what was changed of a day, and never fails. */
+/** Saves the changes to a record. Never rejects. */
 export async function writeRecord(
   before: RoutineRecord,
   after: RoutineRecord,

@@ -2,8 +2,8 @@ import { call, put } from 'typed-redux-saga'
 import { refreshingHomeData } from '#/store/slices/home'
 
 /**
- * Takes away what was edited here after another phone had deleted it: the week is read, not listened
- * to, and so still shows it. The writes tell whether they have found their documents.
+ * Reloads the week if an edited item had been deleted on another device. Without a listener, the
+ * week would go on showing it. A write resolves to false if its document is gone.
  */
 export function* reloadIfGone(writes: readonly Promise<boolean>[]) {
   const results = yield* call(() => Promise.allSettled(writes))
@@ -11,7 +11,7 @@ export function* reloadIfGone(writes: readonly Promise<boolean>[]) {
     yield* put(refreshingHomeData())
 }
 
-/** The same for what was made here: the cloud then refuses to have it again. */
+/** The same for a new item, which the cloud refuses if another device has already deleted it. */
 export function* reloadIfRefused(creation: Promise<unknown>) {
   const isTaken = creation.then(
     () => true,

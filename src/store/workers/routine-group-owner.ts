@@ -37,7 +37,7 @@ const groups = new LifetimeList<RoutineGroupOwner>({
   requestVersions: (groupIds, week) => emittingRawRoutineGroupOwnerTemplates({ groupIds, ...week }),
 })
 
-/** Each takes its own fields. */
+/** Each record class picks its own fields. */
 function toGroupAndVersion(given: CreateRoutineGroupOwnerPayload) {
   const now = new Date()
   const fields = { ...given, createdAt: now, updatedAt: now }
@@ -50,7 +50,7 @@ function toGroupAndVersion(given: CreateRoutineGroupOwnerPayload) {
   return { group, version: version.copyWith({ id: version.generateId() }) }
 }
 
-/** The group form writes the order itself, with the group and its members in it. */
+/** Leaves the order alone, since the group form saves it with the group and its members. */
 function* addGroup(payload: CreateRoutineGroupOwnerPayload) {
   const { profile } = yield* select((state: RootState) => state.user)
   if (!profile) return
@@ -79,8 +79,8 @@ function* readTodaysOrder(userUid: string) {
 }
 
 /**
- * The routines that stand in the group on the selected day and have not left it since, without those
- * that nobody sees there, being paused or long finished; null when the day does not have it.
+ * The routines that are in the group both on the selected day and today, without paused and
+ * finished ones. Null if the selected day does not have the group.
  */
 function* findMembers(group: RoutineGroupOwner) {
   const { order, routine, home } = yield* select((state: RootState) => state)
@@ -104,7 +104,7 @@ interface Ending {
   finishDate: Date
 }
 
-/** The group ends; its members go on by themselves, unless they end with it. */
+/** Ends the group. Its members continue on their own, unless `end` ends them too. */
 function* dissolveGroup({ owner, finishDate }: Ending, end?: MembersEnd) {
   yield* put(orderUngrouped({ userUid: owner.userUid, groupId: owner.id, end }))
   yield* put(routineGroupOwnerUpdated(owner.copyWith({ finishDate: startOfDay(finishDate) })))

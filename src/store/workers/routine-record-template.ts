@@ -33,13 +33,13 @@ export const routineVersions = new VersionList<RoutineRecordTemplate>({
   fetched: routineRecordTemplatesFetched,
 })
 
-/** The days of the span follow the settings by themselves; their results and memos are not touched. */
+/** The edited days keep their results and memos. */
 function* editRoutine(edit: RoutineEdit) {
   const { currentTemplate: current, currentTemplates: seen, from, to } = edit
   const { userUid: _, ...changes } = edit.updateParams
   const edited = current.copyWith({ ...changes, updatedAt: new Date() })
   yield* routineVersions.edit({ edited, changed: Object.keys(changes), seen, from, to })
-  // Only a routine that is done a number of times a week has days to skip. Their memos stay.
+  // Only routines with a number of times a week can have skipped days. Their memos stay.
   if (current.recurrenceTimes && !edited.recurrenceTimes) {
     const { skip, empty } = RoutineRecordStatus
     const held = yield* select((state: RootState) => state.routineRecord.rawRoutineRecords)

@@ -81,9 +81,9 @@ function* combineRecords() {
   yield* put(routineRecordsFetched(records))
 }
 
-/** The app opens on today: the next start takes up this week, as soon as all of it is known. */
+/** Caches the current week for the next start, once all of it has loaded. */
 function* cacheRecords() {
-  // Writing the whole week takes longer than the tap may: first its row is seen.
+  // Serializing the whole week is slow, so the tapped row is painted first.
   yield* call(painted)
   const state = yield* select((root: RootState) => root)
   const { home, routineRecord } = state
@@ -91,11 +91,11 @@ function* cacheRecords() {
     kvStorage.set(ROUTINE_RECORDS_STORAGE_KEY, serializeListMap(routineRecord.routineRecords))
 }
 
-/** The cached days may be last week's. What was recorded in them is kept, the rest computed anew. */
+/** The cache may be from last week. Only recorded days are restored. The others are computed. */
 function* hydrateRecords(text: string) {
   const records = Object.values(deserializeListMap(RoutineRecord, text)).flat().filter(hasResult)
   const profile = yield* select(({ user }: RootState) => user.profile)
-  // The app can have been closed right after a tap, before the cache had it.
+  // The app may have been closed right after a tap, before it was cached.
   const known = profile
     ? core.routineRecord.withEdits(records, { userUid: profile.userUid, dateGte: firstDay() })
     : records
@@ -104,7 +104,7 @@ function* hydrateRecords(text: string) {
   for (const part of DAILY_PARTS) yield* put(weekPartHeld({ part, startDate, isWhole: false }))
 }
 
-/** Shows changed records at once, also over the answer of a load that is under way. */
+/** Shows changed records immediately. A load that is still running does not overwrite them. */
 function* holdRecords(records: readonly RoutineRecord[]) {
   for (const record of records) changes.note(keyOfRecord(record))
   const next = [...(yield* getStored())]
@@ -129,7 +129,7 @@ function* updateRecord({ payload }: ReturnType<typeof routineRecordUpdated>) {
   const opened = payload.before ?? current ?? after.copyWith(NOTHING_RECORDED)
   const memos = getMemoFields(routines.find(({ id }) => id === after.routineId)?.variant)
   const changed = changedFields(opened, after)
-  // What was measured is nothing without its result, which another phone may have taken back.
+  // A measured value needs its result, which another device may have undone. So save both.
   const isMeasured =
     after.status === success && changed.includes('shortMemo') && !memos.includes('shortMemo')
   const before = isMeasured ? opened.copyWith({ status: empty }) : opened

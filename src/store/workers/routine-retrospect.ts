@@ -16,7 +16,7 @@ import { takingLatest } from '#/store/watch'
 const byRoutine = (retrospects: readonly RoutineRetrospect[]): RoutineRetrospectMap =>
   Object.fromEntries(retrospects.map(retrospect => [retrospect.routineId, retrospect]))
 
-/** Every routine of the week has a memo; those that nobody has written are empty and not stored. */
+/** Every routine of the week gets a memo. Unwritten ones are empty and not stored. */
 function* loadRoutineRetrospects({ payload: routines }: ReturnType<typeof routinesFetched>) {
   const { startDate, finishDate } = yield* select(({ home }: RootState) => home)
   const [first] = routines

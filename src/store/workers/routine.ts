@@ -47,7 +47,7 @@ const routines = new LifetimeList<Routine>({
   requestVersions: (routineIds, week) => emittingRawRoutineRecordTemplates({ routineIds, ...week }),
 })
 
-/** Each takes its own fields. */
+/** Each record class picks its own fields. */
 function toRoutineAndVersion({ routineVariant, ...given }: CreateRoutinePayload) {
   const now = new Date()
   const fields = { ...given, createdAt: now, updatedAt: now }
@@ -64,7 +64,7 @@ function toRoutineAndVersion({ routineVariant, ...given }: CreateRoutinePayload)
 const countEnded = (userUid: string, routineIds: readonly string[]): void =>
   inBackground(core.statistics.countEnded(userUid, routineIds))
 
-/** Waits for a routine's write and tells the analytics services how it went. */
+/** Reports to analytics whether a routine's write succeeded. */
 function* followWrite(eventName: string, { id, userUid }: Routine, write: Promise<unknown>) {
   const data = { routineId: id, userUid }
   const isWatched = remoteConfigRepository.getDetailedLoggingTargetUserIds().includes(userUid)
@@ -149,9 +149,9 @@ function* resumeRoutine({
   const { id: routineId, userUid } = paused
   const routine = paused.copyWith({ vacationStartDate: null, updatedAt: new Date() })
   const { saved } = yield* routines.update([routine], [paused])
-  // The missed days would count as failed.
+  // Otherwise the missed days would count as failed.
   inBackground(core.routineRecord.fillDays(getVacationRecords(paused, version)))
-  // It has kept its place, unless an earlier version of the app has paused it.
+  // Only routines that an earlier version of the app paused have lost their place.
   yield* put(placeRoutines(userUid, [routineId]))
   yield* put(refreshingHomeData())
   refreshAppWidgets()

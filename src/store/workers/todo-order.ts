@@ -35,7 +35,7 @@ function* editDay({ userUid, date }: { userUid: string; date: Date }, change: Or
   refreshAppWidgets()
 }
 
-/** Keeps the order of todos, which each day has for itself. */
+/** Edits the order of todos. Each day has its own. */
 export function* todoOrderWorker() {
   yield takingLatest([selectedTodoOrderTemplateUpdated], function* cacheOrder() {
     const order = yield* getHeldOrder()
@@ -60,7 +60,7 @@ export function* todoOrderWorker() {
       yield* editDay({ userUid, date }, { kind: 'arrange', ...lists })
   })
 
-  // The home table waits for an order, and the cloud may take long to say that there is none.
+  // Home's table waits for an order, and the cloud can take long to answer that there is none.
   const cached = kvStorage.getString(SELECTED_TODO_ORDER_TEMPLATE_STORAGE_KEY)
   const [known] = readCachedRecords(TodoOrderTemplate, cached ? [cached] : [])
   yield* put(selectedTodoOrderTemplateUpdated(known ?? (yield* getHeldOrder())))

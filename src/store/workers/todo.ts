@@ -52,7 +52,7 @@ function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
   })
 }
 
-/** Keeps the todos of the visible week and of those around it. */
+/** Loads and edits the todos of the visible week and the weeks around it. */
 export function* todoWorker() {
   const changes = new LocalChanges<Todo>(todo => todo.id)
 
@@ -65,7 +65,7 @@ export function* todoWorker() {
     refreshAppWidgets()
   }
 
-  /** For actions that know a todo by its id only; one that is not in the week is left alone. */
+  /** Does nothing if the store lacks the todo. */
   function* updateById(
     id: string,
     changed: (todo: Todo) => Partial<Pick<Todo, 'status' | 'date'>>,

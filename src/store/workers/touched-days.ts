@@ -1,4 +1,4 @@
-/** Days that the person has changed here, and whose lights are still to be worked out. */
+/** Days that were changed on this device, and whose lights have not been computed since. */
 import { call, select } from 'typed-redux-saga'
 import { formatDateId } from '#/domain/dates'
 import { safeParseJSON } from '#/domain/json'
@@ -25,8 +25,8 @@ import { greenLightSuccessRatioUpdated } from '#/store/slices/traffic-light'
 import { takingEvery } from '#/store/watch'
 
 /**
- * Each with the moment of its first change, since a light may be worked out on a later day. The app
- * may be closed right after a tap, so they are kept on the phone.
+ * Stores the time of each day's first change, since its light may be computed on a later day. The
+ * times survive a restart, because the app may be closed right after a tap.
  */
 export class TouchedDays {
   private readonly times = new Map(
@@ -55,10 +55,10 @@ export class TouchedDays {
   }
 }
 
-/** These leave today's light as it is. By its edit another phone hears of them. */
+/** These do not change today's light, but saving it tells other devices to load the week again. */
 export const changesOfGroups = [routineGroupOwnerCreated, routineGroupOwnerTemplateUpdated]
 
-/** These change today. Days that are over stay as they closed. */
+/** These change only today's light. Past days keep theirs. */
 const changesOfHabits = [
   routineCreated,
   routineChunkCreated,
@@ -74,7 +74,7 @@ const changesOfHabits = [
   ...changesOfGroups,
 ]
 
-/** A memo or a title changes no day. */
+/** Memos and titles do not affect a light. */
 export function* watchTouches(touched: TouchedDays) {
   const touch = (...dates: Date[]) => call(() => touched.add(...dates))
   yield takingEvery([routineRecordUpdated], function* ({ payload: { record, before } }) {

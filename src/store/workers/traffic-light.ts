@@ -54,7 +54,7 @@ import { changesOfGroups, TouchedDays, watchTouches } from './touched-days'
 
 const { green, yellow, red, empty, off } = TrafficLightColor
 
-/** A day that gets better with every record, and is one short of its next light. */
+/** Sends a push message if one more record would improve today's light. */
 function nudge(
   held: TrafficLight,
   result: DayLightResult,
@@ -68,7 +68,7 @@ function nudge(
   if (imminent) inBackground(sendImminentLightNotification(imminent, profile, result))
 }
 
-/** What a person and the analytics hear of a day's new light. */
+/** Reports a day's new light to the user and to analytics. */
 function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfile): void {
   const { userUid } = profile
   const data = { When: getDifference(changed.date) }
@@ -83,7 +83,7 @@ function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfil
     raiseFlag(profile, 'firstYellowLightComplete')
   }
   if (changed.light !== green) return
-  // Analytics hear of every change of a green day, and once more when it is first celebrated.
+  // Analytics count every change of a green day, and the first one twice.
   const achieved = { eventName: EventNames.achieve_green_light, data }
   trackEvent(achieved)
   if (!held.isGreenLightToastShown) trackEvent(achieved)
@@ -91,7 +91,7 @@ function announce(held: TrafficLight, changed: TrafficLight, profile: UserProfil
     inBackground(core.user.updatePartial({ userUid, shieldGreenLightStreakCount: FIRST_SHIELDS }))
 }
 
-/** The visible week's items, once they are held. */
+/** The items of the visible week. Null until they are in the store. */
 function* readWeek() {
   const state = yield* select((root: RootState) => root)
   const { home, routine, routineRecord, routineRecordTemplate, todo, trafficLight, user } = state
@@ -108,7 +108,9 @@ function* readWeek() {
     records: routine.routines.flatMap(({ id }) => routineRecord.routineRecords[id] ?? []),
     todos: todo.todos,
     isConfirmed: isWeekConfirmed(state),
-    /** Until the lights of a load come, they and the rest are as old as each other. */
+    /**
+     * Also true while a load has not returned the lights yet, since all lists are equally old then.
+     */
     isWhole: isWeekConfirmed(state) || state.weekSync.answers.lights === null,
   }
 }
@@ -162,7 +164,8 @@ export function* trafficLightWorker() {
     if (isRestDay(profile, held.date))
       return held.light === off ? held : held.copyWith({ light: off, ratio: 0 })
 
-    // A newcomer's first action also sets `startedAt`, but in a profile that arrives right after it.
+    // A newcomer's first action also sets `startedAt`, but in a profile that arrives right after
+    // it.
     const touchedAt = profile.startedAt && touched.timeOf(held.date)
     if (touchedAt) return relightTouched(held, touchedAt, week)
 
@@ -200,7 +203,8 @@ export function* trafficLightWorker() {
     if (!relit) return held
     const light = relit.light.copyWith({ updatedAt: touchedAt })
 
-    // On a past day without a light, more may have been done than this device knows. It is not red yet.
+    // On a past day without a light, more may have been done than this device knows. It is not red
+    // yet.
     const isGuess = !isConfirmed && day !== dayNumber(today) && held.light === empty
     if (isGuess && ![yellow, green].includes(light.light))
       return core.trafficLight.edit(light.copyWith({ light: empty }), 'part')

@@ -51,13 +51,13 @@ function* cacheFollowings() {
   kvStorage.set(PEER_LIST_FOLLOWINGS_STORAGE_KEY, serializeList(followings))
 }
 
-/** Shows what the cloud has done before the profile's own listener brings it. */
+/** Shows the cloud's change before the profile's listener reports it. */
 function* showRest(rest: Pick<UserProfile, keyof Rest>) {
   const profile = yield* select(getProfile)
   if (profile) yield* put(userProfileFetched(profile.copyWith(rest)))
 }
 
-/** Where the first answer is cut off, a second one tells whether the cloud was reached. */
+/** If the first call fails, a second one shows whether only the answer was lost. */
 async function askForEnd(rest: Parameters<typeof core.functions.finishUserRestVer2>[0]) {
   const ask = () => core.functions.finishUserRestVer2(rest)
   try {
@@ -76,12 +76,12 @@ function* finishRest() {
     const rest = { restStartDate, restFinishDate }
     try {
       const answer = yield* call(askForEnd, { today, ...rest })
-      // Another phone may have ended it, and begun one that this phone has not heard of.
+      // Otherwise another device may have ended this vacation and started a new one.
       if (answer === 'ended') yield* showRest({ restStartDate: null, restFinishDate: null })
       if (answer !== 'was over' && restStartDate <= today) ended = rest
     } catch (error) {
       reportError(error, 'finishUserRestVer2')
-      // Nobody has asked for the end of one that is over.
+      // After the vacation's last day, the user did not ask for its end, so there is no message.
       if (restFinishDate >= today) notifyNetworkFailure(error)
     }
   }
@@ -89,7 +89,7 @@ function* finishRest() {
   refreshAppWidgets()
 }
 
-/** A rest ends by itself when its days are over, or as soon as there is a network after that. */
+/** Ends a vacation after its last day, or as soon as there is a network after that. */
 function* finishPastRest() {
   const { user, home } = yield* select((state: RootState) => state)
   const finishDate = user.profile?.restFinishDate
@@ -97,7 +97,7 @@ function* finishPastRest() {
     yield* put(userRestFinishRequested())
 }
 
-/** Nothing on today's table would show that past days have become a rest. */
+/** Home shows today, where a vacation in the past is not visible. */
 function announcePastRest({ restStartDate, restFinishDate }: Rest): void {
   const format = (day: Date) =>
     formatLocaleDateString(day, 'month_2_digit_day_2_digit', getCurrentLanguage())
@@ -109,7 +109,7 @@ function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
   const today = new Date()
   try {
     const ask = () => core.functions.startUserRest({ today, ...payload })
-    // Of the first one perhaps only the answer was lost.
+    // The first call may have succeeded even if its answer was lost.
     yield* call(() => ask().catch(ask))
     if (payload.restFinishDate < startOfDay(today)) announcePastRest(payload)
     yield* showRest(payload)
@@ -127,13 +127,13 @@ export function* userWorker() {
 
   yield takingEvery([userProfileFetched], function* ({ payload: profile }) {
     kvStorage.set(USER_PROFILE_STORAGE_KEY, profile.serialize())
-    // The home moves with an account's first profile, and when its weeks begin on another day.
-    // Nothing else may take a person away from the day they are looking at.
+    // Home moves to the current week only for an account's first profile, and when the first day of
+    // the week changes. Otherwise users stay on the day that they are looking at.
     const { weekStartsOn } = profile
     if (weekStartsOn === shownWeekStartsOn) return
     shownWeekStartsOn = weekStartsOn
     inBackground(sendWaitingEdits())
-    // Keeps listening, so that the first tap need not wait for an answer.
+    // Keeps a connection open, so that the first tap does not have to wait for one.
     inBackground(untilCloudAnswers())
     yield* showCurrentWeek(weekStartsOn)
   })

@@ -33,16 +33,16 @@ interface VersionTable<Item> {
     listOf(userUid: string, ownerIds: readonly string[], read?: Read): Promise<Answer<Item>>
     edit(edit: VersionEdit<Item>): Promise<unknown>
   }
-  /** The routines or groups that are held. */
+  /** The routines or groups in the store. */
   owners(state: RootState): readonly { id: string }[]
-  /** The id of the routine or group whose version it is. */
+  /** The id of the version's routine or group. */
   ownerOf(version: Item): string
   held(state: RootState): Item[]
   emitted: ActionCreatorWithPayload<Item[], string>
   fetched: ActionCreatorWithPayload<Record<string, Item[]>, string>
 }
 
-/** The dated versions of the held routines or routine groups. */
+/** The dated versions of the routines or routine groups in the store. */
 export class VersionList<Item extends Version<Item>> {
   private readonly changes: LocalChanges<Item>
 
@@ -78,13 +78,13 @@ export class VersionList<Item extends Version<Item>> {
     yield* put(this.table.emitted(Object.values(deserializeListMap(this.table.Kind, text)).flat()))
   }
 
-  /** First versions of new items. */
+  /** Adds the first versions of new items. */
   *add(versions: readonly Item[]) {
     for (const version of versions) this.changes.note(this.table.ownerOf(version))
     yield* put(this.table.emitted([...(yield* select(this.table.held)), ...versions]))
   }
 
-  /** Shows new settings at once; the repository brings them into what is stored by then. */
+  /** Shows new settings immediately. The repository saves them. */
   *edit(edit: VersionEdit<Item>) {
     const { ownerOf, repository, emitted, held } = this.table
     const owner = ownerOf(edit.edited)

@@ -63,8 +63,8 @@ export const habitCommands = {
     return true
   },
   /**
-   * Success, rest, or empty for a tick that is taken back. What shows so already nobody can tap, and
-   * nothing on a day on which the whole account rests.
+   * Success, rest, or empty for a tick that is taken back. What shows so already nobody can tap,
+   * and nothing on a day on which the whole account rests.
    */
   mark(id: string, date: Date, status: RoutineRecordStatus) {
     const before = findDay(id, date)

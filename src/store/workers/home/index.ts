@@ -21,7 +21,7 @@ function* watchPeersFeed() {
   })
 }
 
-/** Keeps the home in step with the store, and records what is done on its table. */
+/** Keeps Home up to date with the store, and records the taps on its table. */
 export function* homeWorker() {
   yield* watchCachedWeeks()
   yield* watchWeek()

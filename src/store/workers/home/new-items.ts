@@ -13,9 +13,9 @@ import { routineGroupOwnerCreated } from '#/store/slices/routine-group-owner'
 import { todoCreated, todoDuplicated } from '#/store/slices/todo'
 import { takingEvery } from '#/store/watch'
 
-/** Leads from a past day to the first of the coming week that has the new item, or else to today. */
+/** Moves Home from a past day to the next day with the new item, or to today if that is far off. */
 function* leavePast(hasItem: (day: Date, state: RootState) => boolean) {
-  // An item's place in the order follows in the same turn, and is one in the shown day's.
+  // The new item's place in the shown day's order is saved in the same turn, so wait for it.
   yield* delay(0)
   const state = yield* select((root: RootState) => root)
   const { selectedDate, currentDate } = state.home
@@ -36,7 +36,7 @@ const showRoutine = ({ id, startDate }: CreateRoutinePayload) =>
 
 const showTodo = ({ date }: { date: Date }) => leavePast(day => +day === +date)
 
-/** New things begin today or later: whoever makes one while Home shows a past day would not see it. */
+/** New items begin today or later, so they would not be visible if Home stayed on a past day. */
 export function* watchNewItems() {
   yield takingEvery([routineCreated], ({ payload }) => showRoutine(payload))
   yield takingEvery([routineDuplicated], ({ payload }) => showRoutine(payload.createRoutinePayload))

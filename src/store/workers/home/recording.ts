@@ -48,7 +48,7 @@ function* findDay(row: HomeTableItemInfo) {
   return getRoutineRecord({ allRecords: yield* recordsOf(row), selectedDate: row.date })
 }
 
-/** The table can show another day by now. */
+/** Does nothing if the table shows another day by now. */
 function* showInRow(
   { id, date }: Pick<HomeTableItemInfo, 'id' | 'date'>,
   changes: Partial<HomeTableItemInfo>,
@@ -59,8 +59,8 @@ function* showInRow(
 }
 
 /**
- * What the person saw of the day. As long as it has the same result, what a form has left as it was
- * is no change; else all that it holds is one, but for the memos.
+ * The record as the person saw it, to find out what they have changed. If its status has changed
+ * since, only the memos are compared with what they saw, and the rest with the current record.
  */
 function seenIn(opened: HomeTableItemInfo, day: RoutineRecord, result: Result): RoutineRecord {
   const memos = getMemoFields(opened.routineVariant)
@@ -69,10 +69,7 @@ function seenIn(opened: HomeTableItemInfo, day: RoutineRecord, result: Result): 
   return day.copyWith(pickFields(opened, names))
 }
 
-/**
- * Shows the result in the row, and hands the day's record to the worker that stores it. `row` is the
- * day as the person saw it.
- */
+/** Shows the result in the row, and dispatches the record. `row` is what the person saw. */
 function* record(row: HomeTableItemInfo, result: Result) {
   const previous = yield* findDay(row)
   if (!previous) return null
@@ -114,7 +111,7 @@ function* takeRest(row: HomeTableItemInfo) {
   yield* celebrateTimesOfDay(recorded.next)
 }
 
-/** Without a number of times a week a routine can be skipped once. */
+/** A routine without a number of times a week can be skipped once. */
 const DEFAULT_RECURRENCE_TIMES = 6
 
 function* skipDay(row: HomeTableItemInfo) {
@@ -136,7 +133,7 @@ function* skipDay(row: HomeTableItemInfo) {
   )
 }
 
-/** What a routine has measured goes with its result; a memo that was written stays. */
+/** Removes measured values together with the result. Written memos stay. */
 function* undo(row: HomeTableItemInfo) {
   const isMeasured = !getMemoFields(row.routineVariant).includes('shortMemo')
   yield* record(row, {
@@ -167,7 +164,7 @@ function* writeMemos({
   }
 }
 
-/** Every tap counts, so none cancels the handling of another. */
+/** Every tap counts, so none cancels the handler of another. */
 export function* watchRecording() {
   yield takingEvery([homeTableInfoRemoved], ({ payload }) => undo(payload.nextInfo))
   yield takingEvery([homeTableInfoSuccess], ({ payload }) => succeed(payload.nextInfo))

@@ -38,29 +38,30 @@ import { isWeekHeld, weekPartAnswered, weekPartHeld } from '#/store/week/sync-st
 type Delay = 'none' | 'burst of lists' | 'burst of orders' | 'burst of days' | 'never'
 
 /**
- * What the table is built for, and when. Of a burst the first action builds it at once, and the last
- * one for all others. But while the table lacks something, what `fillsGaps` does not wait.
+ * The actions that rebuild the table. Bursts are throttled: the first action rebuilds it
+ * immediately, the last one after a delay. But while the table is incomplete, `fillsGaps` actions
+ * never wait.
  */
 const causes: { action: ActionCreator; delay: Delay; fillsGaps?: boolean }[] = [
-  // The former day's rows would take the presses that are meant for this one.
+  // Otherwise taps on the new day would hit the previous day's rows.
   { action: selectedDateUpdated, delay: 'none' },
 
-  // A load brings them one after the other.
+  // A load dispatches these one after the other.
   { action: todosFetched, delay: 'burst of lists', fillsGaps: true },
   { action: routinesFetched, delay: 'burst of lists', fillsGaps: true },
   { action: routineGroupOwnersFetched, delay: 'burst of lists', fillsGaps: true },
   { action: routineGroupOwnerTemplatesFetched, delay: 'burst of lists', fillsGaps: true },
 
-  // A new item's order comes right before the item, which would otherwise have to wait.
+  // A new item's order arrives right before the item, which in the same burst would have to wait.
   { action: selectedOrderTemplateUpdated, delay: 'burst of orders', fillsGaps: true },
   { action: selectedTodoOrderTemplateUpdated, delay: 'burst of orders', fillsGaps: true },
 
-  // The days on which routines are due follow these in the same turn.
+  // The days on which routines are due are computed after these, in the same turn.
   { action: routineRecordTemplatesFetched, delay: 'burst of days', fillsGaps: true },
   { action: weekPartAnswered, delay: 'burst of days' },
   { action: userProfileFetched, delay: 'burst of days' },
 
-  // These only bring what was missing: a row changes with its tick, not with the records.
+  // These only fill gaps. A tap has already changed its row before the record arrives.
   { action: routineRecordsFetched, delay: 'never', fillsGaps: true },
   { action: weekPartHeld, delay: 'never', fillsGaps: true },
 ]
@@ -93,9 +94,8 @@ const isShown = (
       : item.id === dataIdList[index] && item === dataById[item.id],
   )
 
-/** Builds the table of the selected day whenever one of its causes says so. */
 export function* watchTable() {
-  /** The last build lacked something. */
+  /** Something was missing in the last build. */
   let isIncomplete = true
   const taps = new Map<string, number>()
 
@@ -134,7 +134,7 @@ export function* watchTable() {
   })
 }
 
-/** The home has begun once its table, its week strip and the goals have all been there. */
+/** Home is initialized once its table, its week strip and the goals have loaded. */
 export function* watchFirstTable() {
   yield takingEvery(
     [trafficLightButtonsUpdated, loadingHomeTablePanelFinished, rawGoalEmitted],

@@ -9,7 +9,7 @@ import { pushModal, toast } from '#/services/modality'
 import type { RootState } from '#/store/reducers'
 import { trafficLightsFetched } from '#/store/slices/traffic-light'
 
-/** How the day's light remembers that a time of day was celebrated, and what the toast calls it. */
+/** The flag on the day's light that prevents a second toast, and the name in the toast. */
 const timesOfDay = {
   [RoutineTime.Morning]: {
     flag: 'isMorningRoutineCompleted',
@@ -27,14 +27,14 @@ const timesOfDay = {
 
 const done = [RoutineRecordStatus.success, RoutineRecordStatus.rest]
 
-/** Says so, once a day, when a result was the last one of its morning, day or night. */
+/** Shows a toast, once a day, when the last routine of the morning, day or night is done. */
 export function* celebrateTimesOfDay(latest: RoutineRecord) {
   const { routineRecord, trafficLight } = yield* select((state: RootState) => state)
   const { trafficLights } = trafficLight
   const light = trafficLights.find(({ date }) => dayNumber(date) === dayNumber(latest.date))
   if (!light) return
 
-  // The worker that stores the record has not put it into the store yet.
+  // The store does not have the latest record yet.
   const open = Object.entries(routineRecord.routineRecords).flatMap(([routineId, allRecords]) => {
     const held = getRoutineRecord({ allRecords, selectedDate: latest.date })
     const record = routineId === latest.routineId ? latest : held
@@ -50,7 +50,7 @@ export function* celebrateTimesOfDay(latest: RoutineRecord) {
 
   const flags = Object.fromEntries(celebrated.map(time => [timesOfDay[time].flag, true]))
   const next = light.copyWith({ ...flags, updatedAt: new Date() })
-  // They are stored with the light, which is worked out anew after every result.
+  // The flags are saved with the light, which is computed after every result.
   yield* put(trafficLightsFetched(trafficLights.map(held => (held === light ? next : held))))
 
   const time = celebrated.map(each => t(timesOfDay[each].name)).join(', ')
