@@ -25,7 +25,7 @@ const readCaches = () =>
     .flat()
     .map(key => kvStorage.getString(key) ?? '')
 
-test('the next person finds nothing of the former one, not even what was still loading', async () => {
+test('a new account sees nothing of the previous one, not even data that was still loading', async () => {
   const former = await signUpWithProfile()
   const { userUid } = former
   await core.todo.bulkSet([sampleTodo({ userUid, date: today, title: 'Yoga at noon' })])
@@ -39,7 +39,7 @@ test('the next person finds nothing of the former one, not even what was still l
 
   const next = await signUpWithProfile()
   store.dispatch(refreshingHomeData())
-  // The worker that loads the week waits as long before it asks.
+  // Give the worker that loads the week time to send its requests.
   await new Promise(resolve => setTimeout(resolve, 200))
   store.dispatch(userProfileFetched(next))
   const states = [describe()]
@@ -52,7 +52,7 @@ test('the next person finds nothing of the former one, not even what was still l
   for (const stop of stops) stop()
 })
 
-test('what stands on the phone and on its screen goes with its person, how they signed in stays', async () => {
+test('a logout clears the storage and open dialogs, but not the sign-in history', async () => {
   const former = await signUpWithProfile()
   const store = openStoreOf(former)
   signInHistory.add(SignInProvider.google)
@@ -66,13 +66,12 @@ test('what stands on the phone and on its screen goes with its person, how they 
     expect(atoms.get(modalityQueueAtom)).toEqual([])
     return keys.filter(key => kvStorage.getString(key))
   }
-  // A guest who has an account goes on in the same app.
+  // A guest who signs in to an existing account keeps the theme.
   const next = userProfileFetched(await signUpWithProfile())
   expect(await leave(next)).toEqual(['THEME', SIGN_IN_HISTORY_KEY])
   expect(await leave(userProfileCleared())).toEqual([SIGN_IN_HISTORY_KEY])
 
-  // A start without a session: a newcomer's choices stay, what another tab has gone on writing does
-  // not.
+  // At a start without a session, a newcomer's choices stay, but not the caches of another tab.
   for (const key of ['recentWords', 'todos']) kvStorage.set(key, 'Yoga')
   store.dispatch(userProfileCleared())
   expect([kvStorage.getString('recentWords'), kvStorage.getString('todos')]).toEqual([
@@ -81,7 +80,7 @@ test('what stands on the phone and on its screen goes with its person, how they 
   ])
 })
 
-test('what a person could not send before their session ended waits for them alone', async () => {
+test('unsent changes outlast a session, and are only sent for the same person', async () => {
   const former = await signUpWithProfile()
   const { userUid } = former
   const store = openStoreOf(former)
@@ -113,7 +112,7 @@ test('what a person could not send before their session ended waits for them alo
   expect(order.get('orderedIds')).toEqual(['yoga'])
 })
 
-test('the home shows the current week at first, and when weeks begin on another day', async () => {
+test('Home shows the current week at first, and when the first day of the week changes', async () => {
   const profile = (await signUpWithProfile()).copyWith({ weekStartsOn: DayOfTheWeek.Sunday })
   const store = openStoreOf(profile)
   const { startDate } = store.getState().home

@@ -20,7 +20,7 @@ import { newGroup, newRoutine, newTodo, signUpWithProfile, today } from './testi
 
 const { success } = RoutineRecordStatus
 
-/** The app on a person's phone, without its screens. */
+/** The app without its screens. */
 function startPhone() {
   let store = createStore()
   let stopLiveData = startLiveData(store)
@@ -40,12 +40,11 @@ function startPhone() {
       hydrate(store)
       stopLiveData = startLiveData(store)
     },
-    /** The selected day as a person reads it. */
+    /** The selected day as the screen shows it. */
     rows: () =>
       getState().home.homeTableData.dataIdList.flatMap(id => {
         const row = rowOf(id)
         if (!row) return [id]
-        // The table has the todos of the whole week.
         if (+row.date !== +getState().home.selectedDate) return []
         const isDone = row.variant !== HomeTableItemVariant.GroupOwner && row.status === success
         return [isDone ? `${row.title} ✓` : row.title]
@@ -64,12 +63,12 @@ function startPhone() {
   }
 }
 
-/** The day stands in the middle of its week, whenever the test runs. */
+/** Puts today in the middle of the week. */
 const weekStartsOn = Object.values(DayOfTheWeek).find(
   day => formatDayOfTheWeek(day) === addDays(today, -3).getDay(),
 )!
 
-test("a person's first week stays the same on the screen, on the phone and in the cloud", async () => {
+test('during a first week, the screen, the caches and the cloud always agree', async () => {
   const phone = startPhone()
   const { dispatch, getState, rows, tick, rename } = phone
   const expectRows = (...expected: string[]) => expect.poll(rows).toEqual(expected)
@@ -96,7 +95,7 @@ test("a person's first week stays the same on the screen, on the phone and in th
   await expectRows(...group, 'Weigh', 'Swim', 'Milk', 'Bread')
   await agree()
 
-  // Recorded on every day so far.
+  // Record every day so far.
   for (const day of daysBetween(getState().home.startDate, today)) {
     dispatch(selectedDateUpdated(day))
     await expect.poll(() => getState().home.homeTableData.dataById[run]?.date).toEqual(day)
@@ -121,7 +120,7 @@ test("a person's first week stays the same on the screen, on the phone and in th
   dispatch(selectedDateUpdated(today))
   await expectRows('Swim', 'Weigh ✓', ...edited, 'Milk ✓', 'Bread')
 
-  // Without a network.
+  // Go offline.
   await disableNetwork(database)
   phone.restart()
   expect(rows()).toEqual(['Swim', 'Weigh ✓', ...edited, 'Milk ✓', 'Bread'])

@@ -9,7 +9,7 @@ import { startDailyRetrospects, startGoals, startOrderTemplate } from './live-da
 import { homeWeekStartDateChanged, selectedDateUpdated } from './slices/home'
 import { openStore, today } from './testing/open-store'
 
-test('the week shows a diary for each day, and follows what is written', async () => {
+test('the week has a diary for each day, and follows changes', async () => {
   const { profile, store } = await openStore()
   const stop = startDailyRetrospects(store)
   const answers = () =>
@@ -29,7 +29,7 @@ test('the week shows a diary for each day, and follows what is written', async (
   expect(store.getState().dailyRetrospect.dailyRetrospectTemplate).toBeNull()
 })
 
-test('each day of a week that was on screen has its own order in the turn that chooses it', async () => {
+test('a day of a known week immediately shows its own order', async () => {
   const { profile, store } = await openStore()
   const { userUid } = profile
   const { startDate } = store.getState().home
@@ -51,7 +51,7 @@ test('each day of a week that was on screen has its own order in the turn that c
   expect(orderOn(0)).toEqual(['run', 'read'])
   expect(orderOn(4)).toEqual([['group', 'run'], 'read'])
 
-  // Also on the way into the week before, and back.
+  // The same applies when moving to the previous week and back.
   store.dispatch(homeWeekStartDateChanged(addDays(startDate, -7)))
   expect(orderOn(-1)).toEqual(['run', 'read'])
   store.dispatch(homeWeekStartDateChanged(startDate))
@@ -59,7 +59,7 @@ test('each day of a week that was on screen has its own order in the turn that c
   stop()
 })
 
-test('goals come with the state of their routines, the chosen one first', async () => {
+test('goals include their routines, and the selected goal comes first', async () => {
   const { profile, store } = await openStore()
   const { userUid } = profile
   const over = { startDate: addDays(today, -9), finishDate: addDays(today, -1) }

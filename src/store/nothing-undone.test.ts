@@ -1,4 +1,4 @@
-/** This phone is offline or behind, while another one writes straight to the server. */
+/** This device is offline or behind, while another one writes directly to the server. */
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { collectionAt } from '#/data/records'
@@ -46,7 +46,7 @@ const { green } = TrafficLightColor
 const TODAY = formatDateId(today)
 const past = addDays(today, -14)
 const PAST = formatDateId(past)
-/** Longer than the workers take to answer anything: what is not written by then is not written. */
+/** Longer than any worker takes. If something is not written by then, it never will be. */
 const SETTLED = 1_200
 
 let profile: UserProfile
@@ -92,7 +92,7 @@ async function goOnline() {
   await waitForPendingWrites(database)
 }
 
-/** The workers end with what they wait for; the phone's storage stays. */
+/** Cancels the workers and all they are waiting for. The device's storage stays. */
 async function restart(meanwhile?: () => Promise<void>) {
   stopLiveData()
   const kept = Object.values(cacheKeys)
@@ -104,7 +104,7 @@ async function restart(meanwhile?: () => Promise<void>) {
   start()
 }
 
-/** Under Node the client has copies only of what is listened to. Returns what lets them go. */
+/** Under Node, the client caches only documents with a listener. Returns a function to stop it. */
 function keepOnPhone(...collections: string[]): () => void {
   const stops = collections.map(path =>
     onSnapshot(collectionAt(`users/${profile.userUid}/${path}`), () => {}),
@@ -138,7 +138,7 @@ function showPastDay() {
 }
 
 describe('a write from an old copy', () => {
-  test('keeps the memo of a record, which shows when the app returns', async () => {
+  test('keeps a memo from another device, which shows when the app returns', async () => {
     const id = await addRoutine()
     const memo = recordOf(profile.userUid, id, TODAY, { status: empty, longMemo: 'rain' })
     await changeElsewhere(dayOf(id), memo.data())
@@ -165,7 +165,7 @@ describe('a write from an old copy', () => {
   })
 })
 
-test('a routine made secret offline is secret on days that the phone never saw', async () => {
+test('a routine made secret offline is secret on days that the device never loaded', async () => {
   const id = await addRoutine({ title: 'Therapy' })
   const record = recordOf(profile.userUid, id, PAST, { title: 'Therapy', longMemo: 'hard' })
   await changeElsewhere(dayOf(id, PAST), record.data())
@@ -178,7 +178,7 @@ test('a routine made secret offline is secret on days that the phone never saw',
   expect(await stored(closed)).toMatchObject({ isSecret: true, status: success, longMemo: 'hard' })
 })
 
-test('a todo added offline joins an order that the phone never saw', async () => {
+test('a todo added offline joins an order that the device never loaded', async () => {
   const { userUid } = profile
   const times = { createdAt: past, updatedAt: past }
   const order = new TodoOrderTemplate({ userUid, date: past, orderedIds: ['b', 'a'], ...times })
@@ -194,7 +194,7 @@ test('a todo added offline joins an order that the phone never saw', async () =>
     .toEqual(['b', 'a', 'offline'])
 })
 
-test('what was stored and deleted elsewhere before this phone heard of either leaves its Home', async () => {
+test('an item created offline disappears if the cloud has already deleted it', async () => {
   const { userUid } = profile
   await goOffline()
   const habit = newRoutine(userUid, {})
@@ -214,7 +214,7 @@ test('what was stored and deleted elsewhere before this phone heard of either le
   for (const item of items) expect((await item.get()).exists).toBe(false)
 })
 
-test('a week seen offline turns no green day red, and is loaded when the cloud is back', async () => {
+test('a week opened offline turns no green day red, and loads once the cloud is reachable', async () => {
   const { userUid } = profile
   const id = await addRoutine()
   await changeElsewhere(dayOf(id, PAST), recordOf(userUid, id, PAST).data())
@@ -236,7 +236,7 @@ test('a week seen offline turns no green day red, and is loaded when the cloud i
   stop()
 })
 
-test('a tick offline lights its day and counts for the streak', async () => {
+test('an offline tick updates the light and counts for the streak', async () => {
   const id = await addRoutine()
   const stop = keepOnPhone(
     'traffic_lights',
@@ -254,7 +254,7 @@ test('a tick offline lights its day and counts for the streak', async () => {
   stop()
 })
 
-test('a count challenge whose last success came offline ends, also after a restart', async () => {
+test('a count challenge that is completed offline ends, even after a restart', async () => {
   const id = await addRoutine({ routineVariant: RoutineVariant.CountChallenge, goalCount: 1 })
   await goOffline()
   tick(id)
@@ -269,14 +269,14 @@ test('a count challenge whose last success came offline ends, also after a resta
 const yesterday = addDays(today, -1)
 test.each([
   {
-    name: 'ends although its end was taken back elsewhere',
+    name: 'ends although another device has reopened it',
     goalCount: 1,
     elsewhere: { date: today, status: empty, successCount: 0, finishDate: null },
     here: { date: yesterday, status: success },
     finishDate: expect.anything(),
   },
   {
-    name: 'goes on although it has ended elsewhere',
+    name: 'continues although another device has ended it',
     goalCount: 2,
     elsewhere: { date: yesterday, status: success, successCount: 2, finishDate: today },
     here: { date: today, status: empty },
@@ -298,7 +298,7 @@ test.each([
   await expect.poll(challenge).toMatchObject({ successCount: 1, finishDate })
 })
 
-test('the rows follow a rest at once, there and back', async () => {
+test('the rows change immediately when a vacation begins and ends', async () => {
   const id = await addRoutine()
   await wait(SETTLED)
   const rest = { restStartDate: today, restFinishDate: addDays(today, 3) }
@@ -308,7 +308,7 @@ test('the rows follow a rest at once, there and back', async () => {
   await expect.poll(() => rowOf(id).status).toBe(empty)
 })
 
-test('a change of week right after the very first result is loaded', async () => {
+test('another week loads even right after the very first result', async () => {
   store.dispatch(userProfileFetched(profile.copyWith({ startedAt: new Date() })))
   showPastDay()
   await expect
@@ -320,7 +320,7 @@ describe('the diary', () => {
   const diaryOn = (day: string) =>
     store.getState().dailyRetrospect.dailyRetrospects.find(({ id }) => id === day)
 
-  test('written offline into an unseen day joins the stored answers, after a restart', async () => {
+  test('adds answers written offline to the stored ones, after a restart', async () => {
     await at(`daily_retrospects/${PAST}`).set(diaryOf(profile.userUid, PAST, 'Soup', false).data())
     await goOffline()
     showPastDay()
@@ -337,7 +337,7 @@ describe('the diary', () => {
       .toMatchObject([{ contents: 'Soup' }, { contents: 'Calm' }])
   })
 
-  test('that was erased elsewhere stays so, but for what is written meanwhile', async () => {
+  test('stays deleted if deleted elsewhere, except for text written meanwhile', async () => {
     const erased = diaryOf(profile.userUid, PAST, 'Soup', false)
     const document = at(`daily_retrospects/${PAST}`)
     await document.set(erased.data())
@@ -354,7 +354,7 @@ describe('the diary', () => {
     await expect.poll(() => diaryOn(PAST)?.items[0].contents).toBe('and rice')
   })
 
-  test('that the cloud refuses is not counted, and its text goes with the next save', async () => {
+  test('is not counted if the cloud refuses it, and its text is sent with the next save', async () => {
     await expect.poll(() => diaryOn(TODAY)).toBeDefined()
     const answer = (question: number, contents: string) => {
       const before = diaryOn(TODAY)!
@@ -377,7 +377,7 @@ describe('the diary', () => {
     await expect.poll(readCount).toBe(1)
   })
 
-  test('takes no default questions for unknown ones, and gets its own later', async () => {
+  test('shows no default questions while its own are unknown, and gets those later', async () => {
     await restart(async () => {
       profile = profile.copyWith({ userUid: (await signUp()).uid })
       await at('daily_retrospect_templates/own').set(
@@ -394,7 +394,7 @@ describe('the diary', () => {
   })
 })
 
-test("the echo of one change of the diary's questions does not undo the next", async () => {
+test("the listener's report of one change of the questions does not undo the next", async () => {
   const held = () => store.getState().dailyRetrospect.dailyRetrospectTemplate
   await expect.poll(() => held()?.id).toBeTruthy()
   const counts = new Set<number | undefined>()
@@ -408,16 +408,16 @@ test("the echo of one change of the diary's questions does not undo the next", a
   store.subscribe(() => counts.add(held()?.items.length))
   await Promise.all(writes)
 
-  // Another phone is followed all the same, also when its clock is behind.
+  // Changes from another device still arrive, even if its clock is behind.
   await at(`daily_retrospect_templates/${held()!.id}`).update({ items: [], updatedAt: past })
   await expect.poll(() => held()?.items).toEqual([])
   expect(counts).not.toContain(2)
 })
 
-describe('a form that was left open while the other device writes', () => {
+describe('a form that is open while another device saves changes', () => {
   const loadAnew = () => store.dispatch(isAppForegroundUpdated(true))
 
-  test('leaves the other note, the rest and the tick where they are', async () => {
+  test('keeps the note and the result from the other device', async () => {
     const id = await addRoutine()
     const opened = rowOf(id)
     const day = recordOf(profile.userUid, id, TODAY, { status: rest, longMemo: 'tablet' })
@@ -430,7 +430,7 @@ describe('a form that was left open while the other device writes', () => {
     await expect.poll(() => stored(dayOf(id))).toMatchObject(both)
   })
 
-  test('leaves what it shows unchanged as the other device has it by now', async () => {
+  test('keeps new values from the other device in unchanged fields', async () => {
     const id = await addRoutine({ routineVariant: RoutineVariant.Emotion })
     const check = { currentScore: 5, customMemo: 'slept', currentEmotions: ['calm'] }
     store.dispatch(homeTableInfoConditionCheckSuccess({ opened: rowOf(id), ...check }))

@@ -16,7 +16,7 @@ import { userProfileFetched } from './slices/user'
 const median = (durations: number[]): number =>
   durations.sort((a, b) => a - b)[Math.floor(durations.length / 2)]
 
-/** A store with that many routines, each edited once a month and recorded every day for a year. */
+/** Creates a store with routines that are edited monthly and recorded daily for a year. */
 async function openStore(count: number) {
   const store = createStore()
   const { startDate, finishDate } = store.getState().home
@@ -30,7 +30,7 @@ async function openStore(count: number) {
       }),
     ),
   )
-  // The store asks for the week only: this is what the year leaves in it.
+  // The store loads only one week of that year.
   const records = ids.flatMap(routineId =>
     daysBetween(startDate, finishDate)
       .filter(date => date < startOfDay(new Date()))
@@ -41,7 +41,7 @@ async function openStore(count: number) {
   store.dispatch(selectedOrderTemplateUpdated(order))
   const profile = snapshot('kim', { userUid: 'kim', startedAt: yearAgo })
   store.dispatch(userProfileFetched(UserProfile.from(profile)))
-  // Without a network the cloud's answers are empty lists, which must not come after ours.
+  // Offline, the cloud's answers are empty lists. They must not arrive after these.
   while (store.getState().home.isLoadingHomeTablePanel) await wait(100)
   store.dispatch(routinesFetched(ids.map(id => sampleRoutine({ id, startDate: yearAgo }))))
   store.dispatch(rawRoutineRecordTemplatesEmitted(versions))
@@ -65,7 +65,7 @@ const measureBuild = (store: Store): number =>
     }),
   )
 
-/** Until the row has changed, and until the turn of the tap is over. */
+/** Measures the time until the row has changed, and until the tap's turn is over. */
 async function measureTaps(store: Store) {
   const rowTimes: number[] = []
   const turnTimes: number[] = []

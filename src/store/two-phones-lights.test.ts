@@ -1,6 +1,6 @@
 /**
- * Two phones of one person over some days, through which either may sleep. Every day keeps the
- * light that the person has earned on it, and its place in the streak.
+ * One person uses two phones for some days, during which either can be asleep. Every day keeps the
+ * light that the person has earned, and its place in the streak.
  */
 import type { DocumentReference } from 'firebase-admin/firestore'
 import { beforeAll, expect, test, vi } from 'vitest'
@@ -33,21 +33,19 @@ async function playAndJudge(seed: number): Promise<void> {
   const { phones, newPhone, today } = life
   const chance = createChance(seed)
   const log: string[] = []
-  // Each phone ticks its own: of a tick and its undoing nobody could say which is the later one.
+  // Each phone ticks its own habits, because the order of changes on two phones is not certain.
   const days = new DayMarks(['a1', 'a2', 'b1', 'b2'])
   const firstDay = today()
   const todos: { id: string; date: Date }[] = []
   const wake = (which: number) => life.wake(phones[which]!, addDays(today(), -4))
-  /** Who has slept hears first what day it is. */
+  /** Phones that were asleep first learn what day it is. */
   async function settle() {
     for (const which of [0, 1]) await wake(which)
     await life.settle()
   }
 
   let rest: [Date, Date] | null = null
-  /**
-   * In the morning, a rest can be booked, changed or ended. One that is over has ended by itself.
-   */
+  /** May start, change or end a vacation. One whose days are over has ended automatically. */
   async function planRest(which: number) {
     const phone = noting(phones[which]!, 'ab'[which]!, log)
     if (rest && rest[1] < today()) rest = null
@@ -68,7 +66,7 @@ async function playAndJudge(seed: number): Promise<void> {
   for (const id of days.habits) await phones[0].addHabit(id)
   await life.settle()
 
-  /** For how many more days each of them sleeps. */
+  /** For how many more days each phone is asleep. */
   const nights = [0, 0]
   const isAway = [false, false]
   for (let day = 0; day < DAYS; day += 1) {
@@ -78,7 +76,7 @@ async function playAndJudge(seed: number): Promise<void> {
       nights.fill(0)
       isAway.fill(false)
       await settle()
-      // What was done offline is gone over once more when the cloud has answered.
+      // Days that were changed offline are computed again after the cloud has answered.
       for (const which of [0, 1]) await wake(which)
       await wait(500)
       for (const phone of phones)
@@ -117,7 +115,7 @@ async function playAndJudge(seed: number): Promise<void> {
       const phone = noting(phones[which]!, name, log)
       const date = chance(day > 0 ? [addDays(today(), -1), today(), today()] : [today()])
       const mark = chance<Mark>(['done', 'done', 'done', 'done', 'rest', 'open'])
-      // Older days count for no streak any more.
+      // Older days no longer count for the streak.
       const isOwn = ({ id, date }: (typeof todos)[number]) =>
         id.startsWith(letter) && date >= addDays(today(), -1)
       const todo = chance([undefined, ...todos.filter(isOwn)])

@@ -1,4 +1,4 @@
-/** What a person does on one phone shows on the other that stands open. */
+/** Changes on one device show on another one where the app is open. */
 import { beforeAll, expect, test } from 'vitest'
 import { formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -13,7 +13,9 @@ beforeAll(async () => {
   return life.end
 })
 
-test('a group, and each time of its timer', { timeout: 60_000 }, async () => {
+test('a new group and each change of its timer show on another device', {
+  timeout: 60_000,
+}, async () => {
   const [phone, laptop] = life.phones
   await life.signUp()
   for (const which of life.phones) await life.wake(which, life.today())
@@ -28,7 +30,7 @@ test('a group, and each time of its timer', { timeout: 60_000 }, async () => {
   }
 })
 
-test('all that was done offline, also after a to-do was added', { timeout: 60_000 }, async () => {
+test('everything that was done offline shows on another device', { timeout: 60_000 }, async () => {
   const [phone, laptop] = life.phones
   const { user } = await life.signUp()
   const today = life.today()
@@ -55,7 +57,7 @@ test('all that was done offline, also after a to-do was added', { timeout: 60_00
   await expect.poll(async () => (await light.get()).get('ratio')).toBe(3 / 4)
 })
 
-test('of what was changed twice the later change, whichever arrives first', {
+test('the later of two changes wins, whichever arrives first', {
   timeout: 60_000,
 }, async () => {
   const [phone, laptop] = life.phones

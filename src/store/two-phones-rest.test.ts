@@ -1,4 +1,4 @@
-/** Two phones of one person who rests: what one does holds, whatever the other has missed. */
+/** A vacation started or ended on one device holds, whatever the other one has missed. */
 import { beforeAll, expect, test } from 'vitest'
 import { addDays, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -13,7 +13,7 @@ beforeAll(async () => {
 
 const span = (first: Date, last: Date) => `${formatDateId(first)} to ${formatDateId(last)}`
 
-test('a phone that was away leaves a rest alone that it never knew', {
+test('a phone that was offline does not end a vacation that it never knew', {
   timeout: 90_000,
 }, async () => {
   const [phone, laptop] = life.phones
@@ -48,7 +48,9 @@ test('a phone that was away leaves a rest alone that it never knew', {
   expect((await off.get()).size).toBe(2 + 7)
 })
 
-test('a rested day stays off, whatever was done on it elsewhere', { timeout: 90_000 }, async () => {
+test('the light of a vacation day stays off, whatever was done elsewhere', {
+  timeout: 90_000,
+}, async () => {
   const [phone, laptop] = life.phones
   const { user } = await life.signUp()
   const start = life.today()
@@ -77,7 +79,7 @@ test('a rested day stays off, whatever was done on it elsewhere', { timeout: 90_
   await wakeBoth()
   for (const which of life.phones)
     await expect.poll(async () => (await which.lookAtRest()).booked).toBeNull()
-  // All that the phones have yet to work out is worked out by then.
+  // By then, the phones have computed all lights.
   await wait(1_000)
   await life.settle()
   for (const which of life.phones) expect(await lightOn(which)()).toBe('off')

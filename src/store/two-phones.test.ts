@@ -15,10 +15,10 @@ import type { Phone } from './testing/phone-apart'
 import { createSteps } from './testing/steps'
 import { noting, seeds, startTwoPhones } from './testing/two-phones'
 
-/** The first ten numbers are those of the habits that are there from the start. */
+/** The first ten numbers belong to the habits that exist from the start. */
 const FIRST_STEP = 10
 const LAST_STEP = 120
-/** One of the phones sleeps from the first of these steps to the last. */
+/** The steps at which one phone falls asleep, days begin, and the phone wakes up. */
 const [FALLS_ASLEEP, MORNINGS, WAKES] = [45, [50, 65], 75]
 
 let life: Awaited<ReturnType<typeof startTwoPhones>>
@@ -27,10 +27,10 @@ beforeAll(async () => {
   return life.end
 })
 
-/** Those that neither phone arranges. */
+/** The number of habits that neither phone rearranges. */
 const OTHER_HABITS = 10
 
-/** What both phones know from the start. */
+/** Creates what both phones know from the start. */
 async function furnish(intended: Intentions, user: DocumentReference) {
   const [first] = life.phones
   for (const id of ['a1', 'b1', 'a2', 'b2', 'a3', 'b3']) {
@@ -48,7 +48,7 @@ async function furnish(intended: Intentions, user: DocumentReference) {
   intended.values.paused = 'paused'
 }
 
-/** Home shows the stored order at once, and not only after the next change. */
+/** Home shows the stored order immediately, not only after the next change. */
 async function judgeHome(phone: Phone, letters: string[], intended: Intentions, message: string) {
   const findRows = async () => {
     const shown = await phone.look()
@@ -70,7 +70,7 @@ async function judgeHome(phone: Phone, letters: string[], intended: Intentions, 
   )
 }
 
-/** What no phone shows. */
+/** Checks documents that no screen shows. */
 async function judgeDocuments(user: DocumentReference, { values }: Intentions, context: string) {
   const secrets = Object.keys(values).flatMap(name => /(.+) is secret/.exec(name)?.[1] ?? [])
   await expect.poll(() => listLeaks(user, secrets), { message: context }).toEqual([])
@@ -82,7 +82,7 @@ async function judgeDocuments(user: DocumentReference, { values }: Intentions, c
   expect(accRetrospectSuccessCount, context).toBe(counted.length)
 }
 
-/** Each habit counts once as begun, and once as ended: whoever ends it, and however often. */
+/** Each habit counts once as begun and once as ended, even if it is ended on both phones. */
 async function judgeCounters(
   user: DocumentReference,
   { places, gone }: Intentions,
@@ -101,7 +101,7 @@ async function judgeCounters(
   expect(found.deletedRoutineCount ?? 0, context).toBe(ended)
 }
 
-/** What others can read of secret habits. */
+/** Finds texts of secret habits that others can read. */
 async function listLeaks(user: DocumentReference, ids: string[]): Promise<string[]> {
   const names = ids.flatMap(id =>
     ['routine_records', 'routine_record_templates'].map(name => `routines/${id}/${name}`),
@@ -118,9 +118,9 @@ async function playAndJudge(seed: number): Promise<void> {
   const log: string[] = []
   const intended = new Intentions()
   const doSomething = createSteps(intended, today())
-  /** Holds all days of the playing. */
+  /** Includes all days of the test. */
   const weekStart = addDays(today(), -2)
-  /** The second phone can be on a journey. */
+  /** The second phone can be in another time zone. */
   const daysAhead = [0, chance([0, 1])]
   const wake = (which: number) => life.wake(phones[which]!, weekStart, daysAhead[which])
 
@@ -173,7 +173,7 @@ async function playAndJudge(seed: number): Promise<void> {
 
   const context = () => `seed ${seed}\n${log.join('\n')}`
   for (const [which, phone] of phones.entries()) {
-    // What is done on a day ahead holds from that day on.
+    // Changes made on a phone that is a day ahead are valid from that day on.
     const letters = which < daysAhead[1]! ? [] : ['a', 'b']
     await judgeHome(phone, letters, intended, context())
   }
@@ -202,7 +202,7 @@ for (const seed of seeds)
     playAndJudge(seed),
   )
 
-test('the first day of a person is the earliest that any phone tells', async () => {
+test("a person's first day is the earliest one that any phone reports", async () => {
   const { phones, today } = life
   const { user } = await life.signUp()
   await user.update({ startedAt: null })

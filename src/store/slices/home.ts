@@ -47,7 +47,7 @@ interface HomeState {
   selectedDate: Date
   /** Today, for everything that shows or counts days. `turnDay` updates it. */
   currentDate: Date
-  /** Home still shows a past day as today. It moves on when that does not disturb the user. */
+  /** A new day has begun. Home moves to it when that does not disturb the user. */
   isBehind: boolean
   homeMemo: HomeMemoState | null
   /** The row whose record options are open. */

@@ -27,12 +27,12 @@ interface Kept {
   Kind: RecordKind<unknown>
   held(state: RootState): readonly Item[]
   cached(): unknown[]
-  /** Below the person's document. */
+  /** Paths below the user's document. */
   collections(state: RootState): string[]
   hasTwins?: boolean
-  /** For what can wait on the phone before the cloud has it: both together. */
+  /** Includes edits that the cloud does not have yet. */
   stored?(userUid: string): Promise<unknown[]>
-  /** Caches and documents also hold what the store has no use for. */
+  /** Leaves out items that only the caches or documents contain. */
   isCompared?(item: unknown, state: RootState): boolean
 }
 
@@ -117,7 +117,7 @@ const everything: Record<string, Kept> = {
   },
 }
 
-/** Each copy is written at a moment of its own, and only the cloud's notes the edits in it. */
+/** Ignores the times of the writes, which differ, and `lastEdits`, which only the cloud has. */
 const factsOf = (items: readonly unknown[]): string[] =>
   items
     .map(item => JSON.stringify({ ...(item as object), updatedAt: null, lastEdits: null }))
@@ -130,7 +130,7 @@ async function readDocuments(Kind: RecordKind<unknown>, paths: string[]): Promis
 
 const inPrivate = (collection: string) => collection.replace(/[^/]+$/, 'private_$&')
 
-/** The store, the phone's caches and the documents, both twins of each, say the same. */
+/** Expects the store, the caches and the documents, including both twins, to be equal. */
 export async function expectAgreement(
   getState: () => RootState,
   { isOffline = false } = {},

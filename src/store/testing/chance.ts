@@ -1,6 +1,6 @@
 export type Chance = <Item>(items: readonly Item[]) => Item
 
-/** Chooses the same for the same seed. */
+/** A random choice that is the same for the same seed. */
 export function createChance(seed: number): Chance {
   let state = seed * 7_919
   return items => {

@@ -1,7 +1,6 @@
 /**
- * What a person has done on each day, and so which light it has. A light changes only when the
- * person changes its day: the habits that they have by then count, and all that was done on either
- * phone.
+ * Works out the expected light of each day. It changes only when the person changes that day. Then
+ * their current habits count, and everything done on either phone.
  */
 import { formatDateId } from '#/domain/dates'
 
@@ -11,21 +10,20 @@ const WORTH = { done: 1, rest: 0.5, open: 0 }
 const [GREEN_FROM, YELLOW_FROM] = [0.6, 0.2]
 
 export class DayMarks {
-  /** By day. */
   private readonly lights: Record<string, string> = {}
   private rested: string[] = []
   private readonly marks: Record<string, Record<string, Mark>> = {}
 
   constructor(readonly habits: string[]) {}
 
-  /** Of a habit or of one of the day's to-dos. */
+  /** `item` is a habit or one of the day's to-dos. */
   mark(date: Date, item: string, mark: Mark): void {
     const day = formatDateId(date)
     this.marks[day] = { ...this.marks[day], [item]: mark }
     this.light(day)
   }
 
-  /** Days that are over keep their light. */
+  /** Past days keep their light. */
   addHabit(id: string, today: Date): void {
     this.habits.push(id)
     this.light(formatDateId(today))
@@ -37,7 +35,7 @@ export class DayMarks {
     this.light(formatDateId(today))
   }
 
-  /** The only ones that are rested from today on. */
+  /** `days` replaces all vacation days from today on. */
   rest(today: Date, days: Date[]): void {
     const past = this.rested.filter(day => day < formatDateId(today))
     this.rested = [...past, ...days.map(formatDateId)]

@@ -1,11 +1,13 @@
 /**
- * What a person has done on two phones, and so what must stand in the end, whichever phone they
- * look at. That the phones agree proves little: they can agree on a loss.  - **Lists** are changed
- * on both phones: texts, which consist of lines, or a goal's habits. Each line that the person has
- * written stands there once, unless they have changed or erased it since. - Of **values** the last
- * one holds. Which that is nobody can say of two phones that hear late of each other, so each value
- * is changed on one phone alone. - The same goes for **places**: each phone arranges its own habits
- * and groups, whose names begin with its letter. Between them stand those of the other phone.
+ * Records what a person did on two phones, and so what both must show in the end. It is not enough
+ * that the phones agree, since both can have lost something.
+ *
+ * - **Lists** are edited on both phones: the lines of a text, or a goal's habits. Each line must be
+ *   there once, unless the person has changed or deleted it.
+ * - **Values** are edited on one phone each, because the last edit wins, and the order of edits on
+ *   two phones is not certain.
+  * - **Places** in the order, too: each phone moves only its own habits and groups, whose names
+  *   begin with its letter.
  */
 import type { OrderedEntry } from '#/domain/home-table/order-template'
 import type { Shown } from './phone/look'
@@ -22,10 +24,10 @@ export class Intentions {
   readonly values: Record<string, unknown> = {}
   readonly places: Record<string, OrderedEntry[]> = { a: [], b: [] }
   private readonly lists: Record<string, string[]> = {}
-  /** What was deleted. */
+  /** Deleted items. */
   readonly gone: string[] = []
 
-  /** A list as the phone showed it when the person began to change it, and as they left it. */
+  /** Records a list before and after the person changed it. */
   edit(name: string, shown: readonly string[], left: readonly string[]): void {
     const erased = shown.filter(line => !left.includes(line))
     const written = left.filter(line => !shown.includes(line))
@@ -33,13 +35,13 @@ export class Intentions {
     this.lists[name] = [...others, ...written]
   }
 
-  /** The end as the person has every right to expect it. */
+  /** What every phone must show in the end. */
   expected() {
     const { values, places, lists } = this
     return { values, places, lists: sorted(lists), gone: [] }
   }
 
-  /** The same as a phone shows it. */
+  /** The same facts, as a phone shows them. */
   seenIn({ values, lists, order, rows }: Shown) {
     const arrangedOn = (letter: string) => order.filter(entry => ownerOf(entry) === letter)
     const present = [...Object.keys(values), ...rows]

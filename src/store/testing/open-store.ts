@@ -7,13 +7,13 @@ import { signUpWithProfile } from './sign-up'
 export { newGroup, newRoutine, newTodo, today } from './new-items'
 export { signUpWithProfile }
 
-/** A new person's store, as it is before anything of theirs is loaded. */
+/** The store of a new account, before anything is loaded. */
 export async function openStore() {
   const profile = await signUpWithProfile()
   return { profile, store: openStoreOf(profile) }
 }
 
-/** The same person's store after a restart; what is in the phone's storage is still there. */
+/** The account's store after a restart. The device's storage is kept. */
 export function openStoreOf(profile: UserProfile) {
   const store = createStore()
   store.dispatch(userProfileFetched(profile))

@@ -1,6 +1,6 @@
 /**
- * For tests with several phones of one person: each runs the app's store in a process of its own.
- * They have a cloud to themselves, since days pass for it as well.
+ * For tests with several phones of one person. Each runs the app's store in its own process. They
+ * have a cloud of their own, because its clock is shifted too.
  */
 import { type ChildProcess, fork } from 'node:child_process'
 import { once } from 'node:events'
@@ -8,7 +8,7 @@ import { join } from 'node:path'
 import { type PageSettings, settings } from '#/platform/settings'
 import type { Commands } from './phone.process'
 
-/** A phone does what it is told, and answers when that has happened on its screen. */
+/** Each command resolves when its result is on the phone's screen. */
 export type Phone = {
   [Name in keyof Commands]: (
     ...given: Parameters<Commands[Name]>
@@ -22,11 +22,11 @@ interface Answer {
 }
 
 declare global {
-  /** On a phone: how far its clock is from the real time, in milliseconds. */
+  /** Sets how far the phone's clock is ahead of the real time. */
   var shiftClock: (milliseconds: number) => void
 }
 
-/** Runs before anything else of the phone. */
+/** Runs before all other code of the phone. */
 const clock = `
   const Real = Date
   let shift = 0
@@ -34,7 +34,7 @@ const clock = `
   globalThis.Date = class extends Real {
     constructor(...parts) { parts.length > 0 ? super(...parts) : super(Real.now() + shift) }
     static now() { return Real.now() + shift }
-    // Days come from the test's process as they are.
+    // Dates from the test's process are real ones.
     static [Symbol.hasInstance](value) { return value instanceof Real }
   }`
 
@@ -72,7 +72,7 @@ function startPhone(cloud: PageSettings): { phone: Phone; process: ChildProcess 
   return { phone, process: child }
 }
 
-/** Phones, and the cloud that they have in common. */
+/** Starts phones that share a cloud. */
 export async function startPhones(count: number) {
   const root = join(import.meta.dirname, '../../..')
   const server = fork(join(root, 'cloud/local/cloud.process.ts'), {
@@ -80,13 +80,13 @@ export async function startPhones(count: number) {
     cwd: root,
   })
   const [cloud] = (await once(server, 'message')) as [PageSettings]
-  // For whoever looks into its documents.
+  // Lets the tests read this cloud's documents.
   Object.assign(settings, cloud)
   const started = Array.from({ length: count }, () => startPhone(cloud))
   const { host, services } = cloud.localCloud!
   return {
     phones: started.map(({ phone }) => phone),
-    /** What day and time it is in the cloud; each phone has a clock of its own. */
+    /** Sets the cloud's clock. Each phone has its own. */
     setCloudClock: (time: Date) =>
       fetch(`http://${host}:${services}/clock`, {
         method: 'POST',

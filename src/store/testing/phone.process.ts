@@ -1,7 +1,6 @@
 /**
- * One of a person's phones, for `phone-apart.ts`: the app's store with its listeners, and a clock,
- * a network and copies of its own. What it is told to do it does as the screens would. Where it
- * does not know what it is told about, it does nothing and answers false.
+  * One of the phones of `phone-apart.ts`: the app's store and listeners, with their own clock,
+  * network and cache. Commands do what the screens would do, or return false if that is impossible.
  */
 import { END } from 'redux-saga'
 import { core } from '#/data/core'
@@ -76,7 +75,7 @@ const commands = {
     held.store.dispatch(userProfileFetched(await core.user.getById(person.uid)))
     open()
   },
-  /** The password was changed elsewhere, and somebody else has used the phone meanwhile. */
+  /** Simulates a password change elsewhere, and another person who uses the phone meanwhile. */
   async loseSession() {
     if (isAway) return false
     const person = { uid: held.userUid, email: currentUser()!.email! }
@@ -91,22 +90,22 @@ const commands = {
     await disableNetwork(database)
   },
   async comeBack() {
-    // A client that is online already would break.
+    // `enableNetwork` breaks a client that is already online.
     if (isAway) await enableNetwork(database)
     isAway = false
   },
-  /** The app is closed and opened again; what the phone keeps stays. */
+  /** Closes and opens the app. The phone's storage stays. */
   restart() {
     close()
-    // Its workers would go on, and write the phone's caches.
+    // Otherwise the old workers would go on writing caches.
     held.store.dispatch(END)
     held.store = createStore()
-    // A real one would load the code anew, which knows what day it is.
+    // A real restart loads the code again, which reads the current date.
     openHome()
     hydrate(held.store)
     open()
   },
-  /** Everything that was done here has reached the cloud. */
+  /** Whether the cloud has all changes from this phone. */
   async isSettled() {
     await waitForPendingWrites(database)
     await sendWaitingEdits()
@@ -115,7 +114,7 @@ const commands = {
   setClock(shift: number) {
     globalThis.shiftClock(shift)
   },
-  /** Takes the app to the front, which loads the week anew. */
+  /** Brings the app to the foreground, which reloads the week. */
   show(next: typeof shown) {
     shown = next
     openHome()

@@ -3,7 +3,7 @@ import { signUp } from '#/data/testing/people'
 import { Language } from '#/domain/language'
 import type { UserProfile } from '#/domain/people/user-profile'
 
-/** A new person, signed in on this phone. */
+/** Creates an account and signs in. */
 export async function signUpWithProfile(): Promise<UserProfile> {
   const { uid, email } = await signUp()
   return core.user.create({

@@ -1,4 +1,4 @@
-/** A person with two phones, whose days pass. */
+/** One person with two phones, over several days. */
 import { expect } from 'vitest'
 import { serverDatabase } from '#/data/testing/people'
 import { addDays } from '#/domain/dates'
@@ -18,23 +18,21 @@ export async function startTwoPhones() {
 
   return {
     phones: [one, other] as const,
-    /** Has nothing but what the cloud has. */
+    /** Has no local data. */
     newPhone,
     end,
-    /** By the clock of the cloud. It never goes back. */
+    /** The date in the cloud, which never goes back. */
     today: () => addDays(firstDay, daysPassed),
     async beginDay() {
       daysPassed += 1
       await setCloudClock(new Date(Date.now() + daysPassed * DAY))
     },
-    /**
-     * The phone comes to the front, and hears what day it is: on a journey it can be another one.
-     */
+    /** Brings the app to the foreground on the current day, which can differ between time zones. */
     async wake(phone: Phone, weekStart: Date, daysAhead = 0) {
       await phone.setClock((daysPassed + daysAhead) * DAY)
       await phone.show({ weekStart, day: addDays(firstDay, daysPassed + daysAhead) })
     },
-    /** Whoever has used the phones before is gone. */
+    /** Replaces the previous account on all phones. */
     async signUp() {
       const person = await newPhone.signUp()
       const user = serverDatabase().doc(`users/${person.uid}`)
@@ -42,7 +40,7 @@ export async function startTwoPhones() {
       await Promise.all([one, other].map(phone => phone.signIn(person)))
       return { user, person }
     },
-    /** Everything that was done on either phone has reached the cloud. */
+    /** Waits until the cloud has all changes from both phones. */
     async settle() {
       for (const phone of [one, other]) await phone.comeBack()
       const areSettled = async () => (await one.isSettled()) && (await other.isSettled())
@@ -51,7 +49,7 @@ export async function startTwoPhones() {
   }
 }
 
-/** The phone, which writes down what it is told and what came of it. */
+/** Wraps a phone to log its commands and their results. */
 export const noting = (phone: Phone, name: string, log: string[]): Phone =>
   new Proxy(phone, {
     get:

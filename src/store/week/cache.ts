@@ -18,7 +18,7 @@ interface DailyLists {
 
 type CachedWeek = Record<keyof DailyLists, string[]> & { startDate: number }
 
-/** There are eight keys, so a week overwrites the one eight weeks before it. */
+/** The keys are reused, so a week overwrites one from about two months before. */
 const keyOf = ({ startDate }: Week): string =>
   WEEK_STORAGE_KEYS[Math.floor(dayNumber(startDate) / 7) % WEEK_STORAGE_KEYS.length]!
 

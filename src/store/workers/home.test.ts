@@ -39,7 +39,7 @@ import { isWeekConfirmed, isWeekHeld } from '#/store/week/sync-state'
 const { success, rest, empty } = RoutineRecordStatus
 const { green, empty: unlit } = TrafficLightColor
 
-/** The app as it runs: with its listeners, and its first week loaded. */
+/** Opens the app with its listeners, and waits for its first week. */
 async function openHome({ store, profile }: { store: AppStore; profile: UserProfile }) {
   onTestFinished(startLiveData(store))
   store.dispatch(refreshingHomeData())
@@ -56,7 +56,7 @@ const storedOrder = async (userUid: string, date = today) =>
 const storedTodoOrder = async (userUid: string, date = today) =>
   (await core.todoOrderTemplate.get(userUid, date))?.orderedIds
 
-test('things created together all keep their place in the order', async () => {
+test('items created together all keep their place in the order', async () => {
   const { store, profile } = await openHome(await openStore())
   const { userUid } = profile
   const ids = Array.from({ length: 12 }, uuid)
@@ -64,14 +64,14 @@ test('things created together all keep their place in the order', async () => {
   for (const [index, id] of ids.entries()) {
     store.dispatch(routineCreated(newRoutine(userUid, { id })))
     store.dispatch(todoCreated(newTodo(userUid, todoIds[index])))
-    // The cloud's listeners answer with older states in between.
+    // The cloud's listeners report older states in between.
     await wait(index)
   }
   await expect.poll(() => idsOf(store)).toEqual([...ids, ...todoIds])
   expect(await storedOrder(userUid)).toEqual(ids)
   expect(await storedTodoOrder(userUid)).toEqual(todoIds)
 
-  // Also from a past day, whose own order is on the screen, and for a day that is not.
+  // The same on a past day, whose own order is on screen, and for a day that is not on screen.
   store.dispatch(selectedDateUpdated(addDays(today, -1)))
   const variant = HomeTableItemVariant.Routine
   for (const id of ['x', 'y']) store.dispatch(orderAdded({ userUid, addedOrderIds: [id], variant }))
@@ -105,7 +105,7 @@ test('a postponed or deleted todo does not come back', async () => {
   await expect.poll(() => storedTodoOrder(userUid, addDays(today, 1))).toEqual(['milk'])
 })
 
-test('a tap changes its row at once and no other, and nothing reloads over it', async () => {
+test('a tap immediately changes only its row, and no load undoes it', async () => {
   const { store, profile } = await openHome(await openStore())
   const { userUid } = profile
   const [tapped, member, group] = [uuid(), uuid(), 'group']
@@ -128,14 +128,14 @@ test('a tap changes its row at once and no other, and nothing reloads over it', 
   expect(tableOf(store).dataById[tapped]).toBe(after[tapped])
   expect(tableOf(store).dataById[member]).toBe(before[member])
 
-  // The order moves rows without making new ones, but for those that enter a group.
+  // A new order moves existing rows. Only rows that enter a group are created again.
   store.dispatch(orderChanged({ userUid, changedOrderIds: [[group, member], tapped] }))
   await expect.poll(() => idsOf(store)).toEqual(['start', member, 'end', tapped, 'milk'])
   expect(tableOf(store).dataById[tapped]).toBe(after[tapped])
   expect(tableOf(store).dataById[member].isInGroup).toBe(true)
 })
 
-test('another week has its rows at once, and its records as soon as they are known', async () => {
+test('another week shows its rows immediately, and its records once they have loaded', async () => {
   const { store, profile } = await openHome(await openStore())
   const id = uuid()
   store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
@@ -155,7 +155,7 @@ test('another week has its rows at once, and its records as soon as they are kno
   await expect.poll(isKnown).toBe(true)
   expect(tableOf(store).dataById[id].status).toBe(success)
 
-  // Both weeks now stand whole, and what is done in them outlasts the answers still to come.
+  // Both weeks are complete now, and later answers do not undo changes in them.
   expect(rowOn(0)).toMatchObject({ date: today, status: empty })
   expect(isKnown()).toBe(true)
   const nextInfo = rowOn(-7)
@@ -166,7 +166,7 @@ test('another week has its rows at once, and its records as soon as they are kno
   await expect.poll(() => isWeekConfirmed(store.getState())).toBe(true)
   expect(tableOf(store).dataById[id].status).toBe(rest)
 
-  // Also after a restart, where the week itself is not the one that the start takes up.
+  // The same after a restart, which restores another week.
   rowOn(0)
   await wait(200)
   const restarted = openStoreOf(profile.copyWith({ startedAt: lastWeek }))
@@ -177,7 +177,7 @@ test('another week has its rows at once, and its records as soon as they are kno
   expect(tableOf(restarted).dataById[id].status).toBe(rest)
 })
 
-test('a start shows what was done today, however far back one has looked before it', async () => {
+test('a start shows the records of today, even if the app was closed on a distant week', async () => {
   const { store, profile } = await openHome(await openStore())
   const id = uuid()
   store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
@@ -199,7 +199,7 @@ test('a start shows what was done today, however far back one has looked before 
   expect(restarted.getState().trafficLight.trafficLightButtons).toHaveLength(7)
 })
 
-test('a week that is wanted anew while it loads does not wait for what nobody has asked', async () => {
+test('a refresh during a load waits only for lists that were requested', async () => {
   const { store } = await openHome(await openStore())
   const isConfirmed = () => isWeekConfirmed(store.getState())
   await expect.poll(isConfirmed).toBe(true)
@@ -209,7 +209,7 @@ test('a week that is wanted anew while it loads does not wait for what nobody ha
   await expect.poll(isConfirmed, { timeout: 3_000 }).toBe(true)
 })
 
-test('the week before is fetched ahead, and stands in the turn that chooses it', async () => {
+test('the previous week is prefetched and shows immediately', async () => {
   const former = await signUpWithProfile()
   const { userUid } = former
   const [id, lastWeek] = [uuid(), addDays(today, -7)]
@@ -230,7 +230,7 @@ test('the week before is fetched ahead, and stands in the turn that chooses it',
   expect(tableOf(store).dataById[id].status).toBe(success)
 })
 
-test('without a network a week keeps what is known of it, and other past days have no light', async () => {
+test('offline, a week keeps its known data, and other past days have no light', async () => {
   const former = await signUpWithProfile()
   const { userUid } = former
   const startedAt = addDays(today, -50)
@@ -251,7 +251,7 @@ test('without a network a week keeps what is known of it, and other past days ha
 
   await disableNetwork(database)
   onTestFinished(() => enableNetwork(database))
-  // While something is unsent, the phone's copies are asked.
+  // While a write is unsent, queries go to the local cache.
   void core.routineRecord.set(old)
   const lightsOf = async (week: Week) => {
     store.dispatch(homeWeekStartDateChanged(week.startDate))
@@ -270,7 +270,7 @@ test('without a network a week keeps what is known of it, and other past days ha
   expect([known, unknown].map(isWeekCached)).toEqual([true, false])
 })
 
-test('the rows of another day are there in the turn that chooses it', async () => {
+test('the rows of another day show immediately', async () => {
   const { store, profile } = await openHome(await openStore())
   const id = uuid()
   store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
@@ -282,7 +282,7 @@ test('the rows of another day are there in the turn that chooses it', async () =
   }
 })
 
-test('after a restart the table is there before the cloud is asked', async () => {
+test('after a restart, the table shows before any request to the cloud', async () => {
   const { store, profile } = await openHome(await openStore())
   const id = uuid()
   store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
@@ -293,6 +293,6 @@ test('after a restart the table is there before the cloud is asked', async () =>
   const restarted = openStoreOf(profile)
   hydrate(restarted)
   expect(idsOf(restarted)).toEqual([id, 'milk', 'bread'])
-  // Or the splash would stand until some timer has run.
+  // Otherwise the splash screen would stay until a timer ends.
   expect(restarted.getState().home.isHomeInitialized).toBe(true)
 })

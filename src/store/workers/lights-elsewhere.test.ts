@@ -1,7 +1,4 @@
-/**
- * Another phone of the same person changes days while this one sleeps, is offline, or is not looked
- * at.
- */
+/** Another device of the same person changes days while this one is asleep, offline or idle. */
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { core } from '#/data/core'
 import { sendWaitingEdits } from '#/data/optimistic-edits'
@@ -30,7 +27,7 @@ import { newRoutine, openStoreOf, signUpWithProfile, today } from '#/store/testi
 import { isWeekConfirmed } from '#/store/week/sync-state'
 
 const { green, yellow, red, empty, off } = TrafficLightColor
-/** Longer than the workers take to answer anything. */
+/** Longer than any worker takes. */
 const SETTLED = 1_200
 
 let profile: UserProfile
@@ -60,7 +57,7 @@ const finishElsewhere = (id: string) =>
     ),
   )
 
-/** The other phone does the first to-dos of a day and, with two of three, makes it green. */
+/** Another device completes the first to-dos of a day. With two of three, the day is green. */
 async function doElsewhere(date: Date, count = 2) {
   const { userUid } = profile
   for (const id of todosOf(date).slice(0, count)) await finishElsewhere(id)
@@ -80,7 +77,7 @@ async function doElsewhere(date: Date, count = 2) {
   if (isGreen) await at(`routine_badge_counters/${id}`).set(counter.data())
 }
 
-/** Home stands open on a day, with all that the cloud has of the week. */
+/** Opens Home on a day, and waits for the whole week. */
 async function openOn(day: Date) {
   vi.useFakeTimers({ toFake: ['Date'], now: +day + 20 * 3_600_000 })
   onTestFinished(() => void vi.useRealTimers())
@@ -91,7 +88,7 @@ async function openOn(day: Date) {
   await wait(SETTLED)
 }
 
-test('a computer that wakes leaves the days alone that the phone has turned green', async () => {
+test('a computer that wakes up does not change days that the phone has turned green', async () => {
   const days = [-2, -1, 0].map(offset => addDays(today, offset))
   for (const day of days) await planDay(day)
   const habit = routineOf(profile.userUid, { startDate: addDays(today, -3) })
@@ -101,7 +98,7 @@ test('a computer that wakes leaves the days alone that the phone has turned gree
   for (const day of days) await doElsewhere(day, 3)
 
   vi.useRealTimers()
-  // What wakes first is a listener; the week is loaded some time later.
+  // A listener wakes first. The week loads some time later.
   store.dispatch(userProfileFetched(profile.copyWith({ restStartDate: null, nickname: 'Awake' })))
   await wait(SETTLED)
   store.dispatch(isAppForegroundUpdated(true))
@@ -112,7 +109,7 @@ test('a computer that wakes leaves the days alone that the phone has turned gree
   }
 })
 
-test('a tick that comes late joins what the other phone has made of the day', async () => {
+test('a late tick is added to what another device has done on that day', async () => {
   const day = addDays(today, -2)
   await planDay(day)
   await openOn(day)
@@ -129,7 +126,7 @@ test('a tick that comes late joins what the other phone has made of the day', as
   expect(await isCounted(day)).toBe(true)
 })
 
-test('a day that stands open here is worked out from what was done on both', async () => {
+test('the light of an open day counts what was done on both devices', async () => {
   await planDay(today)
   await openOn(today)
   await doElsewhere(today)
@@ -140,9 +137,9 @@ test('a day that stands open here is worked out from what was done on both', asy
   expect(await isCounted(today)).toBe(true)
 })
 
-test('what another phone does shows while Home stands open', async () => {
+test('changes from another device show while Home is open', async () => {
   await planDay(today)
-  // Its only tick was taken back. Home shows it red.
+  // The only tick of this day was undone, so Home shows it in red.
   const date = addDays(today, -1)
   const undone = sampleLight({ userUid: profile.userUid, date, light: empty, ratio: 0 })
   await at(`traffic_lights/${formatDateId(date)}`).set(undone.data())
@@ -155,7 +152,7 @@ test('what another phone does shows while Home stands open', async () => {
   await expect.poll(async () => (await lightOn(today))?.ratio).toBeCloseTo(2 / 3)
   await wait(SETTLED)
   expect(dispatched).not.toHaveBeenCalledWith(refreshingHomeData())
-  // Made of this phone's own change, but with what only the cloud knew.
+  // The light comes from this device's change, but the cloud knew more about the day.
   await at(`traffic_lights/${formatDateId(today)}`).update({ light: yellow })
   await expect.poll(() => dispatched.mock.calls.flat()).toContainEqual(refreshingHomeData())
 
@@ -165,7 +162,7 @@ test('what another phone does shows while Home stands open', async () => {
   await expect.poll(countDone).toBe(3)
 })
 
-test('what another phone has done today shows before its light has come', async () => {
+test("records from another device change today's light before that device has saved it", async () => {
   await planDay(today)
   await doElsewhere(today, 1)
   await openOn(today)
@@ -178,7 +175,7 @@ test('what another phone has done today shows before its light has come', async 
   expect(await lightOn(today)).toMatchObject({ light: yellow })
 })
 
-test('a day of to-dos alone loses its light with the last tick', async () => {
+test('a day with only to-dos loses its light with the last tick', async () => {
   await planDay(today)
   await openOn(today)
   for (const id of todosOf(today)) store.dispatch(todoSucceed(id))
@@ -190,7 +187,7 @@ test('a day of to-dos alone loses its light with the last tick', async () => {
   expect((await lightOn(today))?.light).not.toBe(green)
 })
 
-test('a tick from before a new start elsewhere lights nothing', async () => {
+test('a tick from before a reset on another device creates no light', async () => {
   await planDay(today)
   await openOn(today)
   await disableNetwork(database)
@@ -202,7 +199,7 @@ test('a tick from before a new start elsewhere lights nothing', async () => {
   expect(await lightOn(today)).toBeUndefined()
 })
 
-test('a habit done before this phone hears of a new start elsewhere tells the first day', async () => {
+test('a habit done before this device learns of a reset elsewhere sets the first day', async () => {
   await planDay(today)
   await openOn(today)
   await disableNetwork(database)
@@ -216,12 +213,12 @@ test('a habit done before this phone hears of a new start elsewhere tells the fi
   await person.update({ startedAt: null })
   await enableNetwork(database)
   await sendWaitingEdits()
-  // One of it and the three to-dos.
+  // The habit is done, but not the three to-dos.
   expect(await lightOn(today)).toMatchObject({ light: yellow, ratio: 1 / 4 })
   expect((await person.get()).get('startedOn')).toBe(formatDateId(today))
 })
 
-test('two changes in a row of a phone that has not heard of the rest leave the day off', async () => {
+test('two changes from a device that does not know of a vacation leave the light off', async () => {
   const { userUid } = profile
   const restDay = dangerouslyStartOfDayUTC(today)
   const rest = { restStartDate: restDay, restFinishDate: restDay }

@@ -14,7 +14,7 @@ import {
 } from '#/store/slices/order'
 import { openStore, today } from '#/store/testing/open-store'
 
-/** Orders by how many days before today they began. */
+/** Orders by their age in days. */
 type History = Record<number, OrderedEntry[]>
 
 async function openWith(history: History) {
@@ -38,7 +38,7 @@ async function openWith(history: History) {
   return { store, userUid, stored, untouched }
 }
 
-test('only what a person deletes goes from past days too', async () => {
+test('only deleted items disappear from past days too', async () => {
   const { store, userUid, stored, untouched } = await openWith({
     9: ['a'],
     5: ['a', ['g', 'b', 'c']],
@@ -46,7 +46,7 @@ test('only what a person deletes goes from past days too', async () => {
       ['h', 'b'],
       ['g', 'c'],
     ],
-    // From a phone that is a day ahead.
+    // This order comes from a device that is a day ahead.
     [-1]: [
       ['h', 'b'],
       ['g', 'c', 'd'],
@@ -71,7 +71,7 @@ test('only what a person deletes goes from past days too', async () => {
   expect(await untouched()).toEqual([9])
 })
 
-test('a copy made on a past day stands behind its original from today on', async () => {
+test('a copy made on a past day follows its original from today on', async () => {
   const { store, userUid, stored } = await openWith({ 9: ['a', 'b'], 2: ['b', 'a', 'c'] })
   store.dispatch(selectedDateUpdated(addDays(today, -4)))
   store.dispatch(orderDuplicated({ userUid, copyTargetItemId: 'a', copiedItemId: 'copy' }))

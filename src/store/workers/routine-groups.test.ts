@@ -26,7 +26,7 @@ import {
 import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
 import { newGroup, newRoutine, openStore, today } from '#/store/testing/open-store'
 
-/** A group with two routines, and a third one beside it. */
+/** A group with two routines, and a third routine outside. */
 async function createGroup(store: AppStore, { userUid }: UserProfile) {
   const routines = [1, 2, 3].map(() => newRoutine(userUid))
   const [first, second, alone] = routines.map(({ id }) => id)
@@ -46,7 +46,7 @@ async function createGroup(store: AppStore, { userUid }: UserProfile) {
 const runningRoutines = async (profile: UserProfile) =>
   (await core.routine.listAllByNullFinishDate(profile)).map(({ id }) => id).sort()
 
-test('a finished group takes its members along, an ended one lets them go on', async () => {
+test('finishing a group finishes its members, and ungrouping does not', async () => {
   const { profile, store } = await openStore()
   const finished = await createGroup(store, profile)
   store.dispatch(routineGroupFinished({ owner: finished.owner, finishDate: today }))
@@ -70,7 +70,7 @@ test('a finished group takes its members along, an ended one lets them go on', a
   expect(routineGroupOwners.map(({ finishDate }) => finishDate)).toEqual([today, today])
 })
 
-test('a group that is deleted on yesterday takes nobody along who has left it since', async () => {
+test('deleting a group on a past day keeps routines that have left it since', async () => {
   const { profile, store } = await openStore()
   const { userUid } = profile
   const { owner, members, alone } = await createGroup(store, profile)
@@ -94,7 +94,7 @@ test.each([
   ['deleted', routineGroupDeleted],
   ['finished', (owner: RoutineGroupOwner) => routineGroupFinished({ owner, finishDate: today })],
 ])(
-  'a group that is %s on a phone that is behind takes along who is still in it',
+  'a group that is %s on an outdated device ends only routines that are still in it',
   async (_, end) => {
     const { profile, store } = await openStore()
     const { userUid } = profile
@@ -116,7 +116,7 @@ test.each([
   },
 )
 
-test('a paused member keeps its place, and outlasts its group as a finished one does', async () => {
+test('a paused member keeps its place, and outlasts its group like a finished one', async () => {
   const { profile, store } = await openStore()
   const { owner, members, alone } = await createGroup(store, profile)
   const [paused, other] = members
@@ -142,7 +142,7 @@ test('a paused member keeps its place, and outlasts its group as a finished one 
   expect(await core.routine.find(profile.userUid, other)).not.toBeNull()
 })
 
-test("a group's edit holds from its day on and leaves the days before", async () => {
+test("a group's edit is valid from its day on, and not before", async () => {
   const { profile, store } = await openStore()
   const { owner } = await createGroup(store, profile)
   const versions = () =>

@@ -53,7 +53,7 @@ const recordOf = (store: AppStore, id: string, date = today): RoutineRecord =>
     .getState()
     .routineRecord.routineRecords[id].find(record => record.date.getTime() === date.getTime())!
 
-/** Loads the week again, after the one that the home asks for by itself. */
+/** Loads the week again, after Home's own load. */
 async function load(store: AppStore) {
   const isLoaded = () => isWeekConfirmed(store.getState())
   await expect.poll(isLoaded).toBe(true)
@@ -65,7 +65,7 @@ async function load(store: AppStore) {
 const storedRecords = ({ userUid }: UserProfile, routineId: string) =>
   core.routineRecord.listByRoutineId({ userUid, routineId, dateGte: new Date(0) })
 
-test('quick taps are all shown at once and all stored, also when the app ends right then', async () => {
+test('quick taps all show immediately and are all saved, even if the app closes right then', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const payloads = [1, 2, 3].map(() => newRoutine(profile.userUid))
@@ -87,14 +87,14 @@ test('quick taps are all shown at once and all stored, also when the app ends ri
   const after = store.getState().routineRecord.routineRecords
   expect(ids.filter(id => after[id] !== before[id])).toEqual([swim])
 
-  // Ends all work of the store, as a closed app does.
+  // Stops all workers, like closing the app.
   store.dispatch(userProfileCleared())
   for (const id of ids)
     expect(await storedRecords(profile, id)).toMatchObject([{ status: success, date: today }])
   expect(await core.user.getById(profile.userUid)).toMatchObject({ startedAt: expect.any(Date) })
 })
 
-test('a tap that the end of a session has cut short does not go along with the next edit', async () => {
+test('a tap that was cut off by the end of a session is not sent with the next edit', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const { id } = newRoutine(profile.userUid)
@@ -106,7 +106,7 @@ test('a tap that the end of a session has cut short does not go along with the n
 
   const next = openStoreOf(await core.user.getById(profile.userUid))
   await load(next)
-  // Another phone has taken the tap back.
+  // Another device has undone the tap.
   await core.routineRecord.untilSent()
   await core.routineRecord.set(untouched)
   const noted = recordOf(next, id).copyWith({ longMemo: 'Sunny' })
@@ -116,7 +116,7 @@ test('a tap that the end of a session has cut short does not go along with the n
     .toMatchObject([{ longMemo: 'Sunny', status: empty }])
 })
 
-test('after a restart the last known state shows and can be tapped before the cloud answers', async () => {
+test('after a restart, the cached state shows and can be tapped before the cloud answers', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const [run, read] = [newRoutine(profile.userUid), newRoutine(profile.userUid, { title: 'Read' })]
@@ -144,7 +144,7 @@ test('after a restart the last known state shows and can be tapped before the cl
   expect(routinesOf(restarted)).toHaveLength(2)
 })
 
-test('an answer that is older than a tap brings nothing back', async () => {
+test('an answer that is older than a tap does not undo it', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const [over, gone, open] = [1, 2, 3].map(() => newRoutine(profile.userUid))
@@ -158,7 +158,7 @@ test('an answer that is older than a tap brings nothing back', async () => {
   store.dispatch(refreshingHomeData())
   await expect.poll(() => list.mock.calls).toHaveLength(1)
   store.dispatch(routineFinished(find(over.id)!.copyWith({ finishDate: today })))
-  // What a group's end does; its order's edit tells the cloud.
+  // The end of a group dispatches this. The edit of the order saves it.
   store.dispatch(routineMembersEnded({ routineIds: [gone.id], finishDate: null }))
   void core.routine.bulkDelete(profile.userUid, [gone.id])
   const late = newRoutine(profile.userUid)
@@ -213,7 +213,7 @@ test("an edit of one day ends at midnight and renames that day's record only", a
     .toEqual(['Run', 'Run far'])
 })
 
-test('a resumed routine keeps what was recorded on a paused day, the other days are excused', async () => {
+test('a resumed routine keeps records of paused days, and the other paused days do not count', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const payload = newRoutine(profile.userUid)
@@ -232,7 +232,7 @@ test('a resumed routine keeps what was recorded on a paused day, the other days 
   expect(stored.vacationStartDate).toBeNull()
 })
 
-test('the last success of a count challenge ends it and is celebrated, until it is taken back', async () => {
+test('the last success of a count challenge ends it, and undoing that reopens it', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const challenge = newRoutine(profile.userUid, {
@@ -261,7 +261,7 @@ test('the last success of a count challenge ends it and is celebrated, until it 
   await expect.poll(find).toMatchObject({ successCount: 1, finishDate: null })
 })
 
-test('what another phone has deleted while its form stood open here is gone after saving', async () => {
+test('an item that was deleted elsewhere while its form was open is gone after saving', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const { userUid } = profile

@@ -39,7 +39,7 @@ beforeEach(async () => {
   profile = await core.user.getById(userUid)
 })
 
-/** Two todos; the first ones are done. */
+/** Creates two todos, of which the first `doneCount` are done. */
 async function planDay(date: Date, doneCount: number) {
   const todos = ['first', 'second'].map((id, index) =>
     sampleTodo({
@@ -73,7 +73,7 @@ const findCounter = (date: Date) => {
   return find('test', RoutineBadgeCounter, counter)
 }
 
-test('a green day keeps its place in the streak over a restart, and while it is green', async () => {
+test('a green day counts for the streak as long as it is green, even after a restart', async () => {
   await planDay(today, 0)
   const store = openStoreOf(profile)
   await expect.poll(() => store.getState().todo.todos).toHaveLength(2)
@@ -100,7 +100,7 @@ test('a green day keeps its place in the streak over a restart, and while it is 
   expect(findPraise()).toEqual([])
 })
 
-test('what was done shortly before midnight counts for the streak, also when the app was closed at once', async () => {
+test('a tick right before midnight counts for the streak, even if the app was closed immediately', async () => {
   const day = addDays(today, -2)
   await planDay(day, 2)
   const nextEvening = +addDays(today, -1) + 86_399_000
@@ -112,7 +112,7 @@ test('what was done shortly before midnight counts for the streak, also when the
   await expect.poll(() => findCounter(day)).not.toBeNull()
 })
 
-test('a person who is one record short of the next light is nudged in their language', async () => {
+test('a person who is one record short of the next light gets a message in their language', async () => {
   await changeLanguage(Language.DE)
   const { userUid } = profile
   const store = openStoreOf(profile)
@@ -131,7 +131,7 @@ test('a person who is one record short of the next light is nudged in their lang
   await expect.poll(findTexts).toEqual([expect.stringMatching(/grün/i)])
 })
 
-test('a newcomer who has recorded nothing is not nudged', async () => {
+test('a newcomer who has recorded nothing gets no such message', async () => {
   const { userUid } = profile
   const store = openStoreOf(profile.copyWith({ startedAt: null }))
   store.dispatch(routineChunkCreated([newRoutine(userUid)]))
@@ -140,7 +140,7 @@ test('a newcomer who has recorded nothing is not nudged', async () => {
   expect((await getDocs(sent)).docs).toEqual([])
 })
 
-test('a light left over from a rest does not block the day', async () => {
+test('a light left over from a vacation does not block the day', async () => {
   const { userUid } = profile
   const createdAt = addDays(today, -3)
   await storeLight(sampleLight({ userUid, date: today, light: off, createdAt }))
@@ -151,7 +151,7 @@ test('a light left over from a rest does not block the day', async () => {
   await expect.poll(async () => (await storedOn(today))?.light).toBe(green)
 })
 
-test('a rest that covers today shows before the week has come anew', async () => {
+test('a vacation that covers today shows before the week has reloaded', async () => {
   await planDay(today, 1)
   const store = openStoreOf(profile)
   await expect.poll(() => shownToday(store)?.light).toBe(yellow)
@@ -165,7 +165,7 @@ test('a rest that covers today shows before the week has come anew', async () =>
   expect((await storedOn(today))?.light).toBe(yellow)
 })
 
-test('a new threshold holds from today on', async () => {
+test('a new threshold is valid from today on', async () => {
   const { userUid } = profile
   const yesterday = addDays(today, -1)
   for (const date of [yesterday, today])

@@ -17,7 +17,7 @@ import { openStore, openStoreOf, signUpWithProfile, today } from '#/store/testin
 
 const rest = { restStartDate: today, restFinishDate: addDays(today, 3) }
 
-test('a rest turns its days off, and a day that is taken back counts', async () => {
+test('a vacation turns its days off, and they count again if it ends early', async () => {
   const profile = (await signUpWithProfile()).copyWith({ startedAt: addDays(today, -20) })
   const { userUid } = profile
   await core.todo.bulkSet([sampleTodo({ userUid, date: today, status: TodoStatus.success })])
@@ -35,7 +35,7 @@ test('a rest turns its days off, and a day that is taken back counts', async () 
   await expect.poll(() => store.getState().user.restProgress).toBe(false)
 })
 
-test('a rest that cannot be ended stays, and nobody waits for it', async () => {
+test('a vacation stays if the request to end it fails', async () => {
   const { profile, store } = await openStore()
   const rest = { restStartDate: today, restFinishDate: addDays(today, 3) }
   store.dispatch(userProfileFetched(profile.copyWith(rest)))
@@ -47,7 +47,7 @@ test('a rest that cannot be ended stays, and nobody waits for it', async () => {
   expect(store.getState().user).toMatchObject({ profile: rest, endedRest: null })
 })
 
-test('a rest of which the end was not heard counts, and its person is welcomed', async () => {
+test("a vacation ends with a welcome even if the cloud's answer was lost", async () => {
   const { profile, store } = await openStore()
   store.dispatch(userRestStartRequested(rest))
   await expect
@@ -64,7 +64,7 @@ test('a rest of which the end was not heard counts, and its person is welcomed',
   expect(counter).toMatchObject({ name: StatisticsName.userRestUseCount, value: 1 })
 })
 
-test('whom one follows is known after a restart, nobody included', async () => {
+test('the list of followed people survives a restart, even if it is empty', async () => {
   const { profile, store } = await openStore()
   const listAfterRestart = () => {
     const restarted = openStoreOf(profile)

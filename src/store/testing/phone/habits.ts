@@ -1,4 +1,4 @@
-/** Habits with their settings and days, and to-dos. */
+/** Commands for habits and to-dos. */
 import { addDays, firstDay } from '#/domain/dates'
 import type { RoutineRecordStatus } from '#/domain/enums'
 import type { TodoStatus } from '#/domain/home-table/todo'
@@ -28,7 +28,7 @@ import {
   versionsOf,
 } from './held'
 
-/** Open forms, with the settings that each has opened with. */
+/** The open forms, with the settings that they opened with. */
 const forms = new Map<string, RoutineRecordTemplate>()
 
 const isRested = (date: Date) => isRestDay(getState().user.profile!, date)
@@ -62,10 +62,7 @@ export const habitCommands = {
     held.store.dispatch(routineVacationFinished({ routine, routineRecordTemplate }))
     return true
   },
-  /**
-   * Success, rest, or empty for a tick that is taken back. What shows so already nobody can tap,
-   * and nothing on a day on which the whole account rests.
-   */
+  /** Not possible if the day already has this status, or during a vacation. */
   mark(id: string, date: Date, status: RoutineRecordStatus) {
     const before = findDay(id, date)
     if (!before || before.status === status || !findRoutine(id) || isRested(date)) return false
@@ -73,7 +70,7 @@ export const habitCommands = {
     return true
   },
 
-  /** The form stays open: what it saves later was read now. */
+  /** Leaves the form open, so that it may save older settings later. */
   openSettings(id: string) {
     const version = findVersion(id)
     if (version) forms.set(id, version)
@@ -85,7 +82,7 @@ export const habitCommands = {
     if (!currentTemplate || !opened || !findRoutine(id)) return false
     forms.delete(id)
     const changed = pickChangedSettings(opened, { ...(opened as RoutineSettings), ...changes })
-    // Saved as it is, a form would give all its days what it shows.
+    // An unchanged form would apply all its settings to all its days.
     if (Object.keys(changed).length === 0) return false
     const updateParams = { userUid: held.userUid, ...changed }
     const [from, to] = [isForAllDays ? firstDay() : today(), addDays(today(), 3650)]

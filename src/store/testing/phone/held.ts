@@ -1,9 +1,9 @@
-/** What this phone holds: its person, the app's store, and how the commands find things in it. */
+/** The phone's user and store, with helpers to find things in it. */
 import { startOfDay } from '#/domain/dates'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { createStore } from '#/store/create-store'
 
-/** A restart brings another store. */
+/** A restart replaces the store. */
 export const held = { store: createStore(), userUid: '' }
 
 export const today = () => startOfDay(new Date())

@@ -1,4 +1,4 @@
-/** Goals, the questions of the diary, and the profile. */
+/** Commands for goals, the diary's questions and the profile. */
 import { core } from '#/data/core'
 import type { DailyRetrospectTemplateItem } from '#/domain/diary/daily-retrospect'
 import { Goal } from '#/domain/routines/goal'
@@ -53,7 +53,7 @@ export const journalCommands = {
     changeProfile(held.store, changes)
     return true
   },
-  /** Something is set and at once set back. */
+  /** Changes a field and immediately changes it back. */
   tryProfile(name: 'introduction' | 'job') {
     const former = getState().user.profile?.[name]
     for (const value of ['tried', former]) changeProfile(held.store, { [name]: value })

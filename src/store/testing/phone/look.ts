@@ -1,4 +1,4 @@
-/** What the person sees on this phone, without what is each phone's own. */
+/** What the phone shows, without details that differ between phones. */
 import { formatDateId } from '#/domain/dates'
 import type { Routine } from '#/domain/routines/routine'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
@@ -64,12 +64,12 @@ export const look = () => {
   const [habits, rest] = [lookAtHabits(), lookAtTheRest()]
   return {
     isLoaded: isWeekConfirmed(getState()),
-    /** Habits and groups as they are stored, and the rows of Home. */
+    /** The stored order of habits and groups. `rows` is what Home shows. */
     order: heldOrder(),
     rows: getState().home.homeTableData.dataIdList,
-    /** Everything that has one value, by what a failure calls it. */
+    /** Single values, by the name that a failed test prints. */
     values: { ...habits.values, ...rest.values },
-    /** Everything that consists of parts, texts of their lines. */
+    /** Lists, and texts as lists of lines. */
     lists: { ...habits.lists, ...rest.lists },
   }
 }

@@ -1,4 +1,4 @@
-/** How a person arranges habits and groups. */
+/** Commands for the order of habits and groups. */
 import { addDays } from '#/domain/dates'
 import { findGroup } from '#/domain/home-table/order-edits'
 import { isUnknownOrder, type OrderedEntry } from '#/domain/home-table/order-template'
@@ -17,10 +17,10 @@ import { getState, held, heldOrder, today } from './held'
 
 const nameOf = (entry: OrderedEntry) => [entry].flat()[0]!
 
-/** The list in which a person arranges all this, if it is open, as it was when they opened it. */
+/** If the screen for reordering is open, the order that it opened with. */
 let opened: readonly OrderedEntry[] | undefined
 
-/** There is no list before the phone knows of an order. */
+/** Does nothing until the phone has loaded an order. */
 function arrange(change: (order: readonly OrderedEntry[]) => OrderedEntry[] | false): boolean {
   if (isUnknownOrder(getState().order.selectedOrderTemplate)) return false
   const formerOrderIds = opened ?? heldOrder()
@@ -41,7 +41,7 @@ export const orderCommands = {
     opened = undefined
     return orderCommands.group(id, members)
   },
-  /** Single habits become a group, where the first of them stands. */
+  /** Groups single habits, at the place of the first one. */
   group: (id: string, members: string[]) =>
     arrange(order => {
       if (!members.every(member => order.includes(member))) return false
@@ -51,18 +51,18 @@ export const orderCommands = {
         return members.includes(String(entry)) ? [] : [entry]
       })
     }),
-  /** Behind another one, or to the top. */
+  /** Moves an entry behind another one, or to the top. */
   move: (id: string, behind: string | null) =>
     arrange(order => {
       const from = order.findIndex(entry => nameOf(entry) === id)
       const others = order.toSpliced(from, 1)
       const place = behind === null ? 0 : others.findIndex(entry => nameOf(entry) === behind) + 1
       const isKnown = from >= 0 && (behind === null || place > 0)
-      // Of two neighbours that change places nobody can tell which one was moved.
+      // If two neighbours swap places, it is unclear which one was moved.
       if (!isKnown || Math.abs(place - from) < 2) return false
       return others.toSpliced(place, 0, order[from]!)
     }),
-  /** Of its group; it then stands right behind that. */
+  /** Moves a member out of its group, to the place behind the group. */
   takeOut: (id: string, member: string) =>
     arrange(order => {
       const group = findGroup(order, id)

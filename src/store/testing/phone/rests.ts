@@ -1,4 +1,4 @@
-/** The rest of the whole account. */
+/** Commands for vacations of the whole account. */
 import { formatDateId } from '#/domain/dates'
 import { userRestFinishRequested, userRestStartRequested } from '#/store/slices/user'
 import { getState, held } from './held'
@@ -17,7 +17,7 @@ export const restCommands = {
   finishRest() {
     held.store.dispatch(userRestFinishRequested())
   },
-  /** The one that is booked, and the one that the person was last welcomed back from. */
+  /** The planned vacation, and the one that ended last on this phone. */
   lookAtRest() {
     const { profile, endedRest, restProgress } = getState().user
     return { booked: describe(profile), ended: describe(endedRest), isBusy: restProgress }

@@ -1,15 +1,14 @@
-/** Notes of days and to-dos, and the answers of diaries. */
+/** Commands for notes and diary answers. */
 import type { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { editDiary } from '#/store/edit-diary'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { todoUpdated } from '#/store/slices/todo'
 import { findDay, findDiary, findTodo, held } from './held'
 
-/** Where a text stands. */
 export type Place =
   { habit: string; date: Date } | { todo: string } | { diary: Date; question: string }
 
-/** Forms that are open, with the text that each has opened with. */
+/** The open forms, with the text that they opened with. */
 const forms = new Map<string, string>()
 const keyOf = (place: Place) => JSON.stringify(place)
 
@@ -25,13 +24,12 @@ function read(place: Place): string | undefined {
 }
 
 export const textCommands = {
-  /** Opens the text's form, if it is not open; undefined where there is no such text. */
+  /** Opens the text's form if necessary. Undefined if there is no such text. */
   openText(place: Place) {
     const text = forms.get(keyOf(place)) ?? read(place)
     if (text !== undefined) forms.set(keyOf(place), text)
     return text
   },
-  /** Saves the form as the person leaves the text. */
   saveText(place: Place, after: string) {
     const before = forms.get(keyOf(place))
     forms.delete(keyOf(place))

@@ -1,4 +1,4 @@
-/** Each phone's own habits and groups are moved about. */
+/** Reorders each phone's own habits and groups. */
 import type { OrderedEntry } from '#/domain/home-table/order-template'
 import type { Intentions } from '#/store/testing/intentions'
 import type { Steps } from './hand'

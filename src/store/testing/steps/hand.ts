@@ -1,19 +1,19 @@
 import type { Chance } from '#/store/testing/chance'
 import type { Phone } from '#/store/testing/phone-apart'
 
-/** Who does a step, and with what. */
+/** What a step needs. */
 export interface Hand {
   phone: Phone
-  /** The phone's letter, with which the names of its own things begin. */
+  /** Names of this phone's own items begin with this letter. */
   letter: 'a' | 'b'
-  /** Nothing else has this name yet. */
+  /** An unused name. */
   name: string
   /** Yesterday and today, by the phone's clock. */
   days: Date[]
-  /** Each step has its own, so that what a phone answers changes no later step. */
+  /** Each step has its own, so that a phone's answers do not influence later steps. */
   chance: Chance
 }
 
-/** Told to the phone, and to the person's intentions if the phone knew what it was about. */
+/** Does something on the phone and, if that was possible, records it in the intentions. */
 export type Step = (hand: Hand) => Promise<unknown>
 export type Steps = Record<string, Step>

@@ -1,4 +1,4 @@
-/** What a person does on a phone, step by step. */
+/** The random steps that a person takes on a phone. */
 import type { Intentions } from '#/store/testing/intentions'
 import { arranging } from './arranging'
 import type { Hand, Step, Steps } from './hand'
@@ -11,7 +11,6 @@ const disturbing: Steps = {
   restart: ({ phone }) => phone.restart(),
 }
 
-/** Begins with the day `start`. */
 export function createSteps(intended: Intentions, start: Date): Step {
   const kinds = [writing(intended), arranging(intended), recording(intended, start)]
   const rareKinds = [journaling(intended), disturbing]

@@ -1,4 +1,4 @@
-/** Goals, the diary's questions, and what the profile holds. */
+/** Edits goals, the diary's questions and the profile. */
 import { DEFAULT_TEMPLATE_LABELS } from '#/domain/diary/daily-retrospect'
 import type { Intentions } from '#/store/testing/intentions'
 import type { Steps } from './hand'

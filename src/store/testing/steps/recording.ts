@@ -1,4 +1,4 @@
-/** Habits and to-dos are done, changed, paused and ended. */
+/** Completes, edits, pauses and ends habits and to-dos. */
 import { addDays, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { TodoStatus } from '#/domain/home-table/todo'
@@ -50,7 +50,7 @@ export const recording = (intended: Intentions, start: Date): Steps => {
     async resume({ phone }) {
       if (!(await phone.resume('paused'))) return
       values.paused = 'running'
-      // The other days of its pause are no failures.
+      // The other paused days do not count as failures.
       values[`paused on ${formatDateId(addDays(start, -2))}`] = disabled
     },
     async finishHabit({ phone, days, chance }) {

@@ -1,4 +1,4 @@
-/** Notes and diaries are written, corrected and erased, and their forms left open. */
+/** Edits and erases notes and diaries, and leaves their forms open. */
 import { formatDateId } from '#/domain/dates'
 import { DEFAULT_TEMPLATE_LABELS } from '#/domain/diary/daily-retrospect'
 import type { Chance } from '#/store/testing/chance'
@@ -19,7 +19,7 @@ function nameOf(place: Place): string {
   return `${place.question} on ${formatDateId(place.diary)}`
 }
 
-/** Adds a line, or corrects, replaces or erases some of what is there. */
+/** Adds a line, or corrects, replaces or erases existing ones. */
 function rewrite(lines: readonly string[], name: string, chance: Chance): string[] {
   const line = chance(lines)
   const ways = {

@@ -31,7 +31,7 @@ const { success, rest, skip, empty } = RoutineRecordStatus
 
 let store: AppStore
 let profile: UserProfile
-/** The keys of all toasts so far; each makes way for the next. */
+/** The keys of all toasts so far. Each toast replaces the previous one. */
 let toasts: string[]
 beforeEach(async () => {
   ;({ store, profile } = await openStore())
@@ -91,7 +91,7 @@ test('the last routine of a morning is celebrated once a day', async () => {
   await expect.poll(() => toasts).toContain('routine')
 
   tap(homeTableInfoRemoved, last, { status: empty })
-  // The day's light is worked out anew after every tap, and remembers.
+  // The day's light remembers it, although it is computed after every tap.
   await wait(700)
   tap(homeTableInfoSuccess, last, { status: success })
   await wait(700)
@@ -137,7 +137,7 @@ test('a change to fixed weekdays clears the skips, and keeps the memos', async (
     .toMatchObject([cleared])
 })
 
-test('undoing a result takes what was measured with it, and keeps written memos', async () => {
+test('undoing a result removes the measured value and keeps written memos', async () => {
   const written = { shortMemo: '61', longMemo: 'well' }
   const kept: Partial<Record<RoutineVariant, typeof written>> = {
     [RoutineVariant.Basic]: written,
@@ -155,7 +155,7 @@ test('undoing a result takes what was measured with it, and keeps written memos'
   }
 })
 
-test('results raise the counters and set the flags of first times', async () => {
+test('results increment the counters and set the flags for first times', async () => {
   const id = await addRoutine({ routineVariant: RoutineVariant.TimeStamp })
   tap(homeTableInfoSuccess, id, { status: success })
   expect(rowOf(id).shortMemo).toMatch(/^\d\d:\d\d$/)
