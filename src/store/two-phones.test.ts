@@ -1,7 +1,6 @@
 /**
- * Two phones of one person come and go while everything is edited on both, and days pass. In the
- * end both show what the person has done (`testing/intentions.ts`), and the same as a new phone
- * does.
+ * One person edits everything on two phones, which go offline and online for several days. In the
+ * end, both phones and a new one show everything that was done (`testing/intentions.ts`).
  */
 import type { DocumentReference } from 'firebase-admin/firestore'
 import { beforeAll, expect, test, vi } from 'vitest'

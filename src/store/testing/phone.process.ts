@@ -1,6 +1,6 @@
 /**
-  * One of the phones of `phone-apart.ts`: the app's store and listeners, with their own clock,
-  * network and cache. Commands do what the screens would do, or return false if that is impossible.
+ * One of the phones of `phone-apart.ts`: the app's store and listeners, with their own clock,
+ * network and cache. Commands do what the screens would do, or return false if that is impossible.
  */
 import { END } from 'redux-saga'
 import { core } from '#/data/core'

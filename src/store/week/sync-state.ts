@@ -90,7 +90,7 @@ export const isHeld = ({ weekSync }: Pick<State, 'weekSync'>, week: Week): boole
 export const isWhole = ({ weekSync }: Pick<State, 'weekSync'>, week: Week): boolean =>
   DAILY_PARTS.every(part => findWeek(weekSync.held[part], week)?.isWhole)
 
-/** Until then, an empty cell may turn out to be done. */
+/** Until this is true, an empty cell may turn out to be done. */
 export const isWeekHeld = (state: State): boolean => isHeld(state, state.home)
 
 export const { weekRequested, weekPartAnswered, weekPartHeld } = weekSync.actions

@@ -33,8 +33,7 @@ function* publishWeek() {
   if (!user.profile || !isKnown || !(dailyRetrospectTemplate || isTemplateUnavailable)) return
   yield* publish(
     buildWeekDailyRetrospects({
-      // Use the cached diaries until the week has loaded, so that no empty diary hides a written
-      // one.
+      // Until the week has loaded, use cached diaries. Empty ones could hide written ones.
       stored: rawDailyRetrospects ?? dailyRetrospects,
       template: dailyRetrospectTemplate ?? createDefaultDiaryTemplate(user.profile.userUid),
       isStandIn: !dailyRetrospectTemplate,

@@ -58,8 +58,7 @@ export function* orderWorker() {
         yield* put(selectedOrderTemplateUpdated(held.copyWith({ orderedIds, updatedAt })))
       refreshAppWidgets()
       if (!end) return
-      // Routines that had left the group on another device do not end with it. This shows them
-      // again.
+      // Shows routines again that had already left the group on another device.
       yield* call(() => stored)
       yield* put(refreshingHomeData())
     })

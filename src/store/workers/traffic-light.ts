@@ -108,9 +108,7 @@ function* readWeek() {
     records: routine.routines.flatMap(({ id }) => routineRecord.routineRecords[id] ?? []),
     todos: todo.todos,
     isConfirmed: isWeekConfirmed(state),
-    /**
-     * Also true while a load has not returned the lights yet, since all lists are equally old then.
-     */
+    /** Also true until a load returns the lights, since all lists are equally old then. */
     isWhole: isWeekConfirmed(state) || state.weekSync.answers.lights === null,
   }
 }
@@ -164,8 +162,7 @@ export function* trafficLightWorker() {
     if (isRestDay(profile, held.date))
       return held.light === off ? held : held.copyWith({ light: off, ratio: 0 })
 
-    // A newcomer's first action also sets `startedAt`, but in a profile that arrives right after
-    // it.
+    // A newcomer's first action also sets `startedAt`, which arrives right after it.
     const touchedAt = profile.startedAt && touched.timeOf(held.date)
     if (touchedAt) return relightTouched(held, touchedAt, week)
 
@@ -182,7 +179,7 @@ export function* trafficLightWorker() {
 
   /** Saves the new light only if it gets a `basis`. */
   function relightUntouched(held: TrafficLight, week: LoadedWeek, basis?: Basis): TrafficLight {
-    // Before their first day, newcomers have touched days too.
+    // Newcomers have touched days even before `startedAt` is set.
     if (basis) touched.delete(held.date)
     unsure.delete(dayNumber(held.date))
     const relit = relight(held, week)
@@ -203,8 +200,7 @@ export function* trafficLightWorker() {
     if (!relit) return held
     const light = relit.light.copyWith({ updatedAt: touchedAt })
 
-    // On a past day without a light, more may have been done than this device knows. It is not red
-    // yet.
+    // On a past day without a light, this device may lack some records, so the day is not red yet.
     const isGuess = !isConfirmed && day !== dayNumber(today) && held.light === empty
     if (isGuess && ![yellow, green].includes(light.light))
       return core.trafficLight.edit(light.copyWith({ light: empty }), 'part')
