@@ -38,8 +38,8 @@ import { isWeekHeld, weekPartAnswered, weekPartHeld } from '#/store/week/sync-st
 type Delay = 'none' | 'burst of lists' | 'burst of orders' | 'burst of days' | 'never'
 
 /**
- * The actions that rebuild the table. In a burst, the first one rebuilds it immediately and the last
- * one after a delay. While the table is incomplete, actions with `fillsGaps` never wait.
+ * The actions that rebuild the table. In a burst, the first one rebuilds it immediately and the
+ * last one after a delay. While the table is incomplete, actions with `fillsGaps` never wait.
  */
 const causes: { action: ActionCreator; delay: Delay; fillsGaps?: boolean }[] = [
   // Otherwise taps on the new day would hit the previous day's rows.
