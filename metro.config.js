@@ -2,6 +2,7 @@ const { getDefaultConfig } = require('expo/metro-config')
 const { packages } = require('./package-lock.json')
 const { resolveForBrowser } = require('./scripts/bundler/browser-modules')
 const { withBrowserShaking } = require('./scripts/bundler/browser-shaking')
+const { withServiceWorker } = require('./scripts/bundler/service-worker')
 const { withLazySharedScript } = require('./scripts/bundler/shared-script')
 
 const config = getDefaultConfig(__dirname)
@@ -24,7 +25,7 @@ config.resolver.resolveRequest = (context, name, platform) =>
     ? resolveForBrowser(context, name)
     : context.resolveRequest(context, name, platform)
 config.serializer.customSerializer = withBrowserShaking(
-  withLazySharedScript(config.serializer.customSerializer),
+  withServiceWorker(withLazySharedScript(config.serializer.customSerializer)),
 )
 config.transformerPath = require.resolve('./scripts/bundler/browser-shaking')
 config.transformer.minifierPath = require.resolve('./scripts/bundler/minifier')

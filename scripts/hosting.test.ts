@@ -12,12 +12,12 @@ const require = createRequire(createRequire(import.meta.url).resolve('firebase-t
 const serveFiles: (options: object) => RequestHandler = require('superstatic').default
 
 // Other sites must not embed the app, because they could put their own buttons over it.
-const PAGE = [200, 'index.html', 'no-cache', "frame-ancestors 'self'"]
-const KEPT = ['public, max-age=31536000, immutable', null]
+const HEADERS = ['no-cache', "frame-ancestors 'self'"]
+const PAGE = [200, 'index.html', ...HEADERS]
 const script = '_expo/static/js/web/index-0a1b.js'
 const picture = 'assets/node_modules/kit/picture.0a1b.png'
 
-it('the page is served at every path, and browsers cache only files with a hash', async () => {
+it('the page is served at every path, and browsers never cache a missing file', async () => {
   const { hosting } = JSON.parse(readFileSync('firebase.json', 'utf8'))
   const cwd = mkdtempSync(join(tmpdir(), 'dayvantor-hosting-'))
   onTestFinished(() => rmSync(cwd, { recursive: true }))
@@ -36,13 +36,13 @@ it('the page is served at every path, and browsers cache only files with a hash'
     const answer = await fetch(`http://127.0.0.1:${port}/${path}`)
     const { status, headers } = answer
     const told = ['cache-control', 'content-security-policy'].map(name => headers.get(name))
-    return status === 404 ? [status] : [status, await answer.text(), ...told]
+    return [status, status === 404 ? '' : await answer.text(), ...told]
   }
 
   expect(await ask('')).toEqual(PAGE)
   expect(await ask('invitation/someone?from=link')).toEqual(PAGE)
-  expect(await ask(script)).toEqual([200, script, ...KEPT])
-  expect(await ask(picture)).toEqual([200, picture, ...KEPT])
-  // An old tab can request deleted scripts. It must not cache the page in their place.
-  expect(await ask('_expo/static/js/web/index-9z8y.js')).toEqual([404])
+  expect(await ask(script)).toEqual([200, script, ...HEADERS])
+  expect(await ask(picture)).toEqual([200, picture, ...HEADERS])
+  // An old tab can request deleted scripts, which a rollback brings back.
+  expect(await ask('_expo/static/js/web/index-9z8y.js')).toEqual([404, '', ...HEADERS])
 })

@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { wait } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
+import { restartIfReleaseGone } from '#/platform/updates'
 import type { ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { LoadingFailed } from '#/ui/screen/loaded'
@@ -11,7 +12,7 @@ type AnyScreen = ComponentType<ScreenProps<RouteName>>
 
 const loaded = new Map<RouteName, AnyScreen>()
 
-export async function loadScreen(name: RouteName): Promise<void> {
+async function loadScreen(name: RouteName): Promise<void> {
   const module = await screens[name]?.()
   // `screens` matches each screen with the parameters of its route.
   if (module) loaded.set(name, module.default as AnyScreen)
@@ -42,6 +43,7 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
       error => {
         reportError(error, `Loading the screen ${name}`)
         setHasFailed(true)
+        restartIfReleaseGone().catch(() => {})
       },
     )
   }, [isWaiting, name])

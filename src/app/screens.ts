@@ -46,7 +46,11 @@ export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
   ],
 }
 
-const newcomerScreens: Screens = {
+/**
+ * Where each route's screen is: one line for one screen, which its file exports as default. It is
+ * loaded when the route is first opened.
+ */
+export const screens: Screens = {
   [RouteName.Intro]: onboarding('IntroScreen'),
   [RouteName.CounselOnboardingIntro]: onboarding('CounselOnboardingIntroScreen'),
   [RouteName.CounselOnboardingQuestion]: onboarding('CounselOnboardingQuestionScreen'),
@@ -60,14 +64,6 @@ const newcomerScreens: Screens = {
   ),
   [RouteName.CounselOnboardingComplete]: onboarding('CounselOnboardingCompleteScreen'),
   [RouteName.IntroSignIn]: () => import('#/features/account/intro-sign-in-screen'),
-}
-
-/**
- * The file of each route's screen, which is its default export and loads when the route first
- * opens.
- */
-export const screens: Screens = {
-  ...newcomerScreens,
   [RouteName.SignIn]: () => import('#/features/account/sign-in/sign-in-screen'),
   [RouteName.SignInWithEmail]: () => import('#/features/account/email/sign-in-with-email-screen'),
   [RouteName.SignUp]: () => import('#/features/account/email/sign-up-with-email-screen'),
@@ -169,8 +165,3 @@ export const screens: Screens = {
   [RouteName.Notification]: () => import('#/features/settings/notifications/notification-screen'),
   [RouteName.UserComments]: () => import('#/features/settings/feedback/user-comments-screen'),
 }
-
-/** All screens that people can open after the onboarding. */
-export const everydayRoutes = (Object.keys(screens) as RouteName[]).filter(
-  name => !(name in newcomerScreens),
-)

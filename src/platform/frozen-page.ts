@@ -4,8 +4,7 @@
  * changes never reach the cloud. So a frozen page stops storing anything. Writes that are lost this
  * way wait in `kept-writes.ts`, even for the page itself, whose cloud client has ended.
  */
-import { areRestartsHeld } from './restart-hold'
-import { restartApp } from './updates'
+import { restartWhenFree } from './updates'
 
 const running = new Set<IDBTransaction>()
 let isFrozen = false
@@ -24,11 +23,6 @@ function freeze({ persisted }: PageTransitionEvent): void {
     } catch {
       // It is already being committed, and ends on its own.
     }
-}
-
-function restartWhenFree(): void {
-  if (areRestartsHeld()) setTimeout(restartWhenFree, 1_000)
-  else void restartApp()
 }
 
 function thaw({ persisted }: PageTransitionEvent): void {

@@ -1,6 +1,6 @@
 /**
  * Push messages in a browser, sent by the vendor's push service in a hosted project and by the
- * outbox of the local cloud. `public/service-worker.js` shows both, even while the page is closed.
+ * outbox of the local cloud. `public/push-messages.js` shows both, even while the page is closed.
  * A press on a message reaches a new page through its address (fragment.ts).
  */
 import { inBackground } from './background'
@@ -8,7 +8,6 @@ import { cloudApp } from './cloud-app'
 import { onFragment, takeFragment } from './fragment'
 import { keepOutsideCall } from './outside-services'
 import { PUSH_TOKEN_KEY, type PushMessage } from './push-types'
-import { startServiceWorker } from './service-worker'
 import { type LocalCloud, settings } from './settings'
 import { kvStorage } from './storage'
 import { uuid } from './uuid'
@@ -69,7 +68,8 @@ function listenToOutbox({ host, services }: LocalCloud, worker: ServiceWorkerReg
 /** Registers the browser if necessary and returns its push token, or null without permission. */
 export async function getPushToken(): Promise<string | null> {
   if (!isSupported || Notification.permission !== 'granted') return null
-  const serviceWorkerRegistration = await startServiceWorker()
+  // Home registers it (use-offline-stock.ts).
+  const serviceWorkerRegistration = await navigator.serviceWorker.ready
   if (settings.localCloud) return listenToOutbox(settings.localCloud, serviceWorkerRegistration)
   const { getMessaging, getToken } = await import('firebase/messaging')
   const vapidKey = settings.keys.webPush

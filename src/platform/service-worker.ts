@@ -1,5 +1,15 @@
-/** What works beside the browser's pages: `public/service-worker.js`. */
-export async function startServiceWorker(): Promise<ServiceWorkerRegistration> {
+/**
+ * Registers the service worker, which caches the app's files (`scripts/bundler/offline-worker.js`) and
+ * shows push messages (`public/push-messages.js`).
+ */
+export async function startServiceWorker(): Promise<void> {
+  if (!('serviceWorker' in navigator)) return
   await navigator.serviceWorker.register('/service-worker.js')
-  return navigator.serviceWorker.ready
+  const { active } = await navigator.serviceWorker.ready
+  // It also caches the pictures and fonts that the page has already loaded.
+  new PerformanceObserver((loaded, observer) => {
+    observer.disconnect()
+    const urlsToCache = loaded.getEntries().map(({ name }) => name)
+    active?.postMessage({ type: 'CACHE_URLS', payload: { urlsToCache } })
+  }).observe({ type: 'resource', buffered: true })
 }

@@ -21,6 +21,9 @@ export function restartApp(): Promise<void> {
 
 export const restartAtHome = restartApp
 
+/** A phone has all screens with it. */
+export const restartIfReleaseGone = async (): Promise<void> => {}
+
 let waitingForReturn = false
 
 function restartOnReturn(): void {

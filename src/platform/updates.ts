@@ -1,11 +1,29 @@
 /** Newer code for the installed app, fetched between releases. */
 import { onAppForeground } from './app-state'
-import { readPage, scriptsOf } from './kept-app'
 import { areRestartsHeld } from './restart-hold'
 import type { UpdateRequest } from './updates-types'
 import { isTyping } from './window'
 
+/** Missing in old browsers and in some private windows. */
+const serviceWorker: ServiceWorkerContainer | undefined = globalThis.navigator?.serviceWorker
+
+/** Chromium may delay the activation of a new release until the page is left. */
+const PATIENCE = 1_000
+
+/** Activates a release that is waiting, and returns whether there was one. */
+async function activateWaiting(): Promise<boolean> {
+  const waiting = (await serviceWorker?.getRegistration())?.waiting
+  waiting?.postMessage('takeOver')
+  return Boolean(waiting)
+}
+
+/** Restarts with the newest release that the browser has cached. */
 export async function restartApp(): Promise<void> {
+  const hasChanged = new Promise(resolve =>
+    serviceWorker?.addEventListener('controllerchange', resolve),
+  )
+  if (await activateWaiting())
+    await Promise.race([hasChanged, new Promise(resolve => setTimeout(resolve, PATIENCE))])
   location.reload()
 }
 
@@ -14,8 +32,23 @@ export const restartUnseen = restartApp
 /** What a person has asked for ends at the first screen; a restart by itself keeps the page's. */
 export async function restartAtHome(): Promise<void> {
   history.replaceState(null, '', '/')
-  location.reload()
+  await restartApp()
 }
+
+const mayRestart = (): boolean => !isTyping() && !areRestartsHeld()
+
+export function restartWhenFree(): void {
+  if (mayRestart()) void restartApp()
+  else setTimeout(restartWhenFree, 1_000)
+}
+
+// The first worker only starts to control the page that has registered it. A later one belongs to
+// another release, which another tab may have activated: this page's files are then deleted.
+let hasWorker = Boolean(serviceWorker?.controller)
+serviceWorker?.addEventListener('controllerchange', () => {
+  if (hasWorker) restartWhenFree()
+  hasWorker = true
+})
 
 let waitingForReturn = false
 
@@ -23,21 +56,31 @@ function restartOnReturn(): void {
   if (waitingForReturn) return
   waitingForReturn = true
   onAppForeground(inFront => {
-    if (!inFront || isTyping() || areRestartsHeld()) return
-    // Looks once more: without a network the page could not be loaded.
-    const look = syncUpdate({ immediate: true, onProgress() {}, onInstalled() {} })
-    look.catch(() => {})
+    if (inFront && mayRestart()) void restartApp()
   })
 }
 
-/** A browser has newer code when the page now names other scripts. */
+/** A new release is installed once all of its files are cached. */
 export async function syncUpdate({ immediate, onInstalled }: UpdateRequest): Promise<void> {
-  const answer = await fetch('/', { cache: 'no-store' })
-  if (!answer.ok) return
-  const served = scriptsOf(readPage(await answer.text()))
-  const running = scriptsOf(document)
-  if (served.length === 0 || served.every(script => running.includes(script))) return
+  const registration = await serviceWorker?.getRegistration()
+  if (!registration?.active) return
+  await registration.update()
+  const { installing } = registration
+  if (installing)
+    await new Promise(resolve =>
+      installing.addEventListener('statechange', resolve, { once: true }),
+    )
+  if (!registration.waiting) return
   onInstalled()
-  if (immediate) await restartApp()
+  if (immediate) await activateWaiting()
   else restartOnReturn()
+}
+
+/**
+ * A page that was opened right before a release has not cached its files yet, and the server no longer
+ * has them.
+ */
+export async function restartIfReleaseGone(): Promise<void> {
+  const own = document.querySelector<HTMLScriptElement>('script[defer][src*="/index-"]')
+  if (own && (await fetch(own.src, { method: 'HEAD' })).status === 404) restartWhenFree()
 }

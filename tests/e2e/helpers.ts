@@ -106,16 +106,6 @@ export class Phone {
     })
   }
 
-  /** Lets the app's next check find a new version. Only once, because each find shows a prompt. */
-  async serveNewerCode(): Promise<void> {
-    const page = '<script src="/newer.js"></script>'
-    await this.context.route(
-      `${this.installation.address}/`,
-      route => route.fulfill({ contentType: 'text/html', body: page }),
-      { times: 1 },
-    )
-  }
-
   /** Signs in before the app is opened. Creates the account if it does not exist. */
   async signIn(email: string, password = 'secret12'): Promise<string> {
     const accounts = `${this.services}/identitytoolkit.googleapis.com/v1/accounts`

@@ -1,0 +1,305 @@
+/** What browsers do across releases, served by the deploy tool's own web server as in a hosted project. */
+
+import { once } from 'node:events'
+import {
+  copyFileSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs'
+import { createServer, type Server } from 'node:http'
+import { createRequire } from 'node:module'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import type { Page } from '@playwright/test'
+import express, { type RequestHandler } from 'express'
+import { RouteName } from '#/services/routes'
+import { logOut } from './account-steps'
+import { test as base, expect, type Phone } from './helpers'
+import { openLivedInHome, openRoute } from './steps'
+
+const deployTool = createRequire(resolve('node_modules/firebase-tools/package.json'))
+const serveFiles: (options: object) => RequestHandler = deployTool('superstatic').default
+
+const SCRIPTS = '_expo/static/js/web'
+
+/** Serves one release at a time, all made of the one that is built. */
+class Site {
+  private folder = mkdtempSync(join(tmpdir(), 'dayvantor-releases-'))
+  private serve: RequestHandler = (_, response) => void response.end()
+  readonly server: Server
+  network: 'up' | 'down' | 'silent' = 'up'
+  settings = {}
+
+  constructor() {
+    const app = express().use((request, response, next) => {
+      if (this.network === 'up') this.serve(request, response, next)
+      else if (this.network === 'down') request.socket.destroy()
+    })
+    this.server = createServer(app).listen(0, '127.0.0.1')
+  }
+
+  get address(): string {
+    return `http://127.0.0.1:${(this.server.address() as AddressInfo).port}`
+  }
+
+  /** All scripts have other names than in any other release, and the page is another. */
+  release(number: number, worker = 'service-worker.js'): void {
+    const built = process.env.APP_FOLDER!
+    const cwd = join(this.folder, `${number}-${worker}`)
+    const rename = (text: string, names: RegExp) =>
+      text.replace(names, name => `${number}${name.slice(1)}`)
+    const copy = (path: string, names = /[0-9a-f]{32}(?=\.js)/g) =>
+      writeFileSync(
+        join(cwd, rename(path, names)),
+        rename(readFileSync(join(built, path), 'utf8'), names),
+      )
+
+    rmSync(cwd, { recursive: true, force: true })
+    mkdirSync(join(cwd, SCRIPTS), { recursive: true })
+    for (const folder of ['assets', 'fonts']) symlinkSync(resolve(built, folder), join(cwd, folder))
+    for (const name of readdirSync(join(built, SCRIPTS))) copy(join(SCRIPTS, name))
+    copy('index.html')
+    copy('push-messages.js')
+    if (worker === 'service-worker.js') copy(worker, /[0-9a-f]{32}/g)
+    else copyFileSync(worker, join(cwd, 'service-worker.js'))
+
+    const page = join(cwd, 'index.html')
+    const settings = `<head><script>dayvantorSettings=${JSON.stringify(this.settings)}</script>`
+    writeFileSync(page, readFileSync(page, 'utf8').replace('<head>', settings))
+    const { hosting } = JSON.parse(readFileSync('firebase.json', 'utf8'))
+    this.serve = serveFiles({ cwd, config: { ...hosting, public: '.' } })
+  }
+
+  close(): void {
+    this.server.close()
+    this.server.closeAllConnections()
+    rmSync(this.folder, { recursive: true })
+  }
+}
+
+const test = base.extend<object, { site: Site }>({
+  site: [
+    // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names of this pattern
+    async ({}, use) => {
+      const site = new Site()
+      await once(site.server, 'listening')
+      await use(site)
+      site.close()
+    },
+    { scope: 'worker' },
+  ],
+  installation: [
+    async ({ installation, site }, use) => use({ ...installation, address: site.address }),
+    { scope: 'worker' },
+  ],
+})
+
+test.describe.configure({ timeout: 120_000 })
+test.beforeEach(({ installation: { projectId, localCloud }, site }) => {
+  site.settings = { projectId, localCloud }
+  site.network = 'up'
+  site.release(1)
+})
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name })
+
+/** The release that the page runs; none while it loads. */
+const runs = (page: Page) =>
+  page
+    .locator('script[defer][src*="/index-"]')
+    .getAttribute('src')
+    .then(path => Number(/index-(\d)/.exec(path!)![1]))
+
+const isKept = (page: Page) =>
+  expect
+    .poll(
+      () => page.evaluate(async () => Boolean(await caches.match('/', { ignoreSearch: true }))),
+      {
+        timeout: 60_000,
+      },
+    )
+    .toBe(true)
+
+async function openKeptHome(phone: Phone): Promise<Page> {
+  await openLivedInHome(phone)
+  await isKept(phone.page)
+  await phone.page.evaluate(() => navigator.serviceWorker.ready)
+  return phone.page
+}
+
+/** Until the next release is there as a whole. */
+const isWaiting = (page: Page) =>
+  expect
+    .poll(
+      () =>
+        page.evaluate(async () =>
+          Boolean((await navigator.serviceWorker.getRegistration())?.waiting),
+        ),
+      {
+        timeout: 60_000,
+      },
+    )
+    .toBe(true)
+
+const comeToFront = (page: Page) =>
+  page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
+
+async function expectWhole(page: Page): Promise<void> {
+  await expect(page.getByText('💧 Drink water')).toBeVisible()
+  await tab(page, 'Statistics').click()
+  await expect(tab(page, 'Monthly')).toBeVisible()
+  await openRoute(page, RouteName.ChangeTheme)
+  await expect(page.getByRole('radio').first()).toBeVisible()
+  await page.getByRole('button', { name: 'Back', exact: true }).last().click()
+  await tab(page, 'Home').click()
+}
+
+test('without a network the app opens whole, right after a release too', async ({
+  phone,
+  site,
+}) => {
+  const page = await openKeptHome(phone)
+
+  await test.step('the page has heard of the release, and the network goes', async () => {
+    site.release(2)
+    await phone.open()
+    await expectWhole(page)
+    site.network = 'down'
+    await phone.open()
+    await expectWhole(page)
+  })
+
+  await test.step('the release has come, and the network goes again', async () => {
+    site.network = 'up'
+    await tab(page, 'Discover').click()
+    await isWaiting(page)
+    await Promise.all([page.waitForEvent('load'), comeToFront(page)])
+    site.network = 'down'
+    await phone.open()
+    expect(await runs(page)).toBe(2)
+    await expectWhole(page)
+  })
+
+  await test.step('a network that swallows all requests is no worse', async () => {
+    site.network = 'silent'
+    // A picture that was never shown may still be loading.
+    await page.goto(site.address, { waitUntil: 'commit' })
+    await expectWhole(page)
+  })
+})
+
+test('a release includes the texts of the language in use', async ({ phone, site }) => {
+  const { page } = phone
+  await page.addInitScript(() => localStorage.setItem('dayvantor.CUSTOM_LANGUAGE', 'sko'))
+  await openKeptHome(phone)
+  const areTextsKept = () => page.evaluate(() => caches.has('ko'))
+  await expect.poll(areTextsKept).toBe(true)
+
+  site.release(2)
+  await tab(page, '통계').click()
+  await page.getByRole('button', { name: /3초/ }).click()
+  await expect.poll(() => runs(page)).toBe(2)
+  site.network = 'down'
+  await phone.open()
+  await expect(tab(page, '통계')).toBeVisible()
+})
+
+test('an old tab opens screens that a release has replaced, and a rollback brings them back', async ({
+  phone,
+  newPhone,
+  site,
+}) => {
+  const page = await openKeptHome(phone)
+  const late = await newPhone()
+  await openLivedInHome(late)
+  site.release(2)
+
+  await expectWhole(page)
+  expect(await runs(page)).toBe(1)
+  // It has had no time to keep anything.
+  await openRoute(late.page, RouteName.ChangeTheme)
+  await expect.poll(() => runs(late.page)).toBe(2)
+  await late.open()
+  await expectWhole(late.page)
+
+  site.release(1)
+  for (const { page: each } of [phone, late]) {
+    await each.reload()
+    await expectWhole(each)
+  }
+})
+
+test('signed out, the app takes up a release by itself, once', async ({ phone, site }) => {
+  const page = await openKeptHome(phone)
+  await logOut(phone)
+  await expect(page.getByRole('tab')).toHaveCount(0)
+  let loads = 0
+  page.on('load', () => {
+    loads += 1
+  })
+  site.release(2)
+  await phone.open()
+  await expect.poll(() => runs(page), { timeout: 30_000 }).toBe(2)
+  await page.waitForTimeout(10_000)
+  expect(loads).toBe(2)
+})
+
+test('a release can end the worker, and the next one starts it again', async ({ phone, site }) => {
+  const page = await openKeptHome(phone)
+  site.release(2, 'public/service-worker.js')
+  await phone.open()
+  await expect(async () => {
+    await comeToFront(page)
+    expect(await runs(page)).toBe(2)
+  }).toPass({ timeout: 60_000 })
+  expect(await page.evaluate(() => caches.keys())).toEqual([])
+  site.release(3)
+  await phone.open()
+  expect(await runs(page)).toBe(3)
+  await isKept(page)
+})
+
+test('newer code asks once, and comes with the next return to the page, but to nobody who writes', async ({
+  phone,
+  site,
+}) => {
+  const page = await openKeptHome(phone)
+  const prompt = page.getByRole('dialog')
+  site.release(2)
+  await tab(page, 'Statistics').click()
+  await expect(prompt).toContainText('Update news!')
+  await expect(prompt).toBeFocused()
+  await page.getByRole('button', { name: 'Maybe later' }).click()
+  await tab(page, 'Home').click()
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true')
+  await page.waitForTimeout(500)
+  await expect(prompt).toBeHidden()
+
+  await page.evaluate(() => document.body.append(document.createElement('input')))
+  const field = page.locator('body > input')
+  await field.focus()
+  await comeToFront(page)
+  await page.waitForTimeout(2_000)
+  expect(await runs(page)).toBe(1)
+
+  await field.blur()
+  await Promise.all([page.waitForEvent('load'), comeToFront(page)])
+  expect(await runs(page)).toBe(2)
+})
+
+test('the prompt starts the newer release in all tabs', async ({ phone, site }) => {
+  const page = await openKeptHome(phone)
+  const other = await page.context().newPage()
+  await other.goto(site.address)
+  await expect(tab(other, 'Home')).toBeVisible()
+  site.release(2)
+  await tab(page, 'Statistics').click()
+  await page.getByRole('button', { name: /3 sec upgrade/ }).click()
+  for (const each of [page, other]) await expect.poll(() => runs(each).catch(() => 0)).toBe(2)
+})
