@@ -237,7 +237,7 @@ export const accessTable: AccessRow[] = [
       keeps(...KEPT_COUNTERS, 'lastCountedGreenDay', 'shieldEarnedOn', ...REST),
       some(keeps(SHIELDS), grantsFirstShields),
       some(keeps('nickname'), isNickname('nickname')),
-      // A device that does not know the first day yet sends a later one.
+      // A device that does not know the first day yet would send a later one.
       movesBack('startedAt'),
     ),
   },

@@ -1,6 +1,6 @@
 /**
- * The notice of a lost badge. Besides the app's fields, it stores up to which day absences have
- * been charged and what the latest ones cost, because green days for them can still arrive.
+ * The notice of a lost badge. It also stores the last missed day that was counted and the latest
+ * losses, because a device that was offline can still report green days for them.
  */
 import type { DocumentSnapshot, Timestamp } from 'firebase-admin/firestore'
 import {

@@ -115,7 +115,7 @@ async function curate(language: Language): Promise<void> {
     }
   })
   if (people.length === 0) return
-  // These writes have restored the entries of people who became private or left meanwhile.
+  // These writes have restored the entries of people who have become private or left since.
   const profiles = await database.getAll(...people.map(({ userUid }) => userAt(userUid)), {
     fieldMask: ['isPrivate', 'isAnonymous'],
   })

@@ -1,4 +1,4 @@
-/** Finds out whether the reminder of a routine, group or todo is still needed today. */
+/** Finds out whether the reminder of a routine, group or to-do is still needed today. */
 import type { DocumentReference, DocumentSnapshot } from 'firebase-admin/firestore'
 import { dangerouslyStartOfDayUTC, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'

@@ -38,7 +38,7 @@ const idOf = ({ date }: { date: Date }) => formatDateId(date)
 /** How long a device can be offline before its green days are refused. */
 const DAYS_TO_ARRIVE = 30
 
-/** Tests whether a day can have been green. The profile's `createdAt` is not reliable. */
+/** Returns a test for days that can have been green. The profile's `createdAt` is not reliable. */
 async function findCredibleDays(profile: UserProfile, today: Date, hasEarlierDay: boolean) {
   const account = hasEarlierDay ? undefined : await findAccount(profile.userUid)
   const created = account && dayAt(profile, new Date(account.metadata.creationTime))
@@ -103,7 +103,7 @@ function walkAgain(
 ) {
   const kept = new Map(counted.filter(day => day !== gone).map(day => [idOf(day), day]))
   const green = new Map<string, number | undefined>([
-    // The days after it earn their shields again.
+    // Days after the removed one earn their shields again.
     ...[...kept].map(([id, { streak }]) => [id, gone ? undefined : streak] as const),
     ...newlyGreen.map(id => [id, undefined] as const),
   ])
@@ -118,8 +118,8 @@ function walkAgain(
 }
 
 /**
- * Updates a person's streak after a green day was added or removed, or without `handedIn` after a
- * day was closed. Idempotent.
+ * Updates a person's streak. `handedIn` is a green day that was added or removed. Without it, a day
+ * was closed. Idempotent.
  */
 export async function updateStreak(uid: string, handedIn?: Date): Promise<void> {
   await database.runTransaction(async transaction => {

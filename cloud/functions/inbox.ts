@@ -17,7 +17,7 @@ import { findProfile, updateStored } from './records'
 
 /**
  * Per day, from one person to another. Received messages have no limit, because strangers could use
- * it up and keep friends from being heard.
+ * it up and block messages from friends.
  */
 const MOST_MESSAGES = 30
 

@@ -1,10 +1,10 @@
-/** What `reminder-plan.ts` stores of a reminder, and when it rings. */
+/** The reminders that `reminder-plan.ts` stores, and when they ring. */
 import type { DocumentSnapshot, Timestamp } from 'firebase-admin/firestore'
 import { dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { asDate } from '#/domain/record'
 import { dayIn, momentOf, type TimeZone } from './time-zones'
 
-/** A version's reminder. Where clocks change, its time of day is planned at two UTC minutes. */
+/** A version's reminder. With daylight saving time, there is one for each of the two offsets. */
 export interface DailyReminder {
   /** Minute of the UTC day. */
   minute: number
@@ -23,8 +23,8 @@ export interface SingleReminder {
 }
 
 /**
- * Whether a planned reminder is due now. Where clocks change, it is planned at two UTC minutes, of
- * which one is right today. Plans also exist before and after the days of their version.
+ * Whether a planned reminder is due now. With daylight saving time, only one of the two is right
+ * today. Plans also exist before and after the days of their version.
  */
 export function ringsAt({ timeZone, clock, from, until }: DailyReminder, moment: Date): boolean {
   const today = dayIn(timeZone, moment)

@@ -24,8 +24,8 @@ function countNew(stored: DocumentSnapshot, entries: string[], most: number) {
 }
 
 /**
- * Counts each distinct entry once a day. Either all entries are granted or none. Only four
- * characters of a salted hash are stored for each, which thousands of entries share, so the list
+ * Counts each distinct entry once a day. Either all entries are granted or none. Of each, only four
+ * characters of a salted hash are stored. Thousands of possible entries share them, so the list
  * reveals nothing. Without the salt, callers could choose entries that collide.
  */
 export async function spendOnNew(
@@ -33,7 +33,7 @@ export async function spendOnNew(
   entries: string[],
   most: number,
 ): Promise<boolean> {
-  // A transaction only if needed: a thousand simultaneous refusals would block each other.
+  // Refusals need no transaction. A thousand simultaneous ones would block each other.
   const { isGranted, next } = countNew(await rateLimit.get(), entries, most)
   if (!next) return isGranted
   return database.runTransaction(async transaction => {

@@ -27,8 +27,8 @@ const pagesOf =
   }
 
 /**
- * Reads the query's first documents within `reach`, whatever limit the query has. In a transaction,
- * pass the transaction's `get`. The query must select the fields that it orders by.
+ * Reads the query's first documents within `reach`, which replaces the query's own limit. In a
+ * transaction, pass the transaction's `get`. The query must select the fields that it orders by.
  */
 export const readBounded = (
   source: Query,
@@ -121,8 +121,8 @@ export interface Writer {
 }
 
 /**
- * Stores independent writes. Resolves when all are done and rejects if any failed. All of them are
- * in memory meanwhile, so an unlimited number must be written page by page.
+ * Stores independent writes. Resolves when all are done and rejects if any failed. Until then, all
+ * of them are in memory, so an unlimited number must be written page by page.
  */
 export async function writeMany(write: (writer: Writer) => void): Promise<void> {
   const writer = database.bulkWriter()

@@ -37,7 +37,7 @@ const register = (uid: string, token: string, timeZone: string, isPhone = true) 
     .doc(`push_tokens/${token}`)
     .set({ userUid: uid, isActive: true, createdAt: new Date(), timeZone, isPhone })
 
-/** In January, sets a habit at 7:00, a group at 7:30 and to-dos for the days when clocks change. */
+/** Sets reminders in January: a habit, a group, and to-dos on the days when the clocks change. */
 async function withReminders(token: string, phone: Phone, habit = 7 * 60) {
   setClock('2030-01-15T12:00Z')
   const group = { icon: '🌅', title: 'Morning', occasion: '', members: 1 }
@@ -80,7 +80,7 @@ test.each([
   { day: '2030-03-31', from: '2030-03-30T11:00Z', to: '2030-04-01T03:00Z' },
   { day: '2030-10-27', from: '2030-10-26T11:00Z', to: '2030-10-28T03:00Z' },
 ])(
-  'people in five time zones are reminded once, at their local time, when clocks change on $day',
+  'people in five time zones are reminded once, at their local time, when the clocks change on $day',
   async ({ day, from, to }) => {
     const entries = Object.entries(people)
     for (const [name, phone] of entries) await withReminders(name, phone)
@@ -97,7 +97,7 @@ test.each([
   },
 )
 
-test('a reminder rings an hour later if clocks skip its time, and once if they repeat it', async () => {
+test('a reminder in a skipped hour rings an hour later, and one in a repeated hour rings once', async () => {
   await withReminders('night', people.Berlin, 2 * 60 + 30)
   const nightOf = (from: string, to: string) => watch(from, to, { night: 'Europe/Berlin' })
   expect(await nightOf('2030-03-30T23:00Z', '2030-03-31T03:00Z')).toEqual({

@@ -1,4 +1,4 @@
-/** Sends the reminders that people set for routines, groups and todos. */
+/** Sends the reminders that people set for routines, groups and to-dos. */
 import type { DocumentReference, QueryDocumentSnapshot } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, formatDateId } from '#/domain/dates'
@@ -151,7 +151,7 @@ const findSingle: FindReminder = async (planned, moment, reading) => {
   return announce(NotificationType.Todo, todo, due, person, { moment, timeZone })
 }
 
-/** Reminders that were planned too late for this minute ring in another one. */
+/** Skips reminders that were planned too late for this minute. `findOwn` finds them. */
 const findTimely: FindReminder = async (planned, moment, reading) =>
   Number(dueAt(planned)) === Number(moment) ? null : findDaily(planned, moment, reading)
 

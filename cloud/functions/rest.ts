@@ -128,8 +128,8 @@ const isSameRest = (one: Rest, other: Rest): boolean =>
   equal([one.restStartDate, one.restFinishDate], [other.restStartDate, other.restFinishDate])
 
 /**
- * Ends the profile's rest. Returns false if another call was first. The counter is raised here and
- * not on the device, which might miss the response.
+ * Ends the profile's rest. Returns false if another call has already done so. The counter is raised
+ * here and not on the device, which might miss the response.
  */
 async function endRest(
   profile: UserProfile,

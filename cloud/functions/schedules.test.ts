@@ -113,7 +113,7 @@ test('overlapping runs send all reminders of a crowded minute exactly once', {
   const titles = () => new Set(cloud.messages.map(({ notification }) => notification!.title))
   expect([cloud.messages.length, titles().size]).toEqual([301, 301])
 
-  // One person's hundreds of reminders do not delay those of others, whoever comes first.
+  // One person's hundreds of reminders do not delay those of others, in any order.
   goTo(8, '07:00')
   await addTodos(550, () => people[0]!.path)
   await cloud.functions.settled()
@@ -238,7 +238,7 @@ test('a reset of the routines does not lower the diary badge again', async () =>
   await mia.leave()
 })
 
-test('people who have stopped are not listed as having no red lights', async () => {
+test('inactive people are not listed for having no red lights', async () => {
   const [steady, stopped] = await Promise.all([settleDown(), settleDown()])
   const lights = await owner.collection(`${stopped.path}/traffic_lights`).orderBy('date').get()
   await Promise.all(lights.docs.slice(-4).map(({ ref }) => ref.delete()))

@@ -24,7 +24,7 @@ const LABEL = 'Secret copies'
 
 /** Far below the limit of a transaction, however long the memos are. */
 const DAYS_PER_TRANSACTION = 25
-/** Twelve years. */
+/** Enough for twelve years. */
 const REACH = { documents: 4500, bytes: 20_000_000 }
 
 const versionsOf = (routine: DocumentReference) =>
@@ -98,7 +98,7 @@ async function followVersion(routine: DocumentReference, begin: unknown): Promis
   })
 }
 
-/** Moving an alarm to another time zone is no edit. */
+/** Moving an alarm to another time zone is not an edit. */
 const isEdit = (changed: string[]): boolean =>
   changed.length > 0 &&
   !(changed.includes('alarmOffset') && changed.every(name => /^alarm(Time|Offset)$/.test(name)))

@@ -36,8 +36,8 @@ const findByEmail = (address: string) => orNobody(accounts.getUserByEmail(addres
 
 /**
  * Somebody can sign up with another person's address and link their own provider. After the owner
- * of the address has set a new password by mail, a link only works if its provider has verified the
- * same address.
+ * of the address has reset the password by email, a link only works if its provider has verified
+ * the same address.
  */
 const opens = ({ linkedAt, email }: ProviderLink, account: UserRecord | null): boolean =>
   linkedAt >= lockedOutBefore(account) || email === account?.email
@@ -52,7 +52,7 @@ async function findLink(userUid: string): Promise<ProviderLink | undefined> {
   return docs[0] && readLink(docs[0])
 }
 
-/** Proven by a mail or by a linked provider. */
+/** Whether an email or a linked provider has verified the address. */
 export const isAddressProven = async ({ uid, email, emailVerified, providerData }: UserRecord) =>
   emailVerified ||
   providerData.some(way => way.providerId !== 'password' && way.email === email) ||
@@ -87,7 +87,7 @@ export const discardUnfinishedAccount = ownCall(noInput, discardIfUnfinished)
 async function handOver({ uid, email, providerData }: UserRecord): Promise<void> {
   const ways = providerData.map(({ providerId }) => providerId)
   await accounts.updateUser(uid, {
-    // The address can have been changed to an unproven one in the meantime.
+    // The address can have been changed to an unverified one in the meantime.
     email,
     emailVerified: true,
     // A random password, because removing it would also remove the address. This ends all sessions.
@@ -172,7 +172,7 @@ export const getUserByEmail = openCall(fields({ email }), async ({ email: addres
   return { user: { disabled: account.disabled, providerData, isProven } }
 })
 
-/** Accepts any text. Invalid addresses are reported when the password mail is sent. */
+/** Accepts any text. Invalid addresses are reported when the password email is sent. */
 export const checkAuthenticationDisabled = openCall(
   fields({ email: text }),
   async ({ email: address }) => {

@@ -81,7 +81,7 @@ test('green days count only if they are recent and not from before the account w
   await newcomer.leave()
 })
 
-/** Uses the link of a password mail. */
+/** Uses the link in a password email. */
 async function setNewPassword({ auth }: Pick<Person, 'auth'>, email: string): Promise<void> {
   await sendPasswordResetEmail(auth, email)
   const { localCloud, projectId } = cloud
@@ -300,7 +300,7 @@ const attempts: Attempts = {
     const hers = await signUp(cloud, email)
     expect(hers.uid).not.toBe(his.uid)
 
-    // If she has confirmed the address by a mailed password, it later tells her that she has left.
+    // The password reset verifies her address, so the app can later tell her that she has left.
     await setNewPassword(hers, email)
     await signInWithEmailAndPassword(hers.auth, email, 'hers123')
     await hers.call('deleteUser')

@@ -26,7 +26,7 @@ test.each([
   expect(dayIn(timeZone, found)).toEqual(localDay(day))
 })
 
-test('offsets include summer time and Ramadan, and invented time zones are refused', () => {
+test('offsets include daylight saving time and Ramadan, and invented time zones are refused', () => {
   expect(offsetsOf('Europe/Berlin').sort()).toEqual([-120, -60])
   expect(offsetsOf('Africa/Casablanca').sort()).toEqual([-60, 0])
   expect(offsetsOf('Asia/Seoul')).toEqual([-540])

@@ -1,9 +1,9 @@
-/** Converts between UTC and people's time zones, including summer time. */
+/** Converts between UTC and people's time zones, including daylight saving time. */
 import { dangerouslyStartOfDayLocal, dangerouslyStartOfDayUTC } from '#/domain/dates'
 
 const MINUTE = 60_000
 const DAY = 1440 * MINUTE
-/** In days. Some clocks change only for the weeks of Ramadan. */
+/** In days. Morocco changes its clocks only for the weeks of Ramadan. */
 const OFTEN_ENOUGH = 14
 
 /** A name such as "Asia/Seoul", or only an offset if the person uses older versions of the app. */
@@ -39,7 +39,7 @@ export function offsetAt(timeZone: TimeZone, moment: Date): number {
   return (sign === '+' ? -1 : 1) * (Number(hours) * 60 + Number(minutes))
 }
 
-/** All offsets within the next year: two if the clocks change, otherwise one. */
+/** All offsets within the next year: two with daylight saving time, otherwise one. */
 export function offsetsOf(timeZone: TimeZone): number[] {
   const moments = Array.from({ length: 366 / OFTEN_ENOUGH + 1 }, (_, i) => i * OFTEN_ENOUGH * DAY)
   return [...new Set(moments.map(later => offsetAt(timeZone, new Date(Date.now() + later))))]

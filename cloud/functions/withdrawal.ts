@@ -46,7 +46,7 @@ async function deleteAllOf(uid: string): Promise<void> {
 
 /**
  * Keeps only the disabled account, so that the sign-in screens recognise people who left. An
- * unproven address can belong to somebody else, so it is released.
+ * unverified address can belong to somebody else, so it is released.
  */
 async function disableAccount(uid: string): Promise<void> {
   // The account is disabled first. Otherwise its address could still change after it is read.

@@ -64,7 +64,7 @@ class KeptProjectState extends AgentProjectState {
     for (const id of ids) this.file?.remove(id)
   }
 
-  /** No mail is sent from this machine. Its link is printed instead. */
+  /** This machine sends no emails, so the link is printed. */
   override createOob(email: string, newEmail: unknown, type: string, link: unknown) {
     const mail = super.createOob(email, newEmail, type, link)
     const hint = type === 'PASSWORD_RESET' ? '&newPassword=NEW_PASSWORD_HERE' : ''

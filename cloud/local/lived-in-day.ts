@@ -1,6 +1,6 @@
 /**
- * Fills an account with sample data: routines of several kinds, a group, todos, diaries and weeks of
- * records. To do this by hand while the app is running:
+ * Fills an account with sample data: routines of several kinds, a group, to-dos, diaries and weeks
+ * of records. To do this by hand while the app is running:
  *
  *     curl localhost:8700/lived-in-day --json '{"email": "mia@example.com"}'
  */

@@ -1,5 +1,5 @@
 /**
- * Tracks who is online. Devices report through the live database's protocol when they connect and
+ * Tracks who is online. Devices report over the Realtime Database's protocol when they connect and
  * disconnect. Only functions read these values, so clients cannot listen to them.
  */
 import type { IncomingMessage, Server } from 'node:http'

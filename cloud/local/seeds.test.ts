@@ -52,7 +52,7 @@ test('a new cloud has an active community, and any account can get sample data',
   const light = await getDoc(
     doc(mia.database, 'users', mia.uid, 'traffic_lights', formatDateId(startOfDay(new Date()))),
   )
-  // Three of ten items are done: two routines and a todo.
+  // Three of ten items are done: two routines and a to-do.
   expect(light.get('light')).toBe(TrafficLightColor.yellow)
   await mia.leave()
   await cloud.close()

@@ -1,2 +1,2 @@
-/** A phone carries all of the app. */
+/** On phones, all files are part of the installation. */
 export function useOfflineStock(): void {}

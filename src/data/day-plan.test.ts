@@ -133,7 +133,7 @@ test('more records than fit into one batch can be written', async () => {
   expect(await core.routineRecord.successCount('old', userUid)).toBe(501)
 })
 
-test('an order of habits applies until the next one, and each day has its own order of todos', async () => {
+test('an order of habits applies until the next one, and each day has its own order of to-dos', async () => {
   const { uid: userUid } = owner
   const stamps = { userUid, createdAt: new Date(), updatedAt: new Date() }
   const order = (date: string, orderedIds: (string | string[])[]) =>

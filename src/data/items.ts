@@ -67,7 +67,7 @@ function applyEdits<Item extends Edited>(
   return isSecret && hasWords ? next.copyWith({ isSecret }) : next
 }
 
-/** Routine records and todos. Edits from several devices are merged. */
+/** Routine records and to-dos. Edits from several devices are merged. */
 export abstract class ItemRepository<Item extends Edited> extends TwinRepository<Item> {
   private readonly edits: OptimisticEdits<KeptEdit>
   /** The fields that are hidden in secret items, except for the result. */

@@ -216,7 +216,7 @@ export class TrafficLightRepository {
     return count('trafficLightRepository.greenLightCountOfInterval', green)
   }
 
-  /** The threshold for green on a day: that of the latest light up to it. */
+  /** The threshold for green on a day, from the latest light up to that day. */
   async getEffectiveGreenLightSuccessRatio(date: Date, userUid: string): Promise<number> {
     const label = 'trafficLightRepository.getEffectiveGreenLightSuccessRatio'
     const newest = this.source({ userUid, dateLte: date }, orderBy('date', 'desc'), limit(1))

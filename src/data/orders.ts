@@ -262,7 +262,7 @@ export class OrderTemplateRepository extends OrderRepository<OrderTemplate> {
   }
 }
 
-/** The order of todos. Each day has its own. */
+/** The order of to-dos. Each day has its own. */
 export class TodoOrderTemplateRepository extends OrderRepository<TodoOrderTemplate> {
   constructor() {
     super('TodoOrderTemplateRepository', TodoOrderTemplate, 'todo_order_templates', false)

@@ -66,7 +66,7 @@ export const listPeriodRecords = (bounds: Bounds): Promise<Answer<RoutineRecord>
     () => core.routineRecord.listByUserId(bounds),
   )
 
-/** Like `core.todo.list` for the owner, but the todos may not be cached. */
+/** Like `core.todo.list` for the owner, but the to-dos may not be cached. */
 export const listPeriodTodos = (bounds: Bounds): Promise<Answer<Todo>> =>
   askBoth(
     async client => {

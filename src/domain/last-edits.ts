@@ -70,7 +70,7 @@ export const withStamp = <Thing extends Editable<Thing>>(
     .filter(([other]) => other !== device)
     .sort(([, one], [, other]) => other - one)
     .slice(0, MOST_DEVICES - 1)
-  // However late it comes, or it would count again when it is sent again.
+  // Always keeps this device, even if the edit is old. A retry would otherwise count again.
   return thing.copyWith({ lastEdits: Object.fromEntries([[device, number], ...others]) })
 }
 

@@ -41,7 +41,7 @@ function joinSuccessive(edits: readonly TextEdit[]): TextEdit[] {
 }
 
 /**
- * Applies the edits of one device. What another device has written meanwhile stays, and comes first
+ * Applies the edits of one device. Text that another device has added since stays, and comes first
  * where both have changed a line.
  */
 export const mergeTexts = (stored: string, edits: readonly TextEdit[], isOneLine = false): string =>

@@ -92,7 +92,7 @@ export async function addDoc(to: CollectionReference, data: object): Promise<Doc
   return reference
 }
 
-/** One that had to renew the session without a network would take the client down. */
+/** Renews the session first, because a transaction that fails to do so breaks the client. */
 export const runTransaction: typeof runClientTransaction = async (...given) => {
   await currentUser()?.getIdToken()
   return runClientTransaction(...given)

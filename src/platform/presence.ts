@@ -1,4 +1,4 @@
-/** Who is in the app right now: a small live database that notices when a device disconnects. */
+/** Tracks who is in the app, in a realtime database that notices when a device disconnects. */
 import {
   connectDatabaseEmulator,
   goOffline,

@@ -13,7 +13,7 @@ test('an edit is reported with its changes, but without the texts of a private r
     isAlarmEnabled: true,
     alarmTime: 0,
   })
-  // A different order alone is no change.
+  // A different order alone does not count as a change.
   const after = before.copyWith({ title: 'Write', category: ['b', 'a'], alarmTime: 60 })
   const report = (from: RoutineRecordTemplate, to: RoutineRecordTemplate) =>
     checkModification(

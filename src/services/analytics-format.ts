@@ -11,8 +11,8 @@ export const asTexts = (data: Record<string, unknown> = {}): Record<string, stri
   Object.fromEntries(Object.entries(data).map(([key, value]) => [key, String(value)]))
 
 /**
- * All texts that users wrote about a routine, group, todo or answer must pass through here on their
- * way into an event or a log: `{ ...unlessSecret(todo, { Title: todo.title }), Alarm }`.
+ * All texts that users wrote about a routine, group, to-do or answer must pass through here on
+ * their way into an event or a log: `{ ...unlessSecret(todo, { Title: todo.title }), Alarm }`.
  */
 export const unlessSecret = <Texts extends object>(
   { isSecret }: { isSecret: boolean },

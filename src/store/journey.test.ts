@@ -81,7 +81,7 @@ test('during a first week, the screen, the caches and the cloud always agree', a
   await expect.poll(() => getState().home.isHomeInitialized).toBe(true)
   expect(rows()).toEqual([])
 
-  // Routines, one of them secret, a group and todos.
+  // Routines, one of them secret, a group and to-dos.
   const routines = ['Run', 'Read', 'Weigh', 'Swim'].map(title =>
     newRoutine(userUid, { title, isSecret: title === 'Weigh' }),
   )

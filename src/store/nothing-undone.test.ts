@@ -178,7 +178,7 @@ test('a routine made secret offline is secret on days that the device never load
   expect(await stored(closed)).toMatchObject({ isSecret: true, status: success, longMemo: 'hard' })
 })
 
-test('a todo added offline joins an order that the device never loaded', async () => {
+test('a to-do added offline joins an order that the device never loaded', async () => {
   const { userUid } = profile
   const times = { createdAt: past, updatedAt: past }
   const order = new TodoOrderTemplate({ userUid, date: past, orderedIds: ['b', 'a'], ...times })
@@ -337,7 +337,7 @@ describe('the diary', () => {
       .toMatchObject([{ contents: 'Soup' }, { contents: 'Calm' }])
   })
 
-  test('stays deleted if deleted elsewhere, except for text written meanwhile', async () => {
+  test('stays deleted if deleted elsewhere, except for text written since', async () => {
     const erased = diaryOf(profile.userUid, PAST, 'Soup', false)
     const document = at(`daily_retrospects/${PAST}`)
     await document.set(erased.data())

@@ -66,7 +66,7 @@ async function signIn(phone: Phone, email: string, password: string): Promise<vo
   await phone.page.keyboard.press('Enter')
 }
 
-test('an email account can be created, reset by mail, changed and deleted', async ({
+test('an email account can be created, reset by email, changed and deleted', async ({
   phone,
   newPhone,
   installation,

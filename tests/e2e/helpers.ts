@@ -125,7 +125,7 @@ export class Phone {
     return localId
   }
 
-  /** Gives an account weeks of habits, todos and diaries. Creates it if it does not exist. */
+  /** Gives an account weeks of habits, to-dos and diaries. Creates it if it does not exist. */
   async giveLivedInDay(email: string): Promise<void> {
     await post(`${this.services}/lived-in-day`, { email })
   }

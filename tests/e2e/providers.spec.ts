@@ -113,7 +113,7 @@ for (const { name, nickname, taken } of providers) {
 }
 
 for (const name of ['Google', 'Kakao'])
-  test(`an unproven address goes to the person whom ${name} confirms`, async ({
+  test(`an unverified address goes to the person whom ${name} confirms`, async ({
     phone,
     newPhone,
   }) => {

@@ -41,7 +41,7 @@ async function openPushService(page: Page) {
   }
 }
 
-/** Clicks the notification. Returns the address that it opens, or null if there is a page. */
+/** Clicks the notification. Returns the address that it opens, or null if it focuses a page. */
 const press = (worker: Worker): Promise<string | null> =>
   worker.evaluate(`new Promise(async resolve => {
     // Only real clicks can open or focus windows.
@@ -85,7 +85,7 @@ test('a browser shows messages with the page open, in the background or closed, 
     await deliver('Closed', RouteName.Notification)
     await expect.poll(listShown).toContain('Closed')
     const address = await press(worker)
-    // The browser's history keeps the address.
+    // The address stays in the browser's history.
     expect(decodeURIComponent(address!)).not.toContain('Closed')
     await other.goto(new URL(address!, worker.url()).href)
     await expect(inbox(other)).toBeVisible({ timeout: 30_000 })

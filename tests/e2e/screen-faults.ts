@@ -13,7 +13,7 @@ export function listenToErrors(page: Page): string[] {
 async function findAccessFaults(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source)
   return page.evaluate(async () => {
-    // The palette is fixed, so low contrast is no fault of a screen.
+    // The palette is fixed, so low contrast is not a screen's fault.
     const rules = { 'color-contrast': { enabled: false } }
     const { violations } = await (window as unknown as { axe: typeof axe }).axe.run({
       rules,

@@ -176,7 +176,7 @@ test('notification switches are saved, and agreeing to marketing is confirmed', 
   const { userUid } = await openLivedInHome(phone)
   await openRoute(page, RouteName.Alarm)
   const all = page.getByRole('switch', { name: 'All notifications' })
-  // Other devices would go on ringing.
+  // Works without permission, because other devices would otherwise keep ringing.
   await all.click()
   await expect(page.getByRole('switch', { name: /Morning/ })).not.toBeChecked()
   await expect(all).not.toBeChecked()
@@ -273,7 +273,7 @@ test('a reset needs a network and deletes only the selected data', async ({
 })
 
 for (const isOffline of [false, true])
-  test(`signing out${isOffline ? ' offline' : ''} deletes all local data and loses no tap`, async ({
+  test(`signing out${isOffline ? ' offline' : ''} deletes all local data, but loses no changes`, async ({
     phone,
   }) => {
     const { page } = phone

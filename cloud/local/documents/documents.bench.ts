@@ -114,7 +114,7 @@ const day = (index: number): RawValue => ({
   timestampValue: new Date(Date.UTC(2023, 11, 1 + index)).toISOString(),
 })
 
-/** 300 documents: a profile, 10 routines with records, and todos, lights and orders for 50 days. */
+/** 300 documents: a profile, 10 routines with records, and 50 days of to-dos, lights and orders. */
 function* documentsOf(uid: string): Generator<[string, Fields]> {
   const userUid = text(uid)
   const about = text('Half an hour in the park, then stretching. '.repeat(4))

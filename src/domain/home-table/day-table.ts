@@ -27,7 +27,7 @@ export interface DayTableSource {
   todos: readonly Todo[]
   /** The order of routines and groups that is in effect on the day. */
   order: readonly OrderedEntry[]
-  /** Only its owner can read it. Without it, todos come first, oldest first. */
+  /** Only its owner can read it. Without it, to-dos come first, oldest first. */
   todoOrder?: readonly string[]
 }
 

@@ -21,7 +21,7 @@ export enum HomeTableItemVariant {
   GroupOwner = 'group_owner',
 }
 
-/** Rows use the statuses and times of routines. Todos have fewer statuses. */
+/** Rows use the statuses and times of routines. To-dos have fewer statuses. */
 export const HomeTableItemStatus = RoutineRecordStatus
 export type HomeTableItemStatus = RoutineRecordStatus
 const parseHomeTableItemStatus = parseRoutineRecordStatus
@@ -41,7 +41,7 @@ interface HomeTableItemFields {
   routineVariant: RoutineVariant | null
   /** Always 0. `numberRoutines` numbers the visible rows. */
   sequence: number
-  /** The id of the routine, todo or group. */
+  /** The id of the routine, to-do or group. */
   id: string
   createdAt: Date
   startDate: Date | null
@@ -105,7 +105,7 @@ const unplaced = {
 
 export interface HomeTableItemInfo extends Readonly<HomeTableItemFields> {}
 
-/** One row of the home table: a routine, a todo or a routine group on one day. */
+/** One row of the home table: a routine, a to-do or a routine group on one day. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor sets every declared field
 export class HomeTableItemInfo {
   constructor(input: HomeTableItemInput) {

@@ -80,7 +80,7 @@ test('hiding secrets also hides groups that contain nothing else', () => {
   expect(shown(rows, { areSecretsHidden: true })).toBe('b')
 })
 
-test('only todos of the selected day are shown, and done ones are hidden only today', () => {
+test('only to-dos of the selected day are shown, and done ones are hidden only today', () => {
   const yesterday = addDays(today, -1)
   const done = TodoStatus.success
   const rows = table(

@@ -101,13 +101,13 @@ export function hideFoldedRoutines(
 
 export interface TodoFilter {
   selectedDate: Date
-  /** Today. On other days, done todos stay visible. */
+  /** Today. On other days, done to-dos stay visible. */
   currentDate: Date
   isCompletedTodosHidden: boolean
   timeFilter: HomeTimeFilter
 }
 
-/** Picks the selected day's todos. The table holds those of the whole week. */
+/** Picks the selected day's to-dos. The table holds those of the whole week. */
 export function filterTodos(
   { dataIdList, dataById }: NormalizedHomeTableItemState,
   { selectedDate, currentDate, isCompletedTodosHidden, timeFilter }: TodoFilter,

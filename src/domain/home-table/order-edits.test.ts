@@ -68,7 +68,7 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     [['g', 'b', 'joined'], 'c', 'a'],
   ],
   [
-    'a group that was dissolved meanwhile stays dissolved',
+    'a group that another device has dissolved stays dissolved',
     ['a', 'b', 'c'],
     arrange(['a', ['g', 'b'], 'c'], ['c', 'a', ['g', 'b']]),
     ['c', 'a', 'b'],
@@ -92,7 +92,7 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     ['c', 'b', 'hidden'],
   ],
   [
-    'swapping neighbours does not ungroup one that was grouped meanwhile',
+    'swapping neighbours does not ungroup one that another device has grouped',
     ['a', ['g', 'read', 'b'], 'run'],
     arrange(['a', 'read', 'run', 'b'], ['a', 'run', 'read', 'b']),
     ['a', ['g', 'read', 'b'], 'run'],

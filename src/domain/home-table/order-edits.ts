@@ -1,6 +1,6 @@
 /**
- * Changes to the order of routines, groups and todos. A device's copy of the order can be stale, so
- * the order is never written as a whole: each change is applied to the currently stored order.
+ * Changes to the order of routines, groups and to-dos. A device's copy of the order can be stale.
+ * So the order is never written as a whole: each change is applied to the currently stored order.
  */
 import type { OrderedEntry } from './order-template'
 
@@ -113,7 +113,7 @@ function arrangeList(
   const old = namesIn(before, groupId)
   const next = namesIn(after, groupId)
   const [known, present] = [before.flat(), entries.flat()]
-  // Ids that were meanwhile grouped, ungrouped or deleted elsewhere stay as they are.
+  // Ids that another device has grouped, ungrouped or deleted since stay as they are.
   const isStillTheirs = (id: string) => {
     if (old.includes(id)) return stored.includes(id)
     if (known.includes(id)) return present.includes(id)
@@ -143,7 +143,7 @@ const groupsIn = (entries: Entries): string[] => entries.filter(Array.isArray).m
  * has edited the order since (`isLate`), the entries that it has moved also stay.
  */
 function arrange(stored: Entries, change: Arrangement, isLate: boolean): OrderedEntry[] {
-  // If a group was dissolved meanwhile, moving the group or its members moves the single routines.
+  // If the group has been dissolved since, moving it or its members moves the single routines.
   const ended = groupsIn(change.before).filter(id => !findGroup(stored, id))
   const moved = [undefined, ...ended]
     .flatMap(groupId => listMoved(change, groupId))

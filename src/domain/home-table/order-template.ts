@@ -43,7 +43,7 @@ export class OrderTemplate extends orderTable(orderedEntries) {
   }
 }
 
-/** The order of one day's todos. */
+/** The order of one day's to-dos. */
 export class TodoOrderTemplate extends orderTable(texts()) {
   generateId(): string {
     return this.id

@@ -14,7 +14,7 @@ import type { Todo } from './todo'
 interface OrganizeItemFields {
   variant: HomeTableItemVariant
   routineVariant: RoutineVariant | null
-  /** The id of the routine, todo or group. */
+  /** The id of the routine, to-do or group. */
   id: string
   title: string
   occasion: string

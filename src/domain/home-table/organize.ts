@@ -1,6 +1,6 @@
 /**
- * The order of a day's routines and todos. In documents, a group is a nested list. In tables and in
- * the order editor the list is flat, with a marker before and after each group.
+ * The order of a day's routines and to-dos. In documents, a group is a nested list. In tables and
+ * in the order editor the list is flat, with a marker before and after each group.
  */
 import { GROUP_END, GROUP_START, type GroupMarker, isGroupMarker } from './home-table'
 import { type HomeTableItemInfo, HomeTableItemVariant } from './home-table-item'
@@ -47,8 +47,8 @@ const oldestFirst = <Item extends Dated>(items: Iterable<Item>): Item[] =>
   [...items].sort((a, b) => a.createdAt.getTime() - b.createdAt.getTime())
 
 /**
- * Items that are not in the order yet are sorted by age: todos come before it, routines after it. A
- * group is in every order from its first day on, so a missing group is not shown.
+ * Items that are not in the order yet are sorted by age: to-dos come before it, routines after it.
+ * A group is in every order from its first day on, so a missing group is not shown.
  */
 function arrange<Item extends Dated & { variant: HomeTableItemVariant }>(
   order: readonly string[],

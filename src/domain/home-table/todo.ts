@@ -22,7 +22,7 @@ export enum TodoStatus {
   disabled = 'disabled',
   success = 'success',
   empty = 'empty',
-  /** The status in the public copy of a secret todo. */
+  /** The status in the public copy of a secret to-do. */
   private = '',
 }
 

@@ -1,4 +1,4 @@
-/** Computes a day's traffic light from its records and todos. */
+/** Computes a day's traffic light from its records and to-dos. */
 import { max } from 'date-fns/max'
 import { dangerouslyStartOfDayUTC, dayNumber } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'

@@ -18,7 +18,7 @@ export const GREEN_LIGHT_SUCCESS_RATIOS = [0.5, 0.6, 0.7, 0.8] as const
 
 const flag = () => withDefault<boolean>(false)
 
-/** One day's light, computed on the device from the day's records and todos. */
+/** One day's light, computed on the device from the day's records and to-dos. */
 export class TrafficLight extends recordClass({
   readError: 'no_data',
   id: (given, { date }) => given ?? formatDateId(date),

@@ -26,7 +26,7 @@ const byLanguage: Partial<Record<Language, BySystem>> = {
 
 /**
  * The buttons of the sign-in screen, without providers that do not work here. Behind "other ways",
- * guests can choose e-mail only in Korean, or if nothing else works.
+ * guests can choose email only in Korean, or if nothing else works.
  */
 export function arrangeSignInButtons(
   language: Language,

@@ -24,6 +24,6 @@ export const parseSignInProvider = (providerId: string): SignInProvider | null =
 
 const LINE_MAIL_DOMAIN = 'line.me'
 
-/** LINE does not share e-mail addresses, so the account's address is made from the LINE user id. */
+/** LINE does not share email addresses, so the account's address is made from the LINE user id. */
 export const getLineAuthEmail = (userId: string): string =>
   `${userId.toLowerCase()}@${LINE_MAIL_DOMAIN}`

@@ -86,7 +86,7 @@ test('details from Kakao are converted for the profile', () => {
   ])
 })
 
-test('guests can choose e-mail only in Korean, unless nothing else works', () => {
+test('guests can choose email only in Korean, unless nothing else works', () => {
   const offer = (language: Language, system: 'ios' | 'android', works = true) =>
     arrangeSignInButtons(language, system, true, () => works)
   expect(offer(Language.FR, 'ios')).toEqual({

@@ -1,6 +1,6 @@
 /**
- * The clock of a group that is run member by member. It stores timestamps (in milliseconds) and
- * never counts, so late ticks, hidden tabs and sleeping devices cannot make it wrong.
+ * The timer for doing a group's routines one after another. It stores timestamps in milliseconds
+ * instead of counting ticks, so hidden tabs and sleeping devices cannot make it wrong.
  */
 import { GROUP_END, type NormalizedHomeTableItemState } from '#/domain/home-table/home-table'
 import { type HomeTableItemInfo, HomeTableItemStatus } from '#/domain/home-table/home-table-item'
@@ -9,7 +9,7 @@ export const SECOND = 1_000
 const DEFAULT_TIMER_SECONDS = 60
 /** The warning comes this many seconds before a member's time ends. */
 export const WARNING_SECONDS = 30
-/** A warning that is later than this, in seconds, is skipped, because it would be wrong. */
+/** Seconds that the warning can be late, as after the device has slept. */
 const WARNING_GRACE = 2
 /** Extra milliseconds after a pause, for getting started again. */
 const PAUSE_BONUS = 500
@@ -46,7 +46,7 @@ export interface GroupRun {
   /** When the member's planned time runs out. */
   itemEnd: number
   pausedAt: number | null
-  /** The most seconds that the clock can show, so that a pause's bonus does not turn it back. */
+  /** The most seconds that the timer can show. Without it, resuming could add a second. */
   ceiling: number
   skippedIds: readonly string[]
   /** By routine id, saved when the member is skipped or completed. */
@@ -87,7 +87,7 @@ const resume = (run: GroupRun, now: number): GroupRun =>
     ? run
     : { ...run, pausedAt: null, itemEnd: run.itemEnd + now - run.pausedAt + PAUSE_BONUS }
 
-/** The clock keeps running: a member that asks for a number stays open until it is entered. */
+/** Does not stop the timer: a routine that asks for a number stays open until it is entered. */
 const takeTime = (run: GroupRun, now: number): GroupRun => ({
   ...resume(run, now),
   actualSeconds: { ...run.actualSeconds, [run.memberId]: run.planned - getRemaining(run, now) },
@@ -113,7 +113,6 @@ export function advanceRun(run: GroupRun, event: RunEvent, now: number): GroupRu
 
 export type Cue = 'start' | 'warning' | 'overtime'
 
-/** The warning has a time span, because the clock jumps after the device has slept. */
 export function getCue(planned: number, remaining: number): Cue | null {
   if (remaining < 0) return 'overtime'
   if (remaining === planned) return 'start'
@@ -134,7 +133,7 @@ export function formatClock(remaining: number): string {
   return (remaining < 0 ? '+' : '') + parts.map(part => String(part).padStart(2, '0')).join(':')
 }
 
-/** Ranges work in every engine: pictographs, symbols, and characters that join or modify them. */
+/** Pictographs, symbols, and characters that join or modify them. Every engine supports ranges. */
 const emoji =
   /[\u{1F000}-\u{1FAFF}\u2190-\u21FF\u2300-\u23FF\u25A0-\u27BF\u2B00-\u2BFF\u{E0020}-\u{E007F}]|\u200D|\uFE0F|\u20E3/gu
 

@@ -1,4 +1,4 @@
-/** Offers the last entries of a field again. */
+/** Suggests a field's recent entries. */
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { safeParseJSON } from '#/domain/json'
 import { kvStorage } from '#/platform/storage'

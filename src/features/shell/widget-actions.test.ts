@@ -151,7 +151,7 @@ test('a routine that needs a value asks for it and records nothing yet', async (
   expect(await weight.stored()).toBeUndefined()
 })
 
-test('a press on a todo completes it and keeps newer memos', async () => {
+test('a press on a to-do completes it and keeps newer memos', async () => {
   const { userUid } = profile
   const todo = sampleTodo({ date: today, id: uuid(), userUid, updatedAt: today })
   await core.todo.set(todo.copyWith({ longMemo: 'two litres' }))

@@ -19,7 +19,7 @@ export interface LineProfile {
 export interface Logins {
   google: { idToken: string; email: string }
   apple: { identityToken: string; nonce: string }
-  /** With a nonce, `token` is the identity token of the limited login. */
+  /** With a nonce, `token` is the identity token of Facebook's limited login. */
   facebook: { token: string; nonce?: string }
   kakao: { accessToken: string; profile: KakaoProfile }
   line: { accessToken: string; profile: LineProfile }

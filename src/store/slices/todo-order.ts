@@ -4,13 +4,13 @@ import { isUnknownOrder, TodoOrderTemplate } from '#/domain/home-table/order-tem
 import { request } from '#/store/request'
 import { StateStatus } from '#/store/status'
 
-/** "true" in the key-value store: new todos come first. */
+/** "true" in the key-value store: new to-dos come first. */
 export const TODO_FIRST_ORDER_STORAGE_KEY = 'todoFirstOrder'
 
 const now = new Date()
 
 const initialState: {
-  /** The todo order of the selected day. */
+  /** The to-do order of the selected day. */
   selectedTodoOrderTemplate: TodoOrderTemplate
   selectedTodoOrderTemplateStatus: StateStatus
 } = {
@@ -47,7 +47,7 @@ const todoOrder = createSlice({
       copiedItemId: string
       date: Date
     }>(),
-    /** `date` is the todo's day before the delay. */
+    /** `date` is the to-do's day before the delay. */
     todoOrderDelayed: request<{ userUid: string; orderId: string; date: Date }>(),
     /** The order of each edited day, before and after the edit. */
     todoOrderChanged: request<{

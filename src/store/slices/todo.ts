@@ -7,11 +7,11 @@ import { keepEqual, StateStatus } from '#/store/status'
 
 type Result = 'status' | 'longMemo' | 'shortMemo' | 'retrospect'
 
-/** A new todo, without the fields that record its result. */
+/** A new to-do, without the fields that record its result. */
 export type CreateTodoPayload = Omit<RecordValues<typeof Todo.fields>, Result | Bookkeeping> & {
   id: string
   status?: Todo['status']
-  /** Puts the new todo at the front of its day's order. */
+  /** Puts the new to-do at the front of its day's order. */
   isFirstOrder?: boolean
 }
 
@@ -31,7 +31,7 @@ const todo = createSlice({
     serializedTodosFetched: request<string>(),
     todoCreated: request<CreateTodoPayload>(),
     todoUpdated: updateRequest<Todo>(),
-    /** These three take the todo's id. `todoRemoved` removes its tick, not the todo. */
+    /** These three take the to-do's id. `todoRemoved` removes its tick, not the to-do. */
     todoSucceed: request<string>(),
     todoRemoved: request<string>(),
     todoDelayed: request<string>(),

@@ -75,7 +75,7 @@ const commands = {
     held.store.dispatch(userProfileFetched(await core.user.getById(person.uid)))
     open()
   },
-  /** Simulates a password change elsewhere, and another person who uses the phone meanwhile. */
+  /** Simulates a password change elsewhere. Another person signs in before this one returns. */
   async loseSession() {
     if (isAway) return false
     const person = { uid: held.userUid, email: currentUser()!.email! }

@@ -85,8 +85,8 @@ function* untilHeld() {
 }
 
 /**
- * Makes the other workers load the visible week when it changes or a refresh is requested. The
- * existing data stays on screen meanwhile.
+ * Makes the other workers load the visible week when it changes or a refresh is requested. Until
+ * then, the existing data stays on screen.
  */
 export function* watchWeek() {
   let askedWeek: Date | undefined

@@ -82,7 +82,7 @@ test('items created together all keep their place in the order', async () => {
   expect(await storedOrder(userUid, addDays(today, -1))).toBeUndefined()
 })
 
-test('a postponed or deleted todo does not come back', async () => {
+test('a postponed or deleted to-do does not come back', async () => {
   const { store, profile } = await openHome(await openStore())
   const { userUid } = profile
   for (const id of ['milk', 'bread', 'salt']) store.dispatch(todoCreated(newTodo(userUid, id)))

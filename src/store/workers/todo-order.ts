@@ -35,7 +35,7 @@ function* editDay({ userUid, date }: { userUid: string; date: Date }, change: Or
   refreshAppWidgets()
 }
 
-/** Edits the order of todos. Each day has its own. */
+/** Edits the order of to-dos. Each day has its own. */
 export function* todoOrderWorker() {
   yield takingLatest([selectedTodoOrderTemplateUpdated], function* cacheOrder() {
     const order = yield* getHeldOrder()

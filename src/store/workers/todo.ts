@@ -52,7 +52,7 @@ function newTodo({ isFirstOrder, status, ...fields }: CreateTodoPayload): Todo {
   })
 }
 
-/** Loads and edits the todos of the visible week and the weeks around it. */
+/** Loads and edits the to-dos of the visible week and the weeks around it. */
 export function* todoWorker() {
   const changes = new LocalChanges<Todo>(todo => todo.id)
 
@@ -65,7 +65,7 @@ export function* todoWorker() {
     refreshAppWidgets()
   }
 
-  /** Does nothing if the store lacks the todo. */
+  /** Does nothing if the store lacks the to-do. */
   function* updateById(
     id: string,
     changed: (todo: Todo) => Partial<Pick<Todo, 'status' | 'date'>>,

@@ -39,7 +39,7 @@ beforeEach(async () => {
   profile = await core.user.getById(userUid)
 })
 
-/** Creates two todos, of which the first `doneCount` are done. */
+/** Creates two to-dos, of which the first `doneCount` are done. */
 async function planDay(date: Date, doneCount: number) {
   const todos = ['first', 'second'].map((id, index) =>
     sampleTodo({

@@ -1,4 +1,4 @@
-/** The frame, blocks and rows of the forms for routines, todos and goals. */
+/** The frame, blocks and rows of the forms for routines, to-dos and goals. */
 import { type ComponentProps, type ReactNode, type Ref, useState } from 'react'
 import { ActivityIndicator, StyleSheet, type TextInput, View, type ViewProps } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'

@@ -1,3 +1,3 @@
-// Saves Node's network for engine.js, since the presets replace it with React Native's.
+// Saves Node's network functions for engine.js, before Jest's presets replace them.
 const { fetch, Headers, Request, Response, TextDecoder, URL } = globalThis
 globalThis.nodeNetwork = { fetch, Headers, Request, Response, TextDecoder, URL }

@@ -22,7 +22,7 @@ async function sendMail(email: string): Promise<void> {
   await core.auth.sendPasswordResetEmail(email)
 }
 
-/** Sends a mail for resetting the password. */
+/** Sends an email for resetting the password. */
 export default function FindPasswordScreen() {
   const [email, setEmail] = useState('')
   const [outcome, setOutcome] = useState<{ text: string; color?: string }>({ text: '' })

@@ -25,7 +25,7 @@ test('a copied routine keeps its schedule and starts on the chosen day without a
   expect(copy.id).not.toBe(routine.id)
 })
 
-test('a copied todo is not done yet', () => {
+test('a copied to-do is not done yet', () => {
   const todo = sampleTodo({ date: addDays(day, -1), status: TodoStatus.success, ...alarm })
   const copy = copyTodo(todo, day)
   expect(copy).toMatchObject({

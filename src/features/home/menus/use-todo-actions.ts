@@ -18,7 +18,7 @@ const CONFIRM_KEY = 'FinishAndDeleteConfirmModal'
 export function useTodoActions({ id }: HomeTableItemInfo) {
   const { dispatch, getState } = useAppStore()
 
-  /** Does nothing if the todo is no longer in the store. */
+  /** Does nothing if the to-do is no longer in the store. */
   const withTodo = (button: string, act: (todo: Todo) => void) => () => {
     const todo = getState().todo.todos.find(held => held.id === id)
     if (!todo) return

@@ -37,7 +37,7 @@ export function PhotoField({ profile, address, isUploading, onUpload, onRemove }
   ]
   return (
     <View style={styles.field}>
-      {/* Extends the camera button inside to the whole picture. Only the inner one is accessible. */}
+      {/* Makes the whole picture act like its camera button. Only that button is accessible. */}
       <Pressable accessible={false} tabIndex={-1} countsOnce onPress={toggle}>
         <ProfileImage
           width={SIZE}

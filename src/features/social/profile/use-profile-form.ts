@@ -64,7 +64,7 @@ export function useProfileForm(profile: UserProfile) {
   const [typed, setTyped] = useState<Partial<Fields>>({})
   const { job, occupation } = useAppSelector(({ user }) => user.selectedJob)
   const [opened] = useState(() => readFields(profile))
-  // Employees are listed by their occupation.
+  // An employee's profile shows the occupation instead of the job.
   const pickedJob = jobs().includes(job) ? job : occupation || job
   const values = { ...opened, ...typed, job: pickedJob || opened.job }
   const changes: Partial<Fields> = Object.fromEntries(
