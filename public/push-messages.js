@@ -10,7 +10,7 @@ const show = ({ notification: { title = '', ...options }, data }) =>
     data: { notification: { title, body: options.body }, data },
   })
 
-/** The browser's history keeps the address: it names the place, and none of the message's words. */
+/** The address stays in the browser's history, so it must not contain the message's text. */
 function addressOf({ data }) {
   const { navigationRoute, userUid, isEndOfMonthModalOpen } = JSON.parse(data?.extra ?? '{}')
   const extra = JSON.stringify({ navigationRoute, userUid, isEndOfMonthModalOpen })
@@ -29,7 +29,7 @@ async function open(message) {
 }
 
 self.addEventListener('push', event => event.waitUntil(show(event.data.json())))
-// From the page, which hears the local cloud's outbox. The accounts' client posts here as well.
+// The page forwards messages from the local cloud. The account client posts messages of its own.
 self.addEventListener('message', event => {
   if (event.data.notification) event.waitUntil(show(event.data))
 })

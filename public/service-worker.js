@@ -1,6 +1,6 @@
 /**
- * A service worker without offline files, for `npm start`. An export replaces it by
- * `scripts/bundler/offline-worker.js`. If it is released itself, it removes that one's files.
+ * A service worker without offline files, for `npm start`. An export replaces it with
+ * `scripts/bundler/offline-worker.js`, whose cached files this one deletes.
  */
 importScripts('/push-messages.js')
 

@@ -51,7 +51,7 @@ export const closeDaysAtNoon = onSchedule({ schedule: '*/5 * * * *', ...sweepOpt
 )
 
 /**
- * Catches up on everybody whom the run at noon missed. This is also the one to run by hand. If a
+ * Handles everybody whom the run at noon missed. Use this schedule to run the work by hand. If a
  * run does not finish, the next one continues.
  */
 export const closeAllDays = onSchedule({ schedule: '40 3 * * *', ...sweepOptions }, async () => {

@@ -213,7 +213,7 @@ test('a rest leaves no red days, neither during the rest nor afterwards', async 
   ])
 
   const finish = (finishDate: string) => mia.call('finishUserRestVer2', { ...days, finishDate })
-  // A device with outdated data means another rest.
+  // A device with outdated data tries to end another rest.
   expect(await finish(idOf(-2))).toBe(false)
   expect(await Promise.all([-3, 4].map(lightOn))).toEqual(Array(2).fill(TrafficLightColor.off))
   expect(await finish(days.finishDate)).toBe(true)

@@ -116,7 +116,7 @@ export const describePresence = (change: Change, project: string) => ({
   data: { data: change.before, delta: change.after },
 })
 
-/** Years of data, stored at once, set off triggers that would take gigabytes together. */
+/** Storing years of data starts so many triggers that together they would need gigabytes. */
 const MOST_TRIGGERS = 100
 
 /** Runs tasks in order, with a limit on how many run at the same time. */

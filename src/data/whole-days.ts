@@ -25,7 +25,7 @@ interface Sources {
   user: Pick<typeof userRepository, 'noteStart'>
 }
 
-/** A device that has missed a reset does not report the new first day. Its results tell it. */
+/** Moves the first day back if there is an earlier result, as from a device that missed a reset. */
 async function settleFirstDay(
   profile: UserProfile,
   date: Date,

@@ -1,4 +1,4 @@
-/** Newer code for the installed app, fetched between releases. */
+/** Installs newer versions of the app's code. */
 import { onAppForeground } from './app-state'
 import { areRestartsHeld } from './restart-hold'
 import type { UpdateRequest } from './updates-types'
@@ -29,7 +29,7 @@ export async function restartApp(): Promise<void> {
 
 export const restartUnseen = restartApp
 
-/** What a person has asked for ends at the first screen; a restart by itself keeps the page's. */
+/** For restarts that the person asked for. Automatic restarts stay on the current screen. */
 export async function restartAtHome(): Promise<void> {
   history.replaceState(null, '', '/')
   await restartApp()

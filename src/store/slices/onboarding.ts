@@ -42,7 +42,7 @@ interface OnboardingState {
   /** Indexed by the row's position in Home's table. */
   routineSuccessMeasures: Measures[]
   routineSuccessTutorialRoutineRecordTemplate: { info: HomeTableItemInfo; index: number }[]
-  /** The routines that the first-success tutorial guides through; so far nothing names any. */
+  /** The routines that the first-success tutorial guides through. Nothing sets them yet. */
   onboardingRoutineSuccessTitleList: string[]
   userTargetAnswers: UserTargetAnswer[]
 }
