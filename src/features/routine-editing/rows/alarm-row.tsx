@@ -20,7 +20,7 @@ import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { useAppStore } from '#/store/hooks'
+import { useAppSelector } from '#/store/hooks'
 import { gray50, gray60, gray80 } from '#/ui/colors'
 import { FormRow, RowLabel, RowLine } from '#/ui/form/form-components'
 import { ArrowRightIcon } from '#/ui/icons'
@@ -93,7 +93,7 @@ interface AlarmRowProps {
 
 /** Hidden, with the line below it, if this browser gets no push and the reminder is off. */
 export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
-  const store = useAppStore()
+  const named = useAppSelector(({ routineForm }) => readClockTime(routineForm.occasion))
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
@@ -104,10 +104,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
   }))
   const [isOffered] = useState(() => mayReceivePush() || alarm.isAlarmEnabled)
   useSoundAlarmPermission(alarm.isSoundAlarm, setAlarm)
-  const switchOn = () => {
-    const named = readClockTime(store.getState().routineForm.occasion)
-    setAlarm(switchedOn(alarm, { day, named }))
-  }
+  const switchOn = () => setAlarm(switchedOn({ ...alarm, ...ownTime }, { day, named }))
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
   useEffect(() => {
     if (isWanted && isOffered)
@@ -115,6 +112,11 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
         if (isAllowed) switchOn()
       })
   }, [])
+  // A time that nobody picked follows the one under "When", which to-dos lack.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the time under "When" changes
+  useEffect(() => {
+    if (alarm.isAlarmEnabled && named && !day) switchOn()
+  }, [named])
 
   const chooseKind = () =>
     navigateTo(RouteName.AlarmSetting, {
