@@ -24,12 +24,15 @@ function joinWhatFits(parts: string[]): string {
 }
 
 /**
- * Shortens the name from a sign-in provider to its first words, or to the first letters of a long
- * word. Returns an empty text if the result cannot be a nickname.
+ * Shortens the name from a sign-in provider to its first words, or a long first word to its
+ * parts before a hyphen or else to its first letters. Returns an empty text if the result cannot be a nickname.
  */
 export function fitNickname(name: string): string {
   const whole = name.trim()
-  const fit = joinWhatFits(whole.split(/(?=\s)/)) || joinWhatFits([...whole])
+  const fit =
+    joinWhatFits(whole.split(/(?=\s)/)) ||
+    joinWhatFits(whole.split(/(?=-)/)) ||
+    joinWhatFits([...whole])
   return isNickname(fit) ? fit.trim() : ''
 }
 

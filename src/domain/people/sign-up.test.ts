@@ -45,6 +45,8 @@ test.each([
   ['Emily Johnson', 'Emily'],
   ['Ana María Ruiz Soto', 'Ana María'],
   [' Dayana Torr ', 'Dayana Torr'],
+  ['Anne-Marie Dubois-Petit', 'Anne-Marie'],
+  ['Jean-Baptiste Martin', 'Jean'],
   ['Wolfeschlegelstein Hubert', 'Wolfeschlege'],
   ['寿限無寿限無五劫の擦り切れ', '寿限無寿限無五劫の擦り切'],
   ['Dayvantor', ''],
