@@ -1,6 +1,6 @@
 import type { CustomToken, CustomTokenRequest } from '#/domain/cloud-functions'
 import { getLineAuthEmail, parseSignInProvider, SignInProvider } from '#/domain/people/sign-in'
-import { withTimeout } from '#/domain/wait'
+import { wait, withTimeout } from '#/domain/wait'
 import {
   type AuthCredential,
   confirmSession,
@@ -66,6 +66,7 @@ async function requestToken<Profile>(
 }
 
 const LONGEST_DISCARD_STEP = 2_000
+const DELETION_HEARD = 2_000
 
 const requireUser = () => {
   const user = currentUser()
@@ -132,7 +133,11 @@ export const authRepository = {
     await authRepository.signOut()
   },
 
-  confirmSession,
+  /** If the account was deleted, its profile's listener shows a message first. */
+  async confirmSession(): Promise<void> {
+    await wait(DELETION_HEARD)
+    await confirmSession()
+  },
 
   getCurrentUserUid: (): string | null => currentUser()?.uid ?? null,
   isAnonymous: (): boolean => currentUser()?.isAnonymous ?? false,

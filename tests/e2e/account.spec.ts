@@ -116,6 +116,8 @@ test('an email account can be created, reset by email, changed and deleted', asy
     await signIn(second, email, 'mail12')
     await expectHome(second)
     await expect.poll(() => heldProfile(second)).toMatchObject(details)
+    await phone.page.getByRole('tab', { name: 'Social' }).click()
+    await expect(phone.page.getByText(/If your password was changed/)).toBeVisible()
   })
 
   await test.step('the password and the phone number can be changed', async () => {

@@ -7,7 +7,7 @@ import { dropEndedSession } from '#/data/left-documents'
 import { isNotFound } from '#/data/profiles'
 import { shouldUpdateUser } from '#/domain/people/profile-changes'
 import type { UserProfile } from '#/domain/people/user-profile'
-import { wait, waitAtMost } from '#/domain/wait'
+import { waitAtMost } from '#/domain/wait'
 import { t } from '#/localization/translation'
 import { onAuthStateChanged, ready } from '#/platform/accounts'
 import { onAppForeground } from '#/platform/app-state'
@@ -20,7 +20,6 @@ import type { AppStore } from '#/store/create-store'
 import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
 
 const LONGEST_DROPPING = 3_000
-const DELETION_HEARD = 2_000
 
 export async function endSession(store: AppStore): Promise<void> {
   await core.auth.signOut()
@@ -89,8 +88,6 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
     const userUid = core.auth.getCurrentUserUid()
     if (!inFront || !userUid) return
     if (awaitsProfile && !heldUid()) void loadProfile(userUid)
-    // If the account was deleted, its profile's listener shows a message first.
-    await wait(DELETION_HEARD)
     await core.auth.confirmSession()
   })
 

@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { untilCloudAnswers } from '#/data/answers'
+import { authRepository } from '#/data/auth'
 import { wait, withTimeout } from '#/domain/wait'
 import { inBackground } from '#/platform/background'
 import { reportOnce } from '#/platform/diagnostics'
@@ -63,6 +64,8 @@ export function useLoad<Value>(ownKey: string, load: () => Promise<Value>): Load
       },
       error => {
         reportOnce(error, 'useLoad')
+        // The cloud refuses a session that a new password has ended.
+        inBackground(authRepository.confirmSession(), 'useLoad')
         if (!isWanted) return
         setAnswer(last => ({ key, round, loaded: last?.key === key ? last.loaded : undefined }))
         inBackground(loadAgain(), 'useLoad')
