@@ -129,6 +129,11 @@ for (const name of ['Google', 'Kakao'])
     await expectMessage(phone, 'already had an account')
     await expectHome(phone)
     await openSignIn(impostor)
+    await chooseWay(impostor, 'Email')
+    await field(impostor, 'Email').fill(email)
+    await field(impostor, 'Password').fill('secret12')
+    await button(impostor, 'Sign In').click()
+    await expect(impostor.page.getByRole('alert')).toContainText(`already registered with ${name}`)
   })
 
 test.describe('in Korea', () => {

@@ -7,6 +7,9 @@ const codeOf = (error: unknown): string => (error instanceof AccountError ? erro
 
 export const isDisabledAccount = (error: unknown): boolean => codeOf(error) === 'auth/user-disabled'
 
+export const isWrongPassword = (error: unknown): boolean =>
+  ['auth/wrong-password', 'auth/invalid-credential'].includes(codeOf(error))
+
 /** The email address or provider login belongs to another account. */
 export const isTaken = (error: unknown): boolean =>
   [

@@ -4,10 +4,11 @@ import { core } from '#/data/core'
 import { FormRule } from '#/domain/people/form-rules'
 import { SignInProvider } from '#/domain/people/sign-in'
 import { enterOrSignUp } from '#/features/account/entering'
-import { describeFailure } from '#/features/account/failures'
+import { describeFailure, isWrongPassword } from '#/features/account/failures'
 import { EmailField, Field } from '#/features/account/form/field'
 import { HeaderHeadline, Outcome, Submit } from '#/features/account/form/form-parts'
 import { useFormInput } from '#/features/account/form/use-form-input'
+import { providerNameById } from '#/features/account/provider-names'
 import { type TranslationKey, t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
@@ -31,8 +32,19 @@ const textsByCode: Record<string, TranslationKey> = {
   'auth/user-disabled': 'SIGN_IN_WITH_EMAIL_SCREEN_ERROR_MESSAGE_USER_NOT_FOUND',
 }
 
+/** Accounts that were created with a provider, such as Google, have no password. */
+async function findProviderInstead(email: string): Promise<string | undefined> {
+  const { user } = await core.functions.getUserByEmail(email)
+  const ids = user?.providerData.map(({ providerId }) => providerId) ?? []
+  return ids.includes('password') ? undefined : providerNameById(ids[0])
+}
+
 async function signIn(store: AppStore, email: string, password: string): Promise<void> {
-  const userUid = await core.auth.signIn({ email, password })
+  const userUid = await core.auth.signIn({ email, password }).catch(async error => {
+    if (!isWrongPassword(error)) throw error
+    const provider = await findProviderInstead(email).catch(() => undefined)
+    throw provider ? new Error(t('SIGN_UP_SCREEN_ERROR_MESSAGE', { provider })) : error
+  })
   await enterOrSignUp(store, SignInProvider.email, { userUid, email })
 }
 
