@@ -202,7 +202,8 @@ test('a release includes the texts of the language in use', async ({ phone, site
   await expect.poll(areTextsKept).toBe(true)
 
   site.release(2)
-  await tab(page, '통계').click()
+  // The first page has just saved the language, and Chromium delays its check for a minute after that.
+  await phone.open()
   await page.getByRole('button', { name: /3초/ }).click()
   await expect.poll(() => runs(page)).toBe(2)
   site.network = 'down'
