@@ -1,5 +1,4 @@
 import { call, put, select } from 'typed-redux-saga'
-import { untilCloudAnswers } from '#/data/answers'
 import { core } from '#/data/core'
 import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
@@ -134,7 +133,6 @@ export function* userWorker() {
     shownWeekStartsOn = weekStartsOn
     inBackground(sendWaitingEdits())
     // Keeps a connection open, so that the first tap does not have to wait for one.
-    inBackground(untilCloudAnswers())
     yield* showCurrentWeek(weekStartsOn)
   })
   yield hydrating(serializedFollowingsFetched, UserProfile, followingsFetched)
