@@ -132,7 +132,6 @@ export function* userWorker() {
     if (weekStartsOn === shownWeekStartsOn) return
     shownWeekStartsOn = weekStartsOn
     inBackground(sendWaitingEdits())
-    // Keeps a connection open, so that the first tap does not have to wait for one.
     yield* showCurrentWeek(weekStartsOn)
   })
   yield hydrating(serializedFollowingsFetched, UserProfile, followingsFetched)
