@@ -5,7 +5,7 @@
 export interface Reach {
   documents: number
   bytes: number
-  /** The size of the first page. It holds all that most people have. */
+  /** The length of the first page, which is enough for most people. */
   usual?: number
 }
 
@@ -27,7 +27,7 @@ const LONGEST_PAGE = 150
 /**
  * Reads the first documents within the limits, so sort the most important ones first. A document's
  * size is only known after reading it. So the first page is short, and each later page is at most
- * twice as long and should fit into the remaining bytes. Returns whether these were all documents.
+ * twice as long and should fit into the remaining bytes. Returns whether all documents were read.
  */
 export async function takePages<Found extends Stored>(
   { documents, bytes, usual = USUAL }: Reach,

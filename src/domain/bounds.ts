@@ -1,7 +1,7 @@
 /**
- * Limits for stored data, in the units of JavaScript's `length`. The access rules refuse more, so
- * that nobody's documents slow down others. The limits are generous: what the app writes on its own
- * stays far below them.
+ * Limits for stored data, in the units of JavaScript's `length`. The access rules reject anything
+ * longer, so that nobody's documents slow down other people's apps. The limits are generous: what
+ * the app writes on its own stays far below them.
  */
 import { PICTURE_ADDRESS } from './people/picture-address'
 import { LONGEST } from './people/profile-form'
@@ -24,7 +24,7 @@ export const MOST_ANSWERS = 35
 /** Counted between the entries of a list, because even empty entries take up space. */
 export const SEPARATOR = ','.padEnd(20)
 
-/** Lists, maps and lists of maps have one limit for all their entries, names and values. */
+/** In lists, maps and lists of maps, the limit is for all entries, names and values together. */
 export type Bound =
   | { text: number }
   | { list: number }

@@ -1,4 +1,4 @@
-/** Finds what an action changed in a record. Writes only contain this: the rest can be stale. */
+/** Finds the fields that an action changed. Only these are written: the others can be stale. */
 import equal from 'fast-deep-equal'
 import type { StoredValues } from './record'
 
@@ -17,7 +17,7 @@ export function changedFields(before: Stored, after: Stored): string[] {
 export const pickFields = (values: object, names: readonly string[]): StoredValues =>
   Object.fromEntries(Object.entries(values).filter(([name]) => names.includes(name)))
 
-/** Applies what an action has changed in another, possibly older copy. */
+/** Applies an action's changes to `current`, which can differ from `before`. */
 export const applyChanges = <Item extends Stored & { copyWith(changes: object): Item }>(
   current: Item,
   before: Item,

@@ -40,7 +40,7 @@ export interface CloudFunctions {
   /** Empty for an unknown account. */
   getSignInProviderId: (sent: { uid: string }) => string
   updateAuthEmail: (sent: { email: string }) => void
-  /** Returns whether there was one. */
+  /** Returns whether there was an unfinished account. */
   discardUnfinishedAccount: () => boolean
   /** Null if the network does not reveal it. */
   getUserCountry: () => string | null
@@ -53,7 +53,7 @@ export interface CloudFunctions {
     finishDate: string | null
   }) => boolean
 
-  /** The record as cached text. It can also list the names of the changed fields as `changed`. */
+  /** The record as cached. The text can also list the names of changed fields as `changed`. */
   setRoutineRecords: (record: string) => void
   deleteRoutine: (sent: { routineId: string }) => void
   bulkDeleteRoutines: (sent: { routineIds: string[] }) => void

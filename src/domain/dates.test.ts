@@ -50,7 +50,7 @@ describeInTimeZones('A calendar day', () => {
     }
   })
 
-  it('has a number since the start and a name in analytics', () => {
+  it('is counted from the start date and has a name in analytics', () => {
     const lateEvening = new Date(2024, 4, 10, 23, 59)
     const dayCounts = ['2024-05-10', '2024-05-09', '2024-05-12'].map(start =>
       getDayCountWithStartedAt(localDay(start), lateEvening),
@@ -97,7 +97,7 @@ describe('A cached day after a flight', () => {
   })
 })
 
-it('a date text has four, two and two digits', () => {
+it('a date has a four-digit year, a two-digit month and a two-digit day', () => {
   expect(['2024-02-31', '2024/01.05'].every(validateDateStringFormat)).toBe(true)
   expect(['2024-2-3', '1899-01-01', '2024-13-01'].some(validateDateStringFormat)).toBe(false)
 })

@@ -93,14 +93,13 @@ export function getHomeWeekStartDate(weekStartsOn: DayOfTheWeek, date = new Date
   return addDays(date, -daysIntoWeek)
 }
 
-/** Whether the day is after the week that the app opens with. */
 export const isAfterThisWeek = (
   day: Date,
   { weekStartsOn }: { weekStartsOn: DayOfTheWeek },
   now = new Date(),
 ): boolean => day >= addDays(getHomeWeekStartDate(weekStartsOn, now), 7)
 
-/** 1 on the first day, 2 on the next. 0 before the start or without one. */
+/** 1 on the first day, 2 on the next. 0 before the start date, or if there is none. */
 export const getDayCountWithStartedAt = (
   startedAt: Date | null | undefined,
   now = new Date(),

@@ -13,7 +13,7 @@ const counterOf = (value: number, lastEdits: LastEdits): Counter => ({
   copyWith: changes => counterOf(changes.value ?? value, changes.lastEdits ?? lastEdits),
 })
 
-test('an edit that comes later than those of ten other devices still counts once', () => {
+test('an edit that arrives after newer edits from ten other devices still counts once', () => {
   const others = Array.from({ length: 10 }, (_, index) => [`other${index}`, 100 + index] as const)
   const edits = [{ device: 'late', number: 1, edit: 1 }]
   const apply = (counter: Counter) =>

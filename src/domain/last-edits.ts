@@ -1,12 +1,12 @@
 /**
- * Which edits a document already contains. Only the last edit of each device is stored, because a
- * device's edits arrive in order. So an edit counts once, even if it is sent twice or applied to an
- * answer that already contains it.
+ * Tracks which edits a document already contains. Only the last edit of each device is stored,
+ * because a device's edits arrive in order. So an edit counts once, even if it is sent twice or
+ * applied to a server response that already contains it.
  */
 import { type Field, withDefault } from './record'
 import { asText } from './typed-fields'
 
-/** Identifies an edit. The numbers are times in milliseconds, which only rise on each device. */
+/** Identifies an edit. `number` is a time in milliseconds that only increases on each device. */
 export interface Stamp {
   device: string
   number: number
@@ -37,7 +37,7 @@ export const writeLastEdits = (edits: LastEdits): string =>
     .map(([device, number]) => `${device}:${number}`)
     .join(' ')
 
-/** For record classes that are edited in this way. Stored as a single text. */
+/** A field for record classes whose edits are tracked. Stored as a single text. */
 export const lastEdits = (): Field<LastEdits> & { initial: LastEdits } => ({
   ...withDefault<LastEdits>({}),
   read: readLastEdits,
@@ -58,7 +58,7 @@ interface Editable<Self> extends Edited {
 export const hasEdit = ({ lastEdits }: Edited, { device, number }: Stamp): boolean =>
   number <= (lastEdits[device] ?? 0)
 
-/** Whether another device has edited it later, according to the clocks of the devices. */
+/** Whether another device has made a later edit, according to the devices' clocks. */
 export const isEditedSince = ({ lastEdits }: Edited, { device, number }: Stamp): boolean =>
   Object.entries(lastEdits).some(([other, last]) => other !== device && last > number)
 

@@ -30,7 +30,7 @@ test.each<[string, stored: string, edits: TextEdit[], expected: string]>([
     ],
     'c',
   ],
-])('%s: all remaining text is kept, once', (_name, stored, edits, expected) => {
+])('%s: all remaining text is kept exactly once', (_name, stored, edits, expected) => {
   expect(mergeTexts(stored, edits)).toBe(expected)
 })
 

@@ -29,7 +29,7 @@ function merge(stored: string, [before, after]: TextEdit, separator: string): st
   return lines.map(({ line }) => line).join(separator)
 }
 
-/** Joins consecutive edits, so that text which was corrected later does not stay. */
+/** Joins consecutive edits, so that a typo that was corrected later does not stay. */
 function joinSuccessive(edits: readonly TextEdit[]): TextEdit[] {
   const joined: TextEdit[] = []
   for (const [before, after] of edits) {
@@ -47,7 +47,7 @@ function joinSuccessive(edits: readonly TextEdit[]): TextEdit[] {
 export const mergeTexts = (stored: string, edits: readonly TextEdit[], isOneLine = false): string =>
   joinSuccessive(edits).reduce((text, edit) => merge(text, edit, separatorOf(isOneLine)), stored)
 
-/** Only the text that the edit has added, in case the text that it found is gone. */
+/** Only the words that the edit added, for when the text from before the edit is gone. */
 export function pickNewWords([before, after]: TextEdit): string {
   if (before === '') return after
   const [old, mine] = [before, after].map(text => text.split(/(\s+)/)) as [string[], string[]]

@@ -32,7 +32,7 @@ describeInTimeZones('A stored record', () => {
     comesBack(RoutineRecord, sampleRecord({ date: leapDay(), highlightColor: '#FFEDED' }))
   })
 
-  it('has its day as UTC midnight in documents, server functions and widgets', () => {
+  it('gives documents, server functions and widgets its day as UTC midnight', () => {
     const utcMidnight = new Date('2024-02-29T00:00:00Z')
     const record = sampleRecord({ date: leapDay(), createdAt: new Date('2024-02-29T13:20:00Z') })
     expect(record.id).toBe('2024-02-29')

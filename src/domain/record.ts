@@ -161,7 +161,7 @@ interface RecordDefinition<Fields extends FieldTable> {
   place?(path: string): StoredValues
   /**
    * What others can read of an item that `isSecret`. All other fields are blank in its public copy,
-   * so a new field is private until it is listed here. It must be readable when it is blank.
+   * so a new field is private until it is listed here. Private fields must be readable when blank.
    */
   publicProperties?: readonly (keyof Fields & string)[]
 }
@@ -236,7 +236,7 @@ export function recordClass<Fields extends FieldTable>(
     static from(snapshot: RecordSnapshot) {
       const body = snapshot.data()
       if (!body) throw new Error(definition.readError)
-      // Ids become keys of plain objects, and a stranger can have chosen this one.
+      // Ids become keys of plain objects, and this id can come from a stranger.
       if (snapshot.id in Object.prototype)
         throw new Error('invalid_data: an id that every table has')
       const stored = { ...body, ...definition.place?.(snapshot.ref.path) }

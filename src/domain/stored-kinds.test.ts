@@ -247,7 +247,7 @@ test('each kind of document has the right id', () => {
   ).toMatchObject({ userUid: 'kim', routineId: 'run', id: '2024-10' })
 })
 
-test('the groups of an order survive the document and the cache', () => {
+test('an order keeps its groups in the document and the cache', () => {
   const orderedIds = ['run', ['group', 'read', 'write']]
   const order = new OrderTemplate({ ...times, userUid: 'kim', orderedIds, date: now })
   expect(order.data().orderedIds).toEqual(['run', '["group","read","write"]'])
@@ -259,7 +259,7 @@ test('the groups of an order survive the document and the cache', () => {
   expect(TodoOrderTemplate.deserialize(todos.serialize()).orderedIds).toEqual(['a'])
 })
 
-test('unknown times of day count as day', () => {
+test('unknown times of day count as daytime', () => {
   const todo = Todo.from(stored({ date: now, time: ['night', 'noon'] }))
   expect(todo.time).toEqual([TodoTime.Night, TodoTime.Day])
 })

@@ -16,7 +16,7 @@ const FIRST_SYLLABLE = 0xac00
 const LAST_SYLLABLE = 0xd7a3
 const FINALS = 28
 
-/** Korean particles depend on whether a word ends in a consonant. Null for other words. */
+/** Korean particles depend on whether a word ends in a consonant. Null if it is not Korean. */
 export const isEndWithConsonant = (text: string | null | undefined): boolean | null => {
   if (!text) return null
   const code = text.charCodeAt(text.length - 1)
@@ -24,7 +24,7 @@ export const isEndWithConsonant = (text: string | null | undefined): boolean | n
   return (code - FIRST_SYLLABLE) % FINALS !== 0
 }
 
-/** The first web address in a text by somebody else. Never open anything else in it. */
+/** The first web address in somebody else's text. Never open any other link from the text. */
 export const findWebAddress = (text: string | null | undefined): string | null =>
   text?.match(/(?<![\w+.-])https?:\/\/[^\s<>"']+/i)?.[0] ?? null
 

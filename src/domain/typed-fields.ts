@@ -1,6 +1,6 @@
 /**
- * Fields of documents that other people write. These can contain anything, so each value is
- * converted to its type when it is read. A map in place of a text must never reach a screen.
+ * Fields of documents that other people write. Such documents can contain anything, so each value
+ * is converted to its type when it is read. A map in place of a text must never reach a screen.
  */
 import { plain, type StoredValues } from './record'
 

@@ -26,7 +26,7 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
   ['an untouched blank day', { a: 'soup' }, { a: '', b: '' }, { a: '', b: '' }, { a: 'soup' }],
   ['another answer', { a: 'soup' }, { a: '', b: '' }, { a: '', b: 'x' }, { a: 'soup', b: 'x' }],
   ['the same answer', { a: 'soup' }, { a: '' }, { a: 'rice' }, { a: 'soup\nrice' }],
-  ['more typing after that', { a: 'soup\nrice' }, { a: 'rice' }, { a: 'ric' }, { a: 'soup\nric' }],
+  ['a corrected answer', { a: 'soup\nrice' }, { a: 'rice' }, { a: 'ric' }, { a: 'soup\nric' }],
   ['an erased answer', { a: 'soup' }, { a: 'soup' }, { a: '' }, { a: '' }],
   ['a removed question', { a: 'soup', b: '' }, { a: '', b: '' }, { c: '' }, { c: '', a: 'soup' }],
   [
@@ -37,7 +37,7 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
     { b: '' },
   ],
   [
-    'the same with text from another device',
+    'an erased answer with text from another device',
     { a: 'tea\nsoup' },
     { a: 'soup' },
     { b: '' },
@@ -63,7 +63,7 @@ type Answer = [contents: string, secret: boolean]
 test.each<[string, Answer, Answer, Answer, Answer]>([
   ['written in secret', ['', false], ['', true], ['soup', true], ['soup', true]],
   ['hidden', ['soup', false], ['', false], ['', true], ['soup', true]],
-  ['published unread', ['soup', true], ['', true], ['', false], ['soup', true]],
+  ['published before its text arrived', ['soup', true], ['', true], ['', false], ['soup', true]],
   ['published', ['soup', true], ['soup', true], ['soup', false], ['soup', false]],
   ['published elsewhere', ['soup', false], ['soup', true], ['soup', true], ['soup', false]],
 ])('an answer that was %s', (_, stored, before, after, expected) => {

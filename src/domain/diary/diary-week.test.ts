@@ -69,6 +69,6 @@ test('past diaries keep their questions, later ones ask the current questions', 
   // Another device has answered a question after it was removed.
   const late = build([diary(3).copyWith({ updatedAt: monday })])[3]!
   expect(late.items.at(-1)).toEqual(answer('Worst', 'Rain'))
-  // Without a change it is the same object, so that nothing is drawn again.
+  // An unchanged diary stays the same object, so that nothing is rendered again.
   expect(build([week[3]!])[3]).toBe(week[3])
 })

@@ -22,9 +22,9 @@ const enabledLabels = (template: DailyRetrospectTemplate): string[] =>
   template.items.filter(({ enabled }) => enabled).map(({ label }) => label)
 
 /**
- * Asks the template's current questions. An answer to a removed question is hidden, and returns
- * with its question. It stays visible if it was written after the removal, on a device that still
- * asked.
+ * Asks the template's current questions. An answer to a removed question is hidden until the
+ * question returns. It stays visible if it was written after the removal, on a device that still
+ * showed the question.
  */
 export function syncDailyRetrospectWithTemplate(
   diary: DailyRetrospect,

@@ -15,7 +15,7 @@ export interface BadgeInfo {
   acquisitionCondition: number | null
   /** The level is lost after this many days in a row without success. */
   demotionCondition: number | null
-  /** This many successful days restore it. */
+  /** This many successful days restore the level. */
   reacquisitionCondition: number | null
   /** The percentage of people who have this level. */
   totalRate: number | null
@@ -81,7 +81,7 @@ export const getBadgesObject = (counts: BadgeCounts) => ({
   retrospectBadges: getBadgeInfo(Badge.retrospect, counts)?.badge ?? null,
 })
 
-/** Progress to the next level. On the top level, there is no next one and `percent` is 100. */
+/** Progress to the next level. On the top level, `next` is undefined and `percent` is 100. */
 export function getBadgeProgress(kind: Badge, count: number) {
   const counts = { accRoutineSuccessCount: count, accRetrospectSuccessCount: count }
   const info = getBadgeInfo(kind, counts)

@@ -38,7 +38,7 @@ describe('the light of a day', () => {
   })
 })
 
-test.each(GREEN_LIGHT_SUCCESS_RATIOS)('the lights match their description at %d', ratio => {
+test.each(GREEN_LIGHT_SUCCESS_RATIOS)('lights match their description at threshold %d', ratio => {
   const said = describeLights(ratio)
   const lightAt = (percent: number) =>
     computeDayLight(
@@ -81,7 +81,7 @@ describeInTimeZones('a changed day', () => {
     // The rest was ended early. Days from today on count again, rested days stay off.
     { done: [success], held: off, light: green, streak: true },
     { day: -1, done: [success], held: off, light: null },
-    // Done to-dos are from before a reset.
+    // Without a start date, done to-dos are from before a reset.
     { todos: [done], held: noLight, isNew: true, light: noLight, streak: false },
     { todos: [done], done: [empty], held: noLight, isNew: true, light: red, streak: false },
   ])(

@@ -85,7 +85,8 @@ const isOverSomewhere = (date: Date, moment: Date): boolean =>
 
 /**
  * A light that is off stays off on past days and days of rest. If a rest ends early, the remaining
- * days count again. A device further east can end it while the last rested day is not over here.
+ * days count again. A device further east can end the rest after its last day, while that day is
+ * still today here.
  */
 export const isKeptOff = (
   { light, date, createdAt }: TrafficLight,

@@ -15,7 +15,7 @@ interface Nudge {
   suggestedTitle: string | null
 }
 
-/** The default is used in place of null. */
+/** If a function returns null, the default wording is used. */
 type Wordings = readonly ((nudge: Nudge) => Wording | null)[]
 
 const yellowDefault: Wording = ['NUDGE_YELLOW_TITLE', 'NUDGE_YELLOW_CONTENT']

@@ -85,7 +85,7 @@ test.each([
   )
 })
 
-test('a red day has the threshold that was in effect on it', () => {
+test('a red day has the threshold that was in effect on that day', () => {
   const painted = paint({ trafficLights: [on(1, green, 0.8), on(2, empty, 0)] })
   expect(painted.map(light => light.greenLightSuccessRatio)).toEqual([
     0.7, 0.8, 0.8, 0.8, 0.6, 0.6, 0.6,

@@ -27,7 +27,7 @@ export class Statistics extends recordClass({
     userUid: plain<string>(),
     value: withDefault<number>(0),
     lastEdits: lastEdits(),
-    /** The ids that were counted last, so that none is counted twice. */
+    /** The most recently counted ids, so that none is counted twice. */
     routines: withDefault<string[]>([]),
     createdAt: instantOrNow(),
     updatedAt: instant(),
@@ -55,7 +55,7 @@ function add(counter: Statistics, { value = 1, routines }: Count): Statistics {
   })
 }
 
-/** Applies the counts that the counter lacks. A new counter cannot start with a negative value. */
+/** Applies the missing counts. A new counter cannot start with a negative value. */
 export function withCounts(
   stored: Statistics | undefined,
   counts: readonly Stamped<Count>[],

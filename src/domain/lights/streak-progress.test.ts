@@ -85,7 +85,7 @@ test.each([
   ])
 })
 
-test('only lost levels can be regained, and never the first one', () => {
+test('only lost levels above the first can be regained', () => {
   const counts = {
     accRoutineSuccessCount: 0,
     accRoutineSuccessMaxCount: 5,
@@ -106,7 +106,7 @@ describe('diaries', () => {
     [11, 'Fine', false, false],
     [10, ' ', false, false],
     [10, 'Fine', true, false],
-  ])('of the %ith, saying "%s", marked %s, counts: %s', (day, contents, isMarked, expected) => {
+  ])('of the %ith with "%s", already counted: %s, count: %s', (day, contents, isMarked, expected) => {
     const flags = { enabled: true, secret: false, isAppliedInSecretRetrospectCount: false }
     const diary = new DailyRetrospect({
       userUid: 'kim',
@@ -120,7 +120,7 @@ describe('diaries', () => {
     expect(isToCount(diary, now)).toBe(expected)
   })
 
-  test('raise the count and keep the best, but not on the first day', () => {
+  test('raise the count from the second day on, and keep a higher best count', () => {
     const counts = { accRetrospectSuccessCount: 5, accRetrospectSuccessMaxCount: 14 }
     expect(raiseDiaryCounts({ ...counts, startedAt: november(1) }, 2, now)).toEqual({
       accRetrospectSuccessCount: 7,

@@ -33,7 +33,7 @@ interface KnownDays {
     'date' | 'light' | 'isGreenLightToastShown' | 'isGreenLightStreakApplied'
   >[]
   usedShields: { date: Date }[]
-  /** For days outside that week. */
+  /** For days outside the week of `lights`. */
   wasGreen(day: Date): boolean
 }
 

@@ -38,7 +38,7 @@ export function walkStreak(
     green: ReadonlyMap<string, number | undefined>
     shielded: ReadonlySet<string>
     isRest(day: Date): boolean
-    /** No day was green before. The first one brings the first shields, which the app grants. */
+    /** No day was green before. The app itself grants the shields for the first green day. */
     isFirst?: boolean
   },
 ): StreakWalk {

@@ -44,7 +44,7 @@ export class TrafficLight extends recordClass({
     greenLightSuccessRatio: withDefault<number>(DEFAULT_GREEN_LIGHT_SUCCESS_RATIO),
     /** The server was told that the day is green. */
     isGreenLightStreakApplied: flag(),
-    /** Two lights of the same day are equal if these are equal. */
+    /** Two copies of a day's light are equal if their `lastEdits` are equal. */
     lastEdits: lastEdits(),
   },
 }) {

@@ -7,7 +7,7 @@ it.each([
   ['no change', {}, false],
   ['another score', { score: 3 }, true],
   ['one more emotion', { emotions: ['Happy', 'Sad', 'Angry'] }, true],
-  ['one emotion less', { emotions: ['Sad'] }, false],
+  ['one emotion fewer', { emotions: ['Sad'] }, false],
   ['another memo', { memo: 'Rain and wind' }, true],
   ['no memo', { memo: '' }, false],
 ])('with %s, there is something new to save: %s', (_, change, isLost) => {

@@ -12,11 +12,11 @@ test('an edit of a goal is merged with edits of another device', () => {
   const once = editGoals(stored, edit)
   expect(once).toEqual([goal('run', ['b', 'x', 'c'], true), goal('read', []), goal('swim', [])])
   expect(editGoals(once, edit)).toEqual(once)
-  // An edit of a deleted goal does not deselect another one.
+  // An edit of a deleted goal does not deselect another goal.
   expect(editGoals(stored.slice(1), edit)).toEqual(stored.slice(1))
 })
 
-test('a goal that one device completes and another selects is reached and leaves the home screen', () => {
+test('a goal that one device completes and another selects leaves the home screen', () => {
   const open = goal('run', [])
   const completed = { before: open, after: open.copyWith({ completedAt: now }) }
   const chosen = { before: open, after: open.copyWith({ isSelected: true }) }

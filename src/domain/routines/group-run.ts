@@ -9,7 +9,7 @@ export const SECOND = 1_000
 const DEFAULT_TIMER_SECONDS = 60
 /** The warning comes this many seconds before a member's time ends. */
 export const WARNING_SECONDS = 30
-/** Seconds that the warning can be late, as after the device has slept. */
+/** How many seconds late the warning can be, for example after the device has slept. */
 const WARNING_GRACE = 2
 /** Extra milliseconds after a pause, for getting started again. */
 const PAUSE_BONUS = 500
@@ -46,7 +46,7 @@ export interface GroupRun {
   /** When the member's planned time runs out. */
   itemEnd: number
   pausedAt: number | null
-  /** The most seconds that the timer can show. Without it, resuming could add a second. */
+  /** The most seconds that the timer can show. Without this limit, resuming could add one. */
   ceiling: number
   skippedIds: readonly string[]
   /** By routine id, saved when the member is skipped or completed. */
@@ -87,7 +87,7 @@ const resume = (run: GroupRun, now: number): GroupRun =>
     ? run
     : { ...run, pausedAt: null, itemEnd: run.itemEnd + now - run.pausedAt + PAUSE_BONUS }
 
-/** Does not stop the timer: a routine that asks for a number stays open until it is entered. */
+/** Does not stop the timer: a routine that asks for a number waits until it is entered. */
 const takeTime = (run: GroupRun, now: number): GroupRun => ({
   ...resume(run, now),
   actualSeconds: { ...run.actualSeconds, [run.memberId]: run.planned - getRemaining(run, now) },
@@ -133,7 +133,7 @@ export function formatClock(remaining: number): string {
   return (remaining < 0 ? '+' : '') + parts.map(part => String(part).padStart(2, '0')).join(':')
 }
 
-/** Pictographs, symbols, and characters that join or modify them. Every engine supports ranges. */
+/** Pictographs, symbols and characters that modify them, as ranges that every engine supports. */
 const emoji =
   /[\u{1F000}-\u{1FAFF}\u2190-\u21FF\u2300-\u23FF\u25A0-\u27BF\u2B00-\u2BFF\u{E0020}-\u{E007F}]|\u200D|\uFE0F|\u20E3/gu
 

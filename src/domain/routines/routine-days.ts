@@ -39,9 +39,9 @@ export const hasResult = ({ status, shortMemo, longMemo }: RoutineRecord): boole
   [success, rest, skip].includes(status) || shortMemo !== '' || longMemo !== ''
 
 /**
- * Returns a record for each day, whether it is stored or not. What a person has recorded survives
- * changes of the schedule. Only the routine's end, days before the person's start and days of rest
- * override it.
+ * Returns a record for each day, whether it is stored or not. Recorded results survive changes of
+ * the schedule. Only the routine's end, days before the person's start and days of rest override
+ * them.
  *
  * The home table prefers a tapped row to an older record, so `updatedAt` is set to now only where
  * this function overrides the stored record.
@@ -91,8 +91,8 @@ export function calculateRoutineRecords({
 }
 
 /**
- * Does the same for all routines that have started and have a version, by their ids. Routines that
- * fail are reported and left out.
+ * Returns the records of all routines that have started and have a version, by routine id. Routines
+ * that fail are reported and left out.
  */
 export function calculateRecordsOfRoutines({
   routines,

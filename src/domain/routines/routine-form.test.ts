@@ -43,7 +43,7 @@ describe('the first day of a new routine', () => {
   })
 })
 
-it('a challenge counts the days on which it is due and is stored with the day after its last', () => {
+it('a challenge counts the days on which it is due and finishes the day after its last day', () => {
   const mondaysAndWednesdays = sampleVersion({ recurrenceDay: ['MO', 'WE'] })
   const everyThirdDay = sampleVersion({
     recurrenceFrequency: RecurrenceFrequency.Daily,

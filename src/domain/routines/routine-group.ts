@@ -84,7 +84,7 @@ export class RoutineGroupOwnerTemplate extends recordClass({
     updatedAt: instant(),
   },
 }) {
-  /** The document's id: a group has one version per day. `id` can be that of the original. */
+  /** The document's id: a group has one version per day. A copy keeps the `id` of its original. */
   generateId(): string {
     return formatDateId(this.validAfter)
   }

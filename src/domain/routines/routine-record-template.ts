@@ -21,7 +21,7 @@ import {
 import { highlightColor } from './highlight-color'
 import { RECURRENCE_WEEKDAYS, type RecurrenceDay } from './recurrence-day'
 
-/** A document without times of day means all three. */
+/** A document without times of day applies to all three. */
 export const routineTimes = () =>
   plain<RoutineTime[]>(stored =>
     Array.isArray(stored) ? stored.map(parseRoutineTime) : ALL_ROUTINE_TIMES,

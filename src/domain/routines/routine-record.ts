@@ -85,7 +85,7 @@ export const NOTHING_RECORDED = {
 /** Unique across all routines. The id of a record is only its date. */
 export const keyOfRecord = ({ routineId, id }: RoutineRecord): string => `${routineId}/${id}`
 
-/** Neither settings nor results. */
+/** Fields that are neither settings nor results. */
 const PLACE = ['userUid', 'routineId', 'templateId', 'date', 'order', 'createdAt', 'updatedAt']
 const content = Object.keys(RoutineRecord.fields).filter(
   name => !PLACE.includes(name) && name !== 'lastEdits',

@@ -2,7 +2,7 @@ import { getDayOfYear } from 'date-fns/getDayOfYear'
 import { startOfWeek } from 'date-fns/startOfWeek'
 import { day, instant, plain, recordClass } from '#/domain/record'
 
-/** Weeks start on Monday and belong to its year. Week 1 has the year's first Monday. */
+/** Weeks start on Monday and belong to that Monday's year. Week 1 has the year's first Monday. */
 export const formatWeekId = (date: Date): string => {
   const monday = startOfWeek(date, { weekStartsOn: 1 })
   return `${monday.getFullYear()}-${Math.ceil(getDayOfYear(monday) / 7)}`

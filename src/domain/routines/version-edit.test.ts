@@ -81,7 +81,7 @@ test.each([
 describeInTimeZones('an edit of the settings', () => {
   test.each([
     ['of one day ends at midnight', '05-10', '05-10', ['05-10 Edit', '05-11 Run', '05-20 Swim']],
-    ['of the day before a later version keeps it', '05-19', '05-19', ['05-19 Edit', '05-20 Swim']],
+    ['of one day keeps a version of the next day', '05-19', '05-19', ['05-19 Edit', '05-20 Swim']],
     ['without an end replaces later versions', '05-10', '12-31', ['05-10 Edit']],
     ['replaces a version of the same day', '05-20', '12-31', ['05-20 Edit']],
   ])('%s', (_name, from, to, expected) => {
@@ -127,7 +127,7 @@ describeInTimeZones('an edit of the settings', () => {
     expect(describe(editVersions(seen, edit))).toEqual(expected)
   })
 
-  test('without changes applies the form to all days, but keeps settings that it never showed', () => {
+  test('without changes applies the form to all days, but keeps settings from other devices', () => {
     const seen = [run(), version('2024-05-10', 'Run far')]
     const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }
     const edit = { seen, edited: seen[1], changed: [], ...days }

@@ -52,7 +52,7 @@ const isMap = (value: unknown): value is StoredValues => value?.constructor === 
 const changedNames = (before: StoredValues, after: StoredValues): string[] =>
   Object.keys({ ...before, ...after }).filter(name => !equal(before[name], after[name]))
 
-/** The names of the settings that differ, and of those that belong to them. */
+/** The names of the settings that differ, and of all others in the same unit. */
 export function changedSettings(before: StoredValues, after: StoredValues): string[] {
   const changed = changedNames(before, after).filter(
     name => name in after && !NO_SETTINGS.includes(name),

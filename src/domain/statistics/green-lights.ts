@@ -8,15 +8,15 @@ const { green, red, empty } = TrafficLightColor
 interface StoredMonth extends Period {
   lights: readonly TrafficLight[]
   diaries: readonly DailyRetrospect[]
-  /** The cloud has sent the lights. Until then, more days can have one. */
+  /** The cloud has sent the lights. Until then, some lights can be missing. */
   isConfirmed: boolean
 }
 
 export type GreenLightMonth = ReturnType<typeof summarizeLights>
 
 /**
- * Past days without a light are red. `startedAt` is a moment, so unlike on Home the person's first
- * day is not red.
+ * Past days without a light are red. `startedAt` includes the time of day, so unlike on Home the
+ * person's first day is not red.
  */
 export function summarizeLights(month: StoredMonth, startedAt: Date | null, today: Date) {
   const stored = new Map(month.lights.map(({ date, light }) => [formatDateId(date), light]))

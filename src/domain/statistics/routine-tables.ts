@@ -1,4 +1,4 @@
-/** The rows of the weekly statistics and the cards of the monthly ones. */
+/** The rows of the weekly statistics and the cards of the monthly statistics. */
 import { dayNumber } from '#/domain/dates'
 import { RecurrenceFrequency, RoutineRecordStatus } from '#/domain/enums'
 import { organizeRoutineStatisticInfo } from '#/domain/home-table/organize'
@@ -51,7 +51,7 @@ export interface RoutineMonthlyStatisticInfo {
 export const countStatus = (days: readonly StatisticDay[], wanted: RoutineRecordStatus): number =>
   days.filter(({ status }) => status === wanted).length
 
-/** In the person's order. */
+/** Sorted in the order that the person has chosen. */
 function listRoutineDays(period: PeriodRecords, { user, today }: Viewer) {
   const { startDate: start, finishDate: end, routines, records, templates, orderIds } = period
   const all = { start, end, user, routines, records, templatesById: templates }

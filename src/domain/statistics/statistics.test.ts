@@ -51,7 +51,7 @@ describe('a month’s card', () => {
   })
 })
 
-test('weeks and months list the ordered routines, then the others by age, with their current titles', () => {
+test('routines are listed in the chosen order, then by age, with their current titles', () => {
   const ids = ['new', 'old', 'ordered']
   const routines = ids.map((id, index) => sampleRoutine({ id, createdAt: may(9 - index) }))
   const renamed = daily.copyWith({ title: 'Renamed', validAfter: may(8) })

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, describe } from 'vitest'
 
-/** East and west of Greenwich, one where daylight saving time began at midnight, and UTC. */
+/** East and west of Greenwich, a zone where daylight saving time began at midnight, and UTC. */
 const timeZones = ['Asia/Seoul', 'America/New_York', 'America/Sao_Paulo', 'UTC']
 
 /** Moves the running test to another time zone. */
@@ -11,7 +11,10 @@ export function moveTo(timeZone: string | undefined): void {
   if (timeZone && reached !== timeZone) throw new Error(`Dates stayed in ${reached}`)
 }
 
-/** Runs the tests in each zone. Create dates inside them: test tables are built too early. */
+/**
+ * Runs the tests in each zone. Create dates inside the tests, because test tables are built before
+ * the zone changes.
+ */
 export const describeInTimeZones = (name: string, tests: () => void): void =>
   describe.each(timeZones)(`${name} in %s`, timeZone => {
     const home = process.env.TZ
