@@ -1,10 +1,10 @@
 /**
- * Browser paths of the screens that can be opened by link. The screens of a path's first parts lie
- * below the last one: going back from `/profile/theme` leads to the profile.
+ * Browser paths of the screens that can be opened by link. A path also opens the screens of its
+ * first parts below the last screen, so going back from `/profile/theme` leads to the profile.
  */
 import { RouteName } from './routes'
 
-/** `:name` is the route parameter of that name, an id. */
+/** `:name` stands for the route parameter of that name, which is an id. */
 const paths: { [Name in RouteName]?: string } = {
   [RouteName.Home]: '/',
   [RouteName.RoutineStatistics]: '/habits/:routineId',

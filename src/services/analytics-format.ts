@@ -1,4 +1,4 @@
-/** Converts the app's values to the terms of the dashboards, independent of the language. */
+/** Converts the app's values to the dashboards' terms, whatever the app's language is. */
 
 import { dayNumber, formatDateId } from '#/domain/dates'
 import { getRecurrenceType } from '#/domain/enums'

@@ -30,7 +30,7 @@ test.each<[AnalyticsEvent, unknown[], unknown[]]>([
     ['logEvent', 'view_home_screen', undefined],
     ['track', 'airbridge.ecommerce.home.viewed', {}],
   ],
-])('an event reaches each service under its own name there: %o', (event, google, airbridge) => {
+])('each service gets an event under its own name for it: %o', (event, google, airbridge) => {
   trackEvent(event)
   expect(outsideCalls).toEqual([])
   vi.runAllTimers()

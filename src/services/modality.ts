@@ -30,7 +30,7 @@ export interface ToastOptions {
   delay?: number | null
 }
 
-/** Screens pass an element. Code that cannot render names a modal that app/ knows. */
+/** Screens pass an element. Code that cannot render elements passes the name of a modal in app/. */
 export type ModalityBody =
   ReactElement | { toast: ToastOptions } | { modal: 'AlarmSettingPermissionModal' }
 
@@ -51,7 +51,7 @@ export interface ModalityEntry {
    * the screen and nobody is typing.
    */
   route?: RouteName | null
-  /** Covers the screen during work, which removes the entry at its end. */
+  /** Covers the screen while some work is in progress. The work itself removes the entry. */
   isWork?: boolean
 }
 

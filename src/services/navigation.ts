@@ -50,7 +50,7 @@ export function navigateTo<Name extends RouteName>(name: Name, ...[params]: Para
 export const openPlace = ({ name, params }: Place): void =>
   navigateTo(name as RouteName.PeerHomeScreen, params as { userUid: string })
 
-/** Pushes a new screen onto the stack, even above one of the same route. */
+/** Pushes a new screen onto the stack, even above a screen of the same route. */
 export const pushRoute = <Name extends RouteName>(name: Name, ...[params]: Params<Name>): void =>
   dispatch(StackActions.push(name, params))
 

@@ -6,7 +6,7 @@ import { RouteName } from './routes'
 
 const warn = (text: string, delay = 2_000): void => notify({ icon: 'PelkoWarnIcon', text, delay })
 
-/** The cloud limits how often this can be done per day. */
+/** Whether an action failed because its daily limit in the cloud is used up. */
 export const isSpent = (error: unknown): boolean =>
   String((error as { code?: unknown } | null)?.code).endsWith('resource-exhausted')
 

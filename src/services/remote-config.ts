@@ -46,7 +46,7 @@ export const remoteConfigRepository = {
     }
   },
 
-  /** Applies changes while the app runs. Returns a function that stops this. */
+  /** Applies changes while the app runs. Returns a function that stops listening. */
   listenConfigUpdate: (): (() => void) =>
     onConfigUpdate(remoteConfig, {
       next: () => void activate(remoteConfig).catch(() => {}),

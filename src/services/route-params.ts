@@ -116,7 +116,7 @@ export interface RouteParams {
   }
   [RouteName.RoutineGroupRunner]: { ownerId: string }
   [RouteName.RequestInfo]: { selectedJob?: { job: string; occupation: string } } | undefined
-  /** `prevRoute` gets the choice. `selectedJob` is the last one. */
+  /** `prevRoute` receives the choice. `selectedJob` is the previous choice. */
   [RouteName.SelectJob]:
     | { prevRoute?: RouteName; selectedJob?: { job: string; occupation: string } }
     | undefined

@@ -39,7 +39,7 @@ const formatIOSWidgetInfo = ({ kind, family }: WidgetConfiguration): string =>
 
 const IOS_WIDGET_CONFIGS = 'IOS_WIDGET_CONFIGS'
 
-/** Reports which widgets the user has placed, if that has changed. */
+/** Reports which widgets the user has placed, if they have changed. */
 export async function trackWidgetConfigurations(): Promise<void> {
   const configurations = await getWidgetConfigurations()
   const text = JSON.stringify(configurations)

@@ -121,8 +121,8 @@ export function showDiaryEdit(
 
 /**
  * Applies the missing edits. If `diaries` are all that exist (`areAll`), an edit of a day without a
- * diary adds only its new text. Otherwise the diary can still be stored in the cloud, so its earlier
- * text is kept.
+ * diary adds only its new text. Otherwise the cloud can still contain the diary, so the text from
+ * before the edit is kept.
  */
 export function applyDiaryEdits(
   diaries: readonly DailyRetrospect[],

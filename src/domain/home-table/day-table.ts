@@ -23,11 +23,11 @@ export interface DayTableSource {
   versions: ById<RoutineRecordTemplate>
   groups: readonly RoutineGroupOwner[]
   groupVersions: ById<RoutineGroupOwnerTemplate>
-  /** All of them become rows. `filterTodos` picks those of the day. */
+  /** All to-dos become rows. `filterTodos` then picks those of the day. */
   todos: readonly Todo[]
   /** The order of routines and groups that is in effect on the day. */
   order: readonly OrderedEntry[]
-  /** Only its owner can read it. Without it, to-dos come first, oldest first. */
+  /** Other people cannot read it. Without it, to-dos come first, oldest first. */
   todoOrder?: readonly string[]
 }
 
@@ -39,7 +39,7 @@ interface RoutineDay {
 
 interface RoutineDays {
   days: RoutineDay[]
-  /** A routine that has started still lacks its record or version of the day. */
+  /** A routine has started, but its record or version for the day is missing. */
   isIncomplete: boolean
 }
 

@@ -21,7 +21,7 @@ it.each([
   ['a group of new routines comes last', 'a[Hb]', 'xy', 'a[Hb][Gxy]'],
   ['a new group takes the place of its first routine', 'ab[Hc]de', 'exb', 'a[Gexb][Hc]d'],
   ['a known group stays, and routines that left it follow it', 'a[Gbcd]e', 'ca', '[Gca]bde'],
-  ['a group missing from the order does not replace another one', '[Ha]b', 'x', '[Ha]b[Gx]'],
+  ['a group missing from the order does not replace another group', '[Ha]b', 'x', '[Ha]b[Gx]'],
 ])('%s', (_, before, members, after) => {
   expect(write(placeGroup(read(before), item('G'), [...members].map(item)))).toBe(after)
 })

@@ -69,7 +69,7 @@ interface HomeTableItemFields {
   isInGroup: boolean
   isFirst: boolean
   isLast: boolean
-  /** For groups: they run with a timer. */
+  /** For groups: whether they run with a timer. */
   isTimerEnabled: boolean
   isTimerComplete: boolean
   /** For groups: how many members are due that day, and how many of them are done. */

@@ -111,7 +111,7 @@ test.each([
   ['starts tomorrow', { startDate: addDays(today, 1) }, false],
   ['is done', { status: RoutineRecordStatus.success }, false],
   ['was open yesterday', { date: addDays(today, -1) }, false],
-])('an item that %s has the right open state', (_, changes, expected) => {
+])('`hasOpenItem` is right about an item that %s', (_, changes, expected) => {
   const { Routine } = HomeTableItemVariant
   expect(hasOpenItem(table(routine('a', changes)), Routine, today)).toBe(expected)
 })

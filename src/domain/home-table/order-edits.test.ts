@@ -92,7 +92,7 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
     ['c', 'b', 'hidden'],
   ],
   [
-    'swapping neighbours does not ungroup one that another device has grouped',
+    'swapping neighbours does not ungroup a routine that another device has grouped',
     ['a', ['g', 'read', 'b'], 'run'],
     arrange(['a', 'read', 'run', 'b'], ['a', 'run', 'read', 'b']),
     ['a', ['g', 'read', 'b'], 'run'],

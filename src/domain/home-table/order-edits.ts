@@ -139,11 +139,11 @@ function arrangeList(
 const groupsIn = (entries: Entries): string[] => entries.filter(Array.isArray).map(nameOf)
 
 /**
- * Applies what the person has moved. Everything else stays where it is stored. If another device
- * has edited the order since (`isLate`), the entries that it has moved also stay.
+ * Moves only the entries that the person has moved. If another device has edited the order since
+ * (`isLate`), the entries that the other device has moved stay where they are.
  */
 function arrange(stored: Entries, change: Arrangement, isLate: boolean): OrderedEntry[] {
-  // If the group has been dissolved since, moving it or its members moves the single routines.
+  // If another device has dissolved a group, its routines are moved as single entries.
   const ended = groupsIn(change.before).filter(id => !findGroup(stored, id))
   const moved = [undefined, ...ended]
     .flatMap(groupId => listMoved(change, groupId))

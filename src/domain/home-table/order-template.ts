@@ -54,7 +54,7 @@ const NEVER = new Date(0)
 
 type Stamped = { createdAt: Date; updatedAt: Date }
 
-/** For the placeholder of a missing order. `isKnown`: the cloud confirms that there is none. */
+/** For the placeholder of a missing order. `isKnown`: the cloud confirms that no order exists. */
 export const placeholderTimes = (isKnown: boolean): Stamped => ({
   createdAt: isKnown ? new Date() : NEVER,
   updatedAt: NEVER,
@@ -62,6 +62,6 @@ export const placeholderTimes = (isKnown: boolean): Stamped => ({
 
 const isPlaceholder = ({ updatedAt }: Stamped): boolean => updatedAt <= NEVER
 
-/** The cloud can hold an order that this device has never seen, so do not build on this one. */
+/** Whether the cloud can contain an order that this device lacks. Do not edit this placeholder. */
 export const isUnknownOrder = (order: Stamped): boolean =>
   isPlaceholder(order) && order.createdAt <= NEVER

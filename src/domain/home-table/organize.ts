@@ -47,8 +47,9 @@ const oldestFirst = <Item extends Dated>(items: Iterable<Item>): Item[] =>
   [...items].sort((a, b) => a.createdAt.getTime() - b.createdAt.getTime())
 
 /**
- * Items that are not in the order yet are sorted by age: to-dos come before it, routines after it.
- * A group is in every order from its first day on, so a missing group is not shown.
+ * Items that are not in the order yet are sorted by age. To-dos come before the ordered items,
+ * routines after them. A group is in every order from its first day on, so a missing group is not
+ * shown.
  */
 function arrange<Item extends Dated & { variant: HomeTableItemVariant }>(
   order: readonly string[],

@@ -1,4 +1,4 @@
-/** Converts a person's details from Kakao's format to that of a profile. */
+/** Converts personal details from Kakao's format to the profile's format. */
 import { Gender } from '#/domain/enums'
 
 /** "+82 10-1234-5678" becomes "01012345678". */

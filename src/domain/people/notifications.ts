@@ -64,7 +64,7 @@ export interface NotificationExtra {
   light?: string
 }
 
-/** Push messages contain further values. Only the ones that the app opens must be texts. */
+/** Push messages also contain other values. Only the values that the app opens must be texts. */
 function parseExtra(stored: unknown): NotificationExtra {
   const extra = { ...asMap(stored) }
   for (const name of ['userUid', 'navigationRoute', 'link', 'light'])

@@ -39,7 +39,7 @@ export interface StoredPeerWeek {
   /** At most one. */
   diaryTemplates: readonly DailyRetrospectTemplate[]
   lights: readonly TrafficLight[]
-  /** Newest first, back to the one in effect on the first day. */
+  /** Newest first, back to the order in effect on the first day. */
   orders: readonly OrderTemplate[]
 }
 

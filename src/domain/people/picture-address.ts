@@ -1,6 +1,6 @@
 /**
- * Everybody who sees a person loads their profile picture, so its server learns who they are and
- * when they do. Only our own storage and the sign-in providers are allowed.
+ * Everybody who sees a profile loads its picture, so the picture's server learns who sees the
+ * profile and when. Only our own storage and the sign-in providers are allowed.
  */
 const providers = [
   'lh[0-9][.]googleusercontent[.]com/',

@@ -24,8 +24,9 @@ function joinWhatFits(parts: string[]): string {
 }
 
 /**
- * Shortens the name from a sign-in provider to its first words, or a long first word to its
- * parts before a hyphen or else to its first letters. Returns an empty text if the result cannot be a nickname.
+ * Shortens the name from a sign-in provider to its first words. If the first word is too long, only
+ * its parts before a hyphen are used, or else its first letters. Returns an empty text if the
+ * result cannot be a nickname.
  */
 export function fitNickname(name: string): string {
   const whole = name.trim()

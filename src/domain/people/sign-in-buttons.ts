@@ -3,7 +3,7 @@ import { Language } from '#/domain/language'
 type Provider = 'google' | 'apple' | 'facebook' | 'kakao' | 'line'
 export type SignInButton = Provider | 'email'
 
-/** The others are behind "other ways". */
+/** All other buttons are behind "other ways". */
 const ON_SCREEN = 3
 
 type BySystem = Record<'ios' | 'android', SignInButton[]>

@@ -37,7 +37,7 @@ test.each<[keyof typeof FormRule, passing: string[], failing: string[]]>([
   ],
   ['MOBILE', ['0101234567', '01012345678'], ['010123456', '010123456789', '010-1234-56']],
   ['BIRTHDATE', ['19000101', '20991231', '20000231'], ['18991231', '20001301', '20000100']],
-])('the rule %s', (rule, passing, failing) => {
+])('the rule %s accepts the right texts', (rule, passing, failing) => {
   expect([...passing, ...failing].filter(text => passesRule(FormRule[rule], text))).toEqual(passing)
 })
 

@@ -59,7 +59,7 @@ describe('links', () => {
 })
 
 describe('lists', () => {
-  test('people who are online come first, by their larger count', () => {
+  test('people who are online come first, sorted by their larger count', () => {
     const online = (
       id: string,
       accRoutineSuccessCount: number,

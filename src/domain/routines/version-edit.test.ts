@@ -127,7 +127,7 @@ describeInTimeZones('an edit of the settings', () => {
     expect(describe(editVersions(seen, edit))).toEqual(expected)
   })
 
-  test('without changes applies the form to all days, but keeps settings from other devices', () => {
+  test('without changes applies the form to all days, but keeps other devices’ settings', () => {
     const seen = [run(), version('2024-05-10', 'Run far')]
     const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }
     const edit = { seen, edited: seen[1], changed: [], ...days }
