@@ -6,7 +6,7 @@ import { DARK_COLORS, LIGHT_COLORS, matchHighlightColor, type Palette, THEME_KEY
 /** Read once at launch. A new choice takes effect when the app restarts. */
 export const themePreference = kvStorage.getString(THEME_KEY) ?? 'system'
 
-/** A high-contrast theme overrides this choice: only icons and pictures keep our colours. */
+/** A high-contrast theme overrides the preference: only icons and pictures keep our colours. */
 export const askForLightTheme = (): boolean =>
   (themePreference === 'system' || hasContrastTheme()
     ? Appearance.getColorScheme()

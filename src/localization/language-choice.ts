@@ -13,7 +13,7 @@ export function getSettledLanguage(): Language {
 
 /**
  * Changes the language of new texts immediately, and everything else at the next start. Throws
- * without changing anything if a browser is offline and does not have the language.
+ * without changing anything if a browser is offline and has not downloaded the language yet.
  */
 export async function chooseLanguage(language: Language): Promise<void> {
   await loadTable(language)

@@ -7,7 +7,7 @@ import { loadTable } from './tables'
 const korean = (await loadTable(Language.KO)).texts
 const english = (await loadTable(Language.EN)).texts
 
-/** Texts in which one of the two languages does not use all placeholders. */
+/** Texts that do not use the same placeholders in every language. */
 const leavesPlaceholdersOut = new Set([
   'LONG_MEMO_LIST_NO_MEMO',
   'REQUEST_USER_INFO_SCREEN_DESCRIPTION2',

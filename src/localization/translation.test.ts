@@ -20,7 +20,7 @@ test('the later of two language changes wins, whichever loads first', async () =
   expect(t('COMMON_MON')).toBe('Mon')
 })
 
-test('placeholders get their literal values, and stay if there is none', () => {
+test('values are inserted literally, and placeholders without a value stay', () => {
   const text = '{닉네임}: {title} on {date}, {count}'
   expect(translate(text, { title: '<a> & $&', count: 0, language: 'ko' })).toBe(
     '{닉네임}: <a> & $& on {date}, 0',

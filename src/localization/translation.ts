@@ -5,7 +5,7 @@ import { loadTable } from './tables'
 import * as english from './tables/en'
 
 export type TranslationKey = keyof typeof english.texts
-/** What follows `Prefix` in the keys, for tables that list only the ends of keys. */
+/** The part of a key after `Prefix`, for tables that list only the ends of keys. */
 export type KeySuffix<
   Prefix extends string,
   Key = TranslationKey,
@@ -16,7 +16,7 @@ type Texts = Record<string, string>
 
 const newerTexts = new Map<Language, Texts>()
 let currentLanguage = Language.EN
-/** The table in use. It is the previous one until the current language has loaded. */
+/** The table in use. While a new language loads, this is still the previous language's table. */
 let shown: { language: Language; texts: Texts } = { language: Language.EN, texts: english.texts }
 
 /** Searches several tables, because merging thousands of texts would slow down the start. */

@@ -1,4 +1,4 @@
-// The questionnaire's long lists of routines by theme. Its last step offers `first-routines.ts`.
+// The questionnaire's long lists of routines by theme. The last step uses `first-routines.ts`.
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
 import { texts as englishTexts } from '#/localization/tables/en'
 import { t } from '#/localization/translation'

@@ -63,7 +63,7 @@ test.each([
   ['en', [12, 11, 11, 11, 12, 11], [36, 12, 20], [30, 19, 14, 3, 2], 7],
   ['ja', [12, 11, 11, 11, 11, 12], [36, 13, 19], [30, 16, 17, 3, 2], 9],
   ['de', [11, 11, 10, 11, 12, 11], [34, 12, 20], [30, 17, 14, 3, 2], 7],
-])('the long lists in %s', (language, sizes, times, categories, occasions) => {
+])('the long lists in %s are complete', (language, sizes, times, categories, occasions) => {
   const groups = Object.values(getCounselOnboardingRoutines(language))
   const all = groups.flat()
   expect(groups.map(group => group.length)).toEqual(sizes)

@@ -94,7 +94,7 @@ export const THEMED_ROWS: Record<RecommendRoutineVariant, ThemedRow[]> = {
   ],
 }
 
-/** Korean, English and Japanese start with another idea about money, which shifts the ids. */
+/** Korean, English and Japanese have one more idea about money, which shifts the other ids. */
 export const FIXED_THEMED_ROWS: typeof THEMED_ROWS = {
   ...THEMED_ROWS,
   [RecommendRoutineVariant.economy]: [

@@ -106,7 +106,7 @@ describe('diaries', () => {
     [11, 'Fine', false, false],
     [10, ' ', false, false],
     [10, 'Fine', true, false],
-  ])('of the %ith with "%s", if counted is %s, count: %s', (day, contents, isMarked, expected) => {
+  ])('of day %i with "%s", counted before: %s, count: %s', (day, contents, isMarked, expected) => {
     const flags = { enabled: true, secret: false, isAppliedInSecretRetrospectCount: false }
     const diary = new DailyRetrospect({
       userUid: 'kim',

@@ -9,7 +9,7 @@ import { RoutineVariant } from './routine-variant'
 const { CountChallenge, PeriodChallenge } = RoutineVariant
 const { empty, success } = RoutineRecordStatus
 
-it('a period challenge ends when its last day is recorded, a count challenge when it gets a last day', () => {
+it('a period challenge ends when its last day is recorded, a count challenge when it has a last day', () => {
   const today = startOfDay(new Date())
   const recorded = (status: RoutineRecordStatus) => ({
     [formatDateId(today)]: sampleRecord({ date: today, status }),
