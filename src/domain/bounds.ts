@@ -11,7 +11,7 @@ export const LONGEST_LINE = 500
 /** For multi-line inputs: a memo, or one answer of a diary. */
 export const LONGEST_TEXT = 10_000
 export const LONGEST_ADDRESS = 2_000
-/** The limit of an input. A longer text from before this limit can stay, or get shorter. */
+/** The limit of an input. A text that is already longer can stay or get shorter. */
 export const longestInput = (isMultiline = false, held = ''): number =>
   Math.max(isMultiline ? LONGEST_TEXT : LONGEST_LINE, held.length)
 

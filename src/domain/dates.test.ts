@@ -68,7 +68,7 @@ describeInTimeZones('A calendar day', () => {
     expect(getHomeWeekStartDate(DayOfTheWeek.Monday, sunday)).toEqual(localDay('2024-05-06'))
   })
 
-  it('is after this week from the first day of the next week on', () => {
+  it('is after this week if it is in the next week or later', () => {
     const [wednesday, weekStartsOn] = [new Date(2024, 4, 8, 15), DayOfTheWeek.Monday]
     const isLater = (day: string) => isAfterThisWeek(localDay(day), { weekStartsOn }, wednesday)
     expect(['2024-05-12', '2024-05-13'].map(isLater)).toEqual([false, true])

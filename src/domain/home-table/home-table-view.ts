@@ -107,7 +107,7 @@ export interface TodoFilter {
   timeFilter: HomeTimeFilter
 }
 
-/** Picks the selected day's to-dos. The table holds those of the whole week. */
+/** Picks the selected day's to-dos. The table contains the whole week's to-dos. */
 export function filterTodos(
   { dataIdList, dataById }: NormalizedHomeTableItemState,
   { selectedDate, currentDate, isCompletedTodosHidden, timeFilter }: TodoFilter,

@@ -22,7 +22,7 @@ const nameOf = (entry: OrderedEntry): string => [entry].flat()[0] ?? ''
 const isGroup = (entry: OrderedEntry, groupId: string): entry is string[] =>
   Array.isArray(entry) && entry[0] === groupId
 
-/** Returns the group's own id, followed by those of its members. */
+/** Returns the group's own id, followed by the ids of its members. */
 export const findGroup = (entries: Entries, groupId: string): string[] | undefined =>
   entries.find((entry): entry is string[] => isGroup(entry, groupId))
 

@@ -4,7 +4,7 @@ import { lastEdits } from '#/domain/last-edits'
 import { day, type Field, instant, recordClass } from '#/domain/record'
 import { asTexts, text, texts } from '#/domain/typed-fields'
 
-/** A routine's id, or a group: its own id followed by those of its routines. */
+/** A routine's id, or a group: its own id, followed by the ids of its routines. */
 export type OrderedEntry = string | string[]
 
 const parseEntry = (stored: string): OrderedEntry => {

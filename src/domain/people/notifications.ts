@@ -45,7 +45,7 @@ type Switches = Pick<UserProfile, Extract<keyof UserProfile, `${string}AlarmEnab
 
 const WEEKEND = [6, 0]
 
-/** Whether the settings suppress messages with this switch, or without one, on the given day. */
+/** Whether the settings suppress a message on the given day. Not every message has a switch. */
 export const isMuted = (
   settings: Partial<Switches>,
   alarmSwitch: keyof Switches | undefined,

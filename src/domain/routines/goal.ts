@@ -58,7 +58,7 @@ export interface GoalEdit {
 
 /**
  * Returns all goals, because selecting one deselects another. Routines are added and removed one by
- * one. Unchanged goals stay the same objects.
+ * one, so that changes from other devices stay. Unchanged goals stay the same objects.
  */
 export function editGoals(goals: readonly Goal[], { before, after }: GoalEdit): Goal[] {
   const fields = changedFields(before, after)

@@ -1,7 +1,7 @@
 import type { Field, StoredValues } from '#/domain/record'
 import { isText } from '#/domain/typed-fields'
 
-// Stored colours are always those of the light theme.
+// Defaults for old documents, from the light palette.
 const YELLOW = '#FFFDE9'
 const GREEN = '#F3FDF1'
 
