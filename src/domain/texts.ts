@@ -16,7 +16,7 @@ const FIRST_SYLLABLE = 0xac00
 const LAST_SYLLABLE = 0xd7a3
 const FINALS = 28
 
-/** Korean particles depend on whether a word ends in a consonant. Null if it is not Korean. */
+/** Korean particles depend on whether a word ends in a consonant. Null for other languages. */
 export const isEndWithConsonant = (text: string | null | undefined): boolean | null => {
   if (!text) return null
   const code = text.charCodeAt(text.length - 1)
