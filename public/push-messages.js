@@ -1,6 +1,6 @@
 /** The part of the service worker that shows push messages, even while no page is open. */
 
-// Also controls the page that has registered it.
+// Without this, the worker would not control the page that has registered it.
 self.addEventListener('activate', event => event.waitUntil(self.clients.claim()))
 
 /** @param {{ notification: NotificationOptions & { title?: string }, data?: object }} message */

@@ -39,7 +39,7 @@ const functionsIn = (rules: string): [name: string, body: string][] =>
 /** Only evaluated for documents that are older than the bounds. */
 const RARE = /\|\| leaves\(name\)/g
 
-/** Estimates the most expressions that a request can need: 10% too high, 25% for diaries. */
+/** Estimates how many expressions a request can need: about 10% too many, 25% for diaries. */
 function countExpressions(rules: string): number {
   const [shared, ...places] = rules.replace(RARE, '').split('\n    match ')
   const bodies = new Map(functionsIn(shared!))
@@ -92,7 +92,7 @@ async function main(): Promise<void> {
   console.log(`The rules parse, and ${endpoints.length} functions load for ${runtime}.`)
 }
 
-// For example, why functions do not load.
+// Shows, for example, why functions do not load.
 logger.on('data', ({ level, message }: Record<string, string>) => {
   if (level === 'error') console.error(message)
 })

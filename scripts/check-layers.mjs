@@ -1,7 +1,7 @@
 // Checks the layers of src/. Each folder imports only from those below it in this list, and always
 // through the alias `#/`, so that moving a file never breaks its neighbours. Native files must not
 // hide each other. Code used by the functions imports only packages that need no screen, and code
-// used by phones gets by with their JavaScript engine.
+// that runs on phones uses only what their JavaScript engine supports.
 import { readdirSync, readFileSync } from 'node:fs'
 import { build } from 'esbuild'
 
@@ -17,8 +17,8 @@ const layers = [
   'domain',
   'platform',
 ]
-// The same applies to features. Code that would break this order belongs in ui, store or domain, or
-// is mounted from app.
+// Features also import only from those below them. Code that would break this order belongs in ui,
+// store or domain, or is mounted from app.
 const features = [
   'onboarding',
   'social',

@@ -8,7 +8,7 @@ import type { Shape } from '#cloud/access-conditions'
 
 /** Rules of 160 kB have already been refused. */
 export const MOST_COMPILED_BYTES = 150_000
-/** Expressions that every request must have left, enough for about thirty new fields. */
+/** Expressions that every request must leave unused, enough for about thirty new fields. */
 export const SPARE_EXPRESSIONS = 150
 
 export const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`
@@ -20,8 +20,9 @@ const joinedAnswers = Array.from({ length: MOST_ANSWERS }, (_, i) => `partsAt(va
 
 /**
  * A chain of a hundred expressions is too deep, so short fields are joined and measured together. A
- * value that cannot be joined raises an error, which denies the write. Each check starts with what
- * most documents pass. It ends with `leaves`: unchanged fields can be older than the bounds.
+ * value that cannot be joined raises an error, which denies the write. Each check starts with a
+ * condition that most documents meet. It ends with `leaves`, because unchanged fields can be older
+ * than the bounds.
  */
 export const measures = `\
     function changes() {

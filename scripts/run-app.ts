@@ -17,7 +17,7 @@ import { findPorts } from './ports'
 const USUAL_PORT = 8700
 const folder = '.local-cloud'
 const runningPath = join(folder, 'running.json')
-/** Names the project whose sample data is complete. An interrupted start is repeated. */
+/** Contains the id of the project with complete sample data. If missing, a start adds the data. */
 const seededPath = join(folder, 'seeded')
 
 const { values: options } = parseArgs({

@@ -63,7 +63,7 @@ for (const { command, report, count } of runners) {
     : { passed: 0, failed: 1 }
   sum.passed += passed
   sum.secondTries.push(...secondTries)
-  // A runner that fails without a failed test, such as on an unhandled error, counts as one.
+  // A runner that fails without a failed test, as on an unhandled error, counts as one failure.
   sum.failed += succeeded ? failed : Math.max(failed, 1)
   allWell &&= succeeded
 }

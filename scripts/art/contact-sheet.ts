@@ -1,5 +1,5 @@
 // Puts pictures side by side on white and on dark, for a visual check: `npx tsx
-// scripts/art/contact-sheet.ts OUTPUT.png WORD…` takes the names that contain a word.
+// scripts/art/contact-sheet.ts OUTPUT.png WORD…` takes pictures whose names contain a word.
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { fileNameOf } from '#art/file-names'

@@ -4,7 +4,7 @@
  */
 const worker = require('@expo/metro-config/build/transform-worker/transform-worker')
 
-/** Expo's transformer. With `optimize`, it leaves part of the work to every single build. */
+/** Expo's transformer. Native builds skip `optimize`, which leaves more work to each build. */
 function transform(config, projectRoot, file, content, options) {
   const { customTransformOptions } = options
   const chosen =

@@ -1,6 +1,6 @@
 /**
- * The service worker of an export. It caches a whole release and serves the app from there. The next
- * release is cached beside it, and waits until a page activates it or the last page is closed.
+ * The service worker of an export. It caches a whole release and serves the app from there. The
+ * next release is cached beside it, and waits until a page activates it or the last page is closed.
  */
 import '../../public/push-messages'
 import { createHandlerBoundToURL, precacheAndRoute } from 'workbox-precaching'
@@ -10,7 +10,7 @@ import { CacheFirst, StaleWhileRevalidate } from 'workbox-strategies'
 const { files, languages } = RELEASE
 
 precacheAndRoute(files)
-// The app has no page there. Addresses below `/__/` belong to the hosting service.
+// The app has no pages in these folders. Addresses below `/__/` belong to the hosting service.
 const denylist = [/^\/(__|_expo|assets|fonts)\//]
 registerRoute(new NavigationRoute(createHandlerBoundToURL('/'), { denylist }))
 
@@ -21,7 +21,7 @@ const isOwn =
 registerRoute(isOwn('/assets/', '.png'), new CacheFirst({ cacheName: 'pictures' }))
 registerRoute(isOwn('/fonts/', '.woff2'), new StaleWhileRevalidate({ cacheName: 'fonts' }))
 
-// A language has a cache as soon as it is used in this browser. New releases then include its files.
+// A language gets a cache on its first use in this browser. New releases then include its files.
 for (const [language, paths] of Object.entries(languages))
   registerRoute(({ url }) => paths.includes(url.pathname), new CacheFirst({ cacheName: language }))
 
@@ -30,7 +30,7 @@ async function fetchLanguages() {
     if (await caches.has(language)) await (await caches.open(language)).addAll(paths)
 }
 
-/** Otherwise pictures that a release has replaced would stay forever. */
+/** Without a limit, pictures that a release has replaced would stay forever. */
 const MOST_PICTURES = 150
 
 async function deleteOldFiles() {

@@ -36,7 +36,7 @@ async function bundleWorker(artifacts) {
       'process.env.NODE_ENV': '"production"',
     },
   })
-  // The page would load an artifact of the type `js`.
+  // Not of the type `js`, or the page would load it as a script.
   return {
     type: 'worker',
     filename: 'service-worker.js',

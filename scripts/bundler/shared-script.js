@@ -15,7 +15,8 @@ function deferSharedScript(artifacts, graph) {
     [...graph.dependencies.get(path).dependencies.values()].some(
       ({ absolutePath, data }) => !data.data.asyncType && sharedModules.has(absolutePath),
     )
-  // For example a language's texts, which the first screen waits for.
+  // Scripts that do not need the shared one, such as a language's texts, which the first screen
+  // waits for.
   const standalone = scripts
     .filter(({ metadata }) => metadata.isAsync)
     .filter(({ originFilename }) => ![...sharedModules].some(path => path.endsWith(originFilename)))

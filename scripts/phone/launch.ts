@@ -80,7 +80,7 @@ const createGlobals = ({ react, expo }: ReturnType<typeof readNativeModules>) =>
   nodeNetwork: {},
 })
 
-/** A new context would not do: it allows assignments to variables that the bundler has dropped. */
+/** In a new context, assignments to variables that the bundler has dropped would not fail. */
 function replaceGlobals(globals: object): void {
   const ofEngine: string[] = runInNewContext('Object.getOwnPropertyNames(globalThis)')
   for (const name of Object.getOwnPropertyNames(globalThis))

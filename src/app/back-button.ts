@@ -16,7 +16,7 @@ function listRoutes({ type, index = 0, history = [], routes }: AnyState): AnyRou
   return visited.flatMap(route => (route.state && !isTabs ? listRoutes(route.state) : route))
 }
 
-/** Screens without a URL of their own use that of the screen below them. */
+/** Screens without a URL of their own use the URL of the screen below them. */
 function listAddresses(): (string | undefined)[] {
   const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined
   if (!state) return [undefined]

@@ -10,7 +10,7 @@ import { HeaderGoBackButton } from '#/ui/buttons'
 import { gray90, white } from '#/ui/colors'
 import { fontFace } from '#/ui/font-face'
 
-/** The browser's tab would otherwise show the route's name. These screens can set another title. */
+/** The empty title keeps the route's name out of the browser tab. Screens can set their own. */
 const hidden: NativeStackNavigationOptions = { headerShown: false, title: '' }
 const untitled: NativeStackNavigationOptions = { title: '' }
 const flat: NativeStackNavigationOptions = { headerShadowVisible: false }
@@ -87,7 +87,7 @@ function backOptions(
   return {
     headerLeft: () =>
       navigation.canGoBack() && (
-        // Prevents the button from growing to the title.
+        // Prevents the button from stretching to the title.
         <View key={language}>
           <HeaderGoBackButton onPress={navigation.goBack} />
         </View>

@@ -45,7 +45,7 @@ const Stack = createNativeStackNavigator<
 >()
 
 const introRoutes = [RouteName.Intro, RouteName.IntroSignIn]
-/** Names that messages contain or that are reserved for them. They have no screens. */
+/** Route names without a screen, which occur in messages or are reserved for them. */
 const withoutScreen = [
   RouteName.RecommendRoutineTheme,
   RouteName.RecommendRoutineSet,

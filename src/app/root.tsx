@@ -16,7 +16,7 @@ import { SplashScreen } from './splash-screen'
 function VisibleRoot() {
   const [isPrepared, setIsPrepared] = useState(false)
   useEffect(() => {
-    // From now on, the system also reports its current theme instead of the one at the start.
+    // This also makes the system report its current theme from now on, not the one at the start.
     setSystemTheme(themePreference)
     if (wasOutdatedBeforeShown()) return inBackground(restartUnseen(), 'restartUnseen')
     inBackground(

@@ -47,8 +47,8 @@ export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
 }
 
 /**
- * Where each route's screen is: one line for one screen, which its file exports as default. It is
- * loaded when the route is first opened.
+ * The file of each route's screen, which is its default export. It is loaded when the route is
+ * first opened.
  */
 export const screens: Screens = {
   [RouteName.Intro]: onboarding('IntroScreen'),

@@ -18,7 +18,7 @@ const read = <Value>(key: string): Value | null => {
   return text ? safeParseJSON<Value>(text) : null
 }
 
-/** Restores the developer panel and all its switches except the vocabulary's after a restart. */
+/** After a restart, restores the developer panel and its switches, except the vocabulary switch. */
 export function useDeveloperSwitches(): void {
   const dispatch = useAppDispatch()
   useEffect(() => {

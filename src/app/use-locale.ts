@@ -17,7 +17,7 @@ type LocaleFields = Pick<UserProfile, 'language' | 'timezoneOffset'>
 
 /**
  * The profile's listener ignores these fields, so that two devices do not overwrite each other
- * forever. So the store is updated here. A failed write is repeated at the next start.
+ * forever. The store is therefore updated here. A failed write is repeated at the next start.
  */
 function saveToProfile(changes: Pick<UserProfile, 'userUid'> & Partial<LocaleFields>): void {
   inBackground(core.user.updatePartial(changes), 'useLocale')

@@ -79,7 +79,7 @@ export const onSessionChanged = (listener: () => void): (() => void) =>
 
 let firstWord: Promise<void> | undefined
 
-/** Resolves when the client knows whether anybody is signed in. Do not ask before. */
+/** Resolves when it is known whether anybody is signed in. Await this before `currentUser`. */
 export function ready(): Promise<void> {
   firstWord ??= new Promise(resolve => {
     const stop = onAuthStateChanged(() => {
@@ -179,7 +179,7 @@ export async function updatePassword(password: string): Promise<void> {
   await described(unlinkOthers(user))
 }
 
-/** Ends this session if a new password has revoked it. Otherwise, that takes up to an hour. */
+/** Ends this session if a password change has revoked it. The client may only notice in an hour. */
 export async function confirmSession(): Promise<void> {
   const user = currentUser()
   if (!user) return

@@ -1,4 +1,4 @@
-/** Calls back when the app enters or leaves the foreground. Returns a function that stops this. */
+/** Calls back when the app enters or leaves the foreground. Returns an unsubscribe function. */
 export function onAppForeground(listener: (inFront: boolean) => void): () => void {
   const tell = () => listener(document.visibilityState === 'visible')
   document.addEventListener('visibilitychange', tell)

@@ -2,7 +2,7 @@ import { getConfig } from 'expo/config'
 import { expect, test } from 'vitest'
 import { webAppVersion } from './app-version'
 
-test('the version in a browser equals that in the stores and has two numbers', () => {
+test('the browser version equals the store version and has two numbers', () => {
   expect(webAppVersion).toBe(getConfig(process.cwd(), { skipPlugins: true }).exp.version)
   expect(webAppVersion).toMatch(/^\d+\.\d+$/)
 })

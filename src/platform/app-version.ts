@@ -1,2 +1,2 @@
-/** The version in a browser, equal to that in app.config.js. Phones use their build's version. */
+/** The browser version. Must equal the version in app.config.js, which native builds use. */
 export const webAppVersion = '1.0'

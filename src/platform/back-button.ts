@@ -1,7 +1,7 @@
 /**
  * Makes the browser's back button work like a phone's: it closes whatever covers the screen, or
  * else goes back to the previous screen. The browser's history always has one more entry than the
- * app can go back, so that a press leads to an entry of the app.
+ * app has screens to go back to, so that pressing the button does not leave the page.
  */
 import type { Screens } from './back-button-types'
 import { isFocusHeld } from './dialog-focus'
@@ -74,7 +74,8 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
       history.back()
     } else leadBack()
   })
-  // In a wide window, the app is a column. A click beside it also counts as one beside the dialog.
+  // In a wide window, the app is a column. A click beside the column also counts as a click beside
+  // the dialog.
   document.documentElement.addEventListener('click', ({ target, currentTarget }) => {
     if (target === currentTarget && isCovered()) closeCover()
   })

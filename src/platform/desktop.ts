@@ -1,4 +1,4 @@
-/** What people expect of a web page when they use a mouse, a keyboard or quick touches. */
+/** Mouse, keyboard and touch behaviour that people expect of a web page. */
 import { isTyping } from './window'
 
 const axes = {
@@ -83,8 +83,9 @@ function watchRows(): void {
 }
 
 /**
- * Elements with a `touch-action` handle swipes themselves. Chromium still scrolls on after a swipe,
- * although nothing moves, and for up to a second the next tap only stops that. So this hides them.
+ * Elements with a `touch-action` handle swipes themselves. Chromium still starts to scroll after
+ * such a swipe. Nothing moves, but for up to a second, the next tap only stops the scrolling. So
+ * this hides the swipes from Chromium.
  */
 function hideSwipes(): void {
   let start = { clientX: 0, clientY: 0 }
@@ -111,8 +112,8 @@ function hideSwipes(): void {
 }
 
 /**
- * React Native blurs a field on Enter, to close the on-screen keyboard. On devices without one,
- * that would only lose the focus.
+ * React Native blurs a field on Enter, to close the on-screen keyboard. On devices without an
+ * on-screen keyboard, the field would only lose the focus.
  */
 function keepFieldsFocused(): void {
   const { blur } = HTMLInputElement.prototype
@@ -135,7 +136,7 @@ function noteKeys(): void {
   window.addEventListener('pointerdown', () => delete dataset.input, true)
 }
 
-/** Call this before anything is rendered, since the first listener decides. */
+/** Call this before anything is rendered: its listeners must run before React Native's. */
 export function serveMouseAndKeys(): void {
   window.addEventListener('wheel', scrollFromBeside, { passive: true })
   window.addEventListener('keydown', focusPage)

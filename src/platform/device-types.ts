@@ -10,6 +10,6 @@ export interface Device {
   isTablet: boolean
   /** The onboarding only shows videos where they play smoothly. */
   canPlayOnboardingVideos: boolean
-  /** API level 31 and above, which alarms with their own sound need. */
+  /** API level 31 or above, which is required for alarms with their own sound. */
   isAndroidSDKHigherThan31: boolean
 }

@@ -5,8 +5,8 @@ import type { FocusOptions } from './dialog-focus-types'
 const SHOWN = 200
 
 /**
- * The event of Android's own drawers. Screen readers then start again, at the first element that
- * can be reached. The package's types lack this name.
+ * The event that Android's own drawers send. It makes screen readers start again at the first
+ * reachable element. The package's types lack this name.
  */
 const windowChange = 'windowStateChange' as 'focus'
 

@@ -108,7 +108,8 @@ export function holdFocus(
     if ((event.target as Element).matches('textarea, input[dir]') && !event.isComposing)
       onKeyDown(event)
   }
-  // A sheet that opened this dialog is still closing, and then moves the focus to its own opener.
+  // If a sheet opened this dialog, it may still be closing. It then moves the focus to the element
+  // that had opened the sheet.
   const takeOverFromSheet = ({ target }: FocusEvent) => {
     if (!(target instanceof HTMLElement) || target.closest('[aria-modal]')) return
     document.removeEventListener('focusin', takeOverFromSheet)
@@ -127,7 +128,8 @@ export function holdFocus(
     const isFree =
       document.activeElement === document.body || dialog.contains(document.activeElement)
     if (!isFree) return
-    // If that element is gone, the dialog below gets the focus, or its text field if it has one.
+    // If the previously focused element is gone, the dialog below gets the focus, or its text field
+    // if it has one.
     const beneath = dialogs.at(-1)
     const next =
       before instanceof HTMLElement && before.isConnected && before !== document.body

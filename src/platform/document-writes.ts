@@ -68,8 +68,8 @@ export function writeBatch(database: Firestore, by = currentUser()?.uid): WriteB
       unsent.add(committed)
       const letSent = () => unsent.delete(committed)
       committed.then(letSent, letSent)
-      // The client works in order. Once it answers this, it has read the session, and the write
-      // before it is on disk.
+      // The client handles requests in order. Once it answers this read, it has read the session,
+      // and the write above is on disk.
       const handOver = () => letGo?.(isOfCurrentUser(writes) && !hasClientEnded())
       if (letGo) getDocFromCache(doc(database, first!.path)).then(handOver, handOver)
       return committed

@@ -1,8 +1,9 @@
 /**
  * Browsers can freeze a page that the user leaves, and show it again when they go back. If WebKit
  * freezes it while it stores something, the storage stays locked for all later pages, and their
- * changes never reach the cloud. So a frozen page stops storing anything. Writes that are lost this
- * way wait in `kept-writes.ts`, even for the page itself, whose cloud client has ended.
+ * changes never reach the cloud. So a frozen page stops storing anything. Interrupted writes wait
+ * in `kept-writes.ts` for the next start. If the page is shown again, its later writes wait there
+ * as well, because its cloud client has ended.
  */
 import { restartWhenFree } from './updates'
 

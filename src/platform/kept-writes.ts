@@ -1,9 +1,9 @@
 /**
  * Keeps a write in the browser's synchronous storage until the cloud client has it on disk, which
- * takes some hundred milliseconds. That way, a tab that is closed right after a tap loses nothing.
+ * takes a few hundred milliseconds. That way, a tab that is closed right after a tap loses nothing.
  * The next start repeats the remaining writes in their order, which is harmless if the client
- * already had them. If their author has been signed out since, they wait until the author returns,
- * and so do the writes that the client had not sent.
+ * already had them. If their author has been signed out since, they wait until the author signs in
+ * again. So do writes that the client had not sent when its cache was deleted.
  */
 import { reportError } from './diagnostics'
 
@@ -124,8 +124,8 @@ export function keepForReturn(batches: KeptWrite[][]): void {
 }
 
 /**
- * Returns and deletes what earlier pages have left, oldest first: the writes of one user, or all
- * that do not wait for their author.
+ * Returns and deletes the writes that earlier pages have left, oldest first: those of one user, or
+ * all that do not wait for their author.
  */
 export const takeKeptWrites = (userUid?: string): KeptWrite[][] =>
   keptKeys()

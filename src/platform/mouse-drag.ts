@@ -3,7 +3,7 @@ const SLOP = 12
 
 /**
  * Browsers end a mouse drag with a click if the view has moved along with the pointer. This drops
- * that click and reports how far to the right the drag went. Returns a function that stops this.
+ * that click and reports how far to the right the drag went. Returns an unsubscribe function.
  */
 export function watchMouseDrags(view: unknown, onDragEnd?: (distance: number) => void): () => void {
   if (!(view instanceof HTMLElement)) return () => {}

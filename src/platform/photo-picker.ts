@@ -13,8 +13,8 @@ export const requestPhotoPermission = async (): Promise<PermissionAnswer> =>
     : 'granted'
 
 /**
- * A square JPEG, or null if the user cancels. It is encoded again and so loses the photo's place
- * and time. On phones the user chooses the square, a browser takes the middle one.
+ * A square JPEG, or null if the user cancels. Encoding it again removes the photo's place and time.
+ * In native apps, the user chooses the square. Browsers use the middle of the photo.
  */
 export async function pickSquarePhoto(size: number): Promise<string | null> {
   const { assets } = await launchImageLibraryAsync({

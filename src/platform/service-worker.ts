@@ -1,6 +1,6 @@
 /**
- * Registers the service worker, which caches the app's files (`scripts/bundler/offline-worker.js`) and
- * shows push messages (`public/push-messages.js`).
+ * Registers the service worker, which caches the app's files (`scripts/bundler/offline-worker.js`)
+ * and shows push messages (`public/push-messages.js`).
  */
 export async function startServiceWorker(): Promise<void> {
   if (!('serviceWorker' in navigator)) return

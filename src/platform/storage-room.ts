@@ -40,7 +40,7 @@ export function makeRoomForWrite(): void {
   if (!makeRoom()) tellFull()
 }
 
-/** The client also stores every query there, at unpredictable times. */
+/** The client also stores every query in local storage, at unpredictable times. */
 function makeRoomForClient(): void {
   if (typeof Storage === 'undefined') return
   const { setItem } = Storage.prototype

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { kvStorage } from './storage'
 
-test('a value is only found under its own type, and an empty text is not a missing one', () => {
+test('a value is only read as its own type, and an empty text does not count as missing', () => {
   kvStorage.set('text', '')
   kvStorage.set('flag', false)
   kvStorage.set('number', 1.5)

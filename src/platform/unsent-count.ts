@@ -1,7 +1,7 @@
 /**
  * Whether the cloud has received all writes. The client only answers this after all earlier
- * requests, which can take long. So the page counts its own writes, and asks the client only once,
- * at the start, about the writes of earlier pages.
+ * requests, which can take a long time. So the page counts its own writes, and asks the client only
+ * once, at the start, about the writes of earlier pages.
  */
 import { waitForPendingWrites } from 'firebase/firestore'
 import { onAuthStateChanged } from './accounts'

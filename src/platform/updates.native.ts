@@ -11,7 +11,7 @@ import { areRestartsHeld } from './restart-hold'
 import { noteRestart } from './restart-note'
 import type { UpdateRequest } from './updates-types'
 
-/** Before anything has been shown: a link or message that launched the app is still unopened. */
+/** For restarts before anything is shown. A link or message that launched the app still opens. */
 export const restartUnseen = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
 
 export function restartApp(): Promise<void> {
@@ -21,7 +21,7 @@ export function restartApp(): Promise<void> {
 
 export const restartAtHome = restartApp
 
-/** A phone has all screens with it. */
+/** Native builds contain all of their files. */
 export const restartIfReleaseGone = async (): Promise<void> => {}
 
 let waitingForReturn = false

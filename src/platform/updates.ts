@@ -77,8 +77,8 @@ export async function syncUpdate({ immediate, onInstalled }: UpdateRequest): Pro
 }
 
 /**
- * A page that was opened right before a release has not cached its files yet, and the server no longer
- * has them.
+ * Restarts a page that was opened right before a release: it has not cached its files yet, and the
+ * server no longer has them.
  */
 export async function restartIfReleaseGone(): Promise<void> {
   const own = document.querySelector<HTMLScriptElement>('script[defer][src*="/index-"]')

@@ -1,4 +1,4 @@
-/** Renders above all screens. Here, the last element in the root already does. */
+/** Renders its children above all screens. Only iOS needs more than the last place in the root. */
 import type { WindowOverlayProps } from './window-overlay-types'
 
 export const WindowOverlay = ({ children }: WindowOverlayProps) => children

@@ -14,7 +14,8 @@ const WINDOW_READY = 100
 
 /**
  * Slides up from the bottom edge, over the whole window, and stays above the keyboard. It covers
- * even the queue's dialogs and toasts. A sheet that opens those or other screens is a `SheetPage`.
+ * even the queue's dialogs and toasts. If a sheet opens dialogs, toasts or other screens, use a
+ * `SheetPage` instead.
  */
 export function BottomSheet({ field, ...props }: BottomSheetProps) {
   // The sheet stays mounted until it has slid out.

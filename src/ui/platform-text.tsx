@@ -5,7 +5,7 @@ import { MAX_FONT_SCALE } from './font-face'
 const balanced = { textWrap: 'balance' } as TextStyle
 const block = { display: 'block' } as unknown as TextStyle
 
-/** Browsers balance the lines of a whole text. Separate blocks keep intended short lines short. */
+/** Browsers balance the lines of a whole text. Separate blocks keep short lines as they are. */
 const separateLines = (text: ReactNode) =>
   typeof text === 'string' && text.includes('\n')
     ? text.split(/(?<=\n)/).map((line, index) => (
@@ -19,7 +19,8 @@ const separateLines = (text: ReactNode) =>
 /**
  * The text component below both type scales. Headings and centred texts have lines of similar
  * length. Other texts do not end with a lone word (see public/index.html).
- * The header has a screen's first heading. On screens without a title, one heading needs level 1.
+ * The header's title is the screen's heading of level 1. On screens without a title, another
+ * heading needs `aria-level={1}`.
  */
 export function PlatformText({
   textAlign,

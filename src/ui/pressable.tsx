@@ -26,7 +26,7 @@ function isMeant(event: GestureResponderEvent, countsOnce: boolean): boolean {
   // Presses by keyboard or screen reader have no position, and some have no `nativeEvent`.
   if (!nativeEvent?.pageX) return true
   const { pageX, pageY } = nativeEvent
-  // On a busy phone the event arrives late, but its timestamp is right.
+  // On a busy device, the event arrives late, but its timestamp is right.
   const time = nativeEvent.timestamp ?? timeStamp
   const isRepeated =
     time - last.time < DOUBLE_PRESS && Math.hypot(pageX - last.pageX, pageY - last.pageY) < SPOT
@@ -68,8 +68,8 @@ const longPressKeys = ({ onLongPress, disabled }: PressableProps) =>
 
 export interface PressProps extends PressableProps {
   /**
-   * Counts a double press as one, if the second half would undo the first or act on something else.
-   * This is the default for links and for elements with a state such as `aria-checked`.
+   * Counts a double press as one, where the second half would undo the first or act on something
+   * else. This is the default for links and for elements with a state such as `aria-checked`.
    */
   countsOnce?: boolean
   /** For toggle buttons. Native screen readers also need `pressedState`. */

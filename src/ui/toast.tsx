@@ -50,7 +50,7 @@ function ToastIcon({ icon }: { icon: NonNullable<ToastOptions['icon']> }) {
 
 /** An element with `role="status"` must already surround it, or browsers do not announce it. */
 export function ToastBar({ toast: { key, text, icon, type, link } }: { toast: ToastOptions }) {
-  // Phones do not announce new elements. Only the kit's demo page passes more than a string.
+  // Native apps do not announce new elements. Only the kit's demo page passes more than a string.
   useEffect(() => {
     if (typeof text === 'string') AccessibilityInfo.announceForAccessibility(text)
   }, [text])

@@ -92,7 +92,7 @@ export class Camera {
     if (this.last) for (let time = 0; time < duration; time += STEP) await this.reel.add(this.last)
   }
 
-  /** Does not film the result, which might have to load first. */
+  /** Films the touch but not its result, which might have to load first. */
   async touch(target: Locator): Promise<void> {
     const { x, y, width, height } = await findBox(target)
     const middle = { x: x + width / 2, y: y + height / 2 }

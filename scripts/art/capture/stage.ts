@@ -53,7 +53,7 @@ const seen = {
   [CELEBRATED_KEY]: `s${NOW.slice(0, 10)}`,
 }
 
-/** Hides toasts, and what only browsers show. */
+/** Hides toasts, and things that only browsers show, such as scroll bars. */
 const hidden = `[role=status][aria-live=polite] { display: none !important }
   * { caret-color: transparent !important; outline: none !important; scrollbar-width: none !important }`
 

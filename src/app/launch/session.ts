@@ -41,7 +41,10 @@ async function dropLeftAddress(): Promise<void> {
   await core.pushToken.dropAddress().catch(error => reportOnce(error, 'dropLeftAddress'))
 }
 
-/** Calls `settle` with whether it is known who uses the app. */
+/**
+ * Calls `settle(true)` once it is known who uses the app, and `settle(false)` if the stored profile
+ * turns out to be another account's.
+ */
 export function followSession(store: AppStore, settle: (isKnown: boolean) => void): () => void {
   const heldUid = () => store.getState().user.profile?.userUid
   let isFirstWord = true

@@ -14,7 +14,7 @@ export function CertificationView(props: CertificationViewProps) {
     <IMP.Certification
       userCode={merchantCode}
       data={data}
-      // A text if the flow ends with a redirect, a boolean if it ends with a message.
+      // `success` is a text after a redirect, and a boolean after a message.
       callback={({ success }) => props.onResult({ success: String(success) })}
     />
   )

@@ -1,4 +1,4 @@
-/** Pages of the local cloud replace providers that are not set up. Hosted projects have none. */
+/** The local cloud's pages that replace providers without keys. Hosted projects have none. */
 import { settings } from '#/platform/settings'
 import type { StandInAnswers } from './logins'
 import { askPage } from './page-window'

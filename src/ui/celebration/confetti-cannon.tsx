@@ -86,7 +86,7 @@ const FallingPiece = ({ piece, areaHeight, fallDuration }: FallingPieceProps) =>
   />
 )
 
-/** Rains confetti over its parent. Touches pass through, and a new start replaces the rain. */
+/** Rains confetti over its parent without blocking touches. A new start replaces all pieces. */
 export function ConfettiCannon({
   fallDuration,
   count = 50,

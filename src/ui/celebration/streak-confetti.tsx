@@ -4,7 +4,7 @@ import confetti from '#/assets/resources/animations/streak-confetti.json'
 import type { AnimationPlayer } from '#/ui/animation'
 import { OneShotAnimation } from '#/ui/animation/one-shot-animation'
 
-/** A band along the top of its parent. Too large an animation for the first download. */
+/** Confetti along the top of its parent. Import this large animation only from lazy screens. */
 export const StreakLottieConfetti = ({ ref }: { ref: Ref<AnimationPlayer> }) => (
   <View style={styles.band}>
     <OneShotAnimation ref={ref} source={confetti} fit="cover" style={styles.animation} />

@@ -18,7 +18,7 @@ interface BaseRecordCellProps extends CellProps {
   width?: number
 }
 
-/** Days that take no record are always disabled. */
+/** Days that cannot be recorded are always disabled. */
 const BaseRecordCell = ({ status, width, disabled, style, ...rest }: BaseRecordCellProps) => (
   <Cell
     {...rest}

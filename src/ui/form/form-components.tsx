@@ -144,7 +144,7 @@ export const LinkRow = ({
 
 interface SubmitButtonWrapperProps {
   label: string
-  /** Something is missing: the button is grey, but a press says what. */
+  /** Something is missing. The button is grey, but pressing it shows what is missing. */
   isIncomplete: boolean
   isSaving?: boolean
   /** For an incomplete form that cannot say what is missing. */

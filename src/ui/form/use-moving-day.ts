@@ -10,14 +10,14 @@ interface Period {
   finishDate: Date | null
 }
 
-/** Starts the period today. A default end, one week after the start, moves along. */
+/** Starts the period today. The end also moves if it is the default, a week after the start. */
 export const movePeriod = ({ startDate, finishDate }: Period, today: Date) => ({
   startDate: today,
   finishDate:
     startDate && equal(finishDate, addDays(startDate, DAYS)) ? addDays(today, DAYS) : finishDate,
 })
 
-/** A form can stay open past midnight. If its day was still today, `move` sets the new date. */
+/** If the form stays open past midnight and `day` was today, `move` receives the new date. */
 export function useMovingDay(day: Date | null, move: (today: Date) => void): void {
   const today = useAppSelector(({ home }) => home.currentDate)
   /** Null after another day was picked. */

@@ -5,7 +5,7 @@ import { gray5, gray80, isLightTheme, routineGreen60 } from '#/ui/colors'
 import { Paragraph1 } from '#/ui/typography'
 import type { MomentPickerProps } from './moment-picker-types'
 
-/** Without limits, the field accepts years such as 0002, while it is being typed, or 20265. */
+/** Without limits, the field would accept the year 20265 or, while 2026 is being typed, 0002. */
 const FIRST_DAY = '1970-01-01'
 const LAST_DAY = '2099-12-31'
 

@@ -13,7 +13,7 @@ interface ProgressBarProps {
   nowStep: number
   barWidth?: DimensionValue
   barHeight?: number
-  /** Milliseconds that the bar takes to reach a new step. 0 jumps. */
+  /** Milliseconds that the bar takes to reach a new step. With 0, it jumps. */
   duration?: number
   'aria-label'?: string
 }

@@ -108,7 +108,7 @@ export function BaseModal({ maxWidth = 300, style, children, ...rest }: BaseModa
   )
 }
 
-/** The same without the card, for dialogs with their own size and position. */
+/** Like `BaseModal`, but without the card, for dialogs with their own size and position. */
 export const BaseModalWithoutWrapper = (
   props: ModalFrameProps & Pick<FrameProps, 'isFullScreen'>,
 ) => <Frame {...props} />

@@ -1,4 +1,4 @@
-/** Chosen by the last digit of the second in which the user signed up, so it never changes. */
+/** A user's colour depends on the second in which they signed up, so it never changes. */
 const colors = [
   '#B53471',
   '#B53471',

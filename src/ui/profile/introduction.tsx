@@ -19,7 +19,7 @@ export function Introduction({ text }: { text: string }) {
       onPress={() => setIsCollapsed(!isCollapsed)}
     >
       <Paragraph2
-        // On a phone, selectable text would swallow the press.
+        // In native apps, selectable text would swallow the press.
         selectable={Platform.OS === 'web'}
         color={gray100}
         numberOfLines={isCollapsed ? COLLAPSED_LINES : OPEN_LINES}

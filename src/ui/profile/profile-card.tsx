@@ -43,7 +43,7 @@ const BadgeEntry = ({ category, badge, onPress }: BadgeEntryProps) => (
   </Touchable>
 )
 
-/** Each fact has a divider before it. The first one in a row is clipped. */
+/** Each fact has a divider before it. The first divider in a row is clipped. */
 const Fact = ({ children }: PropsWithChildren) => (
   <View style={styles.fact}>
     <View style={styles.divider} />

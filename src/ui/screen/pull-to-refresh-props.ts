@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native'
 export interface PullToRefreshProps {
   refreshing: boolean
   onRefresh(): void
-  /** Both are set by the scroll view: itself and its own style. */
+  /** The scroll view passes itself as `children` and its own style as `style`. */
   children?: ReactNode
   style?: StyleProp<ViewStyle>
 }

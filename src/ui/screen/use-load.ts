@@ -64,7 +64,7 @@ export function useLoad<Value>(ownKey: string, load: () => Promise<Value>): Load
       },
       error => {
         reportOnce(error, 'useLoad')
-        // The cloud refuses a session that a new password has ended.
+        // Loading also fails if a password change on another device has ended this session.
         inBackground(authRepository.confirmSession(), 'useLoad')
         if (!isWanted) return
         setAnswer(last => ({ key, round, loaded: last?.key === key ? last.loaded : undefined }))

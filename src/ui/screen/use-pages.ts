@@ -16,7 +16,7 @@ export interface Pages<Item> extends Load<Item[]> {
   loadNext(): void
 }
 
-/** All pages so far. They belong to their first page, so a refresh drops them. */
+/** All pages so far. A refresh replaces the first page and drops the others. */
 interface Progress<Item, Cursor> extends ItemPage<Item, Cursor> {
   first: ItemPage<Item, Cursor>
   status?: 'loading' | 'failed'

@@ -12,7 +12,7 @@ function keepInView(control: HTMLElement, frames: number): void {
   requestAnimationFrame(() => keepInView(control, frames - 1))
 }
 
-/** Moves a row without dragging: by arrow keys here, by screen reader gestures on phones. */
+/** Moves a row without dragging: by arrow keys here, by screen reader gestures in native apps. */
 export function MoveControl({ label, onMove, takesTouches, children }: MoveControlProps) {
   function onKeyDown(event: KeyboardEvent<HTMLElement>) {
     const step = steps[event.key]

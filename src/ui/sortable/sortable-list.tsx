@@ -15,11 +15,14 @@ interface SortableListProps<Item> {
   titleOf(item: Item): string
   /** Must render `handle` somewhere in the row. Buttons in the row are plain `Touchable`s. */
   renderItem(item: Item, row: { index: number; handle: ReactElement }): ReactNode
-  /** Gets all items in their new order, after every key press and every drop, even in place. */
+  /** Gets all items in their new order after every key press and drop, even if none has moved. */
   onReorder(items: Item[]): void
   /** Drags start with a long press anywhere on the row, or with the first touch of its handle. */
   dragFrom?: 'row' | 'handle'
-  /** From `useAnimatedRef`. The surrounding `Page` needs it too, and then scrolls at its edges. */
+  /**
+   * From `useAnimatedRef`. Pass it to the surrounding `Page` as well, so that the page scrolls when
+   * a row is dragged to its edge.
+   */
   scrollRef?: AnimatedRef<ScrollView>
   gap?: number
 }

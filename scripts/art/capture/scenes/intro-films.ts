@@ -1,4 +1,4 @@
-/** Each film plays once and stops at its last frame. */
+/** Each film plays once and stops at its last frame. The comments below are the films' messages. */
 import { phone } from '../frames'
 import { fewHabits, withDone, withGroup } from '../lives'
 import { scrollTo } from '../places'
