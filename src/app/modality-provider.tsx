@@ -15,7 +15,7 @@ import { isSheet } from './headers'
 
 type NamedModal = Extract<ModalityBody, { modal: string }>['modal']
 
-/** Workers cannot render, so they request these modals by name. */
+/** The store's workers cannot render, so they request these modals by name. */
 const namedModals: Record<NamedModal, ComponentType> = { AlarmSettingPermissionModal }
 
 function Body({ body }: { body: ModalityBody }) {

@@ -14,7 +14,7 @@ const loaded = new Map<RouteName, AnyScreen>()
 
 async function loadScreen(name: RouteName): Promise<void> {
   const module = await screens[name]?.()
-  // `screens` matches each screen with the parameters of its route.
+  // The cast is safe, because the type of `screens` gives each screen its route's parameters.
   if (module) loaded.set(name, module.default as AnyScreen)
 }
 

@@ -82,7 +82,7 @@ test('a password change on another device ends the session at the next check', a
   expect(accounts.currentUser()).toBeNull()
 })
 
-test('errors have the texts that screens compare', async () => {
+test('errors have the texts that screens check for', async () => {
   const { signInWithEmailAndPassword, createUserWithEmailAndPassword } = accounts
   const failures: [() => Promise<unknown>, string][] = [
     [

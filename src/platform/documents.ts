@@ -66,7 +66,7 @@ export {
 
 const inBrowser = typeof indexedDB !== 'undefined'
 
-/** For a new query, the client searches its whole cache, so the cache only holds some months. */
+/** For a new query, the client searches its whole cache, so the cache only holds a few months. */
 const CACHE_SIZE = 5 * 1024 * 1024
 
 function openDatabase() {

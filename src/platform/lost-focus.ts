@@ -1,7 +1,7 @@
 import './choice-keys'
 import { onNextFrame } from './schedule'
 
-/** Milliseconds between attempts, and how many there are: a screen may still be loading. */
+/** Milliseconds between attempts, and their number. A new screen may still be loading. */
 const PAUSE = 100
 const LOOKS = 30
 

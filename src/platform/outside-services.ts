@@ -1,7 +1,7 @@
 /**
  * External services need accounts and native libraries. Without them, a service is silent: it only
- * stores its last calls in memory, where tests can read them. A build with a company's client uses
- * that client in place of its `silentService`.
+ * stores its last calls in memory, where tests can read them. A build that includes a service's own
+ * client uses it in place of the `silentService`.
  */
 export interface OutsideCall {
   service: string

@@ -27,7 +27,7 @@ export const setPresence = (path: string, value: unknown): Promise<void> =>
 export const setPresenceOnDisconnect = (path: string, value: unknown): Promise<void> =>
   onDisconnect(ref(presenceDatabase, path)).set(value)
 
-/** Connects until the returned function is called. Then the server stores what it promised. */
+/** Connects until the returned function is called. Then the server stores the promised value. */
 export function onPresenceConnection(listener: (connected: boolean) => void): () => void {
   goOnline(presenceDatabase)
   const stop = onValue(ref(presenceDatabase, '.info/connected'), snapshot =>

@@ -79,7 +79,7 @@ export interface PressProps extends PressableProps {
   ref?: Ref<View>
 }
 
-/** For the kit, and for pressable areas without a look of their own. Buttons are `Touchable`. */
+/** For the kit, and for pressable areas without a look of their own. Buttons use `Touchable`. */
 export const Pressable = ({ onPress, countsOnce, ...rest }: PressProps) => (
   <PlatformPressable
     {...rest}

@@ -16,7 +16,7 @@ export interface TouchableProps extends Omit<PressProps, 'style'> {
   style?: StyleProp<ViewStyle>
 }
 
-/** Browsers only press real buttons by key. This adds Space for choices and Enter for links. */
+/** In browsers, keys only press real buttons. This adds Space for choices and Enter for links. */
 const missingKey = ({ role = 'button', disabled, onPress }: TouchableProps) =>
   Platform.OS === 'web' && role !== 'button' && !disabled
     ? {
@@ -28,7 +28,7 @@ const missingKey = ({ role = 'button', disabled, onPress }: TouchableProps) =>
       }
     : undefined
 
-/** Native screen readers know selected buttons, but no pressed ones. */
+/** Native screen readers have a state for selected buttons, but none for pressed ones. */
 export const pressedState = ({
   'aria-pressed': isPressed,
 }: Pick<TouchableProps, 'aria-pressed'>) =>

@@ -10,6 +10,6 @@ test.each([
   ['4.12.1', '5.0', false],
   ['4.12', '5', false],
   ['4.12', '', false],
-])('installed %j, least %j: forced update %s', (current, minimum, isForced) => {
+])('installed %j, minimum %j: forced update %s', (current, minimum, isForced) => {
   expect(isVersionBelow(current, minimum)).toBe(isForced)
 })

@@ -4,7 +4,7 @@ import { isMotionReduced } from '#/ui/reduced-motion'
 import type { AnimationPlayer, AnimationProps } from './animation-player'
 import { Animation } from './index'
 
-/** Plays once when asked. Renders nothing otherwise, since every row of the home table has one. */
+/** Plays once per `play` call. Renders nothing otherwise, since every row on Home has one. */
 export function OneShotAnimation({
   ref,
   style,

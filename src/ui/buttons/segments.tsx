@@ -101,7 +101,7 @@ export function SegmentButton({
     setSelectedButtonWidth(place.width)
     setSelectedButtonOffset(place.offset)
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new place or selection reports
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs only for a new place or selection
   useEffect(() => {
     if (disabled) moveHighlightHere()
   }, [disabled, place])

@@ -35,7 +35,7 @@ test.each([
     weeks: 5,
     others: 4,
   },
-] as const)('$name', ({ month: [year, month], start, days, weeks, others }) => {
+] as const)('the calendar shows $name', ({ month: [year, month], start, days, weeks, others }) => {
   const result = getMonthWeeks(year, month, DayOfTheWeek[start])
   const all = result.flat()
   expect(result.map(week => week.length)).toEqual(Array(weeks).fill(7))

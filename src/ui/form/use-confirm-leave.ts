@@ -35,7 +35,7 @@ export function useConfirmLeave(hasChanges: boolean, question: Partial<Question>
     })
   })
   return {
-    /** For a save that closes the screen immediately, before `hasChanges` has been rerendered. */
+    /** For a save that closes the screen immediately, before a render has updated `hasChanges`. */
     allowLeaving() {
       isAllowed.current = true
     },

@@ -58,7 +58,7 @@ interface TextInputProps extends PassedOn {
   errorMessage?: string
   successMessage?: string
   successMessageColor?: string
-  /** Shows the messages while typing, if only this field decides whether a button is enabled. */
+  /** Shows the messages while typing. For a field that alone enables or disables a button. */
   hasLiveMessage?: boolean
   /** Removes the maximum width. */
   fill?: boolean

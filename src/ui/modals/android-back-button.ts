@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { BackHandler, Platform } from 'react-native'
 
-/** Runs on Android's back button. True consumes the press. The newest handler runs first. */
+/** Handles Android's back button. The newest handler runs first, and true consumes the press. */
 export function useAndroidBackButtonHandler(handler: () => boolean | null | undefined): void {
   useEffect(() => {
     if (Platform.OS !== 'android') return
