@@ -1,6 +1,6 @@
 /**
  * The current user and all ways to sign in. Errors have the form `[auth/code] TEXT`, with the same
- * texts on every platform, because screens compare them.
+ * texts on every platform, because screens check for them.
  */
 import type { AuthCredential, User, UserCredential } from './accounts-client'
 import * as client from './accounts-client'

@@ -111,7 +111,7 @@ globalThis.addEventListener?.('storage', ({ key, newValue }) => {
   if (key === COPIES_KEY && newValue === null) void restartApp()
 })
 
-/** Only the first tab deletes the cache. */
+/** Does nothing if another tab has already deleted the cache. */
 async function deleteCopies(): Promise<void> {
   if (inBrowser && !localStorage.getItem(COPIES_KEY)) return
   if (inBrowser) keepForReturn(await readUnsentWrites(settings.projectId))
@@ -132,8 +132,9 @@ async function startAnew(): Promise<void> {
 let forgetting: Promise<void> | undefined
 
 /**
- * Deletes the document cache. In a browser, unsent writes are kept until their author returns.
- * Under Node they would be lost, as on a phone, so nothing happens unless everything has been sent.
+ * Deletes the document cache. In a browser, unsent writes are kept until their author signs in
+ * again. Under Node they would be lost, as in native apps, so nothing happens unless everything has
+ * been sent.
  */
 export async function forgetDocuments(isAllSent: boolean): Promise<void> {
   if (!inBrowser && !isAllSent) return

@@ -81,8 +81,8 @@ const disappearance = new ResizeObserver(() => {
 })
 
 /**
- * Browsers remove the focus from a disabled button, even if it is only busy. So this enables it
- * again. `aria-disabled` still marks it as disabled, and the kit ignores its presses.
+ * Browsers remove the focus from a disabled button, even if it is only busy. So this enables the
+ * button again. `aria-disabled` still marks it as disabled, and the kit ignores its presses.
  */
 const disabling = new MutationObserver(changes => {
   const button = changes.at(-1)?.target

@@ -37,7 +37,7 @@ export interface SheetProps {
   swipeFrom?: 'anywhere' | 'top'
   /** Floats over the backdrop, just above the sheet. */
   above?: ReactNode
-  /** A `ScrollView` in here shrinks to the height that the window and the keyboard leave. */
+  /** A `ScrollView` in here shrinks to the space that the keyboard leaves free. */
   children: ReactNode
   style?: StyleProp<ViewStyle>
 }
