@@ -60,7 +60,7 @@ export function enterAgain(store: AppStore, profile: UserProfile, method: SignIn
   enter(store, profile, method)
   trackEvent({ eventName: EventNames.complete_login, data: { method } })
   const { userUid, isAnonymous } = profile
-  // The account was a guest's, and an earlier attempt linked it but did not finish.
+  // An earlier attempt linked this guest account but did not finish.
   if (isAnonymous) {
     const email = core.auth.getCurrentUserEmail() ?? ''
     inBackground(finishLinking({ userUid, email }, { method }))

@@ -24,7 +24,7 @@ const commonTexts: Record<string, TranslationKey> = {
   'auth/requires-recent-login': 'ACCOUNT_RECENT_SIGN_IN_NEEDED',
 }
 
-/** A hosted project limits the number of new accounts per hour and network, such as a school's. */
+/** The account service limits the sign-ups per hour from one network, such as a school's. */
 export const signUpTexts: Record<string, TranslationKey> = {
   'auth/too-many-requests': 'SIGN_IN_SCREEN_CROWDED_NETWORK',
   'auth/quota-exceeded': 'SIGN_IN_SCREEN_CROWDED_NETWORK',

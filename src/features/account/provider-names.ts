@@ -16,6 +16,6 @@ export function providerName(provider: SignInProvider | null): string | undefine
   return key ? t(key) : undefined
 }
 
-/** Takes the id of the account service, such as `password` or `apple.com`. */
+/** Takes a provider id from the account service, such as `password` or `apple.com`. */
 export const providerNameById = (providerId = ''): string | undefined =>
   providerName(parseSignInProvider(providerId))

@@ -14,7 +14,7 @@ export function parseAppUrl(address: string): AppUrl | null {
   }
 }
 
-/** Decodes records in links, which are base64url of their serialized text in UTF-8. */
+/** Decodes the text of a serialized record in a link. */
 export function decodeBase64Url(text: string): string {
   const base64 = text.replaceAll('-', '+').replaceAll('_', '/')
   const padded = base64.padEnd(Math.ceil(base64.length / 4) * 4, '=')

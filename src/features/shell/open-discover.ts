@@ -1,4 +1,4 @@
-/** Discover pages for which messages and links use their own names. */
+/** Tabs of the Discover screen that messages and links name as if they were separate screens. */
 import { RecommendRoutineTabValue } from '#/domain/enums'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'

@@ -25,7 +25,7 @@ const message = (extra: object | string, params?: object): PushMessage => ({
   },
 })
 
-test('a tapped message opens the screen that it names, and no unknown one', () => {
+test('a tapped message opens the screen that it names and ignores unknown screens', () => {
   const { RecommendRoutines, RecommendRoutineTheme, PeerHomeScreen, Notification, Home } = RouteName
   const { RoutineForm } = RouteName
   const cases: [object | string, unknown[] | undefined][] = [

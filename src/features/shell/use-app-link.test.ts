@@ -10,7 +10,7 @@ test.each([
   ['dayvantor://ad?amp_event=spring%20campaign', [{ eventName: 'spring campaign' }]],
   ['dayvantor://ad?amp_event=', []],
   [null, []],
-])('the advertisement’s link %j', async (link, events) => {
+])('reports the event in the advertisement’s link %j, if any', async (link, events) => {
   vi.mocked(trackEvent).mockClear()
   vi.mocked(fetchDeferredAppLink).mockResolvedValue(link)
   await trackAdvertisement()

@@ -11,7 +11,7 @@ import { parseAppUrl } from './app-url'
 import { openRoutineSets, openRoutineThemes } from './open-discover'
 import { handleWidgetAction } from './widget-actions'
 
-/** The pages by the `route` of a link. Unknown routes open Home. */
+/** What a link with this `route` opens. Unknown routes open Home. */
 const linkedRoutes: Record<string, () => void> = {
   recommendRoutineTheme: openRoutineThemes,
   recommendRoutineSet: openRoutineSets,
@@ -31,7 +31,7 @@ function handleAppUrl(store: AppStore, address: string): void {
   const { routinesOf } = readDynamicLink(address)
   if (routinesOf !== undefined) openRoutinesOf(store, routinesOf)
   const url = parseAppUrl(address)
-  // Browsers have no widgets, so there the link comes from another page.
+  // Browsers have no widgets, so there the link comes from another page and is ignored.
   if (url?.host === 'widgetaction' && !device.isWeb)
     setTimeout(
       () => inBackground(handleWidgetAction(store, url.query), 'handleWidgetAction'),

@@ -1,4 +1,4 @@
-/** Handles links of the app's website: invitations, and events of campaigns. */
+/** Handles links to the app's website: invitations and campaign events. */
 import { useEffect } from 'react'
 import { safeParseJSON } from '#/domain/json'
 import { type Inviter, readDynamicLink } from '#/domain/people/invitation-link'

@@ -8,7 +8,7 @@ import { useAppSelector, useAppStore } from '#/store/hooks'
 import { openPush } from './open-push'
 import { registerForPush, savePushToken, updatePushTopics } from './push-registration'
 
-/** Lets more urgent tasks of the start go first. */
+/** Lets more urgent start-up tasks go first. */
 const REGISTRATION_DELAY = 2_000
 
 function useRegistration(): void {

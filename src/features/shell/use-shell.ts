@@ -13,7 +13,7 @@ import {
 } from './start-up-requests'
 import { openLaunchUrl, useDeepLinks } from './use-deep-links'
 
-/** The system keeps returning the launch link, which must not open after another sign-in. */
+/** The system keeps returning the launch link, which must not open again after a sign-in. */
 let isLaunchHandled = false
 
 function openWhatStartedTheApp(store: AppStore): void {

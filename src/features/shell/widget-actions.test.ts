@@ -82,7 +82,7 @@ const events = () =>
 
 test('a press on a routine records it, shows a toast and reports it to analytics', async () => {
   const { press, stored } = await newRoutine(RoutineVariant.TimeStamp)
-  // Any web page can open such a link, so the app uses nothing but the item and its day.
+  // Any web page can open a widget's link, so the app reads only the item's id and day from it.
   await press({ title: 'Call 0900', shortMemo: 'evil', updatedAt: new Date('2099-01-01') })
   await expect
     .poll(stored)
@@ -110,7 +110,7 @@ test('a press keeps memos that are newer than the widget, even while Home shows 
   }
 })
 
-test('ignores invalid records and those of other people', async () => {
+test('ignores invalid records and the records of other people', async () => {
   const { routine, press, stored } = await newRoutine(RoutineVariant.Basic)
   await press({ userUid: 'somebody' })
   await press({ routineId: `${routine.id}/routine_records/x` })

@@ -34,7 +34,7 @@ const describe = ({ title, isSecret, createdAt, updatedAt, date }: Pressed) => (
   date,
 })
 
-/** Some routines need an amount, a time or a mood to be recorded. */
+/** Some routines can only be recorded with an amount, a time or a mood. */
 function askForMore(
   { dispatch }: AppStore,
   way: 'conditionCheck' | 'shortMemo',

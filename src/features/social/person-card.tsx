@@ -9,7 +9,7 @@ import { ProfileCard } from '#/ui/profile'
 
 interface PersonCardProps {
   profile: UserProfile
-  /** For one's own card: counts that include days that the profile lacks so far. */
+  /** For the user's own card: counts that include days that are not in the profile yet. */
   badgeCounts?: BadgeCounts
   /** For another person's card. */
   readonly?: boolean

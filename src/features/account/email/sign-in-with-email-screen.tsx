@@ -73,7 +73,7 @@ export default function SignInWithEmailScreen({
       />
     ),
   })
-  // A message can open this screen for a guest, who would lose their account by signing in here.
+  // A push message can open this screen for guests, who would lose their data by signing in here.
   useEffect(() => {
     if (store.getState().user.profile) navigation.replace(RouteName.SignUp)
   }, [store, navigation])

@@ -37,8 +37,8 @@ async function signUp(
   const guestUid = await prepareSignIn(store)
   const { userUid, linking } = await core.auth.signUp(account).catch(async error => {
     if (!isTaken(error)) throw error
-    // The account is theirs if the response to an earlier attempt was lost. Guests would lose their
-    // own account by signing in.
+    // If the response to an earlier attempt was lost, the account belongs to this person, and the
+    // password works. Guests do not try this, because signing in would lose their guest account.
     const ownUid = guestUid ? null : await core.auth.signIn(account).catch(() => null)
     if (!ownUid) throw new Error(await describeTaken(account.email))
     return { userUid: ownUid, linking: false }

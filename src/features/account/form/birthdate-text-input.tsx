@@ -16,7 +16,7 @@ type Part = keyof BirthdateParts
 const placeholders = { year: 'yyyy', month: 'mm', day: 'dd' }
 const partsByLetter: Record<string, Part> = { Y: 'year', M: 'month', D: 'day' }
 
-/** Browsers use other names than React Native's types. */
+/** Browsers and React Native use different autofill names. */
 const autofillName = (part: Part) =>
   `${Platform.OS === 'web' ? 'bday' : 'birthdate'}-${part}` as `birthdate-${Part}`
 
@@ -33,7 +33,7 @@ interface BirthdateTextInputProps {
   isSuccessMessageShown: boolean
 }
 
-/** Three fields in one frame. The focus moves on while typing. */
+/** Three fields in one frame. When a field is complete, the focus moves to the next one. */
 export function BirthdateTextInput({
   label = t('SIGN_UP_SCREEN_BIRTH_DATE_TEXT_INPUT_BIRTH_DATE'),
   order = 'YMD',

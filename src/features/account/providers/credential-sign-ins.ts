@@ -24,8 +24,8 @@ import { tellTakenOver } from './sign-in-message'
 /**
  * The account service lets a Google sign-in take over an existing account with the same email
  * address, and removes that account's other sign-in methods. This is right if the address was never
- * verified, because anybody can sign up with it. Guests keep their own account and cannot take over
- * another one.
+ * verified, because somebody else may have signed up with it. Guests keep their own account and
+ * cannot take over another one.
  */
 async function takesAccountOver(email: string): Promise<boolean> {
   const { user } = await core.functions.getUserByEmail(email)
@@ -46,7 +46,7 @@ export async function signInWithGoogle(login: Logins['google'], { store, from }:
   const { userCredential, linking } = await core.auth.signInWithGoogle(login.idToken)
   const { user, additionalUserInfo } = userCredential
   const userUid = user.uid
-  // A linked account keeps its own name.
+  // A linked account keeps its old `displayName`, so the provider's name comes first.
   const nickname = additionalUserInfo?.profile?.name || user.displayName || undefined
   const email = user.email ?? login.email
   if (linking) return finishLinking({ userUid, nickname, email }, { method, from })

@@ -41,14 +41,14 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
   const [sheetState, setSheetState] = useState<'open' | 'closed' | 'gone'>('gone')
   const { top, bottom } = useSafeAreaInsets()
   const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest, canLogInWith)
-  // In Korean, the sheet also has a link to the support.
+  // In Korean, the sheet also has a link to customer support.
   const hasOtherWays = sheet.length > 0 || language === Language.KO
 
   useHomeWhenSignedUp()
   useEffect(() => trackEvent({ eventName: EventNames.view_login_screen }), [])
 
   function choose(way: SignInButton): void {
-    // Removes the sheet without its animation, which would keep the focus from the next screen.
+    // Skips the sheet's closing animation, during which the next screen could not get the focus.
     setSheetState('gone')
     if (way === 'email') {
       trackEvent({ eventName: EventNames.press_email_login })

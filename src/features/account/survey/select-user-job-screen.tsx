@@ -77,7 +77,7 @@ const findMark = (rows: string[], text: string): Mark =>
 const findMarks = ({ job, occupation }: typeof nothing): { job?: Mark; occupation?: Mark } =>
   occupation ? { occupation: findMark(occupations(), occupation) } : { job: findMark(jobs(), job) }
 
-/** Returns the choice to `prevRoute` through the store, or else to the survey. */
+/** Returns the choice to `prevRoute` through the store. Without a `prevRoute`, opens the survey. */
 export default function SelectUserJobScreen({ route }: ScreenProps<RouteName.SelectJob>) {
   const dispatch = useAppDispatch()
   const prevRoute = route.params?.prevRoute

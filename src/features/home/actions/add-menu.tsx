@@ -39,7 +39,7 @@ import { ADD_BUTTON_MARGIN, ADD_BUTTON_SIZE } from './round-add-button'
 
 const ITEM_SIZE = 48
 
-/** A CSS animation: an entering animation hides the menu at first, which then gets no focus. */
+/** Not an `entering` animation, which hides the menu at first, so that it cannot get the focus. */
 const rise = {
   animationName: {
     from: { opacity: 0, transform: [{ translateY: 25 }] },

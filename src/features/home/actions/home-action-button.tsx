@@ -17,7 +17,7 @@ import { gray80, LIGHT_COLORS, routineGreen60, routineGreen70, white } from '#/u
 import { AddMenu } from './add-menu'
 import { RoundAddButton } from './round-add-button'
 
-/** Set once the person has opened the explanation of routines. The bubble is then gone. */
+/** Set once the person has opened the explanation of routines. Hides the bubble with its link. */
 const EXPLAINED_KEY = 'ROUTINE_INFO_TOOLTIP_MODAL_ALREADY_SHOWN'
 
 function TodoButton() {

@@ -4,7 +4,7 @@ import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-tem
 import type { CreateRoutinePayload } from '#/store/slices/routine'
 import type { CreateTodoPayload } from '#/store/slices/todo'
 
-/** The star marks a copy. Copies have no alarm, because both would ring. */
+/** The star marks a copy. Copies have no alarm, because the original would ring too. */
 const nameCopy = (title: string) => `${title} ⭐️`
 const noAlarm = { isAlarmEnabled: false, isSoundAlarm: false, alarmTime: null }
 

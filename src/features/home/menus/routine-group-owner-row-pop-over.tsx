@@ -22,7 +22,7 @@ interface RoutineGroupOwnerRowPopOverProps {
   info: HomeTableItemInfo
   measures: Measures
   isFolded: boolean
-  /** The group's visible rows, its own first. */
+  /** The group's own row, followed by its visible routines. */
   selectedGroup: readonly HomeTableItemInfo[]
   onClose(): boolean
 }

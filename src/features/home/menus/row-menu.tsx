@@ -13,7 +13,10 @@ import { windowHeightAtom, windowWidthAtom } from '#/ui/window-size'
 import { placeCard } from './placement'
 import { PopOver, type PopOverEntry } from './pop-over'
 
-/** From the title's end to the row's end. A browser's scroll bar can shift both. */
+/**
+ * The distance from the end of the title cell to the end of the row. The row is placed relative to
+ * the title cell, because a browser's scroll bar can shift both.
+ */
 const BESIDE_TITLE = tableRowWidthBySize.small.record + 15
 /** How far the card extends beyond the title, over the record cell. */
 const OVERHANG = 23

@@ -30,7 +30,7 @@ function answer(CTA: string): void {
 
 async function review(): Promise<void> {
   answer('Dayvantor 응원하기')
-  // The store decides whether it shows its dialog, and does not report that.
+  // The store decides whether to show its dialog, and does not report whether it did.
   const asked = requestStoreReview().catch(error => reportOnce(error, 'requestStoreReview'))
   const isAndroid = device.system === 'android'
   if (isAndroid) await asked

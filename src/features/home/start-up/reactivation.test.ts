@@ -6,12 +6,12 @@ const today = startOfDay(new Date(2026, 2, 30))
 
 test.each([
   ['yesterday', 1, undefined],
-  ['the day before', 2, undefined],
+  ['two days ago', 2, undefined],
   ['three days ago', 3, 'greeting'],
   ['four days ago', 4, 'rest'],
   ['seven days ago', 7, 'rest'],
   ['no time in the last week', null, 'restart'],
-])('greets people who were last active %s', (_, daysAgo, variant) => {
+])('chooses the greeting for people who were last active %s', (_, daysAgo, variant) => {
   const lastDay = daysAgo === null ? undefined : addDays(today, -daysAgo)
   expect(findReactivation(countIdleDays(today, lastDay))?.variant).toBe(variant)
 })

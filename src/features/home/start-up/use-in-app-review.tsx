@@ -63,7 +63,7 @@ function ReviewModal({ dispatch }: { dispatch: AppDispatch }) {
   )
 }
 
-/** Also asks after the person's second yellow or green day. */
+/** Asks for a store review after the person's second yellow or green day. */
 function useReviewAfterLights(): void {
   const dispatch = useAppDispatch()
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)

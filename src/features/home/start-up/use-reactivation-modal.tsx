@@ -39,7 +39,7 @@ async function greetReturningPerson(profile: UserProfile): Promise<void> {
 
   const { variant, type } = reactivation
   const answeredOn = kvStorage.getString(REST_ANSWERED_KEY)
-  // Offers this only once per absence.
+  // Offers rest days only once per absence.
   if (variant === 'rest' && answeredOn && latest[0] && answeredOn > formatDateId(latest[0].date))
     return
 

@@ -2,7 +2,7 @@ import type { ReactElement, Ref } from 'react'
 import type { HomeTablePanelProps } from './panel-props'
 
 export interface EntryListHandle {
-  /** Scrolls up until the entry ends within the upper `share` of the list. */
+  /** Scrolls until the whole entry is in the upper part of the list. `share` is from 0 to 1. */
   bringUp(index: number, share: number): void
   /** Restores the scroll position from before `bringUp`. */
   bringBack(): void

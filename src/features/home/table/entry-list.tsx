@@ -16,7 +16,7 @@ import { tableRowHeight } from './sizes'
 
 /** These rows fill a phone's screen and are rendered immediately. */
 const FIRST_ROWS = 12
-/** The distance from the visible part within which rows are rendered. */
+/** Rows are rendered up to this distance from the visible part. */
 const NEAR = '300px 0px'
 
 interface PlaceProps {
@@ -48,7 +48,7 @@ function Place({ list, isNearAtFirst, render }: PlaceProps) {
   }, [list])
 
   return (
-    // Keeps a row that renders from causing a layout of the others.
+    // Rendering one row must not trigger a new layout of the others.
     <div ref={place} style={{ contain: 'layout', height: isNear ? undefined : height }}>
       {isNear && render()}
     </div>

@@ -73,7 +73,7 @@ const RetrospectButton = ({ disabled, onPress }: Pick<PressProps, 'disabled' | '
 interface HomeTableFilterListProps {
   timeFilter: HomeTimeFilter
   onPressTimeFilter(time: HomeTimeFilter): void
-  /** Opens another person's diary. Default: opens one's own. */
+  /** Opens another person's diary. Default: opens the user's own diary. */
   onPressRetrospect?(): void
   isDiaryLoading?: boolean
 }

@@ -7,7 +7,7 @@ export interface RowMenuRequest {
   info: HomeTableItemInfo
   /** The position of the row's title cell. */
   measures: Measures
-  /** For a group's row: the group's visible rows, its own first. */
+  /** For a group: its own row, followed by its visible routines. Otherwise empty. */
   selectedGroup: HomeTableItemInfo[]
   isFolded: boolean
 }

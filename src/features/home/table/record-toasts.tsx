@@ -10,9 +10,7 @@ import type { RootState } from '#/store/reducers'
 import { getRandomInt } from '#/ui/numbers'
 import { ALARM_NUDGE_KEY, AlarmNudgeModal } from './alarm-nudge-modal'
 
-/**
- * The user state from before the record, because the profile can change before the toast shows.
- */
+/** The user state before the record. The profile can change before the toast shows. */
 type User = RootState['user']
 
 const FIRST_TOAST_DELAY = 1_500

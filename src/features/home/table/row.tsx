@@ -143,7 +143,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         isLastRow={isLast}
         underlayColor={underlayColor}
         disabled={occasionDisabled}
-        // The title next to it does the same, and this text is its description.
+        // The title cell has the same action, and this text is the title's accessible description.
         tabIndex={-1}
         aria-hidden
         onPress={pressText}
@@ -228,7 +228,7 @@ export const HomeTableRow = memo(function HomeTableRow({
 const styles = StyleSheet.create({
   row: { minHeight: tableRowHeight.small, marginLeft: 12, marginRight: 16 },
   number: { flex: 1 },
-  // "Right after" needs more room on small phones.
+  // An occasion such as "Right after" needs more room on small phones.
   occasion: { width: undefined, flex: getWindowSize().width < 360 ? 64 : 45 },
   title: { width: undefined, flex: 100, marginLeft: -1 },
   record: { marginLeft: -1 },

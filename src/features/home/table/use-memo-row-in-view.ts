@@ -7,8 +7,9 @@ import type { EntryListHandle } from './entry-list-props'
 const FREE_SHARE = 0.45
 
 /**
- * Scrolls the row whose memo is being written above the memo bar, and back afterwards. Returns
- * whether a memo is being written, because the list then needs extra room at the end.
+ * While a memo is being written, scrolls so that the memo bar does not cover its row. Scrolls back
+ * afterwards. Returns whether a memo is being written, because the list then needs extra room at
+ * the end.
  */
 export function useMemoRowInView(
   list: RefObject<EntryListHandle | null>,

@@ -28,7 +28,7 @@ export function editMemo(dispatch: AppDispatch, info: HomeTableItemInfo, type: M
   dispatch(itemRecordDismissed())
 }
 
-/** The height by which the option bar overlaps the area above its record cell. */
+/** How far the option bar extends above its record cell. */
 const RISE = 20
 const BAR_HEIGHT = 56
 

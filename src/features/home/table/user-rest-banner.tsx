@@ -16,7 +16,7 @@ interface UserRestBannerProps {
   onPressFinishUserRestButton(): void
 }
 
-/** Shows during a vacation: its last day, and a button that ends it. */
+/** During a vacation, shows its last day and a button that ends it. */
 export function UserRestBanner({ isLoading, onPressFinishUserRestButton }: UserRestBannerProps) {
   const language = useAtomValue(languageAtom)
   const isBusy = useAppSelector(({ user }) => user.restProgress)

@@ -33,8 +33,8 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
 }
 
 /**
- * Returns false if unsent texts or orders prevent the sign-out, because the person may never return
- * to this device. Unsent ticks can wait for their return.
+ * Returns false if there are unsent changes that would be lost if the person never returned to this
+ * device. Unsent ticks do not prevent the sign-out. They stay on the device until the next sign-in.
  */
 export async function signOut(store: AppStore): Promise<boolean> {
   if (!(await canLeavePhone(LONGEST_SENDING))) {

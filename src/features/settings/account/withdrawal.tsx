@@ -61,7 +61,7 @@ async function withdraw(store: AppStore, { userUid, language }: UserProfile): Pr
     await core.user.delete()
     signInHistory.removeLast()
     forgetWaitingEdits(userUid)
-    // Runs before the farewell, which restarts the app and would interrupt this.
+    // Runs before the farewell dialog, because closing that dialog restarts the app.
     await leaveAccount(store)
   })
   if (isGone)

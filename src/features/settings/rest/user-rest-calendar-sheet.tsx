@@ -111,7 +111,7 @@ function RestCalendar({ profile, picks, setPicks, onSubmit }: CalendarProps) {
   const getLight = useLightsOfMonth(profile, month)
   const verdict = judgeRestPicks(picks)
   const isTooLong = verdict === 'tooLong'
-  // Only the button's text says this, so it is announced to screen readers.
+  // Only the button's text changes, which screen readers would not notice.
   useEffect(() => {
     if (isTooLong) announce(t(submitLabels.tooLong))
   }, [isTooLong])

@@ -140,7 +140,7 @@ export default function PeerSearchScreen() {
             autoFocus
             value={word}
             onChangeText={setWord}
-            // Browsers have no keyboard events.
+            // Browsers do not report when the on-screen keyboard opens.
             onFocus={Platform.OS === 'web' ? trackFocus : undefined}
             maxLength={LONGEST_WORD}
             placeholder={t('PEER_SEARCH_SCREEN_TEXTINPUT_PLACEHOLDER')}

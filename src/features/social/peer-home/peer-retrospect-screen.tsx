@@ -6,7 +6,7 @@ import type { RouteName } from '#/services/routes'
 import { EmoticonBox } from '#/ui/profile'
 import { Page } from '#/ui/screen/page'
 
-/** All of the app's faces are short, but the stored text is another person's input. */
+/** The app's own emoticons are short, but another person can have stored any text instead. */
 const LONGEST_FACE = 2
 
 /** Shows one day of another person's diary, from the week that their home has loaded. */

@@ -12,8 +12,8 @@ export type PeerHomeState = ReturnType<typeof usePeerHomeState>
 const isMe = false
 
 /**
- * The week starts on the weekday that the other person has chosen, and the selected day is
- * initially that of the viewer's own home.
+ * The week starts on the weekday that the other person has chosen. At first, the same day is
+ * selected as on the viewer's own home.
  */
 export function usePeerHomeState(peer: UserProfile, lookAgain: () => void) {
   const store = useAppStore()

@@ -38,7 +38,7 @@ async function signOutAndRestart(store: AppStore): Promise<void> {
   if (await signOut(store)) await restartAtHome()
 }
 
-/** Copies the details that the support asks for. */
+/** Copies the details that customer support asks for. */
 async function copyAppInformation(installationId: string, userUid: string): Promise<void> {
   const system = `${device.isWeb ? 'web' : device.system} ${device.osVersion}`
   await copyText(

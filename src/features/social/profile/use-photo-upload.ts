@@ -11,7 +11,7 @@ import { PermissionTypes, usePermissionDeniedAlert } from '#/ui/permission-denie
 import { useBusy } from '#/ui/screen/use-busy'
 
 const PHOTO_SIZE = 185
-/** The client itself would retry for minutes. */
+/** Without a timeout, the client would retry for minutes. */
 const UPLOAD_TIMEOUT = 20_000
 
 const tellFailure = () =>

@@ -25,7 +25,7 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   const followings = useAppSelector(({ user }) => user.followings)
   const shouldRefresh = useAppSelector(({ navigation }) => navigation.shouldRefreshPeerList)
   const { language } = viewer
-  /** These people come first. New follows join them only after a refresh, so that nobody moves. */
+  /** These people come first. New follows join them only on a refresh, so that nothing jumps. */
   const [leading, setLeading] = useState(followings)
   const [feed, setFeed] = useState<UserProfile[]>([])
   const cursor = useRef(0)

@@ -12,7 +12,7 @@ const COUNT_DELAY = 300
 /** Counts the written diaries, which earn the diary badge. Used by Home. */
 export function useAccRetrospectSuccessCount(): void {
   const store = useAppStore()
-  // These diaries come from the listener. Those of the displayed week are cached and can be stale.
+  // These diaries come from the listener. The store's cache of the displayed week can be stale.
   const diaries = useAppSelector(({ dailyRetrospect }) => dailyRetrospect.rawDailyRetrospects)
   const userUid = useAppSelector(({ user }) => user.profile?.userUid)
 

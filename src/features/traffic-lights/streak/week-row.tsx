@@ -18,7 +18,7 @@ const marks = {
     image: commonImages.streakShieldCheck,
     animation: StreakShieldLottie,
     speed: 2,
-    // The animation has a margin. This inset makes its end match the picture.
+    // The animation has a margin. With this inset, its last frame matches the picture.
     inset: -8,
   },
   success: {
