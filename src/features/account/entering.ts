@@ -78,7 +78,7 @@ export async function enterAsNewcomer(
 
 export type NewProfile = Pick<CreateUserProfileParams, 'userUid'> & Partial<CreateUserProfileParams>
 
-/** Credits the inviter for every sign-up method. */
+/** Credits the inviter, whichever sign-up method was used. */
 export const createProfile = (store: AppStore, details: NewProfile): Promise<UserProfile> =>
   core.user.create({
     email: '',

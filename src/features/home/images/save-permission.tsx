@@ -41,7 +41,7 @@ export function useSavePermission(): () => Promise<boolean> {
     if (answer === 'denied')
       openAndroidPermissionDeniedAlert(PermissionTypes.WRITE_EXTERNAL_STORAGE)
     if (answer === 'blocked') {
-      // The first time, the person has only just refused.
+      // The first time, the person has only just refused and does not need this hint.
       if (kvStorage.getString(EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY)) leadToSettings()
       kvStorage.set(EXTERNAL_STORAGE_PERMISSIONS_BLOCKED_KEY, 'true')
     }

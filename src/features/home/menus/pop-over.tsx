@@ -61,7 +61,7 @@ interface PopOverProps {
   rows: readonly PopOverEntry[]
   /** Reduces the spacing when there is too little room. If that is not enough, the card scrolls. */
   isTight?: boolean
-  /** Scrolls to the last entry at first. */
+  /** Starts scrolled to the last entry. */
   startsAtEnd?: boolean
 }
 

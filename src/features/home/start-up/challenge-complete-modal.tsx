@@ -18,7 +18,7 @@ import { Body16Regular, CustomText, FontWeight } from '#/ui/text-presets'
 import { BottomButton, closeStartUpModal, openStartUpModal, Twinkles } from './start-up-modal'
 
 const ENTRY_KEY = 'ChallengeRoutineCompleteModal'
-/** The success rate from which the icon sparkles. */
+/** From this success rate on, the icon sparkles. */
 const GREAT = 0.8
 
 const icons: Record<ChallengeResult, string> = {

@@ -9,7 +9,7 @@ import { confirm } from '#/ui/modals'
 /** Waits for the screen that celebrates a green day. */
 const CELEBRATION_OPENS = 3_000
 
-/** Reminds guests to create an account, because they lose their habits with the device. */
+/** Reminds guests to create an account, because a guest's habits are lost if the device is lost. */
 export function useGuestReminder(): void {
   const isDue = useAtomValue(guestReminderDueAtom)
   useEffect(() => {

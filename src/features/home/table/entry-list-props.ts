@@ -2,7 +2,7 @@ import type { ReactElement, Ref } from 'react'
 import type { HomeTablePanelProps } from './panel-props'
 
 export interface EntryListHandle {
-  /** Scrolls until the whole entry is in the upper part of the list. `share` is from 0 to 1. */
+  /** Scrolls until the entry is within the top `share` of the list. 0.5 is the top half. */
   bringUp(index: number, share: number): void
   /** Restores the scroll position from before `bringUp`. */
   bringBack(): void

@@ -54,7 +54,7 @@ export function useFollowingSuggestion(userUid: string) {
     const permission = await getContactsPermission()
     if (permission === 'denied') openAndroidPermissionDeniedAlert(PermissionTypes.READ_CONTACT)
     if (permission === 'blocked') {
-      // The first time, the person has only just refused.
+      // The first time, the person has only just refused and does not need this hint.
       if (kvStorage.getString(BLOCKED_KEY))
         showPermissionMissing('FollowingSuggestionPermissionMissing')
       kvStorage.set(BLOCKED_KEY, 'true')

@@ -61,8 +61,8 @@ function checkGreenCount(total: number | null): void {
 }
 
 /**
- * Celebrates the total of green days if it is a milestone. The cloud can update the total seconds
- * or, offline, hours later, so the app keeps watching it until the next green day.
+ * Celebrates the total of green days if it is a milestone. The cloud updates the total some seconds
+ * later, or hours later if the device is offline. So the app watches it until the next green day.
  */
 export function requestGreenCountMilestone(total: number | null): void {
   kvStorage.set(IS_GREEN_LIGHT_COUNT_WATCHED, true)
