@@ -109,7 +109,7 @@ describe('a build for the local cloud, without any key', () => {
     ])
   })
 
-  test('Android links the sound alarm with its permissions, and its message receiver matches the client’s', () => {
+  test('Android includes the sound alarm, with its permissions and message receiver', () => {
     expect(read('android/settings.gradle')).toContain('expoAutolinking.useExpoModules()')
     // Gradle runs the same command.
     const autolinking = [resolve('node_modules/expo/bin/autolinking'), 'resolve']
@@ -130,6 +130,7 @@ describe('a build for the local cloud, without any key', () => {
     for (const [permission] of manifest.matchAll(/android\.permission\.\w+/g))
       expect(refused).not.toContain(permission)
 
+    // The alarm receives the same messages as the cloud's client.
     const client = 'node_modules/@react-native-firebase/messaging/android/src/main'
     const [ours, theirs] = [manifest, readFileSync(`${client}/AndroidManifest.xml`, 'utf8')].map(
       text => text.match(/<receiver.*<\/receiver>/s)![0],
@@ -196,7 +197,7 @@ describe('a build for a hosted project', () => {
     for (const scheme of ['com.googleusercontent.apps.ios', 'fb123', 'kakao456', 'line3rdp'])
       expect(read(INFO_PLIST)).toContain(scheme)
     expect(read('ios/Podfile')).toContain('use_expo_modules!(exclude: [])')
-    // Google's libraries need a single source, because two of these packages share them.
+    // Two of these packages share Google's libraries, so both must get them from CocoaPods.
     expect(read('ios/Podfile')).toMatch(/^\$RNFirebaseDisableSPM = true$.*^target /ms)
     expect(read('ios/Podfile')).not.toContain('$RNGoogleSignin')
     expect(read('ios/Podfile.properties.json')).toContain('"ios.useFrameworks": "static"')

@@ -70,7 +70,7 @@ test('a habit gets a reminder, and Android offers a sound alarm', async () => {
   if (Platform.OS === 'android') {
     expect(routeName()).toBe(RouteName.AlarmSetting)
     await pressText(t('ROUTINE_FORM_ROW_SOUND_ALARM_TEXT'))
-    // Without the system's permission, it stays a push notification.
+    // Without the system's permission, the reminder stays a push notification.
     await screen.findByText(t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_TITLE'))
     await pressText(t('ALARM_SETTING_SCREEN_PERMISSION_MODAL_NEGATIVE_BUTTON_TITLE'))
     act(goBack)

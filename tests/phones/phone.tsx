@@ -106,7 +106,7 @@ interface Place {
   pageY: number
 }
 
-/** Without a place, it is a press by a screen reader. */
+/** A press without a place comes from a screen reader. */
 export const press = (element: ReactTestInstance, place?: Place) =>
   void fireEvent.press(element, { currentTarget: element, nativeEvent: { ...place } })
 

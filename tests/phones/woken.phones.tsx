@@ -1,4 +1,4 @@
-/** A push message starts the script at night without a window. The app is opened next morning. */
+/** At night, a push message starts the app in the background. It is opened the next morning. */
 import { act, cleanupAsync, render } from '@testing-library/react-native/pure'
 import '#/app/entry'
 import { Root } from '#/app/root'

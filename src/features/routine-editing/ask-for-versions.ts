@@ -9,9 +9,9 @@ interface VersionSource<Bounds, Version> {
 }
 
 /**
- * Requests all versions of a routine or group, because the store lacks those after the visible
- * week. Call it when the form opens, and the returned function on saving. If the cloud is slow,
- * that function returns the cached versions, if there are any.
+ * Requests all versions of a routine or group, because the store has none from after the visible
+ * week. Call this when the form opens, and call the returned function to get the versions when
+ * saving. If the cloud is slow, it falls back to the cached versions.
  */
 export function askForVersions<Bounds, Version>(
   repository: VersionSource<Bounds, Version>,

@@ -15,7 +15,7 @@ export function useFormChoices(initial: Partial<RoutineFormState> = {}): Routine
   return useAppSelector(({ routineForm }) => routineForm)
 }
 
-/** The same for a sheet over a form. The form's occasion stays as it is. */
+/** Like `useFormChoices`, but for a sheet over a form. Keeps the form's occasion. */
 export function useSheetChoices(initial: Partial<RoutineFormState> = {}): RoutineFormState {
   const occasion = useAppSelector(({ routineForm }) => routineForm.occasion)
   return useFormChoices({ ...initial, occasion })

@@ -5,8 +5,8 @@ interface Item {
 }
 
 /**
- * Refuses to edit an item that another device has deleted, and returns whether it did. Items also
- * leave the store when they move out of its weeks, so the cloud has to confirm the deletion.
+ * Shows a message and returns true if another device has deleted the item. Items also leave the
+ * store when they move to another week, so the cloud has to confirm the deletion.
  */
 export async function refuseIfDeleted(
   { id }: Item,

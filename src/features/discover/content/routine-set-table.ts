@@ -6,8 +6,8 @@ import type { TranslationKey } from '#/localization/translation'
 import type { RoutineSet, RoutineSetRoutineInfo, SetCategory } from './routine-set'
 
 /**
- * The key of a routine's title is `routineStem` + name. The key of its description adds `_CONTENT`,
- * and that of its optional occasion adds `_OCCASION`.
+ * The key of a routine's title is `routineStem` + name. The keys of its description and optional
+ * occasion are the same with `_CONTENT` and `_OCCASION` added.
  */
 export type RoutineRow = [
   name: string,
@@ -22,7 +22,7 @@ export type RoutineRow = [
 export interface SetRow {
   id: string
   title: TranslationKey
-  /** The prefix of `_INTRODUCE` and `_REQUIRED_TIME`. */
+  /** The start of the keys that end in `_INTRODUCE` and `_REQUIRED_TIME`. */
   stem: string
   routineStem: string
   requiredTime?: TranslationKey

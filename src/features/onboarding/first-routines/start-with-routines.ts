@@ -10,8 +10,8 @@ import { holds, toFirstRoutines } from './picks'
 const FIRST_GREEN_LIGHT_RATIO = 0.6
 
 /**
- * Ends the questionnaire. All writes start synchronously, so that closing the app loses none. If
- * the questionnaire appears again anyway, it adds no routine twice.
+ * Ends the questionnaire. All writes start synchronously, so that none is lost if the app closes.
+ * If the questionnaire appears again anyway, routines that already exist are not added again.
  */
 export function startWithRoutines(
   { dispatch, getState }: AppStore,

@@ -54,7 +54,7 @@ function ProgressRing({ size }: { size: number }) {
   )
 }
 
-/** Counts up to 100 % between the last answer and the suggestions. */
+/** Shown between the last answer and the suggestions. Counts up to 100%. */
 export function CounselOnboardingCustomScreen({
   route,
 }: ScreenProps<RouteName.CounselOnboardingCustom>) {
@@ -65,7 +65,7 @@ export function CounselOnboardingCustomScreen({
   const openPick = useEffectEvent(() =>
     open(RouteName.ExperimentCounselOnboardingFinal, { theme: route.params.theme }),
   )
-  // Restarts on focus, so that the screen does not stay at 100 % after something has covered it.
+  // Restarts on focus, so that the screen does not stay at 100% after something has covered it.
   const isFocused = useIsFocused()
   useEffect(() => {
     if (!isFocused) return

@@ -6,7 +6,7 @@ import { isLightTheme } from '#/ui/colors'
 
 const dark = isLightTheme ? '' : 'Dark'
 
-/** The pictures up to the first green light, in the order in which they appear. */
+/** The pictures that new users see up to their first green light, in order of appearance. */
 const coming = [
   'pelkoHeartIcon',
   'pushIcon',

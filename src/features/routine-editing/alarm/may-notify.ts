@@ -7,7 +7,7 @@ import { confirm, type Question } from '#/ui/modals'
 /** Asks for permission to notify. If it is blocked, offers to open the settings. */
 export async function mayNotify(question: Partial<Question> = {}): Promise<boolean> {
   const status = await getNotificationPermission()
-  // People who refuse here know why nothing happens.
+  // A refusal needs no explanation, because the person has just chosen it.
   if (status === 'denied') return (await requestNotificationPermission()) === 'granted'
   if (status !== 'blocked') return true
   confirm({

@@ -18,7 +18,7 @@ export function useAlarmKind({
   setIsSoundAlarm,
 }: RouteParams[RouteName.AlarmSetting]) {
   const [kind, setKind] = useState<AlarmKind>(isSoundAlarm ? 'sound' : 'push')
-  /** The latest choice, because it can change before the system answers. */
+  /** A ref, because the choice can change before the system answers. */
   const latest = useRef(kind)
 
   const take = (chosen: AlarmKind) => {

@@ -8,7 +8,7 @@ type Counted = Pick<RoutineSettings, 'recurrenceDay' | 'recurrenceTimes' | 'isSe
 const isEveryDay = ({ recurrenceDay }: Counted): boolean =>
   recurrenceDay.length === RECURRENCE_WEEKDAYS.length
 
-/** Increments the counters behind the stamps for settings that are new on a routine. */
+/** Counts the settings that a routine did not have before. These counts earn stamps. */
 export function countSettings(userUid: string, after: Counted, before?: Counted): void {
   raiseCounters(userUid, {
     [StatisticsName.recurrenceByDaysRoutineCount]:

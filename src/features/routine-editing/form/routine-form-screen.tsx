@@ -65,7 +65,7 @@ export default function RoutineFormScreen({
     mode === RoutineFormMode.Create && routedRoutineVariant === RoutineVariant.Basic
   useEmojiPrefixOnboarding(isFirstOfItsKind, titleInput, emojiButton)
   useConfirmLeave(form.hasChanges && !isSaving)
-  // The back button drops a new routine without asking, but a reload is often an accident.
+  // Going back discards a new routine without asking. A reload asks, because it can be an accident.
   useHeldRestarts(form.isUnsaved && !isSaving)
   useLayoutEffect(() => {
     navigation.setOptions({ title: getTitle(mode, isChallenge) })

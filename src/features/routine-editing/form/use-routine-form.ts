@@ -14,7 +14,10 @@ import { CHALLENGE_DAYS, openForm, type RoutineFormParams, type RoutineFormValue
 
 export type RoutineForm = ReturnType<typeof useRoutineForm>
 
-/** Leaves out what is not an edit. Just opening the recurrence screen changes its start day. */
+/**
+ * Ignores values that can change without an edit. For example, just opening the recurrence screen
+ * changes the recurrence's start day.
+ */
 const withoutNoise = (values: RoutineFormValues, choices: Partial<RoutineFormState>) => [
   { ...values, isSoundAlarm: false, category: [] },
   { ...choices, recurrenceStartedAt: null },
@@ -92,7 +95,7 @@ export function useRoutineForm(
     isWithoutCount: isChallenge && !isPeriod && !goalCount,
     isUnsaved,
     hasChanges: !isNew && title !== '' && isUnsaved,
-    /** The day from which a changed recurrence counts. */
+    /** The day from which the intervals of a changed recurrence are counted. */
     recurrenceAnchor: isNew || startDate > selectedDate ? startDate : startOfDay(selectedDate),
 
     setIcon: (chosen: string) =>

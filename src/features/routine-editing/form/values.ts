@@ -20,7 +20,7 @@ export type RoutineFormParams = RouteParams[RouteName.RoutineForm]
 /** The form's own state. The choices of its sub-screens are in the store. */
 export interface RoutineFormValues extends OwnSettings {
   startDate: Date
-  /** The last day of a new challenge, but the day after the last one of a stored challenge. */
+  /** The last day of a new challenge. For a stored challenge, the day after its last day. */
   finishDate: Date | null
   variant: RoutineVariant
 }

@@ -47,7 +47,10 @@ const RecurrenceTimesGuideModal = ({ close }: { close(): void }) => (
   />
 )
 
-/** Shows a guide after the first such routine. Returns false if it has already been read. */
+/**
+ * Shows the guide after a routine with a number of times a week has been created. Returns false if
+ * the person has already read it.
+ */
 export function guideThroughSkips(): boolean {
   if (kvStorage.getBoolean(RECURRENCE_TIMES_GUIDE_MODAL)) return false
   showDialog('RecurrenceTimesGuideModal', close => <RecurrenceTimesGuideModal close={close} />)

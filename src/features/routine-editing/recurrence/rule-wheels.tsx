@@ -17,7 +17,7 @@ interface RuleWheelsProps {
   sideRows: number
 }
 
-/** Two wheels, such as "The second" and "Monday". The rule changes only when one is turned. */
+/** Two wheels, such as "The second" and "Monday". The rule changes only when a wheel is turned. */
 export function RuleWheels({ initial, onChange, sideRows }: RuleWheelsProps) {
   const language = useAtomValue(languageAtom)
   const [rule, setRule] = useState(initial)

@@ -91,7 +91,7 @@ interface AlarmRowProps {
   isPickerInitiallyOpen?: boolean
 }
 
-/** Hidden, with the line below it, if this browser gets no push and the reminder is off. */
+/** Hidden, with the line below it, if the reminder is off and this browser cannot receive push. */
 export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
   const named = useAppSelector(({ routineForm }) => readClockTime(routineForm.occasion))
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
@@ -112,7 +112,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
         if (isAllowed) switchOn()
       })
   }, [])
-  // A time that nobody picked follows the one under "When", which to-dos lack.
+  // In routines, a reminder whose time was never picked follows the time under "When".
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the time under "When" changes
   useEffect(() => {
     if (alarm.isAlarmEnabled && named && !day) switchOn()
@@ -154,7 +154,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
           )}
           <AlarmSwitch
             isAlarmEnabled={alarm.isAlarmEnabled}
-            // Where the kind cannot be chosen, it stays unchanged.
+            // Devices without sound alarms keep the kind, because it cannot be chosen there.
             onSwitchOff={() =>
               setAlarm({
                 ...ownTime,

@@ -10,7 +10,7 @@ import { useAppSelector } from '#/store/hooks'
 import { LinkRow } from '#/ui/form/form-components'
 
 interface RecurrenceProps {
-  /** The day from which a changed recurrence counts. */
+  /** The day from which the intervals of a changed recurrence are counted. */
   anchor: Date
   variant?: RoutineVariant
   /** Undefined for a new routine. */

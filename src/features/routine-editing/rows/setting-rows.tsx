@@ -14,7 +14,7 @@ import { Switch, Tooltip } from '#/ui/inputs'
 import { DialogCloseButton, SimpleModal } from '#/ui/modals'
 import { Paragraph2 } from '#/ui/typography'
 
-/** When or where to do it. The value is in the store, because another screen edits it. */
+/** The occasion is in the store, because another screen edits it. */
 export const OccasionRow = ({ title, placeholder }: { title: string; placeholder: string }) => (
   <LinkRow
     label={title}

@@ -45,7 +45,7 @@ export const MembersCoachMark = ({ place, onClose }: StepProps) => (
   </CoachMark>
 )
 
-/** The last of three, or the only one for people who already know groups but not their timer. */
+/** The last of three coach marks, or the only one for people who know groups but not the timer. */
 export const TimerCoachMark = ({ place, isAlone, onClose }: StepProps & { isAlone: boolean }) => (
   <CoachMark onClose={onClose}>
     <Spotlight place={place}>

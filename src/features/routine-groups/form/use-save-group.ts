@@ -28,10 +28,11 @@ export function useSaveGroup(
       askForVersions(core.routineGroupOwnerTemplate, { userUid: owner.userUid, groupId: owner.id }),
   )
   const [isSaving, setIsSaving] = useState(false)
-  /** Set when saving only waits for the order. */
+  /** Set once saving only has to wait for the order to load. */
   const [versions, setVersions] = useState<RoutineGroupOwnerTemplate[]>()
 
-  // Synchronous: if the app closed in between, the group would be in no order and never show.
+  // Synchronous, so that the app cannot close before the group is in the order. A group that is
+  // missing from the order is never shown.
   const write = useEffectEvent((known: RoutineGroupOwnerTemplate[]) => {
     const { profile } = store.getState().user
     if (!profile) return

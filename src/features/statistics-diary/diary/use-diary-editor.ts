@@ -20,7 +20,7 @@ import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { getRandomInt } from '#/ui/numbers'
 
-/** A slower save counts as done, because it stays queued on the device. */
+/** After this time a save counts as done, because it stays queued on the device. */
 const LONGEST_WAIT = 1_500
 
 const successMessages = [

@@ -11,7 +11,7 @@ it.each([
   [false, 0.2, 'TITLE_3', 'CONTINUE'],
   [false, 0.1, 'TITLE_2', 'CONTINUE'],
   [false, 0, 'TITLE_1', 'CONTINUE'],
-])('finished %s with a rate of %f shows %s', (isFinished, ratio, title, comment) => {
+])('if finished is %s, a success rate of %f shows %s', (isFinished, ratio, title, comment) => {
   expect(describeProgress(isFinished, ratio)).toMatchObject({
     title: `CHALLENGE_ACHIEVE_${title}`,
     comment,

@@ -20,7 +20,10 @@ function join(
   return routine && version ? { routine, title: version.title } : undefined
 }
 
-/** A routine with its title on a day. It is loaded if a link names one that Home's data lacks. */
+/**
+ * A routine and its title on the given day. A link can open a routine that is not in Home's data.
+ * Such a routine is loaded first.
+ */
 export function useShownRoutine(id: string, day: Date): Load<ShownRoutine | undefined> {
   const { getState } = useAppStore()
   const [held] = useState(() => {

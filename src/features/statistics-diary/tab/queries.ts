@@ -78,13 +78,13 @@ async function getPeriodRecords(
   ])
   const { isConfirmed } = answer
   if (!isConfirmed) reads.forget()
-  // Keeps the records seen online, which the offline cache lacks.
+  // Offline, keeps the records that were loaded earlier, because the cache may lack them.
   const records = isConfirmed ? answer : keepNewestRecords([...(seen?.records ?? []), ...answer])
   refuseUnknown(period, isConfirmed, records.length)
   return { startDate, finishDate, records, routines, templates, orderIds, isConfirmed }
 }
 
-/** Earlier weeks use today's order. */
+/** Earlier weeks are also sorted in today's order. */
 export async function getWeek(week: PeriodQuery, reads: SharedReads, seen?: Seen) {
   const [stored, lights] = await Promise.all([
     getPeriodRecords(week, max([week.finishDate, week.today]), reads, seen),

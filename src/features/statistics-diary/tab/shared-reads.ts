@@ -1,4 +1,7 @@
-/** Caches what all periods of a panel need, so that changing the period only loads its own days. */
+/**
+ * Caches the data that all periods of a panel share, so that opening another period only loads the
+ * data of its days.
+ */
 export class SharedReads {
   private answers = new Map<string, Promise<unknown>>()
 

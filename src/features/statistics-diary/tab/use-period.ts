@@ -79,7 +79,10 @@ export function useWithHomeRecords<Stored extends PeriodRecords>(
   }
 }
 
-/** The same for lights. Leaves out Home's lights for days without items, which are not stored. */
+/**
+ * Merges Home's newer lights into the loaded ones. Leaves out the lights of days without items,
+ * because they exist only on Home and are never stored.
+ */
 export function useWithHomeLights<Stored extends Period & { lights: readonly TrafficLight[] }>(
   stored: Stored | undefined,
   isShown: boolean,

@@ -21,7 +21,7 @@ import { useAppStore } from '#/store/hooks'
 import { dailyRetrospectTemplateFetched } from '#/store/slices/daily-retrospect'
 import { ConfirmModalPelkoType, confirm } from '#/ui/modals'
 
-/** A slower change counts as saved, because it stays queued on the device. */
+/** After this time a change counts as saved, because it stays queued on the device. */
 const LONGEST_WAIT = 1_500
 
 /** Applies the new questions to the diaries from today on. Earlier diaries stay unchanged. */

@@ -4,7 +4,7 @@ import type { CreateRoutinePayload } from '#/store/slices/routine'
 
 declare module '#/services/route-params' {
   interface RouteParams {
-    /** The screens below return the goal with its added routines, and the form its new one. */
+    /** The two screens below return the updated goal. The form also returns the new routine. */
     [RouteName.EditGoal]: { goal: GoalWithRoutines; routinePayload?: CreateRoutinePayload }
     [RouteName.GetRoutineForGoal]: {
       goal: GoalWithRoutines

@@ -12,8 +12,8 @@ type Later = 'routines' | 'completedAt' | 'isSelected' | Bookkeeping
 type NewGoal = Omit<RecordValues<typeof Goal.fields>, Later>
 
 /**
- * The goals with their routines. Until the routines have loaded, which takes long offline, Home's
- * data fills in.
+ * The goals with their routines. Until the routines have loaded, which can take long offline, their
+ * titles come from Home's data.
  */
 export function useGoals(): GoalWithRoutines[] {
   const { goals, goalsWithRoutine } = useAppSelector(({ goal }) => goal)

@@ -63,7 +63,7 @@ function GroupArrow({ title, isOpen, wasPressed, onPress }: ArrowProps) {
   )
 }
 
-/** Sorts one list at a time: all entries, or the members of the open group. */
+/** Lets people sort one list at a time: all entries, or the members of the open group. */
 export function OrganizeRoutinePanel({ isModified, onModify, onSaved }: PanelProps) {
   const { itemInfos, isVisibleIndicator, hasFailed, refresh, holdStill, submitOrganizeItem } =
     useOrganizeItem()

@@ -16,7 +16,7 @@ import { useLoad } from '#/ui/screen/use-load'
 /** The members of the group that is being created or edited, in order. */
 export const groupingInfosAtom = atom<OrganizeItemInfo[]>([])
 
-/** Home's data, as long as Home shows today's week and order. */
+/** Home's data, or undefined if it does not contain today's routines and order. */
 function selectHeld(state: RootState): OrderSources | undefined {
   const { selectedDate, currentDate, startDate } = state.home
   if (selectedDate < currentDate || startDate > currentDate) return

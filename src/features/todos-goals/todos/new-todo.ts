@@ -34,7 +34,7 @@ export function createBlankTodo(userUid: string, date: Date): Todo {
   })
 }
 
-/** Copies the to-do as a new, open one for this person. The worker clears its memos. */
+/** Copies a to-do as a new, open one for the given person. The worker clears its memos. */
 export const toCreatePayload = (todo: Todo, userUid: string): CreateTodoPayload => ({
   ...todo,
   id: Todo.generateId(),

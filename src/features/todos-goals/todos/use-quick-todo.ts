@@ -42,7 +42,7 @@ export function useQuickTodo() {
     return () => clearTimeout(timer)
   }, [hasBanner])
 
-  /** Opens the panel, or the keyboard if there is none. */
+  /** Opens the given panel, or the keyboard if none is given. */
   function show(next?: typeof panel): void {
     setPanel(next)
     if (next) field.current?.blur()
