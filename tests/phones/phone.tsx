@@ -110,7 +110,7 @@ interface Place {
 export const press = (element: ReactTestInstance, place?: Place) =>
   void fireEvent.press(element, { currentTarget: element, nativeEvent: { ...place } })
 
-/** Home's dialogs block all others in the queue. */
+/** Closes all dialogs, because Home's would keep later ones waiting in the queue. */
 export function dismissModals({ but }: { but?: string } = {}): void {
   for (const { key } of getDefaultStore().get(modalityQueueAtom))
     if (key !== but) act(() => void dismissOwn(key))

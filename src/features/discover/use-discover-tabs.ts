@@ -47,8 +47,8 @@ export function useDiscoverTabs(props: DiscoverProps) {
     () => !kvStorage.getString(ROUTINE_SET_RED_DOT_ALREADY_SHOWN_241024),
   )
 
-  // Clears the parameter, so that the same link works again.
   if (requested && requested !== chosen) setChosen(requested)
+  // Clears the parameter, so that the same link works again.
   useEffect(() => {
     if (requested) navigation.setParams({ initialTabValue: undefined })
   }, [navigation, requested])

@@ -24,7 +24,7 @@ export function useNavigateToCounselOnboarding(): typeof pushRoute {
   }
 }
 
-/** Replaces all earlier steps. They would stay mounted and rerender with every navigation. */
+/** Replaces all earlier steps, because they would stay mounted and rerender on every navigation. */
 export function useOpenInPlaceOfSteps(): typeof pushRoute {
   const navigation = useNavigation()
   return (name, ...[params]) =>

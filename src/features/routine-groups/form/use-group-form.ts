@@ -19,7 +19,7 @@ import { type GroupFormValues, getInitialValues } from './values'
 
 const idsOf = (members: readonly OrganizeItemInfo[]) => members.map(({ id }) => id)
 
-/** Clears the draft when the form closes. */
+/** Puts the stored times into the draft, and clears the draft when the form closes. */
 function useDraft(version?: RoutineGroupOwnerTemplate): void {
   useLayoutEffect(() => {
     const atoms = getDefaultStore()

@@ -33,7 +33,7 @@ const put = <Item extends { id: string }>(items: Item[], item: Item): Item[] =>
     ? items.map(other => (other.id === item.id ? item : other))
     : [...items, item]
 
-/** Opens a new habit, one created since the group form opened, or an existing one. */
+/** Opens a new habit, an unsaved one from the group form's draft, or a stored one. */
 function openHabit({ user, home, routineRecordTemplate }: RootState, item?: OrganizeItemInfo) {
   const id = item?.id ?? Routine.generateId()
   const userUid = user.profile?.userUid ?? ''
