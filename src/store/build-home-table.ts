@@ -49,7 +49,7 @@ const looksLike = (one: HomeTableItemInfo, other: HomeTableItemInfo): boolean =>
     return value === otherValue || notCompared.includes(name) || equal(value, otherValue)
   })
 
-/** When each routine's row was last tapped. Entries are removed once the record has the tap. */
+/** When each routine's row was last tapped. Entries are removed once the record has caught up. */
 export type TapTimes = Map<string, number>
 
 /**
@@ -64,7 +64,7 @@ function keepHeldRow(
   if (!held || !isSameDay(held, built)) return built
   const isTapped = taps.get(held.id) === held.updatedAt.getTime()
   const isNewer = isTapped && held.updatedAt > built.updatedAt
-  // From now on the record counts, even if another device's clock is behind.
+  // From now on the row follows the record, even if another device's clock is behind.
   if (!isNewer) taps.delete(held.id)
   const row = isNewer ? held.copyWith({ isInGroup: built.isInGroup }) : built
   return looksLike(held, row) ? held : row

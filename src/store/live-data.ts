@@ -213,7 +213,7 @@ export const startLights = (store: AppStore): Stop =>
         ratio,
         lastEdits,
       ]
-      // Home may show a light in another colour than the cloud has.
+      // Home may show another colour than the cloud has, so the cloud's last lights are known too.
       const known = [...told, ...store.getState().trafficLight.trafficLights.map(describe)]
       told = lights.map(describe)
       const isKnown = (light: unknown) => known.some(one => equal(one, light))

@@ -1,8 +1,8 @@
 import type { Answer } from '#/data/answers'
 
 /**
- * Remembers which items changed here during a load. The answer may be older than these changes and
- * must not undo them.
+ * Remembers which items changed on this device during a load. The cloud's answer may be older than
+ * these changes and must not undo them.
  */
 export class LocalChanges<Item extends { readonly updatedAt: Date }> {
   private readonly keys = new Set<string>()
@@ -14,7 +14,8 @@ export class LocalChanges<Item extends { readonly updatedAt: Date }> {
   }
 
   /**
-   * Call this when items of this key change or disappear here. The running load then skips them.
+   * Call this when items with this key change or disappear on this device. The running load then
+   * skips them.
    */
   note(key: string): void {
     this.keys.add(key)

@@ -377,7 +377,7 @@ describe('the diary', () => {
     await expect.poll(readCount).toBe(1)
   })
 
-  test('shows no default questions while its own are unknown, and gets those later', async () => {
+  test('shows no default questions offline, and its own once the cloud answers', async () => {
     await restart(async () => {
       profile = profile.copyWith({ userUid: (await signUp()).uid })
       await at('daily_retrospect_templates/own').set(
@@ -394,7 +394,7 @@ describe('the diary', () => {
   })
 })
 
-test("the listener's report of one change of the questions does not undo the next", async () => {
+test('if the questions change twice, the listener does not undo the second change', async () => {
   const held = () => store.getState().dailyRetrospect.dailyRetrospectTemplate
   await expect.poll(() => held()?.id).toBeTruthy()
   const counts = new Set<number | undefined>()

@@ -28,7 +28,6 @@ import { trafficLightReducer } from './slices/traffic-light'
 import { userReducer } from './slices/user'
 import { weekSyncReducer } from './week/sync-state'
 
-/** The parts of the app's state. */
 export const reducers = {
   user: userReducer,
   achievements: achievementsReducer,

@@ -41,7 +41,7 @@ async function openStore(count: number) {
   store.dispatch(selectedOrderTemplateUpdated(order))
   const profile = snapshot('kim', { userUid: 'kim', startedAt: yearAgo })
   store.dispatch(userProfileFetched(UserProfile.from(profile)))
-  // Offline, the cloud's answers are empty lists. They must not arrive after these.
+  // Offline, the cloud's answers are empty lists, which must not replace the lists below.
   while (store.getState().home.isLoadingHomeTablePanel) await wait(100)
   store.dispatch(routinesFetched(ids.map(id => sampleRoutine({ id, startDate: yearAgo }))))
   store.dispatch(rawRoutineRecordTemplatesEmitted(versions))
@@ -65,7 +65,7 @@ const measureBuild = (store: Store): number =>
     }),
   )
 
-/** Measures the time until the row has changed, and until the tap's turn is over. */
+/** Measures the time until the row has changed, and until `dispatch` returns. */
 async function measureTaps(store: Store) {
   const rowTimes: number[] = []
   const turnTimes: number[] = []

@@ -11,7 +11,8 @@ export function switchAlarms(
   switches: readonly AlarmSwitch[] = alarmSwitches,
 ): void {
   const { profile } = store.getState().user
-  // "Maybe later" in the questionnaire once muted weekends too. Nothing else writes this field.
+  // "Maybe later" in the questionnaire used to turn off weekend reminders and this switch, which
+  // nothing else turns off.
   const isMutedUnasked = isOn && profile?.badgeUpgradeImminentAlarmEnabled === false
   const changes = {
     ...Object.fromEntries(switches.map(name => [name, isOn])),

@@ -14,7 +14,7 @@ import { noting, seeds, startTwoPhones } from './testing/two-phones'
 
 const DAYS = 6
 const STEPS_PER_DAY = 12
-/** Begins with both phones awake and up to date, and with other habits. */
+/** On this day, one habit is added and another deleted, while both phones are up to date. */
 const DAY_OF_CHANGE = 3
 
 const { success, rest, empty } = RoutineRecordStatus
@@ -38,14 +38,14 @@ async function playAndJudge(seed: number): Promise<void> {
   const firstDay = today()
   const todos: { id: string; date: Date }[] = []
   const wake = (which: number) => life.wake(phones[which]!, addDays(today(), -4))
-  /** Phones that were asleep first learn what day it is. */
+  /** Wakes both phones first, so that they know the date. */
   async function settle() {
     for (const which of [0, 1]) await wake(which)
     await life.settle()
   }
 
   let rest: [Date, Date] | null = null
-  /** May start, change or end a vacation. One whose days are over has ended automatically. */
+  /** Sometimes starts, changes or ends a vacation, which also ends by itself after its last day. */
   async function planRest(which: number) {
     const phone = noting(phones[which]!, 'ab'[which]!, log)
     if (rest && rest[1] < today()) rest = null

@@ -1,4 +1,4 @@
-/** A vacation started or ended on one device holds, whatever the other one has missed. */
+/** The start or end of a vacation on one device is not undone by a device that missed it. */
 import { beforeAll, expect, test } from 'vitest'
 import { addDays, formatDateId } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -13,7 +13,7 @@ beforeAll(async () => {
 
 const span = (first: Date, last: Date) => `${formatDateId(first)} to ${formatDateId(last)}`
 
-test('a phone that was offline does not end a vacation that it never knew', {
+test('a phone that was offline does not end a vacation that it has not loaded', {
   timeout: 90_000,
 }, async () => {
   const [phone, laptop] = life.phones
@@ -79,7 +79,7 @@ test('the light of a vacation day stays off, whatever was done elsewhere', {
   await wakeBoth()
   for (const which of life.phones)
     await expect.poll(async () => (await which.lookAtRest()).booked).toBeNull()
-  // By then, the phones have computed all lights.
+  // Give the phones time to compute all lights.
   await wait(1_000)
   await life.settle()
   for (const which of life.phones) expect(await lightOn(which)()).toBe('off')

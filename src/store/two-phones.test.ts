@@ -47,7 +47,7 @@ async function furnish(intended: Intentions, user: DocumentReference) {
   intended.values.paused = 'paused'
 }
 
-/** Home shows the stored order immediately, not only after the next change. */
+/** Checks that Home shows the stored order immediately, not only after the next change. */
 async function judgeHome(phone: Phone, letters: string[], intended: Intentions, message: string) {
   const findRows = async () => {
     const shown = await phone.look()
@@ -81,7 +81,7 @@ async function judgeDocuments(user: DocumentReference, { values }: Intentions, c
   expect(accRetrospectSuccessCount, context).toBe(counted.length)
 }
 
-/** Each habit counts once as begun and once as ended, even if it is ended on both phones. */
+/** Checks that each habit is counted only once as begun or ended, even if both phones ended it. */
 async function judgeCounters(
   user: DocumentReference,
   { places, gone }: Intentions,

@@ -9,9 +9,9 @@ interface DailyRetrospectState {
   rawDailyRetrospects: DailyRetrospect[] | null
   /** One diary for each day of the week, in day order. */
   dailyRetrospects: DailyRetrospect[]
-  /** Null until it is loaded. The default one is only for people without their own. */
+  /** Null until it is loaded. People without their own template get the default one. */
   dailyRetrospectTemplate: DailyRetrospectTemplate | null
-  /** Neither the cloud nor the local cache could provide it. */
+  /** Neither the cloud nor the local cache could provide the template. */
   isTemplateUnavailable: boolean
 }
 

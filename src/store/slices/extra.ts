@@ -14,7 +14,7 @@ export const defaultEasterEggStates = {
 const initialState = {
   easterEggEnable: false,
   ...defaultEasterEggStates,
-  /** Since its start, the app has asked for permission to draw over other apps. */
+  /** The app has asked for permission to draw over other apps since it started. */
   homeSoundAlarmPermission: false,
   homeActionButtonVisible: false,
   habitDetailModalVisible: false,

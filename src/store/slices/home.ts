@@ -39,7 +39,7 @@ interface HomeState {
   startDate: Date
   finishDate: Date
   peersFeed: UserProfile[]
-  /** Home has been complete on screen once. */
+  /** Home has loaded completely once. */
   isHomeInitialized: boolean
   isLoadingHomeTablePanel: boolean
   /** The table of the selected day. */
@@ -170,7 +170,7 @@ const home = createSlice({
       selectedDateRecord: RoutineRecord
     }>(),
     homeTableInfoUpdated(state, { payload }: PayloadAction<RowAction>) {
-      // Going through all rows in the draft would take most of a tap's time.
+      // Iterating over all rows of the draft would be the slowest part of a tap.
       const table = original(state)?.homeTableData ?? emptyHomeTable
       state.homeTableData = replaceHomeTableItem(table, payload.nextInfo)
     },

@@ -35,7 +35,7 @@ interface OnboardingState {
   isInAppReviewModalOpen: boolean
   routineSuccessTutorialMeasures: Measures | null
   routineEditTutorialMeasures: Measures | null
-  /** The tutorial runs or comes next, and the table reports the positions of its rows. */
+  /** The tutorial is running or comes next, so the table reports the positions of its rows. */
   isHowToUseTutorialAvailable: boolean
   /** The tutorial's sample routine. */
   tutorialRoutineRecordTemplate: RoutineRecordTemplate

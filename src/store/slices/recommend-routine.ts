@@ -1,7 +1,7 @@
 import { createSlice } from '@reduxjs/toolkit'
 
 const recommendRoutine = createSlice({
-  // The event names keep this spelling.
+  // The types of the actions keep this misspelling.
   name: 'recommedRoutine',
   /** The dot on the Discover tab. */
   initialState: { isRecommendRoutineTabAlert: false },

@@ -38,7 +38,7 @@ interface RoutineState {
   deletedIds: string[]
   routines: Routine[]
   routinesStatus: StateStatus
-  /** Set until its dialog is closed. */
+  /** The challenge that the open dialog is about. */
   completedChallenge: CompletedChallenge | null
 }
 

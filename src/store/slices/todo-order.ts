@@ -4,7 +4,7 @@ import { isUnknownOrder, TodoOrderTemplate } from '#/domain/home-table/order-tem
 import { request } from '#/store/request'
 import { StateStatus } from '#/store/status'
 
-/** "true" in the key-value store: new to-dos come first. */
+/** "true" in the key-value store if new to-dos come first. */
 export const TODO_FIRST_ORDER_STORAGE_KEY = 'todoFirstOrder'
 
 const now = new Date()

@@ -10,7 +10,7 @@ export type Rest = Record<'restStartDate' | 'restFinishDate', Date>
 interface UserState {
   profile: UserProfile | null
   followings: UserProfile[]
-  /** Days since the user's first day, which counts as 1. Before that it is 0. */
+  /** 1 on the user's first day, 2 on the next, and 0 before the first day. */
   dayCount: number
   restProgress: boolean
   /**

@@ -1,6 +1,6 @@
 /**
- * Works out the expected light of each day. It changes only when the person changes that day. Then
- * their current habits count, and everything done on either phone.
+ * Works out the expected light of each day. A light changes only when the person changes its day.
+ * It then depends on the current habits, and on everything done on that day on either phone.
  */
 import { formatDateId } from '#/domain/dates'
 

@@ -100,7 +100,7 @@ const commands = {
     // Otherwise the old workers would go on writing caches.
     held.store.dispatch(END)
     held.store = createStore()
-    // A real restart loads the code again, which reads the current date.
+    // A real restart loads the code again, and so the current date. Here, `openHome` sets it.
     openHome()
     hydrate(held.store)
     open()

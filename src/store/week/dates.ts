@@ -27,6 +27,6 @@ export const isNearWeek = (startDate: Date) =>
     finishDate: addDays(startDate, HELD_DAYS + 6),
   })
 
-/** The app starts on today, so lists of distant weeks must not overwrite the caches for a start. */
+/** The app always opens on today, so distant weeks must not overwrite the caches that it reads. */
 export const isTodayNear = ({ home }: { home: Week & { currentDate: Date } }): boolean =>
   isNearWeek(home.startDate)({ date: home.currentDate })

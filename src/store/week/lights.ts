@@ -35,7 +35,7 @@ export function* publishTrafficLights(lights: TrafficLight[]) {
   if (yield* select(isTodayNear)) kvStorage.set(TRAFFIC_LIGHTS_STORAGE_KEY, serializeList(lights))
 }
 
-/** A week's stored lights, with what is needed to colour the days without one. */
+/** A week's stored lights, with what is needed to colour the days without a light. */
 export const describeLightWeek = (
   profile: UserProfile,
   { startDate, finishDate }: Week,
@@ -87,7 +87,7 @@ export function* paintTrafficLights({ payload: week }: ReturnType<typeof traffic
     .filter(light => !isInside(light))
     .filter(isNearWeek(week.startDate))
   const known = trafficLight.trafficLights.filter(isInside).filter(isLit)
-  // The local cache only adds to the lights in the store.
+  // An answer from the local cache may lack lights that the store has.
   const trafficLights =
     week.earlierGreenLightSuccessRatio === null
       ? keepNewest([...week.trafficLights, ...known], ({ id }) => id)

@@ -16,7 +16,7 @@ export const WEEK_PARTS = Object.keys(unanswered) as WeekPart[]
 
 interface HeldWeek {
   startDate: Date
-  /** The cloud has confirmed it once, so nothing is missing. The local cache may lack items. */
+  /** The cloud has confirmed the list once. A list from the local cache may lack items. */
   isWhole: boolean
 }
 

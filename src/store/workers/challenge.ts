@@ -64,7 +64,7 @@ async function countSuccesses(challenge: Routine) {
   }
 }
 
-/** The latest record of each challenge that still has to be counted. They survive a restart. */
+/** The latest records of challenges whose successes must still be counted, even after a restart. */
 const readUncounted = (): RoutineRecord[] =>
   deserializeList(RoutineRecord, kvStorage.getString(UNCOUNTED_RECORDS_STORAGE_KEY) ?? '[]')
 
@@ -82,7 +82,7 @@ function* followChallenge(record: RoutineRecord) {
 
   const { id } = challenge
   keepUncounted(id, record)
-  // The write of the record starts in this turn.
+  // Let the record's write start first, so that the count waits for it.
   yield* delay(0)
   const { successCount, stored } = yield* call(countSuccesses, challenge)
   const finishDate = yield* call(findFinishDate, stored, successCount)

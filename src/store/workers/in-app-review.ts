@@ -11,7 +11,7 @@ import {
   isInAppReviewShownUpdated,
 } from '#/store/slices/onboarding'
 
-/** Asks for a rating after a success, once per installation. `spawn` it, so that nothing waits. */
+/** Asks for a rating after a success, once per installation. Callers `spawn` it and do not wait. */
 export function* askInAppReviewOnSuccess({ status }: { status: string }) {
   const { user, onboarding } = yield* select((state: RootState) => state)
   const mayAsk = onboarding.isInAppReviewAvailable && !onboarding.isInAppReviewShown

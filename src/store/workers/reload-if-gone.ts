@@ -2,8 +2,8 @@ import { call, put } from 'typed-redux-saga'
 import { refreshingHomeData } from '#/store/slices/home'
 
 /**
- * Reloads the week if an edited item had been deleted on another device. Without a listener, the
- * week would go on showing it. A write resolves to false if its document is gone.
+ * Reloads the week if an edited item had been deleted on another device. The week has no listener,
+ * so it would go on showing the item. A write resolves to false if its document is gone.
  */
 export function* reloadIfGone(writes: readonly Promise<boolean>[]) {
   const results = yield* call(() => Promise.allSettled(writes))

@@ -95,7 +95,7 @@ function* cacheRecords() {
 function* hydrateRecords(text: string) {
   const records = Object.values(deserializeListMap(RoutineRecord, text)).flat().filter(hasResult)
   const profile = yield* select(({ user }: RootState) => user.profile)
-  // The app may have been closed right after a tap, before it was cached.
+  // The app may have been closed right after a tap, before the record was cached.
   const known = profile
     ? core.routineRecord.withEdits(records, { userUid: profile.userUid, dateGte: firstDay() })
     : records

@@ -151,7 +151,7 @@ function* resumeRoutine({
   const { saved } = yield* routines.update([routine], [paused])
   // Otherwise the missed days would count as failed.
   inBackground(core.routineRecord.fillDays(getVacationRecords(paused, version)))
-  // Only routines that an earlier version of the app paused have lost their place.
+  // Routines that an earlier version of the app paused have lost their place in the order.
   yield* put(placeRoutines(userUid, [routineId]))
   yield* put(refreshingHomeData())
   refreshAppWidgets()

@@ -74,7 +74,7 @@ const changesOfHabits = [
   ...changesOfGroups,
 ]
 
-/** Memos and titles do not affect a light. */
+/** Notes the days of all changes that can affect a light. Memos and titles cannot. */
 export function* watchTouches(touched: TouchedDays) {
   const touch = (...dates: Date[]) => call(() => touched.add(...dates))
   yield takingEvery([routineRecordUpdated], function* ({ payload: { record, before } }) {

@@ -143,8 +143,8 @@ const withRed = (light: TrafficLight, { startedAt }: UserProfile): TrafficLight 
   light.light === empty && startedAt ? light.copyWith({ light: red }) : light
 
 /**
- * A light changes only when the person has changed its day here. Waking, loading and midnight never
- * change one; they give a first light to days that have none.
+ * An existing light changes only after the person has changed its day on this device. Reopening the
+ * app, loading and midnight only add lights to days that have none.
  */
 export function* trafficLightWorker() {
   const touched = new TouchedDays()
@@ -153,7 +153,7 @@ export function* trafficLightWorker() {
   /** Days that have a light in the cloud. */
   let lit = new Set<number>()
 
-  /** The day's light from now on: `held` itself if it stays as it is. */
+  /** Returns the day's new light, or `held` itself if nothing changes. */
   function chooseLight(held: TrafficLight, week: LoadedWeek): TrafficLight {
     const { profile, today, isConfirmed } = week
     const day = dayNumber(held.date)
@@ -171,13 +171,13 @@ export function* trafficLightWorker() {
     if (unsure.has(day)) return relightUntouched(held, week, 'day')
     if (!lit.has(day)) return relightUntouched(held, week, 'first')
 
-    // Another device may have changed today. It saves the light itself, so this one only shows it.
+    // If another device has changed today's items, it also saves the light. Here it is only shown.
     if (day === dayNumber(today)) return relightUntouched(held, week)
 
     return held
   }
 
-  /** Saves the new light only if it gets a `basis`. */
+  /** Saves the new light only if `basis` is given. */
   function relightUntouched(held: TrafficLight, week: LoadedWeek, basis?: Basis): TrafficLight {
     // Newcomers have touched days even before `startedAt` is set.
     if (basis) touched.delete(held.date)
@@ -188,7 +188,7 @@ export function* trafficLightWorker() {
     return withRed(light, week.profile)
   }
 
-  /** Saves the light even if it stays the same: other devices learn of the day's change from it. */
+  /** Saves even an unchanged light, because this tells other devices that the day has changed. */
   function relightTouched(held: TrafficLight, touchedAt: Date, week: LoadedWeek): TrafficLight {
     const { profile, today, isConfirmed, isWhole } = week
     const day = dayNumber(held.date)

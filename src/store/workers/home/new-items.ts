@@ -13,7 +13,7 @@ import { routineGroupOwnerCreated } from '#/store/slices/routine-group-owner'
 import { todoCreated, todoDuplicated } from '#/store/slices/todo'
 import { takingEvery } from '#/store/watch'
 
-/** Moves Home from a past day to the next day with the new item, or to today if that is far off. */
+/** Moves Home from a past day to the new item's next day within a week, or else to today. */
 function* leavePast(hasItem: (day: Date, state: RootState) => boolean) {
   // The new item's place in the shown day's order is saved in the same turn, so wait for it.
   yield* delay(0)

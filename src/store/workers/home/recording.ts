@@ -111,7 +111,7 @@ function* takeRest(row: HomeTableItemInfo) {
   yield* celebrateTimesOfDay(recorded.next)
 }
 
-/** A routine without a number of times a week can be skipped once. */
+/** By default, a routine can be skipped once a week. */
 const DEFAULT_RECURRENCE_TIMES = 6
 
 function* skipDay(row: HomeTableItemInfo) {
