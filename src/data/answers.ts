@@ -41,7 +41,7 @@ export const untilCloudAnswers = (): Promise<void> =>
     )
   })
 
-/** Repeats a query until the cloud answers. Offline that can take hours: never wait on screen. */
+/** Repeats a query until the cloud answers. Offline, this can take hours, so never block the UI. */
 export async function whenConfirmed<Item>(ask: () => Promise<Answer<Item>>): Promise<Answer<Item>> {
   while (true) {
     const answer = await ask()

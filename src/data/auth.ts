@@ -133,7 +133,7 @@ export const authRepository = {
     await authRepository.signOut()
   },
 
-  /** If the account was deleted, its profile's listener shows a message first. */
+  /** Waits first, so that the profile's listener can report a deleted account. */
   async confirmSession(): Promise<void> {
     await wait(DELETION_HEARD)
     await confirmSession()

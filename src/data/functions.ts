@@ -30,7 +30,7 @@ export const functions = {
   startUserRest: (rest: RestRequest) => ask('startUserRest', describeRest(rest)),
   finishUserRestVer2: (rest: RestRequest) => ask('finishUserRestVer2', describeRest(rest)),
 
-  // The app does not use these three. It deletes the documents directly, which works offline.
+  // The app does not use the next three. It deletes the documents directly, which works offline.
   deleteRoutine: (routineId: string) => ask('deleteRoutine', { routineId }),
   bulkDeleteRoutines: (routineIds: string[]) => ask('bulkDeleteRoutines', { routineIds }),
   deleteRoutineGroupOwner: (ownerId: string) => ask('deleteRoutineGroupOwner', { ownerId }),

@@ -75,7 +75,7 @@ export abstract class ItemRepository<Item extends Edited> extends TwinRepository
 
   constructor(
     table: TwinTable<Item>,
-    /** Creates an item that has no document yet. Without this function, it counts as deleted. */
+    /** Creates an item whose document is missing. Without this function, it counts as deleted. */
     private readonly begin?: (seen: Item) => Item,
   ) {
     super(table)

@@ -1,7 +1,7 @@
 /**
  * The client caches every document that it reads. The cache is deleted when a session ends, except
- * for unsent writes, which exist nowhere else. Phones can only delete all of it, and keep it as
- * long as there are unsent writes.
+ * for unsent writes, which exist nowhere else. Phones can only delete the whole cache, so they
+ * keep it as long as there are unsent writes.
  */
 import { safeParseJSON } from '#/domain/json'
 import { CLOSED_NOTICE_KEY } from '#/domain/people/notice'

@@ -162,7 +162,7 @@ export class TrafficLightRepository {
     const today = startOfDay(edited.updatedAt)
     const day = await this.readDay(edited.userUid, edited.date)
     const relit = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })
-    // No stamp on rest days, or this device's next edit would seem to be based on them.
+    // Rest days get no stamp, or this device's next edit would seem to be based on their light.
     if (!relit || (!stored && relit.light.light === TrafficLightColor.empty)) return undefined
     return edits.reduce<TrafficLight>(withStamp, relit.light)
   }

@@ -77,7 +77,7 @@ interface Pause {
 const A_MOMENT = 1_000
 const LONGEST_PAUSE = 10 * 60_000
 const MOST_AT_ONCE = 10
-/** So many failures are probably a bug, not a temporary problem. */
+/** This many failures are probably a bug, not a temporary problem. */
 const FAILURES_TO_REPORT = 4
 
 /** Exponential backoff with jitter. */
@@ -184,7 +184,7 @@ export class OptimisticEdits<Edit> {
     return this.pauses.get(this.table.thingOf(edit))?.until ?? 0
   }
 
-  /** Without refused edits, and those of other people. */
+  /** Leaves out refused edits, edits of other people, and edits that the cloud already has. */
   private listOpen(): Kept<Edit>[] {
     const uid = currentUser()?.uid
     return this.read().filter(

@@ -92,7 +92,7 @@ export const readLightWeek = (week: Bounds): Promise<[Answer<TrafficLight>, numb
         collection(database, `users/${userUid}/traffic_lights`),
         where('date', '<=', dangerouslyStartOfDayUTC(dateLte)),
         orderBy('date', 'desc'),
-        // At most one per day, and the last one before the week for the threshold.
+        // At most one light per day, and the last one before the week, for its threshold.
         limit(DAYS_OF_WEEK + 1),
       )
       const found = readRecords(TrafficLight, (await getDocs(newest)).docs, 'readLightWeek')

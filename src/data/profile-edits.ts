@@ -64,7 +64,7 @@ const edits = new OptimisticEdits<ProfileEdit>({
   apply: applyEdits,
 })
 
-/** Diary edits stamp the same profile, but are sent separately. So these use another name. */
+/** Diary edits stamp the same profile, but are sent separately. So the device needs two names. */
 const OWN_DEVICE = '-profile'
 
 const asOwnDevice = (kept: Kept<ProfileEdit>): Stamped<ProfileEdit> => ({

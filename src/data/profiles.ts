@@ -175,7 +175,7 @@ export class UserProfileRepository {
   }
 
   /**
-   * Finds people whose name begins with the word, or without a word, those who were online last.
+   * Finds people whose name begins with the word. An empty word finds those who were online last.
    * Leaves out people who have blocked the caller. Bypasses the cache, because every typed letter
    * finds other strangers.
    */

@@ -1,4 +1,4 @@
-/** The providers that were used on this device, for the sign-in screen. Not who used them. */
+/** The providers that were used on this device, for the sign-in screen. Accounts are not stored. */
 import { safeParseJSON } from '#/domain/json'
 import { SignInProvider } from '#/domain/people/sign-in'
 import { kvStorage } from '#/platform/storage'

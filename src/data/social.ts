@@ -67,7 +67,7 @@ export class UserFollowerRepository {
     return list('UserFollowerRepository.listByFollowingUserUid', UserFollower, fans)
   }
 
-  /** Fails when there is none. */
+  /** Fails if there is no such document. */
   delete(follow: Follow): Promise<void> {
     return reported('UserFollowerRepository.delete', deleteDoc(this.document(follow)))
   }
@@ -178,7 +178,7 @@ export class FollowingSuggestionRepository {
     return found.isConfirmed ? leaveOutBlockers(found) : found
   }
 
-  /** The document ids are account ids. So no query delays the deletion. */
+  /** The document ids are account ids, so this needs no query. */
   async deleteByUserUids(followerUserUid: string, userUids: string[]): Promise<void> {
     const { path } = this.getCollection(followerUserUid)
     await writeAll('FollowingSuggestionRepository.deleteByUserUids', userUids, (batch, userUid) =>

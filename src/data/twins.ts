@@ -63,7 +63,7 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     return collectionAt(`${parent}/${await this.side(userUid)}`)
   }
 
-  /** The same for all parents of a user. */
+  /** Like `copies`, but below all parents of a user. */
   protected async allCopies(userUid: string) {
     const group = collectionGroup(database, await this.side(userUid))
     return query(group, where('userUid', '==', userUid))

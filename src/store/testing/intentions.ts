@@ -6,8 +6,8 @@
  *   there once, unless the person has changed or deleted it.
  * - **Values** are edited on one phone each, because the last edit wins, and the order of edits on
  *   two phones is not certain.
- * - **Places** in the order are also edited on one phone each: a phone moves only its own habits and
- *   groups, whose names begin with its letter.
+ * - **Places** in the order are also edited on one phone each: a phone moves only its own habits
+ *   and groups, whose names begin with its letter.
  */
 import type { OrderedEntry } from '#/domain/home-table/order-template'
 import type { Shown } from './phone/look'

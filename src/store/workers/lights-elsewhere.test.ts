@@ -152,7 +152,7 @@ test('changes from another device show while Home is open', async () => {
   await expect.poll(async () => (await lightOn(today))?.ratio).toBeCloseTo(2 / 3)
   await wait(SETTLED)
   expect(dispatched).not.toHaveBeenCalledWith(refreshingHomeData())
-  // The light comes from this device's change, but the cloud knew more about the day.
+  // The cloud can combine this device's change with others that this device does not know.
   await at(`traffic_lights/${formatDateId(today)}`).update({ light: yellow })
   await expect.poll(() => dispatched.mock.calls.flat()).toContainEqual(refreshingHomeData())
 

@@ -38,7 +38,7 @@ async function openWith(history: History) {
   return { store, userUid, stored, untouched }
 }
 
-test('only deleted items disappear from past days too', async () => {
+test('the orders of past days change only if items are deleted', async () => {
   const { store, userUid, stored, untouched } = await openWith({
     9: ['a'],
     5: ['a', ['g', 'b', 'c']],
@@ -71,7 +71,7 @@ test('only deleted items disappear from past days too', async () => {
   expect(await untouched()).toEqual([9])
 })
 
-test('a copy made on a past day follows its original from today on', async () => {
+test('a copy made on a past day is placed behind its original from today on', async () => {
   const { store, userUid, stored } = await openWith({ 9: ['a', 'b'], 2: ['b', 'a', 'c'] })
   store.dispatch(selectedDateUpdated(addDays(today, -4)))
   store.dispatch(orderDuplicated({ userUid, copyTargetItemId: 'a', copiedItemId: 'copy' }))

@@ -158,7 +158,7 @@ test('an answer that is older than a tap does not undo it', async () => {
   store.dispatch(refreshingHomeData())
   await expect.poll(() => list.mock.calls).toHaveLength(1)
   store.dispatch(routineFinished(find(over.id)!.copyWith({ finishDate: today })))
-  // The end of a group dispatches this. The edit of the order saves it.
+  // Deleting a group dispatches this. The edit of the order then deletes the stored routine.
   store.dispatch(routineMembersEnded({ routineIds: [gone.id], finishDate: null }))
   void core.routine.bulkDelete(profile.userUid, [gone.id])
   const late = newRoutine(profile.userUid)
@@ -232,7 +232,7 @@ test('a resumed routine keeps records of paused days, and the other paused days 
   expect(stored.vacationStartDate).toBeNull()
 })
 
-test('the last success of a count challenge ends it, and undoing that reopens it', async () => {
+test('the last success of a count challenge ends it, and undoing the success reopens it', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const challenge = newRoutine(profile.userUid, {

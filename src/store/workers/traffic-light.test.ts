@@ -131,7 +131,7 @@ test('a person who is one record short of the next light gets a message in their
   await expect.poll(findTexts).toEqual([expect.stringMatching(/grün/i)])
 })
 
-test('a newcomer who has recorded nothing gets no such message', async () => {
+test('a newcomer who has recorded nothing gets no message about the next light', async () => {
   const { userUid } = profile
   const store = openStoreOf(profile.copyWith({ startedAt: null }))
   store.dispatch(routineChunkCreated([newRoutine(userUid)]))
@@ -165,7 +165,7 @@ test('a vacation that covers today shows before the week has reloaded', async ()
   expect((await storedOn(today))?.light).toBe(yellow)
 })
 
-test('a new threshold is valid from today on', async () => {
+test('a new threshold for green lights applies from today on', async () => {
   const { userUid } = profile
   const yesterday = addDays(today, -1)
   for (const date of [yesterday, today])

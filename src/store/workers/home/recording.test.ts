@@ -91,7 +91,7 @@ test('the last routine of a morning is celebrated once a day', async () => {
   await expect.poll(() => toasts).toContain('routine')
 
   tap(homeTableInfoRemoved, last, { status: empty })
-  // The day's light remembers it, although it is computed after every tap.
+  // The day's light remembers the toast, although every tap computes the light again.
   await wait(700)
   tap(homeTableInfoSuccess, last, { status: success })
   await wait(700)
