@@ -110,7 +110,7 @@ test('versions and records are found by their days', async () => {
   expect(await core.routineRecord.restCountOfInterval(userUid, from, to)).toBe(1)
 })
 
-test('a filled day can be ticked before its record is sent', async () => {
+test('a day filled in after a pause can be ticked before its record is sent', async () => {
   const { uid: userUid } = owner
   await core.routine.set(routineOf(userUid, { id: 'resumed' }))
   const day = recordOf(userUid, 'resumed', '2024-03-05', { status: RoutineRecordStatus.vacation })

@@ -234,7 +234,7 @@ test("the server's lists of people are paged", async () => {
   expect(suggestions.map(person => person.nickname)).toEqual(['2'])
 })
 
-test('every message is on one page of the inbox, with its sender, and can be marked as read', async () => {
+test('each message is on exactly one page of the inbox, and can be marked as read', async () => {
   await become(kim)
   const sent = Date.now() - 60_000
   const react = (index: number) =>

@@ -35,7 +35,7 @@ export const selectDayTableSource = (state: RootState): DayTableSource => ({
 const isSameDay = (one: HomeTableItemInfo, other: HomeTableItemInfo): boolean =>
   dayNumber(one.date) === dayNumber(other.date)
 
-/** The table counts the members of a group itself, after the rows are built. */
+/** The counts of a group are only set later, when the rows enter the table. */
 const notCompared = [
   'updatedAt',
   'groupedRoutineCount',

@@ -45,7 +45,7 @@ async function playAndJudge(seed: number): Promise<void> {
   }
 
   let rest: [Date, Date] | null = null
-  /** Sometimes starts, changes or ends a vacation, which also ends by itself after its last day. */
+  /** Sometimes starts, changes or ends a vacation. After its last day, it ends automatically. */
   async function planRest(which: number) {
     const phone = noting(phones[which]!, 'ab'[which]!, log)
     if (rest && rest[1] < today()) rest = null

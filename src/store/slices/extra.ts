@@ -14,7 +14,7 @@ export const defaultEasterEggStates = {
 const initialState = {
   easterEggEnable: false,
   ...defaultEasterEggStates,
-  /** The app has asked for permission to draw over other apps since it started. */
+  /** Whether this run of the app has already asked for permission to draw over other apps. */
   homeSoundAlarmPermission: false,
   homeActionButtonVisible: false,
   habitDetailModalVisible: false,

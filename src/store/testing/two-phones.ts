@@ -8,7 +8,7 @@ import { type Phone, startPhones } from './phone-apart'
 
 const DAY = 24 * 60 * 60_000
 
-/** A failure names its seed: `TWO_PHONES_SEEDS=7,8 npx vitest run --project cloud …` */
+/** Repeat failed seeds with `TWO_PHONES_SEEDS=7,8 npx vitest run --project cloud …`. */
 export const seeds = (process.env.TWO_PHONES_SEEDS ?? '1,2,3').split(',').map(Number)
 
 export async function startTwoPhones() {

@@ -95,7 +95,7 @@ export function* watchWeek() {
   yield* watchRest()
   yield* watchReset()
   yield* watchReturns()
-  // A new day has no light yet.
+  // After midnight, the new day has no light yet.
   const causes = [homeWeekStartDateChanged, refreshingHomeData, currentDateUpdate]
   yield takingLatest(causes, function* loadWeek() {
     const { startDate, finishDate } = yield* select(({ home }: RootState) => home)

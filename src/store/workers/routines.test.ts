@@ -232,7 +232,7 @@ test('a resumed routine keeps records of paused days, and the other paused days 
   expect(stored.vacationStartDate).toBeNull()
 })
 
-test('the last success of a count challenge ends it, and undoing the success reopens it', async () => {
+test('a count challenge ends with its last success and reopens if that is undone', async () => {
   const { profile, store } = await openStore()
   await load(store)
   const challenge = newRoutine(profile.userUid, {

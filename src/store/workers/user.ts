@@ -96,7 +96,7 @@ function* finishPastRest() {
     yield* put(userRestFinishRequested())
 }
 
-/** Home shows today, where a vacation in the past is not visible. */
+/** Shows a toast, because a past vacation is not visible on Home, which shows today. */
 function announcePastRest({ restStartDate, restFinishDate }: Rest): void {
   const format = (day: Date) =>
     formatLocaleDateString(day, 'month_2_digit_day_2_digit', getCurrentLanguage())
