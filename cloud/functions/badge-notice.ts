@@ -1,6 +1,6 @@
 /**
  * The notice of a lost badge. It also stores the last missed day that was counted and the latest
- * losses, because a device that was offline can still report green days for them.
+ * losses, because a device that was offline can later report a missed day as green.
  */
 import type { DocumentSnapshot, Timestamp } from 'firebase-admin/firestore'
 import {
@@ -13,7 +13,7 @@ import { Badge } from '#/domain/lights/badge-levels'
 import { type LostLevel, walkBadge } from './badge-rule'
 import { userAt } from './records'
 
-/** More than can occur while green days can still arrive. */
+/** More than can occur in the time in which late green days are accepted. */
 const KEPT_LOSSES = 20
 
 export const noticeOf = (uid: string) => userAt(uid).collection('badge').doc('demotionBadge')

@@ -19,8 +19,8 @@ export function lowestLosableCount(badge: Badge): number {
 }
 
 /**
- * Calculates the count after these days. When a level is lost, the count falls to where
- * `reacquisitionCondition` successes regain it, and missed days are counted from zero again.
+ * Calculates the count after these days. When a level is lost, the count falls so far that it takes
+ * `reacquisitionCondition` successes to regain the level. Missed days are then counted from zero.
  */
 export function walkBadge(
   badge: Badge,

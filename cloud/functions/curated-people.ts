@@ -22,7 +22,7 @@ const SHOWN_DAYS = 7
 const DAYS_WITHOUT_RED = 3
 const PEOPLE_AT_ONCE = 10
 const MOST_VERSIONS = 100
-/** Cards show three. */
+/** More than the three that a card shows. */
 const MOST_CATEGORIES = 10
 const LONGEST_CATEGORY = 30
 

@@ -33,13 +33,13 @@ function closingsOf(people: Query): SweepPart[] {
   ]
 }
 
-/** The offsets from UTC, in minutes as in profiles, where it is noon in this quarter of an hour. */
+/** The UTC offsets at which noon falls in this quarter of an hour. In minutes, as in profiles. */
 function offsetsAtNoon(slot: number): number[] {
   const offset = ((slot * STEP) % MINUTES_OF_A_DAY) - NOON
   return [offset - MINUTES_OF_A_DAY, offset, offset + MINUTES_OF_A_DAY]
 }
 
-/** A run can last longer than this interval, so that two share the work of a crowded time zone. */
+/** A run can outlast this interval, so two runs can share the work of a crowded time zone. */
 export const closeDaysAtNoon = onSchedule({ schedule: '*/5 * * * *', ...sweepOptions }, () =>
   sweep({
     name: 'closeDaysAtNoon',

@@ -14,7 +14,7 @@ import { findLockOuts } from './sessions'
 import { database } from './setup'
 
 export interface PersonalMessage {
-  /** Messages with the same id replace each other, so that a repeated run does not show twice. */
+  /** A message replaces an earlier one with the same id, so a repeated run shows it only once. */
   id: string
   type: NotificationType
   title?: string

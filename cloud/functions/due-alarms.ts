@@ -49,11 +49,11 @@ export const alarmFields = (...kinds: { fields: object }[]): string[] => [
   ...new Set(kinds.flatMap(({ fields }) => Object.keys(fields)).filter(name => !UNREAD.has(name))),
 ]
 
-/** In one group, and in all groups of a person. Other people's reminders wait for this search. */
+/** Limits per group and per person, because other people's reminders wait for this search. */
 const MOST_MEMBERS = 100
 const MOST_OF_ALL = 300
 
-/** Finds the alarm of a routine that is scheduled today and still open. `version`: in effect. */
+/** Finds the alarm of a routine that is scheduled today and still open. `version` is in effect. */
 export async function findRoutineAlarm(
   item: DocumentSnapshot,
   version: DocumentSnapshot,

@@ -45,7 +45,7 @@ const spellings = (digits: string): string[] => [
   digits.replace(/^(\d{3})(\d{3,4})(\d{4})$/, '$1-$2-$3'),
 ]
 
-/** Numbers are not verified. A family can share one, and strangers can claim a busy one. */
+/** Numbers are not verified. A family can share a number, and strangers can claim it. */
 const PEOPLE_PER_NUMBER = 3
 const CLAIMS_PER_NUMBER = 20
 const REACH = { documents: 1000, bytes: 200_000 }

@@ -89,7 +89,7 @@ test('a day gets the current name of its habit, even if a device sends an old on
   await mia.leave()
 })
 
-test('deleting and starting over leave nothing behind', async () => {
+test('deleted items, resets and deleted accounts leave nothing behind', async () => {
   const life = {
     routines: [water, { icon: '📖', title: 'Read', secret: true }],
     group: { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 2 },
@@ -284,7 +284,7 @@ test('green days count once, and a shield saves the streak on one missed day', a
   }
   const fifth = { shieldEarnedOn: '2030-01-11', accRoutineSuccessMaxCount: 5 }
   expect(await mia.profile()).toMatchObject(fifth)
-  // Days that do not stay green are taken back.
+  // A day that does not stay green no longer counts.
   await turnRed(4)
   await expectStreak(4, 0, 4)
   expect(await mia.profile()).toMatchObject({ shieldEarnedOn: null, accRoutineSuccessMaxCount: 4 })
@@ -501,7 +501,7 @@ test('a sign-in token is only issued for the person whom the provider confirms',
   expect((await fetch(`${oobLink}&newPassword=hers-again`)).status).toBe(200)
   expect(await ask({})).toMatchObject({ uid: 'kakao-8' })
 
-  // If somebody else has used a person's address, that person gets the account and is told.
+  // If somebody else has signed up with a person's address, its owner takes over the account.
   people['/v2/user/me'] = {
     id: 9,
     kakao_account: { email: 'kim@example.com', is_email_valid: true, is_email_verified: true },

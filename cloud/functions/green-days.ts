@@ -177,7 +177,7 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
       lastCountedGreenDay: [...walk.lengths.keys()].at(-1) ?? (anchor ? idOf(anchor) : null),
       accRoutineSuccessCount: regained?.count ?? successes,
       accRoutineSuccessMaxCount: Math.max(regained?.highest ?? successes, before.best),
-      // Null until the app grants the first shields.
+      // The count stays null until the app grants the first shields.
       ...(walk.shields !== (profile.shieldGreenLightStreakCount ?? 0) && {
         shieldGreenLightStreakCount: walk.shields,
       }),
@@ -193,7 +193,7 @@ export const countGreenDay = onDocumentCreated(counter, async ({ params }) => {
 })
 
 export const takeBackGreenDay = onDocumentDeleted(counter, async ({ params: { uid, date } }) => {
-  // Resets and deleted accounts delete years of these documents.
+  // Resets and deleted accounts delete years of these documents. Old ones need no update.
   if (isCalendarDay(date) && isRecent(calendarDay(date), startOfDay(new Date())))
     await updateStreak(uid, calendarDay(date))
 })

@@ -3,8 +3,8 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { writeText } from './inbox-texts'
 
 /**
- * Writes to both sides of an accepted invitation, in their languages. The messages come from each
- * other and not from the app, because they contain names that strangers have chosen.
+ * Writes to both sides of an accepted invitation, in their languages. Each message comes from the
+ * other person and not from the app, because it contains a name that a stranger has chosen.
  */
 export function writeInvitationMessages(
   invitee: UserProfile,

@@ -13,7 +13,7 @@ import { database } from './setup'
 
 /**
  * Counts an accepted invitation once for the inviter and notifies both people. Returns whether the
- * invitation was accepted, which only a person's first one is.
+ * invitation was accepted. Each person can accept only one.
  */
 export const incrementInviteeCountVer2 = ownCall(
   fields({ inviteeUserUid: documentId, inviterUserUid: documentId }),

@@ -9,7 +9,7 @@ const FRESH = 10 * 60_000
 
 /**
  * Whether one more record can still change today's light. A nudge that was created offline can
- * arrive too late, and before the light that shows this.
+ * arrive too late. Its age is checked as well, because the new light can arrive after the nudge.
  */
 export async function isStillTrue(
   { createdAt, extra }: Notification,

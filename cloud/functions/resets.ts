@@ -77,7 +77,7 @@ const erase: Record<ResetTarget, (uid: string, moment: Timestamp) => Promise<voi
   async routines(uid, moment) {
     const days = ['traffic_lights', 'green_days', 'used_streak_shield_info']
     await clear(uid, [...days, 'order_templates'], moment)
-    // Must follow `green_days`, or each day would be taken back as one that did not stay green.
+    // Comes after `green_days`. Otherwise a trigger would take back each day from the streak.
     await clear(uid, ['routine_badge_counters'], moment)
     await forgetRoutineLosses(uid)
     await deleteCounters(uid, routineCounters)

@@ -238,7 +238,7 @@ test('a reset of the routines does not lower the diary badge again', async () =>
   await mia.leave()
 })
 
-test('inactive people are not listed for having no red lights', async () => {
+test('inactive people are not listed as people without red lights', async () => {
   const [steady, stopped] = await Promise.all([settleDown(), settleDown()])
   const lights = await owner.collection(`${stopped.path}/traffic_lights`).orderBy('date').get()
   await Promise.all(lights.docs.slice(-4).map(({ ref }) => ref.delete()))

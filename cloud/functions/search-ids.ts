@@ -1,7 +1,7 @@
 /**
- * Keeps search ids unique, because people are found and invited by them. `search_ids/{id}` names
- * the owner and counts while the owner's profile has that id. The form's own check is not enough:
- * two people can check at the same time, and modified clients can skip it.
+ * Keeps search ids unique, because people are found and invited by them. `search_ids/{id}` stores
+ * who has claimed an id. A claim is valid while that person's profile has the id. The form's own
+ * check is not enough: two people can check at the same time, and modified clients can skip it.
  */
 import { randomUUID } from 'node:crypto'
 import type { Transaction } from 'firebase-admin/firestore'

@@ -69,7 +69,7 @@ test('green days count only if they are recent and not from before the account w
   const daysAt = (...distances: number[]) =>
     distances.map((day): [string, string] => [idOf(day), idOf(day)])
 
-  // Its profile claims to be a hundred days old.
+  // The newcomer's profile claims to be a hundred days old.
   const newcomer = await settleDown({ routines: [], days: 100 })
   expect(await handIn(newcomer, daysAt(-99, -20, -2, 5))).toBe(0)
   await expect(handIn(newcomer, [['again', idOf(0)]])).rejects.toThrow('permissions')

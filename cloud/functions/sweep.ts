@@ -49,7 +49,7 @@ const startOf = (slot: number): Place => ({ slot, part: 0, after: null })
 
 function findPlace(stored: DocumentSnapshot, current: number, makesUpFor: number): Place {
   const place = stored.data() as Place | undefined
-  // Another run can have finished the next slot. Any further, and the clock was set back.
+  // Another run can have finished the next slot. A later place means that the clock was set back.
   if (!place || place.slot > current + 2) return startOf(current)
   return place.slot < current - makesUpFor ? startOf(current - makesUpFor) : place
 }

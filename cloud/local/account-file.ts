@@ -1,5 +1,5 @@
 /**
- * A log of account changes, in which the last line of an account counts. Appending is safe even if
+ * A log of account changes. Only the last line about an account counts. Appending is safe even if
  * the process is killed. Each start rewrites the file with one line per account.
  */
 import { randomBytes } from 'node:crypto'

@@ -13,7 +13,7 @@ class ShiftedDate extends RealDate {
 
 /**
  * Shifts the clock of the whole process, so that accounts, documents and functions agree on the
- * date. Time goes on from there. Null restores the real time. For tests.
+ * date. The clock runs on from `time`. Null restores the real time. For tests.
  */
 export function setClock(time: string | null): void {
   shift = time === null ? 0 : RealDate.parse(time) - RealDate.now()

@@ -61,7 +61,7 @@ function load(code: string): Record<string, CloudFunction> {
   const names = ['module', 'exports', 'require']
   const run = compileFunction(code, names, { filename: 'cloud/functions.js' })
   const { debug } = console
-  // The library would keep this one, to log every accepted call.
+  // The library keeps the `console.debug` that it finds now, and logs every accepted call with it.
   console.debug = () => undefined
   run(module, module.exports, require)
   console.debug = debug

@@ -111,7 +111,7 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   app.use(outbox.router, presence, createRemoteConfig(), createFiles(projectId, folder))
   app.use(createStandIns())
   app.post('/clock', express.json(), async (request, response) => {
-    // The emulators need a minute for a lived-in day, and would miss a reminder's minute.
+    // After storing a lived-in day, the emulators are busy for a minute and could miss a reminder.
     if (options.parts) await functions.settled()
     setClock(request.body.time)
     response.json({ now: new Date() })

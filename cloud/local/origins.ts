@@ -14,7 +14,7 @@ export function comesFromThisMachine({ headers }: IncomingMessage): boolean {
   return isLocal(`http://${headers.host}`) && (!headers.origin || isLocal(headers.origin))
 }
 
-/** Functions send no origin, so a page that claims to be one is refused. */
+/** Functions send no `Origin` header. Pages do, so they cannot pose as a function. */
 export const posesAsFunction = ({ headers }: IncomingMessage): boolean =>
   headers.origin !== undefined &&
   /\b(owner|ya29\.)/i.test(headers.authorization?.slice(0, 16) ?? '')

@@ -29,7 +29,7 @@ beforeAll(async () => {
 })
 afterAll(() => cloud.close())
 
-test('a profile shows whether its person is online, even after a lost connection', async () => {
+test('a profile shows whether the person is online, even after a lost connection', async () => {
   const mia = await signUp(cloud)
   const documents = openDatabase(cloud)
   const profile = documents.doc(`users/${mia.uid}`)
@@ -98,7 +98,7 @@ test('a query without an index fails, as it would when hosted', async () => {
   await leave()
 })
 
-test('a picture is kept until its person uploads the next one', async () => {
+test('a picture is kept until the person uploads another one', async () => {
   const mia = await signUp(cloud)
   const files = getStorage(mia.auth.app, 'gs://local')
   connectStorageEmulator(files, cloud.localCloud.host, cloud.localCloud.services)

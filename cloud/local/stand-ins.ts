@@ -34,8 +34,9 @@ const idOf = ({ name, email }: Form): number =>
     .readUInt32BE()
 
 /**
- * The account server accepts plain claims as a token. A verified email address takes over an
- * existing account, so only Google's is verified: the app checks that case itself.
+ * The account server accepts plain claims as a token. A login with a verified email address takes
+ * over an existing account with that address. Only Google's addresses are verified here, because
+ * the app checks for an existing account before a Google login.
  */
 const claims = (form: Form, isVerified = false): string =>
   JSON.stringify({

@@ -108,7 +108,7 @@ export async function withdraw(installation: Installation, userUid: string): Pro
   })
 }
 
-/** Reloads the app. */
+/** Logging out reloads the app. */
 export async function logOut(phone: Pick<Phone, 'page'>): Promise<void> {
   await phone.page.getByRole('tab', { name: 'MY' }).click()
   await Promise.all([phone.page.waitForEvent('load'), button(phone, 'Log out').click()])

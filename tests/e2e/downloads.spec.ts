@@ -25,7 +25,7 @@ const listScripts = () =>
 /** A built file's name, without the hash of its content. */
 const nameOf = (path: string) => basename(path).replace(/[-.][0-9a-f]{32}\./, '.')
 
-/** Other languages' texts, and their words for emoji, come when they are used. */
+/** The texts and emoji names of other languages are only downloaded when they are used. */
 const isOfLanguage = (path: string) => /^(?!en)([a-z]{2}|zh-\w+)\.js$/.test(nameOf(path))
 
 test('the Home table needs only the scripts in the page, and they stay small', async ({
@@ -68,13 +68,13 @@ test('all scripts download after Home has been open for a while, and then the ap
     await page.unroute(isShared)
   })
 
-  await test.step('all come by themselves, and take little room', async () => {
+  await test.step('all scripts are downloaded automatically, and take little space', async () => {
     const standalone = await page.evaluate<string[]>('sharedScript.standalone')
     const wanted = listScripts().filter(path => !isOfLanguage(path) && !standalone.includes(path))
     await expect.poll(listKept, { timeout: 120_000 }).toEqual(expect.arrayContaining(wanted))
     const sizes = (await listKept()).map(path => statSync(built(path)).size)
     expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(MOST_ROOM)
-    // What the questionnaire's catalogues export is for newcomers.
+    // Only newcomers need the questionnaire's catalogues, so everyday scripts do not export them.
     const everyday = wanted
       .filter(path => nameOf(path) !== 'screens.js')
       .map(path => read(built(path)))

@@ -1,4 +1,4 @@
-/** All scripts and emoji show on a machine without fonts, at no cost to other machines. */
+/** Every writing system and all emoji show on a machine without fonts. */
 import { mkdtempSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -30,7 +30,7 @@ const samples: [text: string, font: RegExp][] = [
   ['zażółćgęśląäöåñ', /Pretendard/],
 ]
 
-test('without system fonts every script uses a font of the app, and only needed fonts are loaded', async ({
+test('without system fonts every writing system uses a font of the app, and only needed fonts are loaded', async ({
   phone,
 }) => {
   const { page } = phone

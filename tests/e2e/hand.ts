@@ -2,7 +2,7 @@
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import { wait } from '#/domain/wait'
 
-/** In milliseconds. The browser is told these times, however busy the machine is. */
+/** In milliseconds. Events have timestamps this far apart, however busy the machine is. */
 const HELD = 70
 const BETWEEN = 80
 
@@ -91,7 +91,7 @@ export async function flick(target: Locator, distance: number): Promise<void> {
 export const hold = (target: Locator, held: number): Promise<void> =>
   press(target, 'finger', { held })
 
-/** Keeps pressing for most of a second. */
+/** Presses again and again for most of a second. */
 export const pressOn = (target: Locator): Promise<void> => press(target, 'finger', { times: 6 })
 
 export const pressTwice = (target: Locator, hand: keyof typeof hands): Promise<void> =>

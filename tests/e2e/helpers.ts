@@ -75,7 +75,7 @@ export class Phone {
     await this.skipQuestionnaire()
   }
 
-  /** Sets the device and the cloud to the same time, which goes on from there. */
+  /** Sets the clocks of the device and the cloud to the same time. Both run on from there. */
   async setClock(time: string | Date): Promise<void> {
     const target = new Date(time)
     await post(`${this.services}/clock`, { time: target })

@@ -9,7 +9,7 @@ import { giveRoutines, median } from './home.bench'
 const ROUTINES = 30
 const MEASURED_WEEKS = 7
 const [MONTH, THREE_YEARS] = [4, 156]
-/** Trimming the cache blocks all reads for some seconds, about once in two weeks of such use. */
+/** In milliseconds. Trimming the cache can block all reads for this long. */
 const LONGEST_TRIM = 5_000
 
 /** Swipes to the previous week, which is not cached yet, and waits for its records. */

@@ -100,7 +100,7 @@ async function measureTaps(page: Page): Promise<number> {
   return median(durations)
 }
 
-/** Today nothing is done and on all other days everything, so that each press changes the cells. */
+/** Nothing is done today and everything on all other days, so that each press changes the cells. */
 export async function measureDays(page: Page): Promise<number> {
   const days = page.getByRole('tab', { name: /\d/ })
   const today = page.getByRole('tab', { name: /\d/, selected: true })

@@ -81,7 +81,7 @@ test('screens have addresses that survive a reload', async ({ phone }) => {
     await page.goForward()
     await expect(page).toHaveTitle(`${title} · Dayvantor`)
   }
-  // One that does not exist, and one that tries to reach another document.
+  // A habit that does not exist, and an address that tries to reach another document.
   for (const path of ['/habits/none', '/users/a%2Fprivates%2Fb/routine']) {
     await phone.open(path)
     await expect(page.getByText('💧 Drink water')).toBeVisible(firstStart)

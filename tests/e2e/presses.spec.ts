@@ -54,7 +54,7 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
     await expect(button(page, name!.replace('Follow', 'Following'))).toBeVisible()
   })
 
-test('pressing on reaches what the first press has opened', async ({ phone }) => {
+test('continued presses reach what the first press has opened', async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   await button(page, '💧 Drink water, menu').click()

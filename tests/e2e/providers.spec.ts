@@ -102,7 +102,7 @@ for (const { name, nickname, taken } of providers) {
       await expect.poll(() => sentEvents(guest, 'link with credential')).toEqual([{ method }])
     })
 
-    await test.step('the routine is on another device', async () => {
+    await test.step('the routine appears on another device', async () => {
       const other = await newPhone()
       await openSignIn(other)
       await logInWith(other, name, address('guest'))

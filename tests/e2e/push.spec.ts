@@ -73,14 +73,14 @@ test('a browser shows messages with the page open, in the background or closed, 
   const other = await page.context().newPage()
   await other.bringToFront()
   const deliver = await openPushService(other)
-  await test.step('in the background', async () => {
+  await test.step('with the page in the background', async () => {
     await deliver('Behind', RouteName.Notification)
     await expect.poll(listShown).toContain('Behind')
     expect(await press(worker)).toBeNull()
     await expect(inbox(page)).toBeVisible()
   })
 
-  await test.step('closed', async () => {
+  await test.step('with the page closed', async () => {
     await page.close()
     await deliver('Closed', RouteName.Notification)
     await expect.poll(listShown).toContain('Closed')

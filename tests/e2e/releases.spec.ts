@@ -1,4 +1,4 @@
-/** What browsers do across releases, served by the deploy tool's own web server as in a hosted project. */
+/** How browsers update the app, served by the deploy tool's web server as in a hosted project. */
 
 import { once } from 'node:events'
 import {
@@ -28,7 +28,7 @@ const serveFiles: (options: object) => RequestHandler = deployTool('superstatic'
 
 const SCRIPTS = '_expo/static/js/web'
 
-/** Serves one release at a time, all made of the one that is built. */
+/** Serves one release at a time. All are made from the same build. */
 class Site {
   private folder = mkdtempSync(join(tmpdir(), 'dayvantor-releases-'))
   private serve: RequestHandler = (_, response) => void response.end()
@@ -48,7 +48,7 @@ class Site {
     return `http://127.0.0.1:${(this.server.address() as AddressInfo).port}`
   }
 
-  /** All scripts have other names than in any other release, and the page is another. */
+  /** The scripts have different names in each release, so the page differs as well. */
   release(number: number, worker = 'service-worker.js'): void {
     const built = process.env.APP_FOLDER!
     const cwd = join(this.folder, `${number}-${worker}`)
@@ -109,7 +109,7 @@ test.beforeEach(({ installation: { projectId, localCloud }, site }) => {
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 
-/** The release that the page runs; none while it loads. */
+/** The number of the release that the page runs. Can reject while the page loads. */
 const runs = (page: Page) =>
   page
     .locator('script[defer][src*="/index-"]')
@@ -133,7 +133,7 @@ async function openKeptHome(phone: Phone): Promise<Page> {
   return phone.page
 }
 
-/** Until the next release is there as a whole. */
+/** Waits until the next release has been downloaded completely. */
 const isWaiting = (page: Page) =>
   expect
     .poll(
@@ -160,13 +160,13 @@ async function expectWhole(page: Page): Promise<void> {
   await tab(page, 'Home').click()
 }
 
-test('without a network the app opens whole, right after a release too', async ({
+test('the app works completely without a network, even right after a release', async ({
   phone,
   site,
 }) => {
   const page = await openKeptHome(phone)
 
-  await test.step('the page has heard of the release, and the network goes', async () => {
+  await test.step('the network fails after the page has noticed the release', async () => {
     site.release(2)
     await phone.open()
     await expectWhole(page)
@@ -175,7 +175,7 @@ test('without a network the app opens whole, right after a release too', async (
     await expectWhole(page)
   })
 
-  await test.step('the release has come, and the network goes again', async () => {
+  await test.step('the network fails again after the release has started', async () => {
     site.network = 'up'
     await tab(page, 'Discover').click()
     await isWaiting(page)
@@ -186,9 +186,9 @@ test('without a network the app opens whole, right after a release too', async (
     await expectWhole(page)
   })
 
-  await test.step('a network that swallows all requests is no worse', async () => {
+  await test.step('the app also works if the network never answers', async () => {
     site.network = 'silent'
-    // A picture that was never shown may still be loading.
+    // Does not wait for the `load` event, because pictures that are not cached never load.
     await page.goto(site.address, { waitUntil: 'commit' })
     await expectWhole(page)
   })
@@ -211,7 +211,7 @@ test('a release includes the texts of the language in use', async ({ phone, site
   await expect(tab(page, '통계')).toBeVisible()
 })
 
-test('an old tab opens screens that a release has replaced, and a rollback brings them back', async ({
+test('an old tab can open screens that a release has replaced, and a rollback works', async ({
   phone,
   newPhone,
   site,
@@ -223,7 +223,7 @@ test('an old tab opens screens that a release has replaced, and a rollback bring
 
   await expectWhole(page)
   expect(await runs(page)).toBe(1)
-  // It has had no time to keep anything.
+  // This page has had no time to cache anything.
   await openRoute(late.page, RouteName.ChangeTheme)
   await expect.poll(() => runs(late.page)).toBe(2)
   await late.open()
@@ -236,7 +236,7 @@ test('an old tab opens screens that a release has replaced, and a rollback bring
   }
 })
 
-test('signed out, the app takes up a release by itself, once', async ({ phone, site }) => {
+test('a signed-out app updates automatically, and reloads only once', async ({ phone, site }) => {
   const page = await openKeptHome(phone)
   await logOut(phone)
   await expect(page.getByRole('tab')).toHaveCount(0)
@@ -251,7 +251,7 @@ test('signed out, the app takes up a release by itself, once', async ({ phone, s
   expect(loads).toBe(2)
 })
 
-test('a release can end the worker, and the next one starts it again', async ({ phone, site }) => {
+test('a release can remove the worker, and the next one restores it', async ({ phone, site }) => {
   const page = await openKeptHome(phone)
   site.release(2, 'public/service-worker.js')
   await phone.open()
@@ -266,7 +266,7 @@ test('a release can end the worker, and the next one starts it again', async ({ 
   await isKept(page)
 })
 
-test('newer code asks once, and comes with the next return to the page, but to nobody who writes', async ({
+test('an update is offered once, and starts on a return to the page unless somebody is typing', async ({
   phone,
   site,
 }) => {
@@ -294,7 +294,7 @@ test('newer code asks once, and comes with the next return to the page, but to n
   expect(await runs(page)).toBe(2)
 })
 
-test('the prompt starts the newer release in all tabs', async ({ phone, site }) => {
+test('the prompt updates all tabs', async ({ phone, site }) => {
   const page = await openKeptHome(phone)
   const other = await page.context().newPage()
   await other.goto(site.address)

@@ -120,7 +120,7 @@ test('each kind of habit shows on exactly its days', async ({ phone }) => {
   const { page, button, tab } = habits
   await habits.startAsNewcomer()
 
-  await test.step('habits by their days', async () => {
+  await test.step('habits with different days', async () => {
     await habits.openForm()
     // A hint about the emoji covers the first form.
     await page.getByRole('dialog').press('Escape')

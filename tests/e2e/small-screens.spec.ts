@@ -43,7 +43,7 @@ test("a row's menu is fully visible", async ({ phone }) => {
   await expectWhole(button(page, 'Monthly Stats'))
 })
 
-test('Home still shows the row from which it was left', async ({ phone }) => {
+test('Home still shows the same row after a visit to its form', async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   const row = button(page, '🌙 Screens off, menu')

@@ -18,7 +18,7 @@ export async function openLivedInHome(phone: Phone): Promise<{ email: string; us
   return { email, userUid }
 }
 
-/** All in one event loop turn, so that the cloud's client has no time to store anything. */
+/** Does this in one event loop turn, so that the cloud's client has no time to store anything. */
 export async function pressAndClose(page: Page, names: string[]): Promise<void> {
   await page.evaluate(labels => {
     for (const label of labels)

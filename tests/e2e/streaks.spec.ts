@@ -49,7 +49,7 @@ async function use(phone: Phone) {
       await phone.open()
       await expect(button('💧 Drink water')).toBeVisible({ timeout: 20_000 })
     },
-    /** The titles must be just enough, so that the celebration comes after the last tick. */
+    /** `titles` must be just enough for a green day, because the last tick starts the celebration. */
     async turnGreen(titles: string[], streak: number) {
       for (const title of titles) await button(title).click()
       await expect(heading(`${streak}-day green light streak!`)).toBeVisible()
@@ -255,7 +255,7 @@ test('a second device does not undo green days', async ({ phone, newPhone, insta
   }
   const six = [...morning, '📚 Read', '🏃 Run', '💊 Vitamins']
 
-  await test.step('one that sleeps with Home open, and wakes', async () => {
+  await test.step('a device that sleeps with Home open, and wakes', async () => {
     await there.openAt()
     await expect(there.page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
     const reconnect = await computer.cutOffCloud()
@@ -266,7 +266,7 @@ test('a second device does not undo green days', async ({ phone, newPhone, insta
     await expectToStay(['09', '10'], 7)
   })
 
-  await test.step('one that has had today open since the morning, and adds a tick', async () => {
+  await test.step('a device that has had today open since the morning, and adds a tick', async () => {
     await expect(there.page.getByRole('tab', { name: 'Wed 11' })).toHaveAccessibleName(/Red/)
     await turnGreenAt('11T20:00', six, 8)
     await there.button('🌙 Screens off').click()
@@ -275,7 +275,7 @@ test('a second device does not undo green days', async ({ phone, newPhone, insta
     await there.button('OK').click()
   })
 
-  await test.step('one that was offline with a tick for two days', async () => {
+  await test.step('a device that was offline with a tick for two days', async () => {
     await wakeAt('12T09:00')
     await expect(there.page.getByRole('tab', { name: 'Thu 12' })).toHaveAccessibleName(/Red/)
     await expect(there.button('🌙 Screens off')).toHaveAttribute('aria-pressed', 'false')

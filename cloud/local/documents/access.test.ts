@@ -257,7 +257,7 @@ it('the access rules apply to updates of missing documents', async () => {
   expect(await update('users/me/badge/gone', shown)).toBe('permission-denied')
 })
 
-it('queries cannot skip results, since a project bills them as reads', async () => {
+it('queries cannot skip results, because skipped ones are billed as reads', async () => {
   const field = { fieldPath: 'userUid' }
   const ofMine = { fieldFilter: { field, op: 'EQUAL', value: { stringValue: 'me' } } }
   const records = { from: [{ collectionId: 'routine_records', allDescendants: true }] }
@@ -269,7 +269,7 @@ it('queries cannot skip results, since a project bills them as reads', async () 
   }
 })
 
-it('only the denied listener ends', async () => {
+it('a denied listener does not end other listeners of the client', async () => {
   const seen: unknown[] = []
   onSnapshot(doc(other, record), found => seen.push(found.data()?.shortMemo))
   const refusal = new Promise<string>(resolve => {

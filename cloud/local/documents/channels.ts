@@ -1,6 +1,6 @@
 /**
- * Two-way streams for browsers. The client posts its messages, and keeps a request open on which
- * the server sends its own. Both sides number their messages, so that lost ones can be sent again.
+ * Two-way streams for browsers. The client posts its messages. The server sends its messages in the
+ * response to a request that stays open. Both number them, so that lost ones can be sent again.
  */
 import { randomUUID } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'

@@ -6,7 +6,7 @@ import { keyOf, NAN_KEY, NULL_KEY, referenceKey, typeOfKey } from './order'
 import { type Candidate, ID, readerOf } from './shape'
 import { readValue } from './values'
 
-/** A condition that every result meets. Conditions joined by "or" are one without a field. */
+/** A condition that every result meets. Conditions joined by "or" form one filter with no field. */
 export interface Filter {
   field?: string
   /** The keys of the accepted values, for "equal" and "in". */
@@ -112,7 +112,7 @@ function equals(field: string, value: RawValue): Filter {
   return { field, value, equal: [wanted], test: keyTest(field, key => key === wanted) }
 }
 
-/** Null and absent fields never count as different. */
+/** Never matches documents in which the field is null or absent. */
 function differs(field: string, keys: string[]): Filter {
   const test = keyTest(field, key => key !== NULL_KEY && !keys.includes(key))
   return { field, unequal: true, test }

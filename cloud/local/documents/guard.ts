@@ -43,7 +43,7 @@ function placesOf({ group, collection, collectionPath }: Query): Place[] {
   return place ? [place] : []
 }
 
-/** The hosted rules can look up this many documents per commit. */
+/** The hosted rules can look up at most this many documents per commit. */
 const MOST_LOOK_UPS = 20
 
 export class Guard {

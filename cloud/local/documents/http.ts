@@ -69,7 +69,7 @@ export class HttpEntrance {
     throw new StatusError('UNIMPLEMENTED', `Unknown call: "${verb}".`)
   }
 
-  /** Functions send no origin, so a page that claims to be one is refused. */
+  /** Functions send no `Origin` header. Pages do, so they cannot pose as a function. */
   private callerOf({ headers }: IncomingMessage, authorization: string | undefined): Caller {
     const caller = readCaller(authorization, this.service.names.project)
     if (caller.isOwner && headers.origin) throw refused()

@@ -4,7 +4,10 @@ import { StatusError } from './errors'
 import type { Query } from './query'
 import { ID } from './shape'
 
-/** Indexes that end in the query's order can serve it together, each for some equalities. */
+/**
+ * Several indexes can serve a query together. Each must end with the query's sort order, and begin
+ * with fields that the query filters by equality.
+ */
 function isServed(rows: IndexRow[], equal: string[], order: string[]): boolean {
   const beginnings = rows.flatMap(({ fields }) => {
     const beginning = fields.slice(0, Math.max(0, fields.length - order.length))

@@ -45,7 +45,7 @@ export async function startVendorsServer(
   { accessRules = true }: DocumentServerOptions,
   functions?: string,
 ): Promise<DocumentServer> {
-  // Test runs at the same time must not pick the same port.
+  // Concurrent test runs must not pick the same port.
   const port = await findPorts(10_000 + (process.pid % 2000) * 10, 1)
   const program = 'com.google.cloud.datastore.emulator.firestore.CloudFirestore'
   const rulesFile = join(tmpdir(), `access-${port}.rules`)

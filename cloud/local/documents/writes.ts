@@ -81,7 +81,7 @@ export function readWrite(input: unknown, names: Names): Write {
   }
 }
 
-/** With a mask, only its fields change. Those that the update lacks are removed. */
+/** With a mask, only the fields that it names change. If the update lacks one, it is removed. */
 function readUpdate(fields: Fields, mask: unknown): Write['change'] {
   if (mask === undefined || mask === null) return () => fields
   const paths = aList(anObject(mask, 'A mask').fieldPaths, 'The fields of a mask')
@@ -179,7 +179,7 @@ const readItems = (operand: unknown): RawValue[] => itemsOf(readValue({ arrayVal
 const itemsOf = (value: RawValue | undefined): RawValue[] =>
   value && 'arrayValue' in value ? value.arrayValue.values : []
 
-/** `fields` is the stored object itself if there is nothing to store. */
+/** If there is nothing to store, the returned `fields` are the stored object itself. */
 export function applyWrite(
   write: Write,
   before: StoredDocument | undefined,

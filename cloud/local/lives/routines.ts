@@ -125,7 +125,7 @@ export function liveRoutines(
   })
 }
 
-/** Stores the order of the routines, and the group at its start. */
+/** Stores the order of the routines. The group, if there is one, comes first. */
 export function orderRoutines(
   life: Lifetime,
   documents: Documents,

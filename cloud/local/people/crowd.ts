@@ -12,10 +12,10 @@ import type { Face } from './portraits'
 
 const { Morning, Day, Night } = RoutineTime
 
-/** The curated lists require a week of green days. Today is the eighth. */
+/** The curated lists require a week of green days. Today is the eighth day. */
 const DAYS = 8
 
-/** The ends of the text keys of a title and its category, and the time of day. */
+/** Title, category and time of day. The first two are the ends of text keys. */
 const habits = [
   ['DRINK_A_GLASS_OF_WATER_IN_THE_MORNING', 'HEALTH', Morning],
   ['MAKE_BED_WITHOUT_DELAY', 'LIFE', Morning],
