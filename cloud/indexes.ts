@@ -16,7 +16,7 @@ const twins = (name: string, ...fields: string[]): IndexRow[] =>
 
 /**
  * By default every field has an index. Records outnumber all other documents, and their indexes
- * would take twenty times the space of the records. Their fields only have one if a row names them.
+ * would take twenty times the space. Their fields only have an index if a row below names them.
  */
 export const sparselyIndexed = ['routine_records', 'private_routine_records']
 

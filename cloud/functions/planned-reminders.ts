@@ -23,8 +23,8 @@ export interface SingleReminder {
 }
 
 /**
- * Whether a planned reminder is due now. With daylight saving time, only one of the two is right
- * today. Plans also exist before and after the days of their version.
+ * Whether a planned reminder is due now. With daylight saving time, two are planned and only one is
+ * right today. Plans also exist before and after the days of their version.
  */
 export function ringsAt({ timeZone, clock, from, until }: DailyReminder, moment: Date): boolean {
   const today = dayIn(timeZone, moment)

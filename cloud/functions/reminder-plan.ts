@@ -1,5 +1,5 @@
 /**
- * The collection `reminders` below each routine, group and to-do says when it can still ring. This
+ * The collection `reminders` below each routine, group and to-do lists its future reminders. This
  * keeps the work per minute independent of the number of people, old versions and finished items.
  */
 

@@ -24,7 +24,7 @@ const LABEL = 'Secret copies'
 
 /** Far below the limit of a transaction, however long the memos are. */
 const DAYS_PER_TRANSACTION = 25
-/** Enough for twelve years. */
+/** Enough for the days of twelve years. */
 const REACH = { documents: 4500, bytes: 20_000_000 }
 
 const versionsOf = (routine: DocumentReference) =>
@@ -108,7 +108,7 @@ export const rewriteDaysOfVersion = onDocumentWritten(
   {
     document: `${ROUTINE}/private_routine_record_templates/{date}`,
     retry: true,
-    // Reads years of days.
+    // This function can read the days of many years.
     memory: '512MiB',
     concurrency: 10,
   },

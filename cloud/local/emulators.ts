@@ -55,7 +55,7 @@ export async function startDocumentServer(options: DocumentServerOptions): Promi
   return documents
 }
 
-/** Off while a new cloud is filled, which would keep the functions busy for a minute. */
+/** Triggers are off while a new cloud is filled. They would keep functions busy for a minute. */
 export function hearDocuments(enabled: boolean): void {
   for (const trigger of Object.values(emulator.triggers))
     if (trigger.def.eventTrigger && !trigger.def.schedule) trigger.enabled = enabled

@@ -36,7 +36,7 @@ const idOf = ({ name, email }: Form): number =>
 /**
  * The account server accepts plain claims as a token. A login with a verified email address takes
  * over an existing account with that address. Only Google's addresses are verified here, because
- * the app checks for an existing account before a Google login.
+ * the app looks for an existing account before it signs in with Google.
  */
 const claims = (form: Form, isVerified = false): string =>
   JSON.stringify({

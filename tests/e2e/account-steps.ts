@@ -132,7 +132,7 @@ const readStorage = (page: Page): Promise<string> =>
     return JSON.stringify(stored)
   })
 
-/** After logging out, for an account from `giveLivedInDay`. */
+/** Call this after logging out of an account from `giveLivedInDay`. */
 export async function expectNothingOf(email: string, page: Page): Promise<void> {
   await expect(page.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
   const traces = new RegExp(`${email}|Drink water|Stretch`, 'g')

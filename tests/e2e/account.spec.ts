@@ -141,7 +141,7 @@ test('an email account can be created, reset by email, changed and deleted', asy
     await expect.poll(() => heldProfile(third)).toMatchObject({ mobile: '01098765432' })
   })
 
-  await test.step('a deleted account is reported as deleted, even on a device that has it open', async () => {
+  await test.step('a deletion is reported even on a device that has the account open', async () => {
     await withdraw(installation, String((await heldProfile(second)).userUid))
     await expect(second.page.getByRole('dialog')).toContainText('has been deleted')
     const last = await newPhone()

@@ -11,7 +11,7 @@ import type { Phone } from './helpers'
 
 const time = [RoutineTime.Morning]
 
-/** Signs in at eight, far from midnight. The group holds the first five routines, five minutes each. */
+/** Signs in at eight. The group holds the first five routines, with five minutes for each. */
 export async function giveMorning(
   phone: Phone,
   installation: Installation,

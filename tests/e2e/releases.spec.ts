@@ -202,7 +202,7 @@ test('a release includes the texts of the language in use', async ({ phone, site
   await expect.poll(areTextsKept).toBe(true)
 
   site.release(2)
-  // The first page has just saved the language, and Chromium delays its check for a minute after that.
+  // Right after caching the texts, Chromium delays the first page's check for updates by a minute.
   await phone.open()
   await page.getByRole('button', { name: /3초/ }).click()
   await expect.poll(() => runs(page)).toBe(2)

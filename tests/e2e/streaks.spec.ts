@@ -49,7 +49,7 @@ async function use(phone: Phone) {
       await phone.open()
       await expect(button('💧 Drink water')).toBeVisible({ timeout: 20_000 })
     },
-    /** `titles` must be just enough for a green day, because the last tick starts the celebration. */
+    /** `titles` must be just enough for a green day. The celebration follows the last tick. */
     async turnGreen(titles: string[], streak: number) {
       for (const title of titles) await button(title).click()
       await expect(heading(`${streak}-day green light streak!`)).toBeVisible()
@@ -266,7 +266,7 @@ test('a second device does not undo green days', async ({ phone, newPhone, insta
     await expectToStay(['09', '10'], 7)
   })
 
-  await test.step('a device that has had today open since the morning, and adds a tick', async () => {
+  await test.step('a device with today open since the morning, which adds a tick', async () => {
     await expect(there.page.getByRole('tab', { name: 'Wed 11' })).toHaveAccessibleName(/Red/)
     await turnGreenAt('11T20:00', six, 8)
     await there.button('🌙 Screens off').click()

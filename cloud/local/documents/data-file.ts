@@ -144,7 +144,7 @@ function findFault(database: Database.Database, path: string): string | undefine
   }
 }
 
-/** All writes that arrive during one flush share the next. */
+/** All writes that arrive during one flush share the next flush. */
 function sharedFlush(log: number): () => Promise<void> {
   const flushToDisk = promisify(fdatasync)
   let running: Promise<unknown> = Promise.resolve()

@@ -14,7 +14,7 @@ interface Target {
   /** A target has either `paths` or a `query`. */
   paths?: Set<string>
   query?: Query
-  /** For a query with a limit: its last results, which one change can shift. */
+  /** For a query with a limit: the results sent last. One change can move others in or out. */
   sent?: Map<string, number>
 }
 
