@@ -47,7 +47,7 @@ test('a tick on Home shows in all statistics, even offline, and a day there lead
   await expect(squares).toHaveAccessibleName(/Wed\. Rest/)
   expect(await readDone()).toBe(doneBefore + 1)
 
-  // The cache is only read after three seconds.
+  // Offline, the cache is only read after three seconds, but a deletion must show immediately.
   await tab('Home').click()
   await button(/💊 Vitamins, menu$/).click()
   await button('Delete all').click()

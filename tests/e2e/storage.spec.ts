@@ -34,7 +34,7 @@ test('a tap left over from a closed tab does not undo later taps, and invalid da
     await expect(run).toHaveAttribute('aria-pressed', String(isPressed))
   }
 
-  // A tab leaves this behind if it closes before its tap is confirmed.
+  // A tab leaves this entry behind if it closes before the tap is confirmed.
   const [key, text] = await run.evaluate((cell: HTMLElement) => {
     cell.click()
     return Object.entries(localStorage).find(([, kept]) =>
