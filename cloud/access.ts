@@ -1,5 +1,5 @@
 /**
- * Who can read and write which documents. The local cloud enforces this table, and
+ * Defines who can read and write which documents. The local cloud enforces this table, and
  * `scripts/write-access-rules.ts` generates the hosted project's rules from it. Functions bypass
  * it. Anything that no row allows is refused.
  */
