@@ -7,6 +7,7 @@ export async function startServiceWorker(): Promise<void> {
   await navigator.serviceWorker.register('/service-worker.js')
   const { active } = await navigator.serviceWorker.ready
   // It also caches the pictures and fonts that the page has already loaded.
+  // `performance.getEntriesByType` would be empty under the clock of the browser tests.
   new PerformanceObserver((loaded, observer) => {
     observer.disconnect()
     const urlsToCache = loaded.getEntries().map(({ name }) => name)
