@@ -20,7 +20,7 @@ import { routineGroupOwnerCreated } from '#/store/slices/routine-group-owner'
 import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
-import { todoCreated, todoDeleted, todoUpdated } from '#/store/slices/todo'
+import { todoCreated, todoDeleted, todoDuplicated, todoUpdated } from '#/store/slices/todo'
 import { greenLightSuccessRatioUpdated } from '#/store/slices/traffic-light'
 import { takingEvery } from '#/store/watch'
 
@@ -82,6 +82,9 @@ export function* watchTouches(touched: TouchedDays) {
   })
   yield takingEvery([todoCreated, todoDeleted], function* ({ payload }) {
     yield* touch(payload.date)
+  })
+  yield takingEvery([todoDuplicated], function* ({ payload }) {
+    yield* touch(payload.createTodoPayload.date)
   })
   yield takingEvery([todoUpdated], function* ({ payload: todo, meta: { before = todo } }) {
     if (before.status !== todo.status || +before.date !== +todo.date)
