@@ -16,11 +16,12 @@ export function* askInAppReviewOnSuccess({ status }: { status: string }) {
   const { user, onboarding } = yield* select((state: RootState) => state)
   const mayAsk = onboarding.isInAppReviewAvailable && !onboarding.isInAppReviewShown
   if (!user.profile?.userUid || !mayAsk || status !== 'success') return
-  kvStorage.set(IN_APP_REVIEW_MODAL_SHOWN_KEY, 'true')
-  yield* put(isInAppReviewShownUpdated(true))
   const isAndroid = device.system === 'android'
   if (isAndroid) yield* put(inAppReviewModalOpened())
   else yield* call(requestStoreReview)
+  // If the request fails, the next success repeats it.
+  kvStorage.set(IN_APP_REVIEW_MODAL_SHOWN_KEY, 'true')
+  yield* put(isInAppReviewShownUpdated(true))
   trackEvent({
     eventName: EventNames.view_in_app_review_pop_up,
     data: { platform: isAndroid ? 'android' : 'iOS' },

@@ -5,7 +5,10 @@ import { TodoStatus } from '#/domain/home-table/todo'
 import { StatisticsName } from '#/domain/lights/statistics'
 import { TrafficLightColor } from '#/domain/lights/traffic-light'
 import { sampleTodo } from '#/domain/testing/samples'
+import * as storeReview from '#/platform/store-review'
 import { hydrate } from '#/store/hydration'
+import { isInAppReviewAvailableUpdated, isInAppReviewShownUpdated } from '#/store/slices/onboarding'
+import { todoUpdated } from '#/store/slices/todo'
 import {
   followingAdded,
   followingRemoved,
@@ -62,6 +65,25 @@ test("a vacation ends with a welcome even if the cloud's answer was lost", async
   await expect.poll(() => store.getState().user.endedRest).toEqual(rest)
   const [counter] = await core.statistics.listByUserUid(profile.userUid)
   expect(counter).toMatchObject({ name: StatisticsName.userRestUseCount, value: 1 })
+})
+
+test('if the request for a rating fails, the next success repeats it', async () => {
+  const { profile, store } = await openStore()
+  store.dispatch(isInAppReviewShownUpdated(false))
+  store.dispatch(isInAppReviewAvailableUpdated(true))
+  const ask = vi
+    .spyOn(storeReview, 'requestStoreReview')
+    .mockRejectedValueOnce(new Error('no window'))
+  const { userUid } = profile
+  const succeed = () =>
+    store.dispatch(todoUpdated(sampleTodo({ userUid, date: today, status: TodoStatus.success })))
+  succeed()
+  expect(ask).toHaveBeenCalledOnce()
+  await Promise.resolve()
+  succeed()
+  await expect.poll(() => store.getState().onboarding.isInAppReviewShown).toBe(true)
+  succeed()
+  expect(ask).toHaveBeenCalledTimes(2)
 })
 
 test('the list of followed people survives a restart, even if it is empty', async () => {
