@@ -1,5 +1,6 @@
 import { core } from '#/data/core'
 import { type ProfileChanges, withChanges } from '#/data/profile-edits'
+import { alarmSwitches } from '#/domain/people/notifications'
 import { inBackground } from '#/platform/background'
 import type { AppStore } from './create-store'
 import { userProfileFetched } from './slices/user'
@@ -14,6 +15,10 @@ export function changeProfile(
   dispatch(userProfileFetched(withChanges(profile, { ...changes, updatedAt: new Date() })))
   inBackground(core.user.edit(profile, changes))
 }
+
+/** Turns all kinds of messages on or off. */
+export const switchAllAlarms = (store: AppStore, isOn: boolean): void =>
+  changeProfile(store, Object.fromEntries(alarmSwitches.map(name => [name, isOn])))
 
 /** Blocks or unblocks a person. Blocks that other devices add at the same time are kept. */
 export function setBlocked({ getState, dispatch }: AppStore, blocked: string, isBlocked: boolean) {

@@ -4,8 +4,8 @@ import { requestNotificationPermission } from '#/platform/notifications'
 import { kvStorage } from '#/platform/storage'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
+import { switchAllAlarms } from '#/store/change-profile'
 import { useAppStore } from '#/store/hooks'
-import { switchAlarms } from '#/store/switch-alarms'
 
 /** Both buttons open the system's prompt, whose answer sets the profile's reminder switches. */
 export function useAlarmPermissionRequest(goOn: () => void) {
@@ -20,7 +20,7 @@ export function useAlarmPermissionRequest(goOn: () => void) {
     const isGranted = (await requestNotificationPermission().catch(() => null)) === 'granted'
     isAsking.current = false
 
-    if (button === 'negative' || !isGranted) switchAlarms(store, isGranted)
+    if (button === 'negative' || !isGranted) switchAllAlarms(store, isGranted)
     trackEvent({
       eventName: EventNames.press_alarm_permission_system_button,
       data: { 'On-Off': isGranted ? 'On' : 'Off' },

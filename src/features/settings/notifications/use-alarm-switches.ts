@@ -7,9 +7,8 @@ import { identifyUserProperty, trackEvent } from '#/services/analytics'
 import { formatAlarmOnOff, formatBoolean } from '#/services/analytics-format'
 import { EventNames, UserProperty } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
-import { changeProfile } from '#/store/change-profile'
+import { changeProfile, switchAllAlarms } from '#/store/change-profile'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { switchAlarms } from '#/store/switch-alarms'
 
 const kindEvents = {
   morningAlarmEnabled: EventNames.morning_alarm_enabled,
@@ -53,7 +52,7 @@ export function useAlarmSwitches() {
 
   const master = {
     checked: isAnyOn,
-    onChange: () => inBackground(withPermission(!isAnyOn, () => switchAlarms(store, !isAnyOn))),
+    onChange: () => inBackground(withPermission(!isAnyOn, () => switchAllAlarms(store, !isAnyOn))),
   }
 
   const weekendMute = {
@@ -67,7 +66,7 @@ export function useAlarmSwitches() {
   function kind(field: AlarmKind) {
     const checked = Boolean(profile?.[field])
     const change = () => {
-      switchAlarms(store, !checked, [field])
+      changeProfile(store, { [field]: !checked })
       trackSwitch(kindEvents[field], !checked)
     }
     return { checked, onChange: () => inBackground(withPermission(!checked, change)) }
