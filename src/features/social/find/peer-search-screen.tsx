@@ -87,9 +87,11 @@ function useFound(word: string, { search }: (typeof fields)[number]) {
 function Results({ word }: { word: string }) {
   const found = [useFound(word, fields[0]), useFound(word, fields[1])]
   const [chosen, setChosen] = useState<number>()
-  // Until the person chooses a tab, the first tab with results is selected.
+  const [fitting, setFitting] = useState(0)
+  // Until the person chooses a tab, the first one with results is selected, once they have loaded.
   const first = found.findIndex(({ value }) => value?.length !== 0)
-  const index = chosen ?? Math.max(0, first)
+  if (found[first]?.value && first !== fitting) setFitting(first)
+  const index = chosen ?? fitting
   const names = found[index]!.value?.slice(0, SAID).map(({ nickname }) => nickname)
   return (
     <>
