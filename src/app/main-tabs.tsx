@@ -13,7 +13,6 @@ import { RouteName } from '#/services/routes'
 import { useAppDispatch, useAppSelector, useAppStore } from '#/store/hooks'
 import { homeTabRefreshDisabled, shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
 import { notificationAlertDismissed, notificationAlertShowed } from '#/store/slices/notification'
-import { turnDay } from '#/store/turn-day'
 import { white } from '#/ui/colors'
 import { RouteScreen } from './route-screen'
 import { TabBar } from './tab-bar'
@@ -50,8 +49,7 @@ function useFirstAccessDate(): void {
 }
 
 export function MainTabs() {
-  const store = useAppStore()
-  const { dispatch, getState } = store
+  const { dispatch, getState } = useAppStore()
   useUnreadNotifications()
   useFirstAccessDate()
   useFixLineAuth()
@@ -72,8 +70,6 @@ export function MainTabs() {
     <Tab.Navigator
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: white } }}
       screenLayout={({ children }) => <TabScene>{children}</TabScene>}
-      // After a computer has slept, a press can arrive before the timer that updates the day.
-      screenListeners={{ tabPress: () => turnDay(store) }}
       tabBar={props => <TabBar {...props} />}
     >
       {tabRoutes.map(name => (

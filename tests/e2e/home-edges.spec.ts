@@ -81,7 +81,6 @@ test('a window that stays open switches to the new day', async ({ phone }) => {
 
   // No timer runs while a computer sleeps.
   await phone.setClock('2026-11-13T07:00+09:00')
-  await tab('Home').click()
   await expect(tab('Fri 13')).toHaveAttribute('aria-selected', 'true', { timeout: 5_000 })
 })
 
