@@ -14,6 +14,12 @@ import { fontFace } from '#/ui/font-face'
 const hidden: NativeStackNavigationOptions = { headerShown: false, title: '' }
 const untitled: NativeStackNavigationOptions = { title: '' }
 const flat: NativeStackNavigationOptions = { headerShadowVisible: false }
+/** For screens with a picture behind the header. */
+const clear: NativeStackNavigationOptions = {
+  ...untitled,
+  headerTransparent: true,
+  headerStyle: { backgroundColor: 'transparent' },
+}
 const noSwipeBack: NativeStackNavigationOptions = { gestureEnabled: false }
 const overlay: NativeStackNavigationOptions = {
   ...hidden,
@@ -24,7 +30,7 @@ const overlay: NativeStackNavigationOptions = {
 /** Changes to the standard header, which has the route's name as title and a back button. */
 const differences: Record<string, NativeStackNavigationOptions | undefined> = {
   [RouteName.Intro]: hidden,
-  [RouteName.IntroSignIn]: { ...untitled, ...flat },
+  [RouteName.IntroSignIn]: clear,
   [RouteName.Main]: hidden,
   [RouteName.CustomRetrospect]: noSwipeBack,
   [RouteName.RoutineForm]: untitled,
@@ -47,7 +53,7 @@ const differences: Record<string, NativeStackNavigationOptions | undefined> = {
   [RouteName.RequestInfo]: { ...hidden, ...noSwipeBack },
   [RouteName.SelectJob]: noSwipeBack,
   [RouteName.RoutineReorganization]: noSwipeBack,
-  [RouteName.SignIn]: { ...untitled, ...flat },
+  [RouteName.SignIn]: clear,
   [RouteName.CounselOnboardingIntro]: { ...hidden, ...noSwipeBack },
   [RouteName.CounselOnboardingQuestion]: { ...untitled, ...flat },
   [RouteName.CounselOnboardingTargetQuestion]: { ...untitled, ...flat },

@@ -1,3 +1,4 @@
+import { useHeaderHeight } from '@react-navigation/elements'
 import { LinearGradient } from 'expo-linear-gradient'
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
@@ -38,7 +39,7 @@ export default function IntroSignInScreen() {
   const { isBusy, start, startAsTester } = useIntroSignIn()
   const [mascotTaps, setMascotTaps] = useState(0)
   const windowHeight = useAtomValue(windowHeightAtom)
-  const { top, bottom } = useSafeAreaInsets()
+  const { bottom } = useSafeAreaInsets()
   const pressCorner = (skipsQuestions: boolean) => () => {
     if (mascotTaps >= TAPS_TO_TESTERS) startAsTester(skipsQuestions)
   }
@@ -46,7 +47,7 @@ export default function IntroSignInScreen() {
   return (
     <View style={styles.page}>
       <Meadow style={styles.background} />
-      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 48 }]}>
+      <ScrollView contentContainerStyle={[styles.content, { paddingTop: useHeaderHeight() + 48 }]}>
         <Heading26Bold role="heading" aria-level={1} textAlign="center" color={gray100}>
           {t('COUNSEL_ONBOARDING_INTRO_SCREEN_TITLE')}
         </Heading26Bold>
