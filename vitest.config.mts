@@ -1,6 +1,12 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 
+/**
+ * UTC would hide mistakes with dates. This zone is west of it, while the browser tests run east. It
+ * has no daylight saving time, so that results do not depend on the season.
+ */
+process.env.TZ = 'America/Phoenix'
+
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 const testsIn = (...folders: string[]) => folders.map(path => `${path}/**/*.test.{ts,tsx}`)

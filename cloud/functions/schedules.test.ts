@@ -1,6 +1,5 @@
 /** Scheduled work: overlapping and missed runs, and lost badges. */
 import { expect, test } from 'vitest'
-import { formatAlarmTime } from '#/domain/routines/alarm-time'
 import { setClock } from '#cloud/local/clock'
 import { storeDocuments } from '#cloud/local/database'
 import { Documents } from '#cloud/local/lives/documents'
@@ -12,9 +11,9 @@ const january = (day: number, time = '00:00') =>
   new Date(`2030-01-${String(day).padStart(2, '0')}T${time}Z`)
 const goTo = (day: number, time: string) => setClock(january(day, time).toISOString())
 
-async function withReminder(minute: number, profile = {}) {
-  goTo(2, '12:00')
-  const routines = [{ ...water, reminder: formatAlarmTime(minute) }]
+async function withReminder(reminder: string, profile = {}) {
+  goTo(2, '10:00')
+  const routines = [{ ...water, reminder }]
   const person = await settleDown({ routines }, { ...utc, ...profile })
   await owner.doc(`push_tokens/${person.uid}`).set({ userUid: person.uid, isActive: true })
   await person.leave()
@@ -29,7 +28,7 @@ async function withReminder(minute: number, profile = {}) {
 }
 
 test('reminders of a missed run are sent once, unless they are too late or muted on weekends', async () => {
-  const mia = await withReminder(7 * 60, { weekendAlarmEnabled: false })
+  const mia = await withReminder('07:00', { weekendAlarmEnabled: false })
   // 3 January is a Thursday.
   const runs: [day: number, time: string, sent: number][] = [
     [3, '06:59', 0],
@@ -45,7 +44,7 @@ test('reminders of a missed run are sent once, unless they are too late or muted
 })
 
 test('a reminder that reaches the cloud late rings once in the next minute, unless it was set too late', async () => {
-  const mia = await withReminder(7 * 60)
+  const mia = await withReminder('07:00')
   const versions = owner.collection(`${mia.routine}/private_routine_record_templates`)
   const first = (await versions.doc('1970-01-01').get()).data()
   /** Changes only today, which stores two versions. */
@@ -89,7 +88,7 @@ test('a reminder that reaches the cloud late rings once in the next minute, unle
 })
 
 test('a reminder for 23:59 that is sent after midnight reaches only browsers that are online', async () => {
-  const mia = await withReminder(23 * 60 + 59)
+  const mia = await withReminder('23:59')
   expect(await mia.sentAt(3, '23:58')).toBe(0)
   expect(await mia.sentAt(4, '00:02')).toBe(1)
   expect(cloud.messages[0]!.webpush!.headers).toMatchObject({ TTL: '0' })
@@ -98,7 +97,7 @@ test('a reminder for 23:59 that is sent after midnight reaches only browsers tha
 test('overlapping runs send all reminders of a crowded minute exactly once', {
   timeout: 60_000,
 }, async () => {
-  const mia = await withReminder(8 * 60)
+  const mia = await withReminder('08:00')
   const addTodos = async (count: number, pathOf: (i: number) => string) => {
     const todos = new Documents()
     const times = { createdAt: january(2), updatedAt: january(2) }
@@ -107,7 +106,7 @@ test('overlapping runs send all reminders of a crowded minute exactly once', {
       todos.set(`${pathOf(i)}/private_todos/${i}`, { ...times, ...due, title: `${i}` })
     await storeDocuments(owner, todos)
   }
-  const people = await Promise.all([1, 2, 3, 4].map(() => withReminder(9 * 60)))
+  const people = await Promise.all([1, 2, 3, 4].map(() => withReminder('09:00')))
   await addTodos(300, i => people[i % 4]!.path)
   await mia.sentAt(8, '08:00')
   const titles = () => new Set(cloud.messages.map(({ notification }) => notification!.title))
@@ -126,7 +125,7 @@ test('overlapping runs send all reminders of a crowded minute exactly once', {
 })
 
 test('old versions and finished routines have no planned reminders, until the routine is resumed', async () => {
-  const mia = await withReminder(9 * 60)
+  const mia = await withReminder('09:00')
   const planned = async () => {
     await cloud.functions.settled()
     const { docs } = await owner.collection(`${mia.routine}/reminders`).get()
@@ -134,7 +133,8 @@ test('old versions and finished routines have no planned reminders, until the ro
   }
   const versions = owner.collection(`${mia.routine}/private_routine_record_templates`)
   const first = (await versions.doc('1970-01-01').get()).data()
-  await versions.doc('2030-01-10').set({ ...first, validAfter: january(10), alarmTime: 600 })
+  const at10 = { alarmTime: 600, alarmOffset: 0 }
+  await versions.doc('2030-01-10').set({ ...first, ...at10, validAfter: january(10) })
   await owner.doc(mia.routine).update({ finishDate: january(12) })
   expect(await planned()).toEqual([540, 600])
 
@@ -150,7 +150,7 @@ test('old versions and finished routines have no planned reminders, until the ro
 })
 
 test('a group rings while one of its routines is open, and again when the schedule is run by hand', async () => {
-  setClock(new Date(2030, 0, 20, 12).toISOString())
+  goTo(20, '10:00')
   const group = { icon: '🌅', title: 'Morning', occasion: 'At seven', members: 2 }
   const mia = await settleDown({ routines: [water, water], group, doneToday: 1 }, utc)
   await owner.doc('push_tokens/group').set({ userUid: mia.uid, isActive: true })
