@@ -300,7 +300,6 @@ test('green days count once, and a shield saves the streak on one missed day', a
   await cloud.functions.run('closeAllDays')
   await expectStreak(5, 1, 5)
   at(6, 12)
-  await cloud.functions.run('closeAllDays')
   await cloud.functions.run('closeDaysAtNoon')
   await expectStreak(5, 0, 5)
   expect((await owner.doc(`${mia.path}/used_streak_shield_info/2030-01-12`).get()).exists).toBe(

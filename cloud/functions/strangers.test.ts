@@ -200,6 +200,8 @@ const attempts: Attempts = {
 
     await updateDoc(doc(mia.database, mia.path), { isPrivate: true })
     await expect.poll(isListed).toEqual([false, false])
+    await cloud.functions.run('curatePeople')
+    expect(await isListed()).toEqual([false, false])
   },
 
   async 'finds out her number by guessing, or finds her by a number that is not hers'(ben, mia) {

@@ -118,6 +118,8 @@ test('a day filled in after a pause can be ticked before its record is sent', as
   const done = day.copyWith({ status: RoutineRecordStatus.success })
   await core.routineRecord.edit(day, done, [])
   await filled
+  // Paused right after the tick, and resumed later.
+  await core.routineRecord.fillDays([day])
   expect(await core.routineRecord.successCount('resumed', userUid)).toBe(1)
 })
 

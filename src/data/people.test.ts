@@ -320,6 +320,8 @@ test('a device belongs to the person who signed in last', async () => {
 
   await become(kim)
   const { signedInAt } = await core.pushToken.findOrCreate(deviceOf(kim))
+  await core.pushToken.findOrCreate(deviceOf(kim).copyWith({ timeZone: 'Asia/Seoul' }))
+  expect((await stored.get()).get('timeZone')).toBe('Asia/Seoul')
   // The start of a session is only precise to the second.
   await new Promise(resolve => setTimeout(resolve, 1_000))
   await core.auth.updatePassword('secret1')

@@ -47,6 +47,11 @@ test('a new account sees nothing of the previous one, not even data that was sti
   await expect.poll(() => store.getState().home.isLoadingHomeTablePanel).toBe(false)
   expect(states.filter(state => /Yoga/.test(state) || state.includes(userUid))).toEqual([])
 
+  // The previous account's workers have stopped.
+  store.dispatch(routineChunkCreated([newRoutine(next.userUid)]))
+  const counters = await core.statistics.listByUserUid(next.userUid)
+  expect(counters).toMatchObject([{ name: 'routineCount', value: 1 }])
+
   store.dispatch(userProfileCleared())
   expect(describe()).not.toContain(next.userUid)
   for (const stop of stops) stop()

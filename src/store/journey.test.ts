@@ -87,6 +87,8 @@ test('during a first week, the screen, the caches and the cloud always agree', a
   )
   const [run, read, weigh, swim] = routines.map(({ id }) => id) as [string, string, string, string]
   const morning = newGroup(userUid, 'Morning')
+  // An action that fails must not stop later ones.
+  dispatch(routineChunkCreated([undefined as never]))
   dispatch(routineChunkCreated(routines))
   dispatch(routineGroupOwnerCreated(morning))
   dispatch(orderChanged({ userUid, changedOrderIds: [[morning.id, run, read], weigh, swim] }))
