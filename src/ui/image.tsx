@@ -1,7 +1,19 @@
 import { Image as ExpoImage, type ImageProps } from 'expo-image'
+import { useState } from 'react'
+import { pauseAfter } from '#/services/until-loaded'
 
 /** An image without an `alt` is decorative, and screen readers skip it. */
-export const Image = ({ alt = '', ...rest }: ImageProps) => (
-  // In a browser, only the label becomes the `alt` attribute.
-  <ExpoImage accessible={alt !== ''} accessibilityLabel={alt} {...rest} />
-)
+export function Image({ alt = '', ...rest }: ImageProps) {
+  const [failures, setFailures] = useState(0)
+  return (
+    <ExpoImage
+      // A new key loads the image again.
+      key={failures}
+      onError={() => pauseAfter(failures + 1).then(() => setFailures(failures + 1))}
+      // In a browser, only the label becomes the `alt` attribute.
+      accessible={alt !== ''}
+      accessibilityLabel={alt}
+      {...rest}
+    />
+  )
+}

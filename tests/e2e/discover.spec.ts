@@ -69,6 +69,19 @@ test('a suggestion from a theme opens in the form, and the tabs keep their state
   await expect(dot).toBeHidden()
 })
 
+test('pictures that failed to load are loaded again', async ({ phone }) => {
+  const { page } = phone
+  await phone.startAsNewcomer()
+  await page.route(/\.png/, route => route.abort())
+  await page.getByRole('tab', { name: 'Discover' }).click()
+  const card = page.getByRole('button', { name: 'Marit Olsande' })
+  const picture = card.locator('img')
+  await expect(card).toBeVisible()
+  await expect(picture).toHaveCount(0)
+  await page.unroute(/\.png/)
+  await expect(picture).not.toHaveJSProperty('naturalWidth', 0)
+})
+
 test('a link switches the tab of the open screen, even repeatedly', async ({ phone }) => {
   const { page, tab } = await openDiscover(phone)
   const link = encodeURIComponent('dayvantor://navigation?route=recommendRoutineTheme')
