@@ -237,7 +237,7 @@ test('an edit applies to one day or from a day on, and results stay', async ({ p
   await habits.expectRows(9, ['💧 Drink water', 'Do yoga', '⏰ Up early'], read)
 })
 
-test('a new reminder takes the time under "When", and the app says if it is muted', async ({
+test('a reminder takes the time under "When" when it is switched on, and the app says if it is muted', async ({
   phone,
 }) => {
   const { page } = phone
@@ -258,14 +258,13 @@ test('a new reminder takes the time under "When", and the app says if it is mute
   const time = page.locator('input[type="time"]')
   await reminder.click()
   await expect(time).toHaveValue('09:00')
+  await time.fill('07:00')
+  await reminder.click()
   await button(/When/).click()
   await button('10:00 PM').click()
   await button('Back').click()
+  await reminder.click()
   await expect(time).toHaveValue('22:00')
-  await time.fill('21:30')
-  await reminder.click()
-  await reminder.click()
-  await expect(time).toHaveValue('21:30')
 
   await page.getByRole('textbox', { name: /name/ }).fill('Read')
   await button('Save').click()

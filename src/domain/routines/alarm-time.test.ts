@@ -60,9 +60,9 @@ test.each([
   { at: '16:10', day: 'today', named: '18:30', begins: '18:30' },
   { at: '16:10', day: 'today', named: '08:00', begins: '17:00' },
   { at: '16:10', day: 'tomorrow', named: '08:00', begins: '08:00' },
-  { at: '16:10', day: 'tomorrow', named: '08:00', set: '20:00', begins: '20:00' },
+  { at: '16:10', day: 'tomorrow', named: '08:00', set: '20:00', begins: '08:00' },
   { at: '16:10', day: undefined, named: '08:00', begins: '08:00' },
-  { at: '16:10', day: undefined, named: '08:00', set: '07:00', begins: '07:00' },
+  { at: '16:10', day: undefined, named: '08:00', set: '07:00', begins: '08:00' },
 ])(
   'switched on at $at, a reminder for $day is at $begins: set to $set, occasion at $named',
   ({ at, day, set, named, begins }) => {

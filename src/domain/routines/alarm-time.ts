@@ -65,12 +65,13 @@ interface Occasion {
 }
 
 /**
- * Switches the reminder on at its own time, else at the time that the occasion names, else at
+ * Switches the reminder on at the time that the occasion names, else at its own time, else at
  * 09:00. For a to-do of today, the next full hour replaces 09:00 and any time that has passed.
  */
 export function switchedOn(alarm: AlarmTime, { day, named }: Occasion = {}) {
   const isForToday = day !== undefined && dayNumber(day) === dayNumber(new Date())
-  const begun = isSet(alarm) ? alarm : alarmAt(named ?? (isForToday ? nextFullHour() : '09:00'))
+  const own = isSet(alarm) ? alarm : alarmAt(isForToday ? nextFullHour() : '09:00')
+  const begun = named ? alarmAt(named) : own
   const { alarmTime, alarmOffset } =
     isForToday && isMissed(begun, day) ? alarmAt(nextFullHour()) : begun
   return { isAlarmEnabled: true, alarmTime, alarmOffset }

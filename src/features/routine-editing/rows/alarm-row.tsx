@@ -20,7 +20,7 @@ import { EventNames } from '#/services/analytics-names'
 import { notify } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { useAppSelector } from '#/store/hooks'
+import { useAppStore } from '#/store/hooks'
 import { gray50, gray60, gray80 } from '#/ui/colors'
 import { FormRow, RowLabel, RowLine } from '#/ui/form/form-components'
 import { ArrowRightIcon } from '#/ui/icons'
@@ -93,18 +93,16 @@ interface AlarmRowProps {
 
 /** Hidden, with the line below it, if the reminder is off and this browser cannot receive push. */
 export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen }: AlarmRowProps) {
-  const named = useAppSelector(({ routineForm }) => readClockTime(routineForm.occasion))
+  const store = useAppStore()
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
-  /** The picked or stored time, which is restored when the reminder is turned off. */
-  const [ownTime, setOwnTime] = useState<AlarmTime>(() => ({
-    alarmTime: alarm.alarmTime,
-    alarmOffset: alarm.alarmOffset,
-  }))
   const [isOffered] = useState(() => mayReceivePush() || alarm.isAlarmEnabled)
   useSoundAlarmPermission(alarm.isSoundAlarm, setAlarm)
-  const switchOn = () => setAlarm(switchedOn({ ...alarm, ...ownTime }, { day, named }))
+  const switchOn = () => {
+    const named = readClockTime(store.getState().routineForm.occasion)
+    setAlarm(switchedOn(alarm, { day, named }))
+  }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
   useEffect(() => {
     if (isWanted && isOffered)
@@ -112,11 +110,6 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
         if (isAllowed) switchOn()
       })
   }, [])
-  // In routines, a reminder whose time was never picked follows the time under "When".
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the time under "When" changes
-  useEffect(() => {
-    if (alarm.isAlarmEnabled && named && !day) switchOn()
-  }, [named])
 
   const chooseKind = () =>
     navigateTo(RouteName.AlarmSetting, {
@@ -125,9 +118,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
     })
 
   const pick = (time: Date) => {
-    const picked = alarmAt(`${time.getHours()}:${time.getMinutes()}`)
-    setOwnTime(picked)
-    setAlarm(picked)
+    setAlarm(alarmAt(`${time.getHours()}:${time.getMinutes()}`))
     if (isKeyboardOpen) return
     notify({
       text: t('ROUTINE_FORM_SCREEN_ALARM_TOAST_MESSAGE'),
@@ -157,7 +148,6 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
             // Devices without sound alarms keep the kind, because it cannot be chosen there.
             onSwitchOff={() =>
               setAlarm({
-                ...ownTime,
                 isAlarmEnabled: false,
                 isSoundAlarm: !hasSoundAlarms && alarm.isSoundAlarm,
               })
