@@ -5,15 +5,8 @@ import { pauseAfter } from '#/services/until-loaded'
 /** An image without an `alt` is decorative, and screen readers skip it. */
 export function Image({ alt = '', ...rest }: ImageProps) {
   const [failures, setFailures] = useState(0)
-  return (
-    <ExpoImage
-      // A new key loads the image again.
-      key={failures}
-      onError={() => pauseAfter(failures + 1).then(() => setFailures(failures + 1))}
-      // In a browser, only the label becomes the `alt` attribute.
-      accessible={alt !== ''}
-      accessibilityLabel={alt}
-      {...rest}
-    />
-  )
+  const loadAgain = () => pauseAfter(failures + 1).then(() => setFailures(failures + 1))
+  // In a browser, only the label becomes the `alt` attribute.
+  const label = { accessible: alt !== '', accessibilityLabel: alt }
+  return <ExpoImage key={failures} onError={loadAgain} {...label} {...rest} />
 }

@@ -57,22 +57,16 @@ test.each([
   { at: '16:10', day: 'today', set: '20:00', begins: '20:00' },
   { at: '21:10', day: 'today', set: '20:00', begins: '22:00' },
   { at: '21:10', day: 'tomorrow', set: '20:00', begins: '20:00' },
-  { at: '16:10', day: 'today', named: '18:30', begins: '18:30' },
-  { at: '16:10', day: 'today', named: '08:00', begins: '17:00' },
-  { at: '16:10', day: 'tomorrow', named: '08:00', begins: '08:00' },
-  { at: '16:10', day: 'tomorrow', named: '08:00', set: '20:00', begins: '08:00' },
-  { at: '16:10', day: undefined, named: '08:00', begins: '08:00' },
-  { at: '16:10', day: undefined, named: '08:00', set: '07:00', begins: '08:00' },
 ])(
-  'switched on at $at, a reminder for $day is at $begins: set to $set, occasion at $named',
-  ({ at, day, set, named, begins }) => {
+  'switched on at $at, a reminder for $day that was set to $set is at $begins',
+  ({ at, day, set, begins }) => {
     moveTo('America/Chicago')
     vi.useFakeTimers({ now: new Date(`2030-01-15T${at}-06:00`) })
     const days = { today: localDay('2030-01-15'), tomorrow: localDay('2030-01-16') }
-    const only = day ? days[day as keyof typeof days] : undefined
-    const alarm = switchedOn(set ? alarmAt(set) : unset, { day: only, named })
+    const only = days[day as keyof typeof days]
+    const alarm = switchedOn(set ? alarmAt(set) : unset, only)
     expect(clockOf(alarm)).toBe(begins)
-    expect(isMissed(alarm, only ?? days.tomorrow)).toBe(false)
+    expect(isMissed(alarm, only)).toBe(false)
   },
 )
 

@@ -57,21 +57,13 @@ function nextFullHour(): string {
   return hour < 24 ? formatClockTime(hour, 0) : '23:59'
 }
 
-interface Occasion {
-  /** For to-dos: the only day on which it rings. */
-  day?: Date
-  /** The local time "HH:mm" that the occasion names. */
-  named?: string | null
-}
-
 /**
- * Switches the reminder on at the time that the occasion names, else at its own time, else at
- * 09:00. For a to-do of today, the next full hour replaces 09:00 and any time that has passed.
+ * Switches the reminder on at its own time, else at 09:00. `day` is the day of a to-do. If that is
+ * today, the next full hour replaces 09:00 and any time that has passed.
  */
-export function switchedOn(alarm: AlarmTime, { day, named }: Occasion = {}) {
+export function switchedOn(alarm: AlarmTime, day?: Date) {
   const isForToday = day !== undefined && dayNumber(day) === dayNumber(new Date())
-  const own = isSet(alarm) ? alarm : alarmAt(isForToday ? nextFullHour() : '09:00')
-  const begun = named ? alarmAt(named) : own
+  const begun = isSet(alarm) ? alarm : alarmAt(isForToday ? nextFullHour() : '09:00')
   const { alarmTime, alarmOffset } =
     isForToday && isMissed(begun, day) ? alarmAt(nextFullHour()) : begun
   return { isAlarmEnabled: true, alarmTime, alarmOffset }

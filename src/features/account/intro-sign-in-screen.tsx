@@ -1,4 +1,3 @@
-import { useHeaderHeight } from '@react-navigation/elements'
 import { LinearGradient } from 'expo-linear-gradient'
 import { useAtomValue } from 'jotai'
 import { useState } from 'react'
@@ -39,7 +38,7 @@ export default function IntroSignInScreen() {
   const { isBusy, start, startAsTester } = useIntroSignIn()
   const [mascotTaps, setMascotTaps] = useState(0)
   const windowHeight = useAtomValue(windowHeightAtom)
-  const { bottom } = useSafeAreaInsets()
+  const { top, bottom } = useSafeAreaInsets()
   const pressCorner = (skipsQuestions: boolean) => () => {
     if (mascotTaps >= TAPS_TO_TESTERS) startAsTester(skipsQuestions)
   }
@@ -47,7 +46,7 @@ export default function IntroSignInScreen() {
   return (
     <View style={styles.page}>
       <Meadow style={styles.background} />
-      <ScrollView contentContainerStyle={[styles.content, { paddingTop: useHeaderHeight() + 48 }]}>
+      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 112 }]}>
         <Heading26Bold role="heading" aria-level={1} textAlign="center" color={gray100}>
           {t('COUNSEL_ONBOARDING_INTRO_SCREEN_TITLE')}
         </Heading26Bold>

@@ -1,4 +1,3 @@
-import { useHeaderHeight } from '@react-navigation/elements'
 import { LinearGradient } from 'expo-linear-gradient'
 import { useAtomValue } from 'jotai'
 import { useEffect, useState } from 'react'
@@ -40,7 +39,6 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
   const { isBusy, signInWith, startAsGuest } = useProviderSignIn(route.params?.from)
   const [guess] = useState(signInHistory.guess)
   const [sheetState, setSheetState] = useState<'open' | 'closed' | 'gone'>('gone')
-  const headerHeight = useHeaderHeight()
   const { top, bottom } = useSafeAreaInsets()
   const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest, canLogInWith)
   // In Korean, the sheet also has a link to customer support.
@@ -67,7 +65,7 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
     <View style={styles.page}>
       <Image source={commonImages.signInBackgroundEmoji} style={styles.background} />
       <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.contents}>
-        <View style={[styles.top, { paddingTop: isGuest ? headerHeight + 16 : top + 32 }]}>
+        <View style={[styles.top, { paddingTop: top + 32 }]}>
           <Image
             source={commonImages.loginDashboard}
             contentFit="contain"

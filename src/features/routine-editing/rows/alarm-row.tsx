@@ -101,7 +101,7 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
   useSoundAlarmPermission(alarm.isSoundAlarm, setAlarm)
   const switchOn = () => {
     const named = readClockTime(store.getState().routineForm.occasion)
-    setAlarm(switchedOn(alarm, { day, named }))
+    setAlarm(switchedOn(named ? alarmAt(named) : alarm, day))
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the form opens
   useEffect(() => {

@@ -63,7 +63,7 @@ export function useQuickTodo() {
   function toggleAlarm(): void {
     if (todo.isAlarmEnabled) switchAlarmOff()
     else {
-      set(switchedOn(todo, { day: todo.date }))
+      set(switchedOn(todo, todo.date))
       show('time')
       inBackground(checkPermission(), 'checkPermission')
     }
