@@ -63,21 +63,27 @@ test('a dragged group and member keep their places on Home, after a restart and 
   await expectOrder(second.page)
 })
 
-test('to-dos can be reordered by keyboard, and changes are not discarded without asking', async ({
-  phone,
-}) => {
-  const { page } = phone
-  await openLivedInHome(phone)
-  await button(page, 'Reorder').click()
-  await page.getByRole('tab', { name: 'To-dos', exact: true }).click()
-  await page.getByLabel('Buy oat milk, 1 of 3').press('ArrowDown')
-  await page.getByLabel('Buy oat milk, 2 of 3').press('ArrowDown')
-  await page.getByRole('tab', { name: 'Routines' }).last().click()
-  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
-  await save(page)
+test.describe('in America', () => {
+  test.use({ timezoneId: 'America/Los_Angeles' })
 
-  await page.getByRole('tab', { name: /^To-dos \(/ }).click()
-  await expect(shown(page, /oat milk$|parcel$/)).toHaveText([/parcel/, /oat milk/])
+  test('to-dos can be reordered by keyboard, and changes are not discarded without asking', async ({
+    phone,
+  }) => {
+    const { page } = phone
+    // The cloud is in Seoul, where it is the same day at this time.
+    await phone.setClock('2026-11-12T10:00Z')
+    await openLivedInHome(phone)
+    await button(page, 'Reorder').click()
+    await page.getByRole('tab', { name: 'To-dos', exact: true }).click()
+    await page.getByLabel('Buy oat milk, 1 of 3').press('ArrowDown')
+    await page.getByLabel('Buy oat milk, 2 of 3').press('ArrowDown')
+    await page.getByRole('tab', { name: 'Routines' }).last().click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
+    await save(page)
+
+    await page.getByRole('tab', { name: /^To-dos \(/ }).click()
+    await expect(shown(page, /oat milk$|parcel$/)).toHaveText([/parcel/, /oat milk/])
+  })
 })
 
 test('routines are finished in bulk, and past days keep their results', async ({ phone }) => {

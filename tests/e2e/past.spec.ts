@@ -106,4 +106,9 @@ test('finishing, pausing and ungrouping on Thursday leaves Monday to Wednesday u
   })
   await lookBack(other)
   expect(await readLights()).toEqual(lights)
+
+  // A habit that is finished on Tuesday's table ends on Tuesday.
+  await page.getByRole('tab', { name: 'Tue 10' }).click()
+  await choose('🌙 Screens off', 'Finish')
+  await expect(button(page, '🌙 Screens off, menu')).toBeHidden()
 })
