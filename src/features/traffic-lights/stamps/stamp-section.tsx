@@ -7,7 +7,7 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { elevation1, gray60, gray90 } from '#/ui/colors'
 import { Image } from '#/ui/image'
-import { Detail13Bold, Detail13Regular, Title16Bold } from '#/ui/text-presets'
+import { Detail12Bold, Detail12Medium, Detail13Bold, Title16Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import type { StampGroup, StampInfo } from './catalogue'
 import { openStampModal } from './stamp-modal'
@@ -19,7 +19,7 @@ function StampCell({ stamp }: { stamp: StampInfo }) {
   const picture = useRef<View>(null)
   const isReached = status !== AchievementStatus.progress
   const isWaiting = status === AchievementStatus.completed
-  const Label = status === AchievementStatus.received ? Detail13Bold : Detail13Regular
+  const Label = status === AchievementStatus.received ? Detail12Bold : Detail12Medium
   const collectLabel = t('BADGE_AND_STAMP_PANEL_COMPLETE_BUTTON_LABEL')
   const spokenLabel = label.replaceAll('\n', ' ')
 
