@@ -14,8 +14,12 @@ interface RichTextProps {
 
 const marked = /<(\w+)(?:\s*\/>|>([\s\S]*?)<\/\1>)/
 
+/** English is the only language that spells out this unit, and no text has plural forms. */
+const inSingular = (text: string) => text.replace(/(>1<[^>]+>(?: |<p2>))days/, '$1day')
+
 /** Must be inside a text component, which sets size and colour. */
-export function RichText({ text, tags = {} }: RichTextProps): ReactNode {
+export function RichText({ text: given, tags = {} }: RichTextProps): ReactNode {
+  const text = inSingular(given)
   const match = text.match(marked)
   if (!match) return text
   const [whole, name = '', part] = match

@@ -26,14 +26,11 @@ const tags = {
   p2: (unit: ReactNode) => <Paragraph2 color={gray70}> {unit}</Paragraph2>,
 }
 
-/** Only the English text spells out the unit, so only English needs a singular. */
-const inSingular = (text: string) => text.replace('>1</d2><p2>days<', '>1</d2><p2>day<')
-
 const count = (label: string, markedText: string) => ({
   label,
   value: (
     <Display2 textAlign="center">
-      <RichText text={inSingular(markedText)} tags={tags} />
+      <RichText text={markedText} tags={tags} />
     </Display2>
   ),
 })
