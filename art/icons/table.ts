@@ -24,6 +24,7 @@ const mark = (name: string): IconSource => ({ from: `mark/${name}`, box: '-2 -2 
 export const icons: Record<string, IconSource> = {
   // Arrows and pointers. Callers turn them, so each points one way only.
   ArrowBackIcon: line('arrow-left'),
+  ArrowDownFillIcon: { ...fill('caret-down'), box: '40 88 176 120', stretch: true },
   ArrowDownIcon: line('caret-down'),
   ArrowFillIcon: fill('caret-right'),
   ArrowLeftIcon: line('caret-left'),
@@ -31,6 +32,7 @@ export const icons: Record<string, IconSource> = {
   ArrowRightTailIcon: { from: 'bold/arrow-right', box: '28 28 200 200' },
   ArrowThickIcon: { from: 'bold/caret-right' },
   ArrowUpIcon: line('caret-up'),
+  LeftArrowIcon: { from: 'bold/arrow-left' },
   EnlargementArrowIcon: line('arrows-out-simple'),
   RoundTriangleDownIcon: { ...own('round-triangle-down'), stretch: true },
   RoundTriangleTopIcon: { ...own('round-triangle-top'), stretch: true },
@@ -48,6 +50,7 @@ export const icons: Record<string, IconSource> = {
 
   // Actions
   XIcon: line('x'),
+  XBigIcon: { from: 'line/x', box: '36 36 184 184' },
   CheckIcon: line('check'),
   RoundCheckIcon: line('check-circle'),
   RoundCheckFillIcon: fill('check-circle'),
@@ -69,6 +72,7 @@ export const icons: Record<string, IconSource> = {
   PinIcon: line('push-pin'),
   PinSlashIcon: line('push-pin-slash'),
   UnclipIcon: own('unclip'),
+  LockIcon: line('lock-simple'),
   EyeIcon: line('eye'),
   SortableIcon: line('list'),
   ReorderSmallIcon: line('arrows-down-up'),
@@ -104,6 +108,7 @@ export const icons: Record<string, IconSource> = {
   PostIntroIcon: line('user-circle'),
   PostTimeIcon: line('timer'),
   PostRoutineTableIcon: own('routine-table'),
+  StarIcon: fill('star'),
   ThumbsUpFillIcon: { ...fill('thumbs-up'), box: '12 20 232 216' },
 
   // Times of day
@@ -112,6 +117,7 @@ export const icons: Record<string, IconSource> = {
   NightIcon: fill('moon'),
 
   // Player
+  PlayIcon: line('play'),
   PlayFillIcon: fill('play'),
   PauseIcon: fill('pause'),
   SkipIcon: fill('skip-forward'),
@@ -142,7 +148,7 @@ export const icons: Record<string, IconSource> = {
  * import them from `#/ui/icons/later`.
  */
 export const laterIcons = new Set(
-  `ArrowBackIcon ArrowDownIcon ArrowUpIcon EnlargementArrowIcon RoundTriangleTopIcon CheckIcon PlusThickIcon RoundPlusFillIcon RoundMinusFillIcon RoundXFillIcon RefreshIcon RestartIcon ShareIcon CircleShareIcon InstaShareIcon LinkIcon PinIcon PinSlashIcon EyeIcon SortableIcon SettingIcon BellIcon ReportIcon BlockIcon UnblockIcon InformationIcon QuestionIcon CameraIcon PhotoIcon PictureIcon TargetIcon BeachIcon DateIcon CalendarIcon ClockIcon BtAlarmIcon CirclePercentIcon SinglePageIcon MultiPageIcon PostIntroIcon PostTimeIcon PostRoutineTableIcon MorningIcon DayIcon NightIcon PauseIcon SkipIcon ActiveSpeakerIcon OffSpeakerIcon InstagramIcon KakaoIcon KakaoLoginIcon`.split(
+  `ArrowBackIcon ArrowDownFillIcon ArrowDownIcon ArrowUpIcon LeftArrowIcon EnlargementArrowIcon RoundTriangleTopIcon XBigIcon CheckIcon PlusThickIcon RoundPlusFillIcon RoundMinusFillIcon RoundXFillIcon RefreshIcon RestartIcon ShareIcon CircleShareIcon InstaShareIcon LinkIcon PinIcon PinSlashIcon LockIcon EyeIcon SortableIcon SettingIcon BellIcon ReportIcon BlockIcon UnblockIcon InformationIcon QuestionIcon CameraIcon PhotoIcon PictureIcon TargetIcon BeachIcon DateIcon CalendarIcon ClockIcon BtAlarmIcon CirclePercentIcon SinglePageIcon MultiPageIcon PostIntroIcon PostTimeIcon PostRoutineTableIcon StarIcon MorningIcon DayIcon NightIcon PlayIcon PauseIcon SkipIcon ActiveSpeakerIcon OffSpeakerIcon InstagramIcon KakaoIcon KakaoLoginIcon`.split(
     /\s+/,
   ),
 )

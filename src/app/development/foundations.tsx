@@ -12,6 +12,7 @@ const text = 'Today 오늘 今日 Été ไทย 123'
 const variants = Object.entries(typography).filter(([name]) =>
   /^(Display|Headline|Para)/.test(name),
 )
+const icons = [...Object.entries(startIcons), ...Object.entries(laterIcons)]
 const presetTexts = Object.entries(presets).filter(([name]) => /\d/.test(name))
 
 export const Texts = () => (
@@ -49,7 +50,7 @@ export const Colors = () => (
 export const Icons = () => (
   <Section title="Icons">
     <View style={styles.wrap}>
-      {Object.entries({ ...startIcons, ...laterIcons }).map(([name, Icon]) => (
+      {icons.map(([name, Icon]) => (
         <View key={name} style={styles.icon}>
           <View style={styles.sizes}>
             {[12, 16, 20, 24].map(size => (
@@ -64,7 +65,7 @@ export const Icons = () => (
     </View>
     <Sample name="mascot, 60">
       <View style={styles.wrap}>
-        {Object.entries({ ...startIcons, ...laterIcons })
+        {icons
           .filter(([name]) => name.startsWith('Pelko'))
           .map(([name, Icon]) => (
             <Icon key={name} width={60} height={60} />

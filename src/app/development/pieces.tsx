@@ -26,7 +26,7 @@ import {
   TrackRoutineRecordOptionToggle,
 } from '#/ui/record-options'
 import { Skeleton } from '#/ui/skeleton'
-import { MobileTrafficLight, TrafficLightStatus } from '#/ui/traffic-light'
+import { MobileTrafficLight, mapToTrafficLight, TrafficLightStatus } from '#/ui/traffic-light'
 import { Headline5 } from '#/ui/typography'
 import { Sample, Section } from './section'
 import type { Words } from './words'
@@ -36,8 +36,7 @@ interface PiecesProps {
   language: Language
 }
 
-const { green, yellow, red, empty, off } = TrafficLightStatus
-const lights = [green, yellow, red, green, off, empty, empty]
+const lights = 'green yellow red green off empty empty'.split(' ').map(mapToTrafficLight)
 
 export function Week({ language }: PiecesProps) {
   const today = startOfToday()
@@ -56,7 +55,7 @@ export function Week({ language }: PiecesProps) {
             dateDisplay: key,
             dayOfWeek: labels[index] ?? '',
             dayDisplay: String(day.getDate()),
-            light: key === formatDateId(today) ? yellow : light,
+            light: key === formatDateId(today) ? TrafficLightStatus.yellow : light,
             dayRatio: 0.35,
             greenLightSuccessRatio: 0.6,
             isContentEmpty: index % 3 !== 0,

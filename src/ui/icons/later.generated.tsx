@@ -18,6 +18,16 @@ export const ArrowBackIcon = (props: IconProps) => (
   <Icon {...props} box="0 0 256 256" draw={drawArrowBackIcon} />
 )
 
+const drawArrowDownFillIcon: DrawIcon = color => (
+  <Path
+    fill={color}
+    d="M213.66,101.66l-80,80a8,8,0,0,1-11.32,0l-80-80A8,8,0,0,1,48,88H208a8,8,0,0,1,5.66,13.66Z"
+  />
+)
+export const ArrowDownFillIcon = (props: IconProps) => (
+  <Icon {...props} box="40 88 176 120" stretch draw={drawArrowDownFillIcon} />
+)
+
 const drawArrowDownIcon: DrawIcon = (color, small) =>
   small ? (
     <Path
@@ -50,6 +60,16 @@ export const ArrowUpIcon = (props: IconProps) => (
   <Icon {...props} box="0 0 256 256" draw={drawArrowUpIcon} />
 )
 
+const drawLeftArrowIcon: DrawIcon = color => (
+  <Path
+    fill={color}
+    d="M228,128a12,12,0,0,1-12,12H69l51.52,51.51a12,12,0,0,1-17,17l-72-72a12,12,0,0,1,0-17l72-72a12,12,0,0,1,17,17L69,116H216A12,12,0,0,1,228,128Z"
+  />
+)
+export const LeftArrowIcon = (props: IconProps) => (
+  <Icon {...props} box="0 0 256 256" draw={drawLeftArrowIcon} />
+)
+
 const drawEnlargementArrowIcon: DrawIcon = (color, small) =>
   small ? (
     <Path
@@ -71,6 +91,16 @@ const drawRoundTriangleTopIcon: DrawIcon = color => (
 )
 export const RoundTriangleTopIcon = (props: IconProps) => (
   <Icon {...props} box="0 0 20 16" stretch draw={drawRoundTriangleTopIcon} />
+)
+
+const drawXBigIcon: DrawIcon = color => (
+  <Path
+    fill={color}
+    d="M205.66,194.34a8,8,0,0,1-11.32,11.32L128,139.31,61.66,205.66a8,8,0,0,1-11.32-11.32L116.69,128,50.34,61.66A8,8,0,0,1,61.66,50.34L128,116.69l66.34-66.35a8,8,0,0,1,11.32,11.32L139.31,128Z"
+  />
+)
+export const XBigIcon = (props: IconProps) => (
+  <Icon {...props} box="36 36 184 184" draw={drawXBigIcon} />
 )
 
 const drawCheckIcon: DrawIcon = (color, small) =>
@@ -247,6 +277,22 @@ const drawPinSlashIcon: DrawIcon = (color, small) =>
   )
 export const PinSlashIcon = (props: IconProps) => (
   <Icon {...props} box="0 0 256 256" draw={drawPinSlashIcon} />
+)
+
+const drawLockIcon: DrawIcon = (color, small) =>
+  small ? (
+    <Path
+      fill={color}
+      d="M208,76H180V56A52,52,0,0,0,76,56V76H48A20,20,0,0,0,28,96V208a20,20,0,0,0,20,20H208a20,20,0,0,0,20-20V96A20,20,0,0,0,208,76ZM100,56a28,28,0,0,1,56,0V76H100ZM204,204H52V100H204Z"
+    />
+  ) : (
+    <Path
+      fill={color}
+      d="M208,80H176V56a48,48,0,0,0-96,0V80H48A16,16,0,0,0,32,96V208a16,16,0,0,0,16,16H208a16,16,0,0,0,16-16V96A16,16,0,0,0,208,80ZM96,56a32,32,0,0,1,64,0V80H96ZM208,208H48V96H208V208Z"
+    />
+  )
+export const LockIcon = (props: IconProps) => (
+  <Icon {...props} box="0 0 256 256" draw={drawLockIcon} />
 )
 
 const drawEyeIcon: DrawIcon = (color, small) =>
@@ -619,6 +665,16 @@ export const PostRoutineTableIcon = (props: IconProps) => (
   <Icon {...props} box="0 0 256 256" draw={drawPostRoutineTableIcon} />
 )
 
+const drawStarIcon: DrawIcon = color => (
+  <Path
+    fill={color}
+    d="M234.29,114.85l-45,38.83L203,211.75a16.4,16.4,0,0,1-24.5,17.82L128,198.49,77.47,229.57A16.4,16.4,0,0,1,53,211.75l13.76-58.07-45-38.83A16.46,16.46,0,0,1,31.08,86l59-4.76,22.76-55.08a16.36,16.36,0,0,1,30.27,0l22.75,55.08,59,4.76a16.46,16.46,0,0,1,9.37,28.86Z"
+  />
+)
+export const StarIcon = (props: IconProps) => (
+  <Icon {...props} box="0 0 256 256" draw={drawStarIcon} />
+)
+
 const drawMorningIcon: DrawIcon = color => (
   <Path
     fill={color}
@@ -647,6 +703,22 @@ const drawNightIcon: DrawIcon = color => (
 )
 export const NightIcon = (props: IconProps) => (
   <Icon {...props} box="0 0 256 256" draw={drawNightIcon} />
+)
+
+const drawPlayIcon: DrawIcon = (color, small) =>
+  small ? (
+    <Path
+      fill={color}
+      d="M234.49,111.07,90.41,22.94A20,20,0,0,0,60,39.87V216.13a20,20,0,0,0,30.41,16.93l144.08-88.13a19.82,19.82,0,0,0,0-33.86ZM84,208.85V47.15L216.16,128Z"
+    />
+  ) : (
+    <Path
+      fill={color}
+      d="M232.4,114.49,88.32,26.35a16,16,0,0,0-16.2-.3A15.86,15.86,0,0,0,64,39.87V216.13A15.94,15.94,0,0,0,80,232a16.07,16.07,0,0,0,8.36-2.35L232.4,141.51a15.81,15.81,0,0,0,0-27ZM80,215.94V40l143.83,88Z"
+    />
+  )
+export const PlayIcon = (props: IconProps) => (
+  <Icon {...props} box="0 0 256 256" draw={drawPlayIcon} />
 )
 
 const drawPauseIcon: DrawIcon = color => (

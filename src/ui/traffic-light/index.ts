@@ -1,2 +1,2 @@
 export { MobileTrafficLight } from './mobile-traffic-light'
-export { TrafficLightStatus } from './status'
+export { mapToTrafficLight, TrafficLightStatus } from './status'
