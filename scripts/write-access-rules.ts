@@ -181,7 +181,7 @@ if (process.argv[1]?.endsWith('write-access-rules.ts')) {
   for (const [path, content] of Object.entries(deployables)) {
     if (!checksOnly) writeFileSync(path, content)
     else if (readFileSync(path, 'utf8') !== content) {
-      console.error(`${path} is old. Please run "npm run build:rules".`)
+      console.error(`${path} is out of date. Please run "npm run build:rules".`)
       process.exitCode = 1
     }
   }
