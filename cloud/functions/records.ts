@@ -129,12 +129,12 @@ export async function writeMany(write: (writer: Writer) => void): Promise<void> 
   const failures: unknown[] = []
   writer.onWriteError(error => !isGone(error) && error.failedAttempts < 5)
   // Each write has its own promise, and an unhandled rejection would end the process.
-  const hear = (written: Promise<unknown>): void =>
+  const watch = (written: Promise<unknown>): void =>
     void written.catch(error => isGone(error) || failures.push(error))
   write({
-    set: (document, values) => hear(writer.set(document, values)),
-    update: (document, changes) => hear(writer.update(document, { ...changes })),
-    delete: document => hear(writer.delete(document)),
+    set: (document, values) => watch(writer.set(document, values)),
+    update: (document, changes) => watch(writer.update(document, { ...changes })),
+    delete: document => watch(writer.delete(document)),
   })
   await writer.close()
   if (failures[0]) throw failures[0]

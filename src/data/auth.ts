@@ -23,7 +23,7 @@ import { database, waitForPendingWrites } from '#/platform/documents'
 import type { KakaoProfile, LineProfile } from '#/platform/providers/logins'
 import { reported } from './calls'
 import { functions } from './functions'
-import { leavePhone } from './left-documents'
+import { leaveDevice } from './left-documents'
 
 /** `linking`: whether an anonymous user was signed in when the sign-in began. */
 export interface AuthLinkResult {
@@ -114,7 +114,9 @@ export const authRepository = {
   async signOut(): Promise<void> {
     const user = currentUser()
     if (!user) return
-    await leavePhone(user.uid, signOut).catch(error => reportError(error, 'AuthRepository.signOut'))
+    await leaveDevice(user.uid, signOut).catch(error =>
+      reportError(error, 'AuthRepository.signOut'),
+    )
   },
 
   /**

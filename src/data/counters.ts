@@ -97,22 +97,21 @@ export class StatisticsRepository {
     callback: (counters: Answer<Statistics>) => void,
     { userUid }: { userUid: string },
   ): Unsubscribe {
-    let heard: Answer<Statistics> | undefined
-    const tell = () => {
-      if (heard) callback(withWaitingCounts(userUid, heard))
-    }
-    const hear = (found: Answer<Statistics>) => {
-      heard = found
-      tell()
+    let latest: Answer<Statistics> | undefined
+    const notify = () => {
+      if (latest) callback(withWaitingCounts(userUid, latest))
     }
     const source = this.getCollection(userUid)
     const stops = [
-      listen('statisticsRepository.onList', Statistics, source, hear),
+      listen('statisticsRepository.onList', Statistics, source, found => {
+        latest = found
+        notify()
+      }),
       // The screen must show the tap first.
-      counts.onChange(() => painted().then(tell)),
+      counts.onChange(() => painted().then(notify)),
     ]
     return () => {
-      heard = undefined
+      latest = undefined
       for (const stop of stops) stop()
     }
   }

@@ -9,7 +9,7 @@ import { sampleRoutine, sampleTodo, sampleVersion } from '#/domain/testing/sampl
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import { core } from './core'
-import { clearPhoneStorage } from './left-documents'
+import { clearDeviceStorage } from './left-documents'
 import { canLeaveEdits } from './optimistic-edits'
 import { become, serverDatabase, signUp } from './testing/people'
 
@@ -138,7 +138,7 @@ test('after an offline sign-out, unsent ticks stay on the device, but no texts',
   for (const seen of [noted, yesterday!])
     void core.routineRecord.edit(seen, seen.copyWith({ status }), ['longMemo'])
   expect(canLeaveEdits()).toBe(true)
-  clearPhoneStorage()
+  clearDeviceStorage()
   const left = kvStorage.keys('RoutineRecordRepository.edit').map(kvStorage.getString).join()
   expect(left).toContain(status)
   expect(left).not.toMatch(/Dentist|hurt/)

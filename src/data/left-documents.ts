@@ -46,7 +46,7 @@ const isSentWithin = (milliseconds: number): Promise<boolean> =>
  * and counts can. Texts cannot: the next user could read them, and they would be lost if the person
  * never returned.
  */
-export async function canLeavePhone(milliseconds: number): Promise<boolean> {
+export async function canLeaveDevice(milliseconds: number): Promise<boolean> {
   const [isSent] = await Promise.all([
     isSentWithin(milliseconds),
     waitAtMost(milliseconds, sendWaitingEdits()),
@@ -66,7 +66,7 @@ const KEPT_KEYS = [
  * Empties the key-value store after a sign-out. Keeps unsent edits, the push registration, which is
  * removed separately, the sign-in history and which notice was closed.
  */
-export function clearPhoneStorage(alsoKept: readonly string[] = []): void {
+export function clearDeviceStorage(alsoKept: readonly string[] = []): void {
   const kept = [...KEPT_KEYS, ...alsoKept].map(key => [key, kvStorage.getString(key)] as const)
   keepWaitingEdits(() => kvStorage.clearAll())
   for (const [key, text] of kept) if (text !== undefined) kvStorage.set(key, text)
@@ -91,7 +91,7 @@ export async function dropEndedSession(userUid: string): Promise<boolean> {
 }
 
 /** Signs a person out and removes their documents from the device. */
-export async function leavePhone(userUid: string, signOut: () => Promise<void>): Promise<void> {
+export async function leaveDevice(userUid: string, signOut: () => Promise<void>): Promise<void> {
   leavingUid = userUid
   if (await isSentWithin(LONGEST_WAIT)) peopleWithUnsentWrites.delete(userUid)
   else peopleWithUnsentWrites.add(userUid)

@@ -222,8 +222,8 @@ export class OptimisticEdits<Edit> {
       await Promise.all((changed ?? []).map(getDocFromServer))
       await wait(0)
       this.drop(edits)
-      // Callers may read again as soon as they are told, so the edits must be gone by then.
-      this.tell(edits, changed !== undefined)
+      // Callers may read again as soon as they are notified, so the edits must be gone by then.
+      this.notify(edits, changed !== undefined)
       this.pauses.delete(thing)
     } catch (error) {
       this.pause(thing, error)
@@ -237,7 +237,7 @@ export class OptimisticEdits<Edit> {
     reportError(error, this.table.name)
     if (this.table.keepsRefused) this.pauses.set(thing, { failures: 0, until: Infinity })
     else this.drop(edits)
-    this.tell(edits, false)
+    this.notify(edits, false)
   }
 
   private pause(thing: string, error: unknown): void {
@@ -246,7 +246,7 @@ export class OptimisticEdits<Edit> {
     if (pause.failures === FAILURES_TO_REPORT) reportError(error, this.table.name)
   }
 
-  private tell(edits: Kept<Edit>[], isStored: boolean): void {
+  private notify(edits: Kept<Edit>[], isStored: boolean): void {
     for (const { number } of edits) {
       this.followers.get(number)?.(isStored)
       this.followers.delete(number)

@@ -13,7 +13,7 @@ import { Routine } from '#/domain/routines/routine'
 import { RoutineGroupOwner, RoutineGroupOwnerTemplate } from '#/domain/routines/routine-group'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
-import type { Query, QueryConstraint, QueryDocumentSnapshot } from '#/platform/passing-documents'
+import type { Query, QueryConstraint, QueryDocumentSnapshot } from '#/platform/uncached-documents'
 import { reported } from './calls'
 
 const LABEL = 'PeerWeekRepository.get'
@@ -29,7 +29,7 @@ const RECORDS = reach(150)
 const GROUP_VERSIONS = reach(15)
 const MOST_LOOK_UPS = 50
 
-const client = () => import('#/platform/passing-documents')
+const client = () => import('#/platform/uncached-documents')
 
 /** The first documents of a query, and whether that was all. */
 async function readSome(source: Query, within: Reach) {

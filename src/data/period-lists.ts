@@ -19,16 +19,16 @@ interface Bounds {
   dateLte: Date
 }
 
-type Client = typeof import('#/platform/passing-documents')
+type Client = typeof import('#/platform/uncached-documents')
 
 const LONGEST_SENDING = 1_000
 /** Without an answer after this time, the client's cache is asked as well. */
 const HEAD_START = 3_000
 
 /** Fails offline, and while there are unsent writes, which only the client's cache contains. */
-async function pass<Result>(ask: (client: Client) => Promise<Result>): Promise<Result> {
+async function readUncached<Result>(ask: (client: Client) => Promise<Result>): Promise<Result> {
   const [client] = await Promise.all([
-    import('#/platform/passing-documents'),
+    import('#/platform/uncached-documents'),
     withTimeout(LONGEST_SENDING, untilSent()),
   ])
   return ask(client)
@@ -38,11 +38,11 @@ async function askBoth<Result>(
   ask: (client: Client) => Promise<Result>,
   askStored: () => Promise<Result>,
 ): Promise<Result> {
-  const passing = pass(ask).catch(() => undefined)
-  const early = await waitAtMost(HEAD_START, passing)
+  const uncached = readUncached(ask).catch(() => undefined)
+  const early = await waitAtMost(HEAD_START, uncached)
   if (early) return early
   const stored = askStored()
-  return Promise.race([stored, passing.then(late => late ?? stored)])
+  return Promise.race([stored, uncached.then(late => late ?? stored)])
 }
 
 const within = ({ where }: Client, { dateGte, dateLte }: Bounds) => [

@@ -137,12 +137,12 @@ export class UserProfileRepository {
       'userRepository.onGetById',
       (next: (state: DocumentSnapshot) => void, fail) => {
         let latest: DocumentSnapshot | undefined
-        const hear = (snapshot: DocumentSnapshot) => {
+        const receive = (snapshot: DocumentSnapshot) => {
           latest = snapshot
           next(snapshot)
         }
         const stops = [
-          onSnapshot(profileAt(userUid), hear, fail),
+          onSnapshot(profileAt(userUid), receive, fail),
           onBlocks(userUid, () => latest && next(latest), fail),
           onWaitingCounts(() => latest && next(latest)),
           onWaitingEdits(() => latest && next(latest)),
@@ -185,7 +185,7 @@ export class UserProfileRepository {
     count: number,
   ): Promise<UserProfile[]> {
     const { collection, database, getDocs, limit, orderBy, query, startAt, where } = await import(
-      '#/platform/passing-documents'
+      '#/platform/uncached-documents'
     )
     const conditions = word
       ? [

@@ -26,8 +26,8 @@ replaceCloudComponent(app, 'auth-internal', {
   getUid: () => auth.currentUser?.uid ?? null,
   getToken: readToken,
   addAuthTokenListener(listener: TokenListener) {
-    const tell = async () => listener((await readToken())?.accessToken ?? null)
-    stops.set(listener, onIdTokenChanged(auth, tell))
+    const notify = async () => listener((await readToken())?.accessToken ?? null)
+    stops.set(listener, onIdTokenChanged(auth, notify))
   },
   removeAuthTokenListener(listener: TokenListener) {
     stops.get(listener)?.()

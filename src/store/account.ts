@@ -4,7 +4,7 @@
  */
 import { combineReducers, createAction, type UnknownAction } from '@reduxjs/toolkit'
 import { THEME_KEY } from '#/assets/palettes'
-import { clearPhoneStorage } from '#/data/left-documents'
+import { clearDeviceStorage } from '#/data/left-documents'
 import { CUSTOM_LANGUAGE } from '#/localization/language-choice'
 import { kvStorage } from '#/platform/storage'
 import { dismissAll } from '#/services/modality'
@@ -22,11 +22,11 @@ export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
     user.profile !== null &&
     user.profile.userUid !== action.payload.userUid)
 
-export function clearPhone({ user }: RootState, action: unknown): void {
+export function clearDevice({ user }: RootState, action: unknown): void {
   if (user.profile) {
     dismissAll()
     // A guest who signs in to an existing account keeps the theme and language.
-    clearPhoneStorage(userProfileFetched.match(action) ? [THEME_KEY, CUSTOM_LANGUAGE] : [])
+    clearDeviceStorage(userProfileFetched.match(action) ? [THEME_KEY, CUSTOM_LANGUAGE] : [])
   } else {
     // This is a start without a session. Another tab may have written caches during the logout.
     for (const key of Object.values(cacheKeys).flat()) kvStorage.delete(key)
@@ -35,7 +35,7 @@ export function clearPhone({ user }: RootState, action: unknown): void {
 }
 
 /** Keeps the state of the device and of a sign-up in progress. All other slices are reset. */
-function keepPhoneState(state: RootState, action: UnknownAction): Partial<RootState> {
+function keepDeviceState(state: RootState, action: UnknownAction): Partial<RootState> {
   const { appState, debug, extra, locale, navigation, sandbox, home, user } = state
   return {
     appState,
@@ -65,4 +65,4 @@ function keepPhoneState(state: RootState, action: UnknownAction): Partial<RootSt
 const slices = combineReducers(reducers)
 
 export const rootReducer = (state: RootState | undefined, action: UnknownAction): RootState =>
-  slices(state && accountLeft.match(action) ? keepPhoneState(state, action) : state, action)
+  slices(state && accountLeft.match(action) ? keepDeviceState(state, action) : state, action)

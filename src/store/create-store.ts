@@ -1,7 +1,7 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit'
 import createSagaMiddleware, { type Task } from 'redux-saga'
 import { reportError } from '#/platform/diagnostics'
-import { accountLeft, clearPhone, leavesAccount, rootReducer } from './account'
+import { accountLeft, clearDevice, leavesAccount, rootReducer } from './account'
 import type { RootState } from './reducers'
 import { workers } from './workers'
 
@@ -22,7 +22,7 @@ export function createStore() {
       // Answers to the previous account's requests must not end up in the next account's lists.
       for (const task of running) task.cancel()
       next(accountLeft())
-      clearPhone(former, action)
+      clearDevice(former, action)
       startWorkers()
       return next(action)
     }

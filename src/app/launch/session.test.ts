@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { core } from '#/data/core'
-import { clearPhoneStorage } from '#/data/left-documents'
+import { clearDeviceStorage } from '#/data/left-documents'
 import { signUp } from '#/data/testing/people'
 import { PushToken } from '#/domain/people/push-token'
 import { signOut } from '#/platform/accounts'
@@ -75,7 +75,7 @@ test('after a sign-out, a device removes its push registration as soon as it is 
   await core.pushToken.findOrCreate(new PushToken({ ...device, createdAt, updatedAt }))
   const drop = vi.mocked(dropPushToken).mockRejectedValueOnce(new Error('offline'))
   await signOut()
-  clearPhoneStorage()
+  clearDeviceStorage()
   const stop = followSession(createStore(), () => {})
   await expect.poll(() => drop.mock.calls).toHaveLength(1)
   await expect.poll(() => recentErrors.at(-1)?.label).toBe('dropLeftAddress')

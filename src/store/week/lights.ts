@@ -67,7 +67,7 @@ export function* loadTrafficLights({ payload }: ReturnType<typeof emittingTraffi
     week: { userUid, startDate, finishDate },
     part: 'lights',
     ask: read => (read ? core.trafficLight.list(bounds, read) : readWeek(readStoredLightWeek)),
-    pass: () => readWeek(readLightWeek),
+    askUncached: () => readWeek(readLightWeek),
     *take(lights) {
       yield* put(
         trafficLightsEmitted(

@@ -13,7 +13,7 @@ interface Question<Item> {
   part?: WeekPart
   ask(read?: Read): Promise<Answer<Item>>
   /** For weeks other than today's: asks the cloud directly, without the local cache. */
-  pass?(): Promise<Answer<Item>>
+  askUncached?(): Promise<Answer<Item>>
   take(answer: Answer<Item>): Generator<unknown, void, unknown>
 }
 
@@ -24,7 +24,7 @@ const HEAD_START = 1_000
  * Loads one list of a week, as long as the week is visible. If the store has nothing of the week
  * yet and the cloud is slow, the local cache fills the gap.
  */
-export function* loadWeekList<Item>({ week, part, ask, pass = ask, take }: Question<Item>) {
+export function* loadWeekList<Item>({ week, part, ask, askUncached = ask, take }: Question<Item>) {
   const isVisible = () =>
     select(({ home }: RootState) => home.startDate.getTime() === week.startDate.getTime())
 
@@ -36,7 +36,7 @@ export function* loadWeekList<Item>({ week, part, ask, pass = ask, take }: Quest
   }
 
   const { currentDate: date } = yield* select(({ home }: RootState) => home)
-  const answer = isInWeek(week)({ date }) ? ask() : pass()
+  const answer = isInWeek(week)({ date }) ? ask() : askUncached()
   if (!(yield* select(isWeekHeld)) && !(yield* call(waitAtMost, HEAD_START, answer))) {
     const known = yield* call(() => ask(readAtOnce).catch(() => null))
     if (known && !known.isConfirmed && (yield* isVisible())) yield* hold(known)

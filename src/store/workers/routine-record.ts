@@ -53,7 +53,7 @@ function* loadRecords(week: WeekQuery) {
     week,
     part: 'records',
     ask: read => core.routineRecord.listByUserId(bounds, read),
-    pass: () => listPeriodRecords(bounds),
+    askUncached: () => listPeriodRecords(bounds),
     *take(records) {
       const held = changes.merge(yield* getStored(), records, isInWeek(week))
       yield* put(rawRoutineRecordsEmitted(held.filter(isNearWeek(dateGte))))

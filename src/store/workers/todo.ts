@@ -83,7 +83,7 @@ export function* todoWorker() {
       week,
       part: 'todos',
       ask: read => core.todo.list(bounds, read),
-      pass: () => listPeriodTodos(bounds),
+      askUncached: () => listPeriodTodos(bounds),
       *take(answer) {
         const todos = changes.merge(yield* getTodos(), answer, isInWeek(week))
         yield* put(todosFetched(todos.filter(isNearWeek(dateGte))))

@@ -1,5 +1,5 @@
 import { core } from '#/data/core'
-import { canLeavePhone } from '#/data/left-documents'
+import { canLeaveDevice } from '#/data/left-documents'
 import { waitAtMost } from '#/domain/wait'
 import { t } from '#/localization/translation'
 import { reportOnce } from '#/platform/diagnostics'
@@ -37,7 +37,7 @@ export async function leaveAccount({ getState, dispatch }: AppStore): Promise<vo
  * device. Unsent ticks do not prevent the sign-out. They stay on the device until the next sign-in.
  */
 export async function signOut(store: AppStore): Promise<boolean> {
-  if (!(await canLeavePhone(LONGEST_SENDING))) {
+  if (!(await canLeaveDevice(LONGEST_SENDING))) {
     notify({
       icon: 'PelkoWarnIcon',
       text: t('PROFILE_INFORMATION_LOGOUT_UNSENT'),
