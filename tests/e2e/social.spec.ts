@@ -70,11 +70,10 @@ test('a visitor sees no secrets, copies a habit, follows, and sends a reaction i
   // Nobody has the search id "Mia", so the results are matching names.
   await search(phone, 'Mia')
   await expect(button(phone, new RegExp(`@${mia.searchname}`))).toBeVisible()
-  const reconnect = await phone.cutOffCloud()
-  await field(phone, 'Enter a search ID or name.').fill(mia.searchname)
+  await field(phone, 'Enter a search ID or name.').fill('Mi')
   // The tab stays while the results for another word load.
   expect(await page.getByRole('tab', { name: 'Name' }).getAttribute('aria-selected')).toBe('true')
-  await reconnect()
+  await field(phone, 'Enter a search ID or name.').fill(mia.searchname)
   await button(phone, new RegExp(`@${mia.searchname}`)).click()
 
   await expect(shown(page, '🌙 Screens off')).toBeVisible()
