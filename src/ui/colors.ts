@@ -122,12 +122,4 @@ const raised = (
 export const elevation1 = raised(black, [0, 1], 2.22, 3, 0.22)
 export const elevation2 = raised(black, [0, 2], 3.84, 5, 0.25)
 export const elevation3 = raised(black, [0, 4], 4.65, 8, 0.3)
-/** @public */
-export const elevation4 = raised(colors.opacityGray5, [2, 10], 5, 10, 0.1)
 export const shadow30 = raised(opacityGray20, [0, 4], 16, 0)
-/** @public */
-export const textShadow30 = {
-  textShadowColor: opacityGray20,
-  textShadowOffset: { width: 0, height: 4 },
-  textShadowRadius: 16,
-}

@@ -26,7 +26,7 @@ import {
   TrackRoutineRecordOptionToggle,
 } from '#/ui/record-options'
 import { Skeleton } from '#/ui/skeleton'
-import { MobileTrafficLight, mapToTrafficLight, TrafficLightStatus } from '#/ui/traffic-light'
+import { MobileTrafficLight, TrafficLightStatus } from '#/ui/traffic-light'
 import { Headline5 } from '#/ui/typography'
 import { Sample, Section } from './section'
 import type { Words } from './words'
@@ -36,7 +36,8 @@ interface PiecesProps {
   language: Language
 }
 
-const lights = 'green yellow red green off empty empty'.split(' ').map(mapToTrafficLight)
+const { green, yellow, red, empty, off } = TrafficLightStatus
+const lights = [green, yellow, red, green, off, empty, empty]
 
 export function Week({ language }: PiecesProps) {
   const today = startOfToday()
@@ -55,7 +56,7 @@ export function Week({ language }: PiecesProps) {
             dateDisplay: key,
             dayOfWeek: labels[index] ?? '',
             dayDisplay: String(day.getDate()),
-            light: key === formatDateId(today) ? TrafficLightStatus.yellow : light,
+            light: key === formatDateId(today) ? yellow : light,
             dayRatio: 0.35,
             greenLightSuccessRatio: 0.6,
             isContentEmpty: index % 3 !== 0,

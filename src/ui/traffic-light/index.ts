@@ -1,2 +1,2 @@
 export { MobileTrafficLight } from './mobile-traffic-light'
-export { mapToTrafficLight, TrafficLightStatus } from './status'
+export { TrafficLightStatus } from './status'

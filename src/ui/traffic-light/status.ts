@@ -25,9 +25,3 @@ export function getLightName(status: string): string {
   const key = names[status]
   return key ? t(key) : ''
 }
-
-export function mapToTrafficLight(text: string): TrafficLightStatus {
-  const status = Object.values(TrafficLightStatus).find(value => value === text)
-  if (!status) throw new Error('invalid traffic light')
-  return status
-}
