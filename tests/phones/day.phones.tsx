@@ -56,6 +56,20 @@ test('a long press opens the options, and a memo can be saved', async () => {
   await screen.findByText('two')
 })
 
+test('journal text stays when a mood is tapped right after typing', async () => {
+  act(() => navigateTo(RouteName.Retrospect, { nickname: 'Robin' }))
+  const field = await screen.findByLabelText('End of day reflection')
+  press(screen.getAllByRole('button', { expanded: false }).at(-1)!)
+  const mood = await screen.findByLabelText('😍')
+  // Both events arrive before the next render.
+  act(() => {
+    fireEvent.changeText(field, 'Slow start')
+    press(mood)
+  })
+  await screen.findByDisplayValue('Slow start')
+  act(goBack)
+})
+
 test('a habit gets a reminder, and Android offers a sound alarm', async () => {
   await pressText(/Screens off/)
   await settle()

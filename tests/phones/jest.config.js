@@ -7,6 +7,9 @@
  */
 const { join } = require('node:path')
 
+// As in vitest.config.mts.
+process.env.TZ = 'America/Phoenix'
+
 const setup = name => join(__dirname, 'setup', name)
 
 function project(platform) {
