@@ -24,16 +24,10 @@ interface RoutineFormBodyProps
   form: RoutineForm
   /** The bar with the save button. */
   submit: ReactNode
-  isAlarmPickerInitiallyOpen?: boolean
 }
 
 /** All rows of a routine's form. Each screen decides what saving does. */
-export function RoutineFormBody({
-  form,
-  submit,
-  isAlarmPickerInitiallyOpen,
-  ...titleRow
-}: RoutineFormBodyProps) {
+export function RoutineFormBody({ form, submit, ...titleRow }: RoutineFormBodyProps) {
   const { values, set, isChallenge } = form
   const texts = getStringAssets().ROUTINE_FORM
   const profile = useAppSelector(({ user }) => user.profile)
@@ -73,7 +67,7 @@ export function RoutineFormBody({
               alarm={values}
               setAlarm={set}
               isWanted={form.isAlarmWanted}
-              isPickerInitiallyOpen={isAlarmPickerInitiallyOpen}
+              isPickerInitiallyOpen={form.isAlarmSuggested}
             />
             {!isChallenge && (
               <>

@@ -51,7 +51,7 @@ export default function RoutineFormScreen({
   route: { params },
   navigation,
 }: ScreenProps<RouteName.RoutineForm>) {
-  const { routedRoutineFormMode: mode, routedRoutineVariant, routedAlarmEnabled } = params
+  const { routedRoutineFormMode: mode, routedRoutineVariant } = params
   const form = useRoutineForm(params)
   const { values, isChallenge } = form
   const { isCreated, create } = useCreateRoutine(params, values)
@@ -94,7 +94,6 @@ export default function RoutineFormScreen({
         autoFocus={mode === RoutineFormMode.Create && isEmojiPrefixOnboardingSeen()}
         titleInputRef={titleInput}
         emojiButtonRef={emojiButton}
-        isAlarmPickerInitiallyOpen={routedAlarmEnabled}
         submit={
           <SubmitButtonWrapper
             label={t(labels[mode].submit)}

@@ -85,6 +85,7 @@ export function useRoutineForm(
     values,
     set,
     choices,
+    isAlarmSuggested: params.routedAlarmEnabled,
     isAlarmWanted: params.routedAlarmEnabled || isAlarmCopied,
     routineId: params.routine?.id,
     isNew,

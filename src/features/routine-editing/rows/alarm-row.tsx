@@ -97,6 +97,8 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
   const { isOpen: isKeyboardOpen } = useKeyboardStatus()
   const label = getStringAssets().ROUTINE_FORM.LABEL.ALARM_TIME
   const clock = formatAlarmTime(alarm.alarmTime ?? 0, alarm.alarmOffset)
+  /** The stored or picked time. Switching off restores it, so that two presses leave no edit. */
+  const [ownTime, setOwnTime] = useState<AlarmTime>(alarm)
   const [isOffered] = useState(() => mayReceivePush() || alarm.isAlarmEnabled)
   useSoundAlarmPermission(alarm.isSoundAlarm, setAlarm)
   const switchOn = () => {
@@ -118,7 +120,9 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
     })
 
   const pick = (time: Date) => {
-    setAlarm(alarmAt(`${time.getHours()}:${time.getMinutes()}`))
+    const picked = alarmAt(`${time.getHours()}:${time.getMinutes()}`)
+    setOwnTime(picked)
+    setAlarm(picked)
     if (isKeyboardOpen) return
     notify({
       text: t('ROUTINE_FORM_SCREEN_ALARM_TOAST_MESSAGE'),
@@ -148,6 +152,8 @@ export function AlarmRow({ alarm, setAlarm, day, isWanted, isPickerInitiallyOpen
             // Devices without sound alarms keep the kind, because it cannot be chosen there.
             onSwitchOff={() =>
               setAlarm({
+                alarmTime: ownTime.alarmTime,
+                alarmOffset: ownTime.alarmOffset,
                 isAlarmEnabled: false,
                 isSoundAlarm: !hasSoundAlarms && alarm.isSoundAlarm,
               })
