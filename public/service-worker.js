@@ -9,8 +9,4 @@ async function deleteFiles() {
 }
 
 self.addEventListener('install', () => self.skipWaiting())
-// Chromium may have delayed the call above (src/platform/updates.ts).
-self.addEventListener('message', ({ data }) => {
-  if (data === 'takeOver') self.skipWaiting()
-})
 self.addEventListener('activate', event => event.waitUntil(deleteFiles()))

@@ -5,11 +5,13 @@ import { commonImages } from '#/assets/images'
 import { core } from '#/data/core'
 import { t } from '#/localization/translation'
 import { ready } from '#/platform/accounts'
+import { onAppForeground } from '#/platform/app-state'
 import { inBackground } from '#/platform/background'
-import { restartApp, syncUpdate } from '#/platform/updates'
+import { mayRestart } from '#/platform/restart-hold'
+import { restartApp, restartUnseen, syncUpdate } from '#/platform/updates'
 import { currentRouteNameAtom } from '#/services/current-route'
 import { dialog, dismissOwn, pushModal } from '#/services/modality'
-import { isTab } from '#/services/navigation'
+import { isTab, navigationRef } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
 import { LIGHT_COLORS, opacityGray20 } from '#/ui/colors'
 import { ButtonModal } from '#/ui/modals'
@@ -43,9 +45,14 @@ const RestartPrompt = () => (
   />
 )
 
+/** Whether a restart would go unnoticed. Only browsers know of presses on the first screen. */
+const isUntouched = (): boolean =>
+  !navigationRef.canGoBack() && !navigator.userActivation?.hasBeenActive
+
 /**
- * Checks for a code update whenever the route changes. While nobody is signed in, the app restarts
- * immediately. Otherwise it offers a restart once, on a tab, where nothing can be lost.
+ * Checks for a code update whenever the route changes. If somebody is signed in, the app offers a
+ * restart once, on a tab, where nothing can be lost, and otherwise restarts on the next return to
+ * it. Before a sign-in, it restarts immediately, or else keeps the update for the next start.
  */
 export function useCodePush(): void {
   const route = useAtomValue(currentRouteNameAtom)
@@ -57,16 +64,22 @@ export function useCodePush(): void {
   useEffect(() => {
     async function look() {
       await ready()
-      const immediate = core.auth.getCurrentUserUid() === null
-      const onInstalled = () => {
-        setProgress(-1)
-        if (!immediate) setIsInstalled(true)
-      }
-      await syncUpdate({ immediate, onProgress: setProgress, onInstalled })
+      if (!(await syncUpdate(setProgress))) return
+      setProgress(-1)
+      if (core.auth.getCurrentUserUid() !== null) setIsInstalled(true)
+      // Nobody is signed in, so the link or message that launched the app is still to be opened.
+      else if (isUntouched()) await restartUnseen()
     }
     // The check fails whenever the device is offline, which is not worth a report.
     look().catch(() => {})
   }, [route, setProgress])
+
+  useEffect(() => {
+    if (!isInstalled) return
+    return onAppForeground(inFront => {
+      if (inFront && mayRestart()) inBackground(restartApp(), 'restartApp')
+    })
+  }, [isInstalled])
 
   useEffect(() => {
     const name = route as RouteName

@@ -1,3 +1,5 @@
+import { isTyping } from './window'
+
 let holds = 0
 
 const askBeforeLeaving = (event: Event): void => event.preventDefault()
@@ -17,3 +19,6 @@ export function holdRestarts(): () => void {
 }
 
 export const areRestartsHeld = (): boolean => holds > 0
+
+/** For restarts that can wait. */
+export const mayRestart = (): boolean => !areRestartsHeld() && !isTyping()

@@ -1,7 +1,5 @@
-export interface UpdateRequest {
-  /** Restarts immediately. Otherwise, the new code runs after the next return to the app. */
-  immediate: boolean
-  /** The fraction received so far. */
-  onProgress: (fraction: number) => void
-  onInstalled: () => void
-}
+/**
+ * Downloads a newer version, and returns whether a restart would now activate one. `onProgress`
+ * receives the downloaded fraction.
+ */
+export type SyncUpdate = (onProgress: (fraction: number) => void) => Promise<boolean>

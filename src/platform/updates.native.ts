@@ -6,10 +6,8 @@ import {
   isEnabled,
   reloadAsync,
 } from 'expo-updates'
-import { onAppForeground } from './app-state'
-import { areRestartsHeld } from './restart-hold'
 import { noteRestart } from './restart-note'
-import type { UpdateRequest } from './updates-types'
+import type { SyncUpdate } from './updates-types'
 
 /** For restarts before anything is shown. A link or message that launched the app still opens. */
 export const restartUnseen = (): Promise<void> => (isEnabled ? reloadAsync() : reloadAppAsync())
@@ -24,29 +22,15 @@ export const restartAtHome = restartApp
 /** Native builds contain all of their files. */
 export const restartIfReleaseGone = async (): Promise<void> => {}
 
-let waitingForReturn = false
-
-function restartOnReturn(): void {
-  if (waitingForReturn) return
-  waitingForReturn = true
-  onAppForeground(inFront => {
-    if (inFront && !areRestartsHeld()) void restartApp()
-  })
-}
-
-export async function syncUpdate(request: UpdateRequest): Promise<void> {
-  if (!isEnabled || !(await checkForUpdateAsync()).isAvailable) return
-  request.onProgress(0)
+export const syncUpdate: SyncUpdate = async onProgress => {
+  if (!isEnabled || !(await checkForUpdateAsync()).isAvailable) return false
+  onProgress(0)
   const progress = addUpdatesStateChangeListener(({ context }) =>
-    request.onProgress(context.downloadProgress),
+    onProgress(context.downloadProgress),
   )
   try {
-    if (!(await fetchUpdateAsync()).isNew) return
+    return (await fetchUpdateAsync()).isNew
   } finally {
     progress.remove()
   }
-  request.onInstalled()
-  // Nobody is signed in, so the link or message that launched the app is still to be opened.
-  if (request.immediate) await restartUnseen()
-  else restartOnReturn()
 }

@@ -1,41 +1,9 @@
 /** Installs newer versions of the app's code. */
-import { onAppForeground } from './app-state'
-import { areRestartsHeld } from './restart-hold'
-import type { UpdateRequest } from './updates-types'
-import { isTyping } from './window'
+import { mayRestart } from './restart-hold'
+import type { SyncUpdate } from './updates-types'
 
 /** Missing in old browsers and in some private windows. */
 const serviceWorker: ServiceWorkerContainer | undefined = globalThis.navigator?.serviceWorker
-
-/** Chromium may delay the activation of a new release until the page is left. */
-const PATIENCE = 1_000
-
-/** Activates a release that is waiting, and returns whether there was one. */
-async function activateWaiting(): Promise<boolean> {
-  const waiting = (await serviceWorker?.getRegistration())?.waiting
-  waiting?.postMessage('takeOver')
-  return Boolean(waiting)
-}
-
-/** Restarts with the newest release that the browser has cached. */
-export async function restartApp(): Promise<void> {
-  const hasChanged = new Promise(resolve =>
-    serviceWorker?.addEventListener('controllerchange', resolve),
-  )
-  if (await activateWaiting())
-    await Promise.race([hasChanged, new Promise(resolve => setTimeout(resolve, PATIENCE))])
-  location.reload()
-}
-
-export const restartUnseen = restartApp
-
-/** For restarts that the person asked for. Automatic restarts stay on the current screen. */
-export async function restartAtHome(): Promise<void> {
-  history.replaceState(null, '', '/')
-  await restartApp()
-}
-
-const mayRestart = (): boolean => !isTyping() && !areRestartsHeld()
 
 export function restartWhenFree(): void {
   if (mayRestart()) void restartApp()
@@ -50,30 +18,37 @@ serviceWorker?.addEventListener('controllerchange', () => {
   hasWorker = true
 })
 
-let waitingForReturn = false
+/**
+ * Restarts with the newest release that the browser has cached. Its worker takes over once the old
+ * one has answered all requests. A reload before that would bring back the old release.
+ */
+export async function restartApp(): Promise<void> {
+  const waiting = (await serviceWorker?.getRegistration())?.waiting
+  if (!waiting) return location.reload()
+  // No worker controls a page after a hard reload.
+  hasWorker = true
+  waiting.postMessage('takeOver')
+}
 
-function restartOnReturn(): void {
-  if (waitingForReturn) return
-  waitingForReturn = true
-  onAppForeground(inFront => {
-    if (inFront && mayRestart()) void restartApp()
-  })
+export const restartUnseen = restartApp
+
+/** For restarts that the person asked for. Automatic restarts stay on the current screen. */
+export async function restartAtHome(): Promise<void> {
+  history.replaceState(null, '', '/')
+  await restartApp()
 }
 
 /** A new release is installed once all of its files are cached. */
-export async function syncUpdate({ immediate, onInstalled }: UpdateRequest): Promise<void> {
+export const syncUpdate: SyncUpdate = async () => {
   const registration = await serviceWorker?.getRegistration()
-  if (!registration?.active) return
+  if (!registration?.active) return false
   await registration.update()
   const { installing } = registration
   if (installing)
     await new Promise(resolve =>
       installing.addEventListener('statechange', resolve, { once: true }),
     )
-  if (!registration.waiting) return
-  onInstalled()
-  if (immediate) await activateWaiting()
-  else restartOnReturn()
+  return Boolean(registration.waiting)
 }
 
 /**

@@ -17,9 +17,9 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import type { Page } from '@playwright/test'
-import express, { type RequestHandler } from 'express'
+import express, { type RequestHandler, type Response } from 'express'
 import { RouteName } from '#/services/routes'
-import { logOut } from './account-steps'
+import { button, chooseWay, field, logOut, openSignIn } from './account-steps'
 import { test as base, expect, type Phone } from './helpers'
 import { openLivedInHome, openRoute } from './steps'
 
@@ -34,10 +34,16 @@ class Site {
   private serve: RequestHandler = (_, response) => void response.end()
   readonly server: Server
   network: 'up' | 'down' | 'silent' = 'up'
+  /** Sends `/assets/slow.png`, once a page has requested it. */
+  slowPicture?: Response
   settings = {}
 
   constructor() {
-    const app = express().use((request, response, next) => {
+    const app = express()
+    app.get('/assets/slow.png', (_, response) => {
+      this.slowPicture = response
+    })
+    app.use((request, response, next) => {
       if (this.network === 'up') this.serve(request, response, next)
       else if (this.network === 'down') request.socket.destroy()
     })
@@ -147,6 +153,16 @@ const isWaiting = (page: Page) =>
     )
     .toBe(true)
 
+/** Waits until the page has restarted with this release. */
+async function expectRelease(page: Page, number: number): Promise<void> {
+  // The old worker ends when it is idle, but not while Playwright's debugger is attached.
+  const debug = await page.context().newCDPSession(page)
+  await debug.send('ServiceWorker.enable')
+  await page.waitForTimeout(2_000)
+  await debug.send('ServiceWorker.stopAllWorkers')
+  await expect.poll(() => runs(page).catch(() => 0)).toBe(number)
+}
+
 const comeToFront = (page: Page) =>
   page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
 
@@ -178,11 +194,11 @@ test('the app works completely without a network, even right after a release', a
   await test.step('the network fails again after the release has started', async () => {
     site.network = 'up'
     await tab(page, 'Discover').click()
-    await isWaiting(page)
-    await Promise.all([page.waitForEvent('load'), comeToFront(page)])
+    await expect(button(phone, /3 sec upgrade/)).toBeVisible({ timeout: 60_000 })
+    await comeToFront(page)
+    await expectRelease(page, 2)
     site.network = 'down'
     await phone.open()
-    expect(await runs(page)).toBe(2)
     await expectWhole(page)
   })
 
@@ -204,8 +220,8 @@ test('a release includes the texts of the language in use', async ({ phone, site
   site.release(2)
   // Right after caching the texts, Chromium delays the first page's check for updates by a minute.
   await phone.open()
-  await page.getByRole('button', { name: /3초/ }).click()
-  await expect.poll(() => runs(page)).toBe(2)
+  await button(phone, /3초/).click()
+  await expectRelease(page, 2)
   site.network = 'down'
   await phone.open()
   await expect(tab(page, '통계')).toBeVisible()
@@ -234,6 +250,11 @@ test('an old tab can open screens that a release has replaced, and a rollback wo
     await each.reload()
     await expectWhole(each)
   }
+
+  // The server has deleted this page's scripts while it was loading.
+  const tooLate = await newPhone()
+  await tooLate.page.route(/index-/, route => route.fulfill({ status: 404 }), { times: 1 })
+  await openLivedInHome(tooLate)
 })
 
 test('a signed-out app updates automatically, and reloads only once', async ({ phone, site }) => {
@@ -246,9 +267,33 @@ test('a signed-out app updates automatically, and reloads only once', async ({ p
   })
   site.release(2)
   await phone.open()
-  await expect.poll(() => runs(page), { timeout: 30_000 }).toBe(2)
+  // Not `runs`, because to the page every `evaluate` is a press.
+  await expect.poll(() => loads, { timeout: 60_000 }).toBe(2)
   await page.waitForTimeout(10_000)
   expect(loads).toBe(2)
+  expect(await runs(page)).toBe(2)
+})
+
+test('a release that arrives during a sign-in waits for the next start', async ({
+  phone,
+  site,
+}) => {
+  const page = await openKeptHome(phone)
+  const { email } = await phone.heldProfile()
+  await logOut(phone)
+  await openSignIn(phone)
+  site.release(2)
+  await chooseWay(phone, 'Email')
+  await field(phone, 'Email').fill(String(email))
+  await field(phone, 'Password').fill('secret12')
+  await page.route(/signInWithPassword/, async route => {
+    await isWaiting(page)
+    await page.waitForTimeout(2_000)
+    await route.continue()
+  })
+  await button(phone, 'Sign In').click()
+  await expect(page.getByText('💧 Drink water')).toBeVisible({ timeout: 60_000 })
+  expect(await runs(page)).toBe(1)
 })
 
 test('a release can remove the worker, and the next one restores it', async ({ phone, site }) => {
@@ -283,24 +328,31 @@ test('an update is offered once, and starts on a return to the page unless someb
   await expect(prompt).toBeHidden()
 
   await page.evaluate(() => document.body.append(document.createElement('input')))
-  const field = page.locator('body > input')
-  await field.focus()
+  const input = page.locator('body > input')
+  await input.focus()
   await comeToFront(page)
   await page.waitForTimeout(2_000)
   expect(await runs(page)).toBe(1)
 
-  await field.blur()
-  await Promise.all([page.waitForEvent('load'), comeToFront(page)])
-  expect(await runs(page)).toBe(2)
+  await input.blur()
+  await comeToFront(page)
+  await expectRelease(page, 2)
 })
 
-test('the prompt updates all tabs', async ({ phone, site }) => {
+test('the prompt updates all tabs once pictures have loaded', async ({ phone, site }) => {
   const page = await openKeptHome(phone)
   const other = await page.context().newPage()
   await other.goto(site.address)
   await expect(tab(other, 'Home')).toBeVisible()
   site.release(2)
   await tab(page, 'Statistics').click()
-  await page.getByRole('button', { name: /3 sec upgrade/ }).click()
-  for (const each of [page, other]) await expect.poll(() => runs(each).catch(() => 0)).toBe(2)
+  await expect(button(phone, /3 sec upgrade/)).toBeVisible()
+  await page.evaluate(() => {
+    new Image().src = '/assets/slow.png'
+  })
+  await button(phone, /3 sec upgrade/).click()
+  await page.waitForTimeout(2_000)
+  expect(await runs(page)).toBe(1)
+  site.slowPicture!.sendStatus(404)
+  for (const each of [page, other]) await expectRelease(each, 2)
 })

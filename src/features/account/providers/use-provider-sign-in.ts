@@ -9,6 +9,7 @@ import { type AnalyticsEvent, trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import type { AppStore } from '#/store/create-store'
 import { useAppStore } from '#/store/hooks'
+import { useHeldRestarts } from '#/ui/form/use-confirm-leave'
 import { useBusy } from '#/ui/screen/use-busy'
 import { type Attempt, describeProviderFailure } from './attempt'
 import { signInWithApple, signInWithFacebook, signInWithGoogle } from './credential-sign-ins'
@@ -66,6 +67,8 @@ async function attempt<Name extends ProviderName>(name: Name, store: AppStore, f
 export function useProviderSignIn(from?: string) {
   const store = useAppStore()
   const { isBusy, run } = useBusy()
+  // Coming back from the provider's window could otherwise restart the app with newer code.
+  useHeldRestarts(isBusy)
 
   const signInWith = (name: ProviderName) =>
     run(() => attempt(name, store, from), {
