@@ -5,6 +5,9 @@ type Tags = Record<string, (part: ReactNode) => ReactNode>
 
 const bold = (part: ReactNode) => <Text fontWeight="bold">{part}</Text>
 
+/** Only English spells out this unit, so only English needs "1 day". */
+export const inSingular = (text: string): string => text.replace(/(>1<.+)days/, '$1day')
+
 interface RichTextProps {
   /** A translated text with tags: "<green>3</green> days". */
   text: string
@@ -14,12 +17,8 @@ interface RichTextProps {
 
 const marked = /<(\w+)(?:\s*\/>|>([\s\S]*?)<\/\1>)/
 
-/** English is the only language that spells out this unit, and no text has plural forms. */
-const inSingular = (text: string) => text.replace(/(>1<[^>]+>(?: |<p2>))days/, '$1day')
-
 /** Must be inside a text component, which sets size and colour. */
-export function RichText({ text: given, tags = {} }: RichTextProps): ReactNode {
-  const text = inSingular(given)
+export function RichText({ text, tags = {} }: RichTextProps): ReactNode {
   const match = text.match(marked)
   if (!match) return text
   const [whole, name = '', part] = match

@@ -4,7 +4,7 @@ import { t } from '#/localization/translation'
 import { copyText } from '#/platform/clipboard'
 import { notify } from '#/services/modality'
 import { gray20, gray50, gray60, gray100, routineGreen60 } from '#/ui/colors'
-import { RichText } from '#/ui/rich-text'
+import { inSingular, RichText } from '#/ui/rich-text'
 import { Touchable } from '#/ui/touchable'
 import { Headline3, Paragraph2, Text } from '#/ui/typography'
 import { Introduction } from './introduction'
@@ -114,7 +114,7 @@ export function ProfileCard({
               <Fact>
                 <Paragraph2 color={gray100}>
                   <RichText
-                    text={t('PROFILE_CARD_DAY_COUNT_MESSAGE', { n: dayCount })}
+                    text={inSingular(t('PROFILE_CARD_DAY_COUNT_MESSAGE', { n: dayCount }))}
                     tags={{
                       green: part => (
                         <Text fontWeight="600" style={{ color: routineGreen60 }}>

@@ -9,7 +9,7 @@ import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { gray70, gray90, white } from '#/ui/colors'
-import { RichText } from '#/ui/rich-text'
+import { inSingular, RichText } from '#/ui/rich-text'
 import { Loaded } from '#/ui/screen/loaded'
 import { UnconfirmedNotice } from '#/ui/screen/unconfirmed-notice'
 import { Display2, Paragraph2 } from '#/ui/typography'
@@ -30,7 +30,7 @@ const count = (label: string, markedText: string) => ({
   label,
   value: (
     <Display2 textAlign="center">
-      <RichText text={markedText} tags={tags} />
+      <RichText text={inSingular(markedText)} tags={tags} />
     </Display2>
   ),
 })
