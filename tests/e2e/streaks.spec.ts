@@ -198,7 +198,8 @@ test('a shield that was spent on an offline green day comes back silently', asyn
   await reconnect()
   await openAt()
   const shields = async () => (await phone.heldProfile()).shieldGreenLightStreakCount
-  await expect.poll(shields, SYNC).toBe(0)
+  // This can last for less than a second.
+  await expect.poll(shields, { ...SYNC, intervals: [100] }).toBe(0)
   await page.unroute(/Write\/channel/)
   await expect.poll(shields, SYNC).toBe(1)
   await turnGreen([...morning, '📚 Read', '💊 Vitamins'], 3)
