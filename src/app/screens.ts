@@ -17,6 +17,8 @@ const onboarding =
 export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
   [RouteName.Intro]: [RouteName.IntroSignIn, RouteName.SignIn, RouteName.Home],
   [RouteName.IntroSignIn]: [RouteName.Home],
+  [RouteName.SignIn]: [RouteName.SignInWithEmail, RouteName.SignUpAddingInfo],
+  [RouteName.SignInWithEmail]: [RouteName.SignUp, RouteName.FindPassword],
   [RouteName.CounselOnboardingQuestion]: [
     RouteName.CounselOnboardingOngoingRoutine,
     RouteName.CounselOnboardingAppealPoint,
@@ -34,6 +36,7 @@ export const nextScreens: { [Name in RouteName]?: RouteName[] } = {
     RouteName.SelectRoutineInfoScreen,
   ],
   [RouteName.RoutineGroupRunner]: [RouteName.ConditionCheck],
+  [RouteName.TodoQuickFormModal]: [RouteName.TodoForm],
   [RouteName.Home]: [
     RouteName.RoutineForm,
     RouteName.TodoQuickFormModal,

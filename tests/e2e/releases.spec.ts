@@ -255,6 +255,17 @@ test('an old tab can open screens that a release has replaced, and a rollback wo
   const tooLate = await newPhone()
   await tooLate.page.route(/index-/, route => route.fulfill({ status: 404 }), { times: 1 })
   await openLivedInHome(tooLate)
+
+  const title = tooLate.page.getByRole('textbox').first()
+  await tab(tooLate.page, 'To-dos').click()
+  await button(tooLate, 'Add To-do').click()
+  await title.fill('Call Mum')
+  // The screen that people usually open next loads in advance.
+  await tooLate.page.waitForTimeout(3_000)
+  site.release(2)
+  await button(tooLate, 'Details').click()
+  await expect(tooLate.page.getByRole('heading', { name: 'Add To-do' })).toBeVisible()
+  await expect(title).toHaveValue('Call Mum')
 })
 
 test('a signed-out app updates automatically, and reloads only once', async ({ phone, site }) => {
