@@ -311,10 +311,7 @@ test('a release can remove the worker, and the next one restores it', async ({ p
   const page = await openKeptHome(phone)
   site.release(2, 'public/service-worker.js')
   await phone.open()
-  await expect(async () => {
-    await comeToFront(page)
-    expect(await runs(page)).toBe(2)
-  }).toPass({ timeout: 60_000 })
+  await expectRelease(page, 2)
   expect(await page.evaluate(() => caches.keys())).toEqual([])
   site.release(3)
   await phone.open()
