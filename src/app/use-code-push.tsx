@@ -51,8 +51,9 @@ const isUntouched = (): boolean =>
 
 /**
  * Checks for a code update whenever the route changes. If somebody is signed in, the app offers a
- * restart once, on a tab, where nothing can be lost, and otherwise restarts on the next return to
- * it. Before a sign-in, it restarts immediately, or else keeps the update for the next start.
+ * restart once, on a tab, where nothing can be lost. Without it, the app restarts when the person
+ * next returns to it. If nobody is signed in, it restarts immediately, but only while it is
+ * untouched. After that, the update waits for the next start.
  */
 export function useCodePush(): void {
   const route = useAtomValue(currentRouteNameAtom)
