@@ -254,14 +254,14 @@ test('a second device does not undo green days', async ({ phone, newPhone, insta
     }
     expect(await read('greenLightStreakCount')).toBe(streak)
   }
-  const six = [...morning, '📚 Read', '🏃 Run', '💊 Vitamins']
+  const five = [...morning, '📚 Read', '💊 Vitamins']
 
   await test.step('a device that sleeps with Home open, and wakes', async () => {
     await there.openAt()
     await expect(there.page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
     const reconnect = await computer.cutOffCloud()
     await turnGreenAt('09T20:00', ['⏰ Up early', '📚 Read', '💊 Vitamins', '🌙 Screens off'], 6)
-    await turnGreenAt('10T20:00', six, 7)
+    await turnGreenAt('10T20:00', five, 7)
     await reconnect()
     await wakeAt('11T09:00')
     await expectToStay(['09', '10'], 7)
@@ -269,7 +269,7 @@ test('a second device does not undo green days', async ({ phone, newPhone, insta
 
   await test.step('a device with today open since the morning, which adds a tick', async () => {
     await expect(there.page.getByRole('tab', { name: 'Wed 11' })).toHaveAccessibleName(/Red/)
-    await turnGreenAt('11T20:00', six, 8)
+    await turnGreenAt('11T20:00', [...five, '🏃 Run'], 8)
     await there.button('🌙 Screens off').click()
     await expectToStay(['09', '10', '11'], 8)
     await expect(there.heading('8-day green light streak!')).toBeVisible()
@@ -282,13 +282,13 @@ test('a second device does not undo green days', async ({ phone, newPhone, insta
     await expect(there.button('🌙 Screens off')).toHaveAttribute('aria-pressed', 'false')
     const reconnect = await computer.cutOffCloud()
     await there.button('🌙 Screens off').click()
-    await turnGreenAt('12T20:00', six, 9)
+    await turnGreenAt('12T20:00', five, 9)
     await phone.setClock('2026-11-14T09:00+09:00')
     await reconnect()
     await wakeAt('14T09:00')
     await expectToStay(['09', '10', '11', '12'], 9)
     const thursday = await user.collection('traffic_lights').doc('2026-11-12').get()
-    expect(thursday.get('successRecordCount')).toBe(7)
+    expect(thursday.get('successRecordCount')).toBe(6)
   })
 })
 
