@@ -216,16 +216,18 @@ describe('listeners', () => {
   it('report what enters, changes in and leaves a query, with and without a limit', async () => {
     const other = connect(server)
     const open = query(collection(other, 'listened'), where('done', '==', false))
-    const seen = { all: [''], first: [''], one: [] as unknown[] }
+    const seen = { all: [] as string[], first: [] as string[], one: [] as unknown[] }
     const ids = (found: { docs: { id: string }[] }) => found.docs.map(({ id }) => id).join('')
     onSnapshot(open, found => seen.all.push(ids(found)))
     onSnapshot(query(open, orderBy('rank'), limit(2)), found => seen.first.push(ids(found)))
-    onSnapshot(doc(other, 'listened/a'), found => seen.one.push(found.data()?.done))
+    onSnapshot(doc(other, 'listened/a'), found => seen.one.push(found.get('done') ?? null))
     const expectLast = (all: string, first: string, one: unknown) =>
       expect
         .poll(() => [seen.all.at(-1), seen.first.at(-1), seen.one.at(-1)])
         .toEqual([all, first, one])
 
+    // The vendor's server can report a change a minute late if it follows another one too closely.
+    await expectLast('', '', null)
     await put('listened', {
       a: { done: false, rank: 1 },
       b: { done: false, rank: 2 },
@@ -238,7 +240,8 @@ describe('listeners', () => {
     await updateDoc(doc(database, 'listened/d'), { done: false })
     await expectLast('bcd', 'db', true)
     await deleteDoc(doc(database, 'listened/b'))
+    await expectLast('cd', 'dc', true)
     await deleteDoc(doc(database, 'listened/a'))
-    await expectLast('cd', 'dc', undefined)
+    await expectLast('cd', 'dc', null)
   })
 })

@@ -15,8 +15,7 @@ vi.setConfig({ testTimeout: 180_000, hookTimeout: 60_000 })
 describe.skipIf(!isVendorsServerInstalled)("the vendor's own server", () => {
   describe('access', () => import('./access.test').then(() => undefined))
   describe('bounds', () => import('./bounds.test').then(() => undefined))
-  // Occasionally it reports a deletion to listeners a minute late.
-  describe('documents', { retry: 2 }, () => import('./documents.test').then(() => undefined))
+  describe('documents', () => import('./documents.test').then(() => undefined))
 })
 
 it.skipIf(!canCompileRules)('the hosted rules compile and fit the size limit of a project', () => {
