@@ -27,9 +27,12 @@ test.each([
 })
 
 test('offsets include daylight saving time and Ramadan, and invented time zones are refused', () => {
+  // In 2025, Morocco still changed its clocks.
+  vi.useFakeTimers({ now: new Date('2025-01-01') })
   expect(offsetsOf('Europe/Berlin').sort()).toEqual([-120, -60])
   expect(offsetsOf('Africa/Casablanca').sort()).toEqual([-60, 0])
   expect(offsetsOf('Asia/Seoul')).toEqual([-540])
+  vi.useRealTimers()
   expect(['UTC', 'Mars/Base', '', 7].map(isTimeZone)).toEqual([true, false, false, false])
 })
 

@@ -3,7 +3,7 @@ import { dangerouslyStartOfDayLocal, dangerouslyStartOfDayUTC } from '#/domain/d
 
 const MINUTE = 60_000
 const DAY = 1440 * MINUTE
-/** In days. Morocco changes its clocks only for the weeks of Ramadan. */
+/** In days. Some changes last only for weeks, as in Morocco during Ramadan until 2026. */
 const OFTEN_ENOUGH = 14
 
 /** A name such as "Asia/Seoul", or only an offset if the person uses older versions of the app. */
