@@ -114,14 +114,29 @@ describeInTimeZones('a changed day', () => {
   )
 })
 
+// Each pair is how many are done, of how many.
 test.each([
-  { ratio: 0.5, count: 4, threshold: 0.6, imminent: green },
-  { ratio: 0.1, count: 4, threshold: 0.6, imminent: yellow },
-  { ratio: 0.7, count: 10, threshold: 0.8, imminent: green },
-  { ratio: 0.2, count: 10, threshold: 0.6, imminent: null },
-  { ratio: 0.75, count: 4, threshold: 0.6, imminent: null },
-  { ratio: 0, count: 0, threshold: 0.6, imminent: null },
-])('one more of $count records at $ratio reaches $imminent', ({ count, ...day }) => {
-  const validRecords = Array.from({ length: count }, () => sampleRecord({ date: today }))
-  expect(projectImminentLight({ ratio: day.ratio, validRecords }, day.threshold)).toBe(day.imminent)
+  { habits: [2, 4], imminent: green },
+  { habits: [0, 4], imminent: yellow },
+  { habits: [7, 10], threshold: 0.8, imminent: green },
+  { habits: [2, 10], imminent: null },
+  { habits: [3, 4], imminent: null },
+  { habits: [4, 8], todos: [4, 8], imminent: null },
+  { habits: [4, 8], todos: [5, 8], imminent: green },
+  { habits: [1, 8], todos: [2, 8], imminent: yellow },
+  { habits: [0, 0], imminent: null },
+])('after $habits habits and $todos to-dos, one more reaches $imminent', day => {
+  const { habits, todos = [0, 0], threshold = 0.6, imminent } = day
+  const statusesOf = <Status>([doneCount, count]: number[], done: Status, open: Status) =>
+    Array.from({ length: count! }, (_, index) => (index < doneCount! ? done : open))
+  const result = computeDayLight(
+    {
+      records: statusesOf(habits, success, empty).map(status =>
+        sampleRecord({ date: today, status }),
+      ),
+      todos: statusesOf(todos, done, open).map(status => sampleTodo({ date: today, status })),
+    },
+    threshold,
+  )
+  expect(projectImminentLight(result, threshold)).toBe(imminent)
 })

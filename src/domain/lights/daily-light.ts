@@ -22,6 +22,8 @@ export interface DayLightResult {
   light: TrafficLightColor
   /** 0 on a day without items. */
   ratio: number
+  /** The ratio after one more success. */
+  nextRatio: number
   greenLightSuccessRatio: number
   successRecordCount: number
   restRecordCount: number
@@ -43,9 +45,9 @@ export function computeDayLight(
   const doneTodoCount = todos.filter(({ status }) => status === TodoStatus.success).length
   const successRecordCount = countOf(success)
   const restRecordCount = countOf(rest)
-  const ratio =
-    (doneTodoCount + successRecordCount + restRecordCount / 2) /
-    (todos.length + validRecords.length || 1)
+  const score = doneTodoCount + successRecordCount + restRecordCount / 2
+  const itemCount = todos.length + validRecords.length || 1
+  const ratio = score / itemCount
 
   const chooseLight = (): TrafficLightColor => {
     if (ratio >= greenLightSuccessRatio) return green
@@ -56,6 +58,7 @@ export function computeDayLight(
   return {
     light: chooseLight(),
     ratio,
+    nextRatio: (score + 1) / itemCount,
     greenLightSuccessRatio,
     successRecordCount,
     restRecordCount,
@@ -164,17 +167,13 @@ export function relight(light: TrafficLight, day: KnownDay) {
   return { light: relit, result }
 }
 
-/** Avoids a rounding error: in floating point, 0.7 + 0.1 is less than 0.8. */
-const sum = (one: number, other: number): number => (10 * one + 10 * other) / 10
-
-/** The light that one more successful record would reach, if any. */
+/** The light that one more success would reach, if any. */
 export function projectImminentLight(
-  { ratio, validRecords }: Pick<DayLightResult, 'ratio' | 'validRecords'>,
+  { ratio, nextRatio, validRecords }: DayLightResult,
   greenLightSuccessRatio: number,
 ): TrafficLightColor.green | TrafficLightColor.yellow | null {
   if (validRecords.length === 0) return null
-  const next = sum(ratio, 1 / validRecords.length)
-  const reaches = (threshold: number) => ratio < threshold && threshold <= next
+  const reaches = (threshold: number) => ratio < threshold && threshold <= nextRatio
   if (reaches(greenLightSuccessRatio)) return green
   return reaches(yellowFrom(greenLightSuccessRatio)) ? yellow : null
 }
