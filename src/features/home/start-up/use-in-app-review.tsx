@@ -63,6 +63,17 @@ function ReviewModal({ dispatch }: { dispatch: AppDispatch }) {
   )
 }
 
+async function askForReview(dispatch: AppDispatch): Promise<void> {
+  if (!(await isStoreReviewAvailable())) return
+  const isAndroid = device.system === 'android'
+  if (isAndroid) dispatch(inAppReviewModalOpened())
+  else inBackground(requestStoreReview(), 'requestStoreReview')
+  trackEvent({
+    eventName: EventNames.view_in_app_review_pop_up,
+    data: { platform: isAndroid ? 'android' : 'iOS' },
+  })
+}
+
 /** Asks for a store review after the person's second yellow or green day. */
 function useReviewAfterLights(): void {
   const dispatch = useAppDispatch()
@@ -73,13 +84,7 @@ function useReviewAfterLights(): void {
       lights => {
         if (lights.length < LIGHTS || kvStorage.getString(LIGHTS_KEY)) return
         kvStorage.set(LIGHTS_KEY, 'true')
-        const isAndroid = device.system === 'android'
-        if (isAndroid) dispatch(inAppReviewModalOpened())
-        else inBackground(requestStoreReview(), 'requestStoreReview')
-        trackEvent({
-          eventName: EventNames.view_in_app_review_pop_up,
-          data: { platform: isAndroid ? 'android' : 'iOS' },
-        })
+        inBackground(askForReview(dispatch), 'askForReview')
       },
       { userUid, limit: LIGHTS },
     )
