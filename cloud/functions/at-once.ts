@@ -1,3 +1,5 @@
+import { logger } from 'firebase-functions/logger'
+
 /**
  * Runs `work` for all items with limited concurrency. Failed items are logged and left out, so that
  * one damaged account does not stop the others.
@@ -15,7 +17,7 @@ export async function mapAtOnce<Item, Result>(
       try {
         results[index] = [await work(item)]
       } catch (error) {
-        console.error('One of many is left out:', error)
+        logger.error('One of many is left out:', error)
         failures += 1
       }
     }

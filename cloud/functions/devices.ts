@@ -48,7 +48,6 @@ const switches: Partial<Record<NotificationType, Switch>> = {
   [NotificationType.RoutineAlarm]: 'routineAlarmEnabled',
 }
 
-const MESSAGES_AT_ONCE = 500
 const PEOPLE_PER_QUERY = 30
 const DEVICES_PER_PERSON = 10
 
@@ -154,14 +153,13 @@ export async function notifyAll(deliveries: Delivery[]): Promise<number> {
       .slice(0, DEVICES_PER_PERSON)
       .map(({ id }) => toPush(delivery, id)),
   )
-  const answers = await Promise.all(chunkArray(messages, MESSAGES_AT_ONCE).map(sendPush))
-  const gone = new Set([...shutOut, ...answers.flatMap(answer => answer.gone)])
+  const { gone, refused } = await sendPush(messages)
   await writeMany(writer => {
-    for (const token of gone)
+    for (const token of new Set([...shutOut, ...gone]))
       writer.update(database.doc(`push_tokens/${token}`), {
         isActive: false,
         updatedAt: new Date(),
       })
   })
-  return answers.reduce((sum, { refused }) => sum + refused, 0)
+  return refused
 }

@@ -1,4 +1,6 @@
 import { getMessaging, type TokenMessage } from 'firebase-admin/messaging'
+import { logger } from 'firebase-functions/logger'
+import { mapAtOnce } from './at-once'
 
 const GONE = new Set([
   'messaging/registration-token-not-registered',
@@ -7,8 +9,15 @@ const GONE = new Set([
 /** The error for a text that never was a token. Other invalid messages have the same code. */
 const NO_TOKEN = /not a valid FCM registration token/
 
-const namesNobody = (error?: { code: string; message: string }): boolean =>
-  error !== undefined && (GONE.has(error.code) || NO_TOKEN.test(error.message))
+const MESSAGES_AT_ONCE = 100
+
+interface Refusal {
+  code: string
+  message: string
+}
+
+const namesNobody = ({ code, message }: Refusal): boolean =>
+  GONE.has(code) || NO_TOKEN.test(message)
 
 interface PushAnswer {
   /** Tokens that no longer exist. */
@@ -17,11 +26,11 @@ interface PushAnswer {
 }
 
 /** Logs what the operator has to know, such as a missing APNs key or an exceeded quota. */
-function report(errors: { code: string; message: string }[]): void {
+function report(errors: Refusal[]): void {
   const byCode = new Map(errors.map(error => [error.code, error.message]))
   for (const [code, message] of byCode) {
     const count = errors.filter(error => error.code === code).length
-    console.error(`The push service refuses ${count} messages, ${code}: ${message}`)
+    logger.error(`The push service refuses ${count} messages, ${code}: ${message}`)
   }
 }
 
@@ -38,12 +47,19 @@ export async function sendPush(messages: TokenMessage[]): Promise<PushAnswer> {
     if (!answer.ok) throw new Error(`The outbox answers ${answer.status}.`)
     return { gone: [], refused: 0 }
   }
-  const { responses } = await getMessaging().sendEach(messages)
-  const isGone = responses.map(({ error }) => namesNobody(error))
-  const errors = responses.flatMap(({ error }, i) => (error && !isGone[i] ? error : []))
+  const messaging = getMessaging()
+  const gone: string[] = []
+  const errors: Refusal[] = []
+  // `sendEach` uses a single connection, and waits forever if it breaks.
+  await mapAtOnce(messages, MESSAGES_AT_ONCE, async message => {
+    try {
+      await messaging.send(message)
+    } catch (cause) {
+      const error = cause as Refusal
+      if (namesNobody(error)) gone.push(message.token)
+      else errors.push(error)
+    }
+  })
   report(errors)
-  return {
-    gone: messages.flatMap(({ token }, i) => (isGone[i] ? token : [])),
-    refused: errors.length,
-  }
+  return { gone, refused: errors.length }
 }

@@ -1,5 +1,6 @@
 /** Sends the reminders that people set for routines, groups and to-dos. */
 import type { DocumentReference, QueryDocumentSnapshot } from 'firebase-admin/firestore'
+import { logger } from 'firebase-functions/logger'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { addDays, formatDateId } from '#/domain/dates'
 import { Todo } from '#/domain/home-table/todo'
@@ -168,7 +169,7 @@ const remind = (find: FindReminder, moment: Date) => async (page: QueryDocumentS
   )
   const deliveries = results.filter(delivery => delivery !== null)
   const refused = await notifyAll(deliveries).catch(error => {
-    console.error('The push service takes no reminders:', error)
+    logger.error('The push service takes no reminders:', error)
     return deliveries.length
   })
   return failures + refused
