@@ -5,8 +5,9 @@ import { getFirestore } from 'firebase-admin/firestore'
 import { setGlobalOptions } from 'firebase-functions/v2'
 
 const app = initializeApp()
+export const region = process.env.FUNCTIONS_REGION || 'us-central1'
 setGlobalOptions({
-  region: process.env.FUNCTIONS_REGION || 'us-central1',
+  region,
   maxInstances: 10,
   // Deleting years of records takes a long time.
   timeoutSeconds: 540,

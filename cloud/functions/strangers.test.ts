@@ -592,8 +592,13 @@ test('deleting an account deletes all data of that person and of nobody else', a
   await Promise.all([mia.leave(), ben.leave()])
 })
 
-test('an unknown country is null', async () => {
-  const mia = await settleDown()
-  expect(await mia.call('getUserCountry')).toBeNull()
-  await mia.leave()
+test('the network reveals the country, or nothing', async () => {
+  const { host, services } = cloud.localCloud
+  const ask = async (country: string) => {
+    const headers = { 'content-type': 'application/json', 'x-appengine-country': country }
+    const address = `http://${host}:${services}/${cloud.projectId}/us-central1/getUserCountry`
+    return (await fetch(address, { method: 'POST', headers, body: '{"data":null}' })).json()
+  }
+  expect(await ask('JP')).toEqual({ result: 'Japan' })
+  expect(await ask('ZZ')).toEqual({ result: null })
 })
