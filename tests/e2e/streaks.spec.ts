@@ -225,14 +225,14 @@ test('a shield that was spent on an offline green day comes back silently', asyn
 
 test('a second device does not undo green days', async ({ phone, newPhone, installation }) => {
   test.setTimeout(240_000)
-  const email = 'two-devices@example.com'
+  const email = 'two-green-devices@example.com'
   const { user, read } = await arrive(phone, installation, email)
   await user.collection('green_days').doc('2026-11-08').update({ streak: 5 })
   await user.update({ greenLightStreakCount: 5, accRoutineSuccessCount: 8 })
   await user.collection('statistics').doc('trafficLightGreenCount').update({ value: 20 })
   const { button, openAt, turnGreen } = await use(phone)
   const computer = await newPhone()
-  await computer.setClock('2026-11-09T10:00+09:00')
+  await computer.setClock('2026-11-09T10:05+09:00')
   await computer.signIn(email)
   const there = await use(computer)
   const wakeAt = async (time: string) => {
