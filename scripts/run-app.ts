@@ -77,7 +77,7 @@ function startBundler(port: number, { projectId, localCloud }: PageSettings): ()
     bundler.removeAllListeners('exit')
     bundler.kill()
   }
-  for (const event of ['SIGINT', 'SIGTERM', 'exit']) process.once(event, end)
+  for (const event of ['SIGINT', 'SIGTERM', 'SIGHUP', 'exit']) process.once(event, end)
   return () => {
     for (const output of outputs) output.removeAllListeners('data').pipe(process.stdout)
   }
@@ -128,8 +128,7 @@ async function main(): Promise<void> {
     await cloud?.close()
     process.exit()
   }
-  process.once('SIGINT', stop)
-  process.once('SIGTERM', stop)
+  for (const event of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(event, stop)
 
   const stopProgress = startProgress(() => 'Compiling the app (slow only the first time)')
   const first = await findPorts(USUAL_PORT, 4)

@@ -1,7 +1,21 @@
 // `npm start`: installs missing packages, then runs run-app.ts, which needs them.
 import { spawn } from 'node:child_process'
+import { readFileSync } from 'node:fs'
 import { installPackages } from './install.mjs'
 
+/** Returns npm's process id, and another one after npm has ended. */
+function findNpm() {
+  const parent = process.ppid
+  try {
+    const [, name, , grandparent] = readFileSync(`/proc/${parent}/stat`, 'utf8').split(' ')
+    // On Linux, npm starts this process in a shell, which can outlive npm.
+    return name === '(sh)' ? Number(grandparent) : parent
+  } catch {
+    return parent
+  }
+}
+
+const npm = findNpm()
 await installPackages()
 const parameters = ['--import', 'tsx', 'scripts/run-app.ts', ...process.argv.slice(2)]
 const app = spawn(process.execPath, parameters, { stdio: 'inherit' })
@@ -9,3 +23,9 @@ const app = spawn(process.execPath, parameters, { stdio: 'inherit' })
 process.on('SIGINT', () => undefined)
 process.on('SIGTERM', () => app.kill('SIGTERM'))
 app.on('exit', code => process.exit(code ?? 0))
+// After `kill`, npm ends without telling this process.
+const watch = setInterval(() => {
+  if (findNpm() === npm) return
+  clearInterval(watch)
+  app.kill('SIGTERM')
+}, 1_000)
