@@ -11,8 +11,6 @@ import { RoutineVariant } from '#/domain/routines/routine-variant'
 import {
   CounselOnboardingOngoingRoutine,
   type demandingRoutes,
-  GreenLightStreakEnterRoute,
-  ManageGoalEnterRoute,
   PeerCurationListVariant,
   type RouteParamList,
   RoutineFormMode,
@@ -63,10 +61,6 @@ export function inventParams(userUid: string, today: Date): Samples {
     [RouteName.RoutineForm]: { routedRoutineFormMode: RoutineFormMode.Create },
     [RouteName.TodoForm]: { todoFormMode: TodoFormMode.Create },
     [RouteName.AlarmSetting]: { isSoundAlarm: false, setIsSoundAlarm() {} },
-    [RouteName.OrganizeItem]: { userUid },
-    [RouteName.Retrospect]: { nickname: 'Mia' },
-    [RouteName.FromCellGreenLightStreak]: { from: GreenLightStreakEnterRoute.cell },
-    [RouteName.HomeBadgeGreenLightStreak]: { from: GreenLightStreakEnterRoute.badge },
     [RouteName.ChangeRoutineRecurrence]: {
       weekStartsOn: DayOfTheWeek.Monday,
       routineVariant: RoutineVariant.Basic,
@@ -83,7 +77,6 @@ export function inventParams(userUid: string, today: Date): Samples {
       startDate: addDays(today, -6),
       finishDate: today,
     },
-    [RouteName.ManageGoal]: { from: ManageGoalEnterRoute.home },
     [RouteName.EditGoal]: { goal },
     [RouteName.GetRoutineForGoal]: { goal, nullFinishDateGoalRoutinesInfo: routines },
     [RouteName.GoalRoutineForm]: { goal },

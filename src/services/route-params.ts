@@ -49,11 +49,6 @@ export enum RoutineGroupHabitFormMode {
   Update = 'Update',
 }
 
-export enum GreenLightStreakEnterRoute {
-  badge = 'badge',
-  cell = 'cell',
-}
-
 export enum ManageGoalEnterRoute {
   goalWidget = 'goalWidget',
   home = 'home',
@@ -104,10 +99,7 @@ export interface RouteParams {
   }
   /** The counselling question to continue with. */
   [RouteName.RequestAlarmPermission]: { questionId?: number } | undefined
-  [RouteName.OrganizeItem]: { userUid: string; initialTabValue?: OrganizeTabValue }
-  [RouteName.Retrospect]: { nickname: string }
-  [RouteName.FromCellGreenLightStreak]: { from: GreenLightStreakEnterRoute }
-  [RouteName.HomeBadgeGreenLightStreak]: { from: GreenLightStreakEnterRoute }
+  [RouteName.OrganizeItem]: { initialTabValue: OrganizeTabValue } | undefined
   [RouteName.ChangeRoutineRecurrence]: {
     routineId?: string
     weekStartsOn: DayOfTheWeek
@@ -137,7 +129,7 @@ export interface RouteParams {
     finishDate: Date
     dailyRetrospects?: DailyRetrospect[]
   }
-  [RouteName.ManageGoal]: { from: ManageGoalEnterRoute }
+  [RouteName.ManageGoal]: { from: ManageGoalEnterRoute } | undefined
   [RouteName.SignIn]: { from?: string } | undefined
   [RouteName.CounselOnboardingQuestion]: { questionId?: number } | undefined
   [RouteName.CounselOnboardingTargetQuestion]:
@@ -194,10 +186,6 @@ export const demandingRoutes: Record<Demanding, true> = {
   [RouteName.RoutineForm]: true,
   [RouteName.TodoForm]: true,
   [RouteName.AlarmSetting]: true,
-  [RouteName.OrganizeItem]: true,
-  [RouteName.Retrospect]: true,
-  [RouteName.FromCellGreenLightStreak]: true,
-  [RouteName.HomeBadgeGreenLightStreak]: true,
   [RouteName.ChangeRoutineRecurrence]: true,
   [RouteName.RoutineGroupRunner]: true,
   [RouteName.PeerCurationList]: true,
@@ -209,7 +197,6 @@ export const demandingRoutes: Record<Demanding, true> = {
   [RouteName.RoutineStatistics]: true,
   [RouteName.PeerHomeScreen]: true,
   [RouteName.PeerRetrospectScreen]: true,
-  [RouteName.ManageGoal]: true,
   [RouteName.EditGoal]: true,
   [RouteName.GetRoutineForGoal]: true,
   [RouteName.GoalRoutineForm]: true,

@@ -57,7 +57,7 @@ test('a long press opens the options, and a memo can be saved', async () => {
 })
 
 test('journal text stays when a mood is tapped right after typing', async () => {
-  act(() => navigateTo(RouteName.Retrospect, { nickname: 'Robin' }))
+  act(() => navigateTo(RouteName.Retrospect))
   const field = await screen.findByLabelText('End of day reflection')
   press(screen.getAllByRole('button', { expanded: false }).at(-1)!)
   const mood = await screen.findByLabelText('😍')

@@ -27,7 +27,7 @@ const message = (extra: object | string, params?: object): PushMessage => ({
 
 test('a tapped message opens the screen that it names and ignores unknown screens', () => {
   const { RecommendRoutines, RecommendRoutineTheme, PeerHomeScreen, Notification, Home } = RouteName
-  const { RoutineForm } = RouteName
+  const { ManageGoal, Retrospect, RoutineForm } = RouteName
   const cases: [object | string, unknown[] | undefined][] = [
     [
       { navigationRoute: RecommendRoutineTheme },
@@ -35,6 +35,8 @@ test('a tapped message opens the screen that it names and ignores unknown screen
     ],
     [{ navigationRoute: PeerHomeScreen, userUid: 'kim' }, [PeerHomeScreen, { userUid: 'kim' }]],
     [{ navigationRoute: '알림', isEndOfMonthModalOpen: true }, [Notification]],
+    [{ navigationRoute: Retrospect }, [Retrospect]],
+    [{ navigationRoute: ManageGoal }, [ManageGoal]],
     [{ navigationRoute: 'elsewhere', isEndOfMonthModalOpen: true }, [Home]],
     [{ navigationRoute: 'elsewhere' }, undefined],
     // This screen requires parameters.

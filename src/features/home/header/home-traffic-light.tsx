@@ -12,7 +12,7 @@ import { t, translate } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
-import { GreenLightStreakEnterRoute, ManageGoalEnterRoute } from '#/services/route-params'
+import { ManageGoalEnterRoute } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { BottomSheetModalWithCalendar } from '#/ui/calendar'
@@ -34,7 +34,7 @@ import { TrafficLightSwiper } from './traffic-light-swiper'
 import { useVisibleDay } from './use-visible-day'
 
 function openStreak(): void {
-  navigateTo(RouteName.HomeBadgeGreenLightStreak, { from: GreenLightStreakEnterRoute.badge })
+  navigateTo(RouteName.HomeBadgeGreenLightStreak)
   trackEvent({ eventName: EventNames.view_green_light_streak_page, data: { from: 'badge' } })
 }
 
@@ -88,15 +88,12 @@ function PinnedGoal() {
 export function HomeTrafficLight({ homeTabValue }: { homeTabValue: HomeTabValue }) {
   const language = useAtomValue(languageAtom)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
-  const userUid = useAppSelector(({ user }) => user.profile?.userUid)
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
   const { showDay } = useVisibleDay()
 
   const openOrder = () => {
-    if (!userUid) return
     trackEvent({ eventName: EventNames.press_routine_reorder_button })
     navigateTo(RouteName.OrganizeItem, {
-      userUid,
       initialTabValue:
         homeTabValue === HomeTabValue.routine ? OrganizeTabValue.routine : OrganizeTabValue.todo,
     })

@@ -4,7 +4,6 @@ import { HomeTimeFilter } from '#/domain/home-table/home-table-item'
 import { type TranslationKey, t, translate } from '#/localization/translation'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { useAppSelector } from '#/store/hooks'
 import { gray10, gray20, gray50, gray70, gray80, white } from '#/ui/colors'
 import { JournalIcon } from '#/ui/icons'
 import type { PressProps } from '#/ui/pressable'
@@ -85,7 +84,6 @@ export function HomeTableFilterList({
   onPressRetrospect,
   isDiaryLoading,
 }: HomeTableFilterListProps) {
-  const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
   return (
     <View style={styles.bar}>
       <View style={styles.times}>
@@ -93,7 +91,7 @@ export function HomeTableFilterList({
       </View>
       <RetrospectButton
         disabled={isDiaryLoading}
-        onPress={onPressRetrospect ?? (() => navigateTo(RouteName.Retrospect, { nickname }))}
+        onPress={onPressRetrospect ?? (() => navigateTo(RouteName.Retrospect))}
       />
     </View>
   )

@@ -7,7 +7,7 @@ import { useFormatDate } from '#/features/statistics-diary/controls/use-format-d
 import { t } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
-import { navigateTo, type ScreenProps } from '#/services/navigation'
+import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { BottomSheetModalWithCalendar } from '#/ui/calendar'
@@ -55,14 +55,14 @@ function Tools({ mood, onPickMood, isPast }: ToolsProps) {
 }
 
 /** The person's diary for Home's selected day. */
-export default function RetrospectScreen({ route }: ScreenProps<RouteName.Retrospect>) {
+export default function RetrospectScreen() {
   const format = useFormatDate()
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
   const today = useAppSelector(({ home }) => home.currentDate)
   const isOffline = useAppSelector(({ weekSync }) => weekSync.isOffline)
   const isPast = selectedDate < today
   const { showDay } = useVisibleDay()
-  const { diary, write, save, pickEmoticon, toggleSecret } = useDiaryEditor(route.params.nickname)
+  const { diary, write, save, pickEmoticon, toggleSecret } = useDiaryEditor()
   const [isCalendarOpen, setIsCalendarOpen] = useState(false)
 
   return (

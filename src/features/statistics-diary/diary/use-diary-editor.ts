@@ -49,8 +49,9 @@ const withItem = (diary: DailyRetrospect, label: string, changes: Partial<DailyR
  * The selected day's diary and the functions that edit it. Unsaved edits take precedence over the
  * store, so that updates from the cloud cannot remove them.
  */
-export function useDiaryEditor(nickname: string) {
+export function useDiaryEditor() {
   const store = useAppStore()
+  const nickname = useAppSelector(({ user }) => user.profile?.nickname ?? '')
   const stored = useAppSelector(selectDiary)
   const day = useAppSelector(({ home }) => +home.selectedDate)
   const isFocused = useIsFocused()

@@ -42,7 +42,7 @@ export default function ManageGoalScreen({ route: { params } }: ScreenProps<Rout
   const close = () => setSheet(undefined)
 
   useEffect(() => {
-    trackEvent({ eventName: EventNames.view_manage_goal, data: { from: params.from } })
+    trackEvent({ eventName: EventNames.view_manage_goal, data: { from: params?.from } })
   }, [params])
 
   const add = (where: string) => {

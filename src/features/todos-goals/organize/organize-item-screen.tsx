@@ -24,7 +24,7 @@ export default function OrganizeItemScreen({ route }: ScreenProps<RouteName.Orga
   const [index, setIndex] = useState(
     Math.max(
       0,
-      tabs.findIndex(({ value }) => value === route.params.initialTabValue),
+      tabs.findIndex(({ value }) => value === route.params?.initialTabValue),
     ),
   )
   const [isModified, setIsModified] = useState(false)

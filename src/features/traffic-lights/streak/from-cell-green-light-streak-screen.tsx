@@ -12,12 +12,7 @@ import { StreakLottieConfetti } from '#/ui/celebration/streak-confetti'
 import { getRandomInt } from '#/ui/numbers'
 import { CelebrationPage } from './celebration-page'
 import { requestGreenCountMilestone } from './green-count-milestone'
-import {
-  claimJapanUserAppReview,
-  isShieldNews,
-  japanUserAppReviewOpenAtom,
-  markCelebrated,
-} from './marks'
+import { claimJapanUserAppReview, isShieldNews, japanUserAppReviewOpenAtom } from './marks'
 import { StreakView } from './streak-view'
 import { useReveal } from './use-reveal'
 import { useStreakCounts } from './use-streak-counts'
@@ -27,7 +22,7 @@ const congratulations = ([1, 2, 3, 4, 5, 6] as const).map(
   number => `GREEN_LIGHT_STREAK_CONGRATULATION_TEXT_${number}` as const,
 )
 
-/** Opens automatically when today has turned green. */
+/** Opens automatically when today has turned green. A message can open it on any day. */
 export default function FromCellGreenLightStreakScreen({
   navigation,
 }: ScreenProps<RouteName.FromCellGreenLightStreak>) {
@@ -39,14 +34,13 @@ export default function FromCellGreenLightStreakScreen({
   const confetti = useRef<AnimationPlayer>(null)
 
   useEffect(() => {
-    markCelebrated(getState().home.currentDate)
     const timer = setTimeout(() => confetti.current?.play(), CONFETTI_DELAY)
     return () => {
       clearTimeout(timer)
       if (getCurrentLanguage() === Language.JA && !device.isWeb && claimJapanUserAppReview())
         getDefaultStore().set(japanUserAppReviewOpenAtom, true)
     }
-  }, [getState])
+  }, [])
 
   // Runs however the screen is closed, even together with the shield screen above it.
   const announceRewards = useEffectEvent(() => {

@@ -11,13 +11,12 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { drawnEntryAtom } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
-import { GreenLightStreakEnterRoute } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
 import { usedStreakShieldInfosFetched } from '#/store/slices/traffic-light'
 import { holdBackGreenCountMilestone, useGreenCountMilestone } from './green-count-milestone'
-import { isCelebrationDue, SHOULD_RENDER_GREEN_LIGHT_STREAK } from './marks'
+import { isCelebrationDue, markCelebrated, SHOULD_RENDER_GREEN_LIGHT_STREAK } from './marks'
 import { useStreakCounts } from './use-streak-counts'
 
 const OPEN_DELAY = 300
@@ -55,9 +54,9 @@ function useCelebration(): void {
     holdBackGreenCountMilestone()
     if (!hasStreak || !isQuiet) return
     const timer = setTimeout(() => {
-      const from = GreenLightStreakEnterRoute.cell
-      navigateTo(RouteName.FromCellGreenLightStreak, { from })
-      trackEvent({ eventName: EventNames.view_green_light_streak_page, data: { from } })
+      markCelebrated(today)
+      navigateTo(RouteName.FromCellGreenLightStreak)
+      trackEvent({ eventName: EventNames.view_green_light_streak_page, data: { from: 'cell' } })
     }, OPEN_DELAY)
     return () => clearTimeout(timer)
   }, [isGreen, today, hasStreak, isQuiet, records, todos])
