@@ -30,7 +30,9 @@ config.serializer.customSerializer = withBrowserShaking(
 config.transformerPath = require.resolve('./scripts/bundler/browser-shaking')
 config.transformer.minifierPath = require.resolve('./scripts/bundler/minifier')
 
-// All checkouts share the bundler's cache, but it contains the path of this checkout's minifier.
-config.cacheVersion = __dirname
+// All checkouts share the bundler's cache, but it contains the path of this checkout's minifier. In
+// release builds, it also contains the app's settings.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+config.cacheVersion = JSON.stringify([__dirname, process.env.NODE_ENV === 'production' && settings])
 
 module.exports = config

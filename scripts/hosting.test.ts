@@ -1,4 +1,5 @@
-/** Tests how a hosted project serves the app, with the deploy tool's own web server. */
+/** Tests what a hosted project serves, with the deploy tool's own web server. */
+import { execFileSync } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -46,3 +47,18 @@ it('the page is served at every path, and browsers never cache a missing file', 
   // An old tab can request deleted scripts, which a rollback brings back.
   expect(await ask('_expo/static/js/web/index-9z8y.js')).toEqual([404, '', ...HEADERS])
 })
+
+it('a release contains its own settings, not those of an earlier build', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'dayvantor-release-'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
+  const output = join(folder, 'settings.js')
+  const release = ['export:embed', '--platform', 'android', '--dev', 'false', '--minify', 'false']
+  const parameters = ['--entry-file', 'src/platform/settings.ts', '--bundle-output', output]
+  const build = (EXPO_PUBLIC_PROJECT_ID: string) => {
+    const env = { ...process.env, NODE_ENV: 'production' as const, EXPO_PUBLIC_PROJECT_ID }
+    execFileSync('npx', ['--no-install', 'expo', ...release, ...parameters], { env, stdio: 'pipe' })
+    return /projectId: "(.+)"/.exec(readFileSync(output, 'utf8'))?.[1]
+  }
+  expect(build('first')).toBe('first')
+  expect(build('second')).toBe('second')
+}, 120_000)

@@ -2,6 +2,7 @@
  * Settings that the operators can change without a release: the client's own functions and its
  * instance. `remote-config.native.ts` exports the same names: keep the two lists equal.
  */
+import { getInstallations } from 'firebase/installations'
 import { getRemoteConfig } from 'firebase/remote-config'
 import { cloudApp } from './cloud-app'
 import { replaceCloudComponent } from './cloud-component'
@@ -24,6 +25,9 @@ if (settings.localCloud) {
     getId: async () => 'local',
     getToken: async () => 'local',
   })
+} else {
+  // The client needs this component, but tree shaking drops the import that would register it.
+  getInstallations(cloudApp)
 }
 
 export const remoteConfig = getRemoteConfig(cloudApp)
