@@ -20,6 +20,9 @@ export default defineConfig({
     testTimeout: 20_000,
     hookTimeout: 20_000,
     expect: { poll: { timeout: 10_000 } },
+    silent: 'passed-only',
+    // Longer values in the names of tests are cut off.
+    chaiConfig: { truncateThreshold: 100 },
     projects: [
       {
         extends: true,

@@ -60,11 +60,14 @@ function load(code: string): Record<string, CloudFunction> {
   const module = { exports: {} as Record<string, CloudFunction> }
   const names = ['module', 'exports', 'require']
   const run = compileFunction(code, names, { filename: 'cloud/functions.js' })
-  const { debug } = console
-  // The library keeps the `console.debug` that it finds now, and logs every accepted call with it.
+  const { debug, warn } = console
+  // The library keeps the functions of `console` that it finds now. It logs every accepted call, and
+  // warns about every deleted document.
   console.debug = () => undefined
+  console.warn = (...texts) =>
+    String(texts[0]).includes('Snapshot has no readTime') || warn(...texts)
   run(module, module.exports, require)
-  console.debug = debug
+  Object.assign(console, { debug, warn })
   return module.exports
 }
 

@@ -28,7 +28,7 @@ describe('the light of a day', () => {
     { todos: [open, open], light: noLight, ratio: 0 },
     { todos: [done, open], light: yellow, ratio: 0.5 },
     { light: noLight, ratio: 0 },
-  ])('$records $todos $threshold: $light', ({ records = [], todos = [], ...expected }) => {
+  ])('%j', ({ records = [], todos = [], ...expected }) => {
     const items = {
       records: records.map(status => sampleRecord({ date: today, status })),
       todos: todos.map(status => sampleTodo({ date: today, status })),
@@ -85,7 +85,7 @@ describeInTimeZones('a changed day', () => {
     { todos: [done], held: noLight, isNew: true, light: noLight, streak: false },
     { todos: [done], done: [empty], held: noLight, isNew: true, light: red, streak: false },
   ])(
-    'day $day: $done $todos after $held gives $light, in the streak: $streak',
+    '%j',
     ({ day = 0, done: statuses = [], todos = [], held, marks, isResting, isNew, ...expected }) => {
       const now = localDay('2024-03-14')
       const date = addDays(now, day)
@@ -125,7 +125,7 @@ test.each([
   { habits: [4, 8], todos: [5, 8], imminent: green },
   { habits: [1, 8], todos: [2, 8], imminent: yellow },
   { habits: [0, 0], imminent: null },
-])('after $habits habits and $todos to-dos, one more reaches $imminent', day => {
+])('the light that one more would reach: %j', day => {
   const { habits, todos = [0, 0], threshold = 0.6, imminent } = day
   const statusesOf = <Status>([doneCount, count]: number[], done: Status, open: Status) =>
     Array.from({ length: count! }, (_, index) => (index < doneCount! ? done : open))

@@ -76,7 +76,7 @@ test.each([
   [4, 67, 5, 3],
   [44, 93, 45, 7],
   [150, 100, 100, undefined],
-])('a count of %i is %i %% of the way to %i', (count, percent, target, nextLevel) => {
+])('a count of %i is %i percent of the way to %i', (count, percent, target, nextLevel) => {
   const progress = getBadgeProgress(Badge.routine, count)
   expect([progress.percent, progress.target, progress.next?.level]).toEqual([
     percent,

@@ -2,7 +2,7 @@
  * For tests with several phones of one person. Each runs the app's store in its own process. They
  * have a cloud of their own, because its clock is shifted too.
  */
-import { type ChildProcess, fork } from 'node:child_process'
+import { type ChildProcess, type ForkOptions, fork } from 'node:child_process'
 import { once } from 'node:events'
 import { join } from 'node:path'
 import { type PageSettings, settings } from '#/platform/settings'
@@ -38,8 +38,16 @@ const clock = `
     static [Symbol.hasInstance](value) { return value instanceof Real }
   }`
 
+/** Prints through `console`, because Vitest hides that if all tests pass. */
+function startProcess(path: string, options: ForkOptions): ChildProcess {
+  const child = fork(path, { ...options, silent: true })
+  for (const output of [child.stdout!, child.stderr!])
+    output.on('data', text => console.warn(String(text)))
+  return child
+}
+
 function startPhone(cloud: PageSettings): { phone: Phone; process: ChildProcess } {
-  const child = fork(join(import.meta.dirname, 'phone.process.ts'), {
+  const child = startProcess(join(import.meta.dirname, 'phone.process.ts'), {
     execArgv: ['--import', `data:text/javascript,${encodeURIComponent(clock)}`, '--import', 'tsx'],
     env: {
       ...process.env,
@@ -75,7 +83,7 @@ function startPhone(cloud: PageSettings): { phone: Phone; process: ChildProcess 
 /** Starts phones that share a cloud. */
 export async function startPhones(count: number) {
   const root = join(import.meta.dirname, '../../..')
-  const server = fork(join(root, 'cloud/local/cloud.process.ts'), {
+  const server = startProcess(join(root, 'cloud/local/cloud.process.ts'), {
     execArgv: ['--import', 'tsx'],
     cwd: root,
   })
