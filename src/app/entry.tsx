@@ -1,6 +1,5 @@
 import 'react-native-gesture-handler'
 import { registerRootComponent } from 'expo'
-import type { ComponentType } from 'react'
 import { LogBox } from 'react-native'
 import { enableFreeze } from 'react-native-screens'
 import { setBackgroundMessaging } from '#/features/shell/background-push'
@@ -11,21 +10,15 @@ import { startBackButton } from './back-button'
 import { startOutsideServices } from './launch/outside-services'
 import { Root } from './root'
 
-/** In development builds, `?page=kit` shows the UI components instead of the app. */
-const developmentPages: Record<string, () => Promise<{ default: ComponentType }>> = __DEV__
-  ? {
-      kit: () => import('./development/kit-page'),
-      table: () => import('./development/table-page'),
-    }
-  : {}
 // Some routes have records or callbacks as parameters. This is safe, because the navigation state
 // is never stored.
 if (__DEV__) LogBox.ignoreLogs(['Non-serializable values were found in the navigation state'])
 
-const page = new URLSearchParams(globalThis.location?.search).get('page') ?? ''
+const page = new URLSearchParams(globalThis.location?.search).get('page')
 
-if (Object.hasOwn(developmentPages, page))
-  developmentPages[page]().then(({ default: Page }) => registerRootComponent(Page))
+// In development builds, `?page=kit` shows the UI components instead of the app.
+if (__DEV__ && page === 'kit')
+  import('./development/kit-page').then(({ default: Page }) => registerRootComponent(Page))
 else {
   inBackground(keepLaunchSplash(), 'keepLaunchSplash')
   startOutsideServices()
