@@ -8,6 +8,11 @@ export const button = ({ page }: Pick<Phone, 'page'>, name: string | RegExp) =>
 export const field = ({ page }: Phone, name: string | RegExp) =>
   page.getByRole('textbox', { name, exact: true })
 
+export const link = ({ page }: Phone, name: string) => page.getByRole('link', { name, exact: true })
+
+export const checkbox = ({ page }: Phone, name: string | RegExp) =>
+  page.getByRole('checkbox', { name })
+
 /** Starts at the app's first screen. */
 export async function openSignIn(phone: Phone): Promise<void> {
   await phone.open()
@@ -33,7 +38,8 @@ export async function startAsGuest(phone: Phone): Promise<void> {
 export async function chooseWay(phone: Phone, name: string): Promise<void> {
   const otherWays = button(phone, /Other ways to continue|다른 방법으로 시작하기/)
   const way = button(phone, new RegExp(`^(Continue with ${name}|${name}으?로 시작하기)$`))
-  await expect(otherWays).toBeVisible()
+  // A hosted project offers browsers only some ways, which then need no menu.
+  await expect(otherWays.or(way).first()).toBeVisible()
   if (!(await way.isVisible())) await otherWays.click()
   await way.click()
 }
@@ -67,6 +73,42 @@ export const logInWith = (phone: Phone, provider: string, email: string, entries
 export async function typeBirthdate(phone: Phone, date: string): Promise<void> {
   await field(phone, /yyyy$/).click()
   await phone.page.keyboard.type(date)
+}
+
+/** The first field has the focus, and Enter moves to the next one. */
+export async function typeAccount(
+  phone: Phone,
+  label: string,
+  email: string,
+  password = 'secret12',
+): Promise<void> {
+  const { keyboard } = phone.page
+  await expect(field(phone, label)).toBeFocused()
+  for (const text of [email, password, password]) {
+    await keyboard.type(text)
+    await keyboard.press('Enter')
+  }
+  await keyboard.type('Mia')
+  await typeBirthdate(phone, '19940507')
+}
+
+export async function openEmailSignIn(phone: Phone): Promise<void> {
+  await openSignIn(phone)
+  await chooseWay(phone, 'Email')
+}
+
+export async function signUpByMail(phone: Phone, email: string, password?: string): Promise<void> {
+  await link(phone, 'Sign up').click()
+  await typeAccount(phone, 'Email', email, password)
+  await expect(button(phone, 'Get started')).toBeDisabled()
+  await checkbox(phone, 'Agree to All Terms').click()
+  await button(phone, 'Get started').click()
+}
+
+export async function signIn(phone: Phone, email: string, password: string): Promise<void> {
+  await field(phone, 'Email').fill(email)
+  await field(phone, 'Password').fill(password)
+  await phone.page.keyboard.press('Enter')
 }
 
 export const heldProfile = (phone: Phone) => phone.heldProfile()

@@ -3,67 +3,34 @@ import { RouteName } from '#/services/routes'
 import {
   answerStandIn,
   button,
+  checkbox,
   chooseWay,
   expectHome,
   expectNothingOf,
   field,
   heldProfile,
+  link,
   logOut,
+  openEmailSignIn,
   openSignIn,
   reachHomeAsNewcomer,
   sentEvents,
+  signIn,
+  signUpByMail,
   startAsGuest,
-  typeBirthdate,
+  typeAccount,
   withdraw,
 } from './account-steps'
 import { expect, type Phone, test } from './helpers'
 import { openLivedInHome, openRoute, pressAndClose } from './steps'
 
 const address = () => `mia.${test.info().testId}${test.info().retry}@example.com`
-const link = ({ page }: Phone, name: string) => page.getByRole('link', { name, exact: true })
-const checkbox = ({ page }: Phone, name: string | RegExp) => page.getByRole('checkbox', { name })
 const expectAlert = ({ page }: Phone, text: string) =>
   expect(page.getByRole('alert').filter({ hasText: text })).toBeVisible()
-
-/** The first field has the focus, and Enter moves to the next one. */
-async function typeAccount(
-  phone: Phone,
-  label: string,
-  email: string,
-  password = 'secret12',
-): Promise<void> {
-  const { keyboard } = phone.page
-  await expect(field(phone, label)).toBeFocused()
-  for (const text of [email, password, password]) {
-    await keyboard.type(text)
-    await keyboard.press('Enter')
-  }
-  await keyboard.type('Mia')
-  await typeBirthdate(phone, '19940507')
-}
-
-async function openEmailSignIn(phone: Phone): Promise<void> {
-  await openSignIn(phone)
-  await chooseWay(phone, 'Email')
-}
 
 async function signUp(phone: Phone, email: string, password?: string): Promise<void> {
   await openEmailSignIn(phone)
   await signUpByMail(phone, email, password)
-}
-
-async function signUpByMail(phone: Phone, email: string, password?: string): Promise<void> {
-  await link(phone, 'Sign up').click()
-  await typeAccount(phone, 'Email', email, password)
-  await expect(button(phone, 'Get started')).toBeDisabled()
-  await checkbox(phone, 'Agree to All Terms').click()
-  await button(phone, 'Get started').click()
-}
-
-async function signIn(phone: Phone, email: string, password: string): Promise<void> {
-  await field(phone, 'Email').fill(email)
-  await field(phone, 'Password').fill(password)
-  await phone.page.keyboard.press('Enter')
 }
 
 test('an email account can be created, reset by email, changed and deleted', async ({
