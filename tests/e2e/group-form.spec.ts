@@ -50,7 +50,10 @@ test('a first visit shows the coach marks, and the new group is saved offline', 
     await button('Add Habit').click()
     await button('Add New Habit').click()
     await expect(sheet.getByRole('button', { name: 'Save' })).toBeDisabled()
-    await sheet.getByRole('textbox').fill(title)
+    // Without a name, Enter does nothing.
+    await page.keyboard.press('Enter')
+    await page.keyboard.press('ControlOrMeta+a')
+    await page.keyboard.type(title)
     await button('Timer settings: 1m').click()
     await page.getByRole('slider', { name: 'Minutes' }).press('2')
     await button('Timer settings: 2m').waitFor()

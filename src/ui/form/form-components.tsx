@@ -55,6 +55,8 @@ export function TitleInput(props: TitleInputProps) {
         props.onFocus?.()
       }}
       onBlur={() => setIsFocused(false)}
+      // Submitting may fail, for example without a title.
+      blurOnSubmit={!props.onSubmitEditing}
       color={gray90}
       fontSize={15}
       customFontWeight={FontWeight.medium}

@@ -48,6 +48,7 @@ export function CreateRetrospectItemModal({
               value={label}
               onChangeText={setLabel}
               onSubmitEditing={save}
+              blurOnSubmit={false}
               returnKeyType="done"
               maxLength={LONGEST_LABEL}
               placeholder={t('RETROSPECT_TEMPLATE_FORM_SCREEN_TEXT_INPUT_PLACEHOLDER')}
