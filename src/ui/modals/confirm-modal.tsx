@@ -2,15 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { useModality } from '#/services/modality'
-import {
-  gray10,
-  gray90,
-  gray100,
-  LIGHT_COLORS,
-  opacityGray30,
-  routineGreen60,
-  white,
-} from '#/ui/colors'
+import { gray10, gray90, gray100, LIGHT_COLORS, opacityGray30, routineGreen60 } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import {
   Body16Medium,
@@ -22,7 +14,7 @@ import {
 import { Touchable } from '#/ui/touchable'
 import { BaseModal, type BaseModalProps } from './base-modal'
 
-interface ConfirmProps extends Omit<BaseModalProps, 'children' | 'overlayColor' | 'style'> {
+interface ConfirmProps extends Pick<BaseModalProps, 'onRequestClose'> {
   title: string
   body?: ReactNode
   negativeButtonLabel: string
@@ -50,12 +42,11 @@ export function ImageConfirmModal({
   onRequestClose,
   isPositiveButtonLabelColorRed = false,
   positiveFontWeight = FontWeight.semibold,
-  maxWidth,
 }: ImageConfirmModalProps) {
   const { dismissModal } = useModality()
   return (
     <BaseModal
-      maxWidth={maxWidth}
+      maxWidth={280}
       overlayColor={opacityGray30}
       onRequestClose={onRequestClose ?? dismissModal}
       style={styles.card}
@@ -125,7 +116,7 @@ export function ConfirmModal({
 }
 
 const styles = StyleSheet.create({
-  card: { width: 280, borderRadius: 16, backgroundColor: white },
+  card: { borderRadius: 16 },
   content: { alignItems: 'center', paddingTop: 28, paddingBottom: 24, paddingHorizontal: 20 },
   /** Breaks long words in the user's texts, which would widen the text beyond the card. */
   text: { maxWidth: '100%' },

@@ -73,7 +73,7 @@ export function TutorialPelkoPopup({
 }
 
 const styles = StyleSheet.create({
-  popup: { width: 268, alignSelf: 'flex-end', marginRight: 16 },
+  popup: { width: 268, maxWidth: '90%', alignSelf: 'flex-end', marginRight: 16 },
   upsideDown: { flexDirection: 'column-reverse' },
   triangle: { marginHorizontal: 13, transform: [{ translateY: 4 }] },
   turned: { transform: [{ rotate: '180deg' }, { translateY: 4 }] },
