@@ -68,10 +68,7 @@ export function PlainTextInput({
       aria-label={rest['aria-label'] ?? rest.placeholder}
       editable={!disabled}
       onFocus={() => onFocus?.()}
-      style={[
-        { color, fontSize, ...fontFace(family, customFontWeight), overflow: 'hidden' },
-        style,
-      ]}
+      style={[{ color, fontSize, ...fontFace(family, customFontWeight) }, style]}
     />
   )
 }

@@ -167,7 +167,7 @@ function MemoBar({ memo }: { memo: HomeMemoState }) {
         style={styles.bar}
       >
         <HorizontalLine />
-        <SafeAreaView edges={['bottom']}>
+        <SafeAreaView edges={['bottom']} style={styles.content}>
           <Header memo={memo} onClose={form.close} />
           <Field memo={memo} {...form} />
         </SafeAreaView>
@@ -188,7 +188,8 @@ export function RoutineRecordMemoForm() {
 const styles = StyleSheet.create({
   screen: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   beside: { cursor: 'auto' },
-  bar: { backgroundColor: white },
+  bar: { maxHeight: '100%', backgroundColor: white },
+  content: { flexShrink: 1 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -211,6 +212,7 @@ const styles = StyleSheet.create({
   },
   shortInput: { flex: 1, minWidth: 0, paddingVertical: 10, outlineStyle: 'solid', outlineWidth: 0 },
   longField: {
+    flexShrink: 1,
     flexDirection: 'row',
     gap: 8,
     maxHeight: 250,

@@ -164,7 +164,6 @@ const styles = StyleSheet.create({
   input: {
     ...StyleSheet.absoluteFill,
     textAlignVertical: 'top',
-    overflow: 'scroll',
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
