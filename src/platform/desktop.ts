@@ -111,6 +111,8 @@ function hideSwipes(): void {
   )
 }
 
+const hasOnScreenKeyboard = () => matchMedia('(pointer: coarse)').matches
+
 /**
  * React Native blurs a field on Enter, to close the on-screen keyboard. On devices without an
  * on-screen keyboard, the field would only lose the focus.
@@ -118,19 +120,20 @@ function hideSwipes(): void {
 function keepFieldsFocused(): void {
   const { blur } = HTMLInputElement.prototype
   HTMLInputElement.prototype.blur = function () {
-    if (matchMedia('(pointer: coarse)').matches) blur.call(this)
+    if (hasOnScreenKeyboard()) blur.call(this)
   }
 }
 
 /**
  * WebKit hides the focus ring when a script sets the focus after a click, even in response to arrow
  * keys. The page's own ring (public/index.html) is shown while the user presses keys. Key events
- * from the app itself do not count.
+ * from the app itself or from an on-screen keyboard do not count.
  */
 function noteKeys(): void {
   const { dataset } = document.documentElement
-  const note = ({ isTrusted }: KeyboardEvent) => {
-    if (isTrusted) dataset.input = 'keys'
+  const note = ({ isTrusted, key }: KeyboardEvent) => {
+    const isOnScreen = hasOnScreenKeyboard() && isTyping() && key !== 'Tab'
+    if (isTrusted && !isOnScreen) dataset.input = 'keys'
   }
   window.addEventListener('keydown', note, true)
   window.addEventListener('pointerdown', () => delete dataset.input, true)
