@@ -11,7 +11,7 @@ const createdAt = (device: DocumentSnapshot) => Number(asDate(device.get('create
 
 /**
  * Prefers phones, because tablets and computers can have been left at home. The device that was
- * registered last counts, and devices register again in a new time zone.
+ * registered last counts, and devices register again when the person changes time zone.
  */
 function zoneOf(devices: DocumentSnapshot[]): string | undefined {
   const telling = devices

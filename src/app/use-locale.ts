@@ -6,6 +6,7 @@ import { countryAtom, languageAtom } from '#/localization/atoms'
 import { getSettledLanguage } from '#/localization/language-choice'
 import { parseAmplitudeCountry } from '#/localization/languages'
 import { changeLanguage } from '#/localization/translation'
+import { isInFront, onAppForeground } from '#/platform/app-state'
 import { inBackground } from '#/platform/background'
 import { device } from '#/platform/device'
 import { useAppDispatch, useAppSelector } from '#/store/hooks'
@@ -74,8 +75,14 @@ export function useLocale(): void {
   useEffect(() => {
     const timezoneOffset = new Date().getTimezoneOffset()
     if (!userUid || timezoneOffset === profileOffset) return
-    void mayTellTimeZone(userUid).then(mayTell => {
-      if (mayTell) saveToProfile({ userUid, timezoneOffset })
-    })
+    // In the background, the app can be on a computer that the person has left behind.
+    const tell = async () => {
+      if (!isInFront() || !(await mayTellTimeZone(userUid))) return
+      saveToProfile({ userUid, timezoneOffset })
+      await core.pushToken.registerAgain()
+    }
+    const tellNow = () => inBackground(tell(), 'useLocale')
+    tellNow()
+    return onAppForeground(tellNow)
   }, [userUid, profileOffset])
 }

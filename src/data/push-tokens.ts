@@ -3,6 +3,7 @@
  * When the session ends, the cloud stops sending, and the device drops its push token.
  */
 
+import { getTimeZone } from '#/domain/dates'
 import { safeParseJSON } from '#/domain/json'
 import { PushToken } from '#/domain/people/push-token'
 import { currentUser, getSessionStart } from '#/platform/accounts'
@@ -61,6 +62,20 @@ export class PushTokenRepository {
     await reported(
       'PushTokenRepository.renew',
       updateDoc(documentOf(registration), { signedInAt, updatedAt: new Date() }),
+    )
+  }
+
+  /** Reminders follow the time zone of the device that was registered last. */
+  async registerAgain(): Promise<void> {
+    if (!registration || registration.userUid !== currentUser()?.uid) return
+    const now = new Date()
+    await reported(
+      'PushTokenRepository.registerAgain',
+      updateDoc(documentOf(registration), {
+        timeZone: getTimeZone(),
+        createdAt: now,
+        updatedAt: now,
+      }),
     )
   }
 

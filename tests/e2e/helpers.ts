@@ -1,6 +1,12 @@
 /** The `test` function of all browser tests. Each worker has its own cloud. */
 import { spawn } from 'node:child_process'
-import { type BrowserContext, test as base, expect, type Page } from '@playwright/test'
+import {
+  type BrowserContext,
+  type BrowserContextOptions,
+  test as base,
+  expect,
+  type Page,
+} from '@playwright/test'
 import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
 import type { Installation } from '#cloud/local/serve-app'
 
@@ -174,7 +180,7 @@ function spacePresses(): void {
 interface TestParts {
   phone: Phone
   /** Another device, with storage of its own. */
-  newPhone: () => Promise<Phone>
+  newPhone: (options?: BrowserContextOptions) => Promise<Phone>
 }
 
 export const test = base.extend<TestParts, { installation: Installation }>({
@@ -189,8 +195,8 @@ export const test = base.extend<TestParts, { installation: Installation }>({
   ],
   newPhone: async ({ browser, installation, contextOptions }, use) => {
     const contexts: BrowserContext[] = []
-    await use(async () => {
-      const context = await browser.newContext(contextOptions)
+    await use(async options => {
+      const context = await browser.newContext({ ...contextOptions, ...options })
       contexts.push(context)
       await context.addInitScript(spacePresses)
       await context.clock.install()

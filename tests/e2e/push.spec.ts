@@ -1,7 +1,8 @@
 /** Push messages in a browser. The local cloud and developer tools simulate the push service. */
 import type { Page, Worker } from '@playwright/test'
 import { RouteName } from '#/services/routes'
-import { button, logOut } from './account-steps'
+import { openDatabase } from '#cloud/local/database'
+import { button, heldProfile, logOut } from './account-steps'
 import { expect, test } from './helpers'
 import { openLivedInHome } from './steps'
 
@@ -103,6 +104,49 @@ test('a browser shows messages with the page open, in the background or closed, 
     await logOut({ page: other })
     expect(await countShowing()).toBe(0)
   })
+})
+
+test('reminders keep the clock at home after a visit to another time zone', async ({
+  phone: home,
+  newPhone,
+  installation,
+}) => {
+  test.setTimeout(120_000)
+  const { email, userUid } = await openLivedInHome(home)
+  const database = openDatabase(installation)
+  const devices = database.collection('push_tokens').where('userUid', '==', userUid)
+  /** The app registers with the push service after more urgent tasks. */
+  const waitForDevices = (count: number) =>
+    expect.poll(async () => (await devices.get()).size, { timeout: 30_000 }).toBe(count)
+  await waitForDevices(1)
+
+  const abroad = await newPhone({ timezoneId: 'America/New_York' })
+  await abroad.signIn(email)
+  await abroad.open()
+  await waitForDevices(2)
+  // The other computer stays signed in, with the app in the background.
+  await abroad.page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+
+  await home.page.reload()
+  const user = database.doc(`users/${userUid}`)
+  const readOffset = async () => (await user.get()).get('timezoneOffset')
+  await expect.poll(readOffset).toBe(-540)
+  await user.update({ accRoutineSuccessCount: 40 })
+  await expect.poll(async () => (await heldProfile(abroad)).accRoutineSuccessCount).toBe(40)
+  await abroad.page.waitForTimeout(2_000)
+  expect(await readOffset()).toBe(-540)
+
+  const worker = home.page.context().serviceWorkers()[0]!
+  const listShown = await watchShown(worker)
+  await home.setClock('2030-01-07T07:30+09:00')
+  await expect(async () => {
+    await home.runSchedule('sendReminders')
+    expect(await listShown()).toContain('🧘 Stretch')
+  }).toPass({ timeout: 20_000 })
+  await database.terminate()
 })
 
 test('logging out works after hours offline', async ({ phone }) => {
