@@ -22,6 +22,7 @@ import {
   type DocumentSnapshot,
   deleteDoc,
   getDoc,
+  getDocFromCache,
   getDocFromServer,
   getDocsFromServer,
   limit,
@@ -43,6 +44,7 @@ import {
   list,
   listen,
   notFound,
+  readInTime,
   type Writer,
   writeAll,
 } from './records'
@@ -67,10 +69,13 @@ function withItems(diary: DailyRetrospect, entry: DocumentSnapshot | undefined):
 }
 
 /** Offline, the secret answers may not be cached. The diary is then returned without them. */
-async function withSecretAnswers(diary: DailyRetrospect): Promise<Answer<DailyRetrospect>> {
+async function withSecretAnswers(
+  diary: DailyRetrospect,
+  read: typeof getDoc,
+): Promise<Answer<DailyRetrospect>> {
   if (!diary.items.some(item => item.secret)) return asAnswer([diary], true)
   try {
-    const entry = await getDoc(privateItemsAt(diary.userUid, diary.id))
+    const entry = await read(privateItemsAt(diary.userUid, diary.id))
     return asAnswer([withItems(diary, entry)], !entry.metadata.fromCache)
   } catch (error) {
     if (!isUnreachable(error)) throw error
@@ -224,7 +229,10 @@ export class DailyRetrospectRepository {
     bounds: DiaryBounds & { direction?: 'asc' | 'desc' },
   ): Promise<Answer<DailyRetrospect>> {
     const source = query(this.source(bounds), orderBy('date', bounds.direction ?? 'asc'))
-    return this.fill(bounds, await list('DailyRetrospectRepository.list', DailyRetrospect, source))
+    const label = 'DailyRetrospectRepository.list'
+    const diaries = await list(label, DailyRetrospect, source, readInTime)
+    // If the cloud has not answered, do not wait for it again.
+    return this.fill(bounds, diaries, diaries.isConfirmed ? getDoc : getDocFromCache)
   }
 
   onList(callback: (diaries: Answer<DailyRetrospect>) => void, bounds: DiaryBounds): Unsubscribe {
@@ -249,6 +257,7 @@ export class DailyRetrospectRepository {
   private async fill(
     { userUid, dateGte, dateLte }: DiaryBounds,
     diaries: Answer<DailyRetrospect>,
+    read = getDoc,
   ): Promise<Answer<DailyRetrospect>> {
     if (!(await isOwner(userUid))) return diaries
     const isWithin = ({ edit }: Kept<DiaryEdit>) => {
@@ -257,7 +266,7 @@ export class DailyRetrospectRepository {
     }
     // The cloud can accept an edit during these reads. It could be missing in both lists then.
     const early = edits.waiting
-    const filled = await Promise.all(diaries.map(withSecretAnswers))
+    const filled = await Promise.all(diaries.map(diary => withSecretAnswers(diary, read)))
     const later = edits.waiting.filter(({ number }) => !early.some(kept => kept.number === number))
     const waiting = readEdits([...early, ...later]).filter(isWithin)
     const edited = applyDiaryEdits(filled.flat(), waiting, diaries.isConfirmed)
@@ -368,7 +377,8 @@ export class DailyRetrospectTemplateRepository {
 
   private async find(userUid: string): Promise<Answer<DailyRetrospectTemplate>> {
     const label = 'DailyRetrospectTemplateRepository.getByUserId'
-    return this.withEdits(userUid, await list(label, DailyRetrospectTemplate, this.first(userUid)))
+    const found = await list(label, DailyRetrospectTemplate, this.first(userUid), readInTime)
+    return this.withEdits(userUid, found)
   }
 
   private first(userUid: string) {

@@ -11,6 +11,7 @@ import {
   find,
   list,
   type Read,
+  readInTime,
   updateFields,
   writeAll,
 } from './records'
@@ -50,7 +51,7 @@ export abstract class LifetimeRepository<Item extends LifetimeRecord> {
     userUid: string,
     ...conditions: Parameters<typeof query>[1][]
   ) {
-    return this.read(method, query(this.getCollection(userUid), ...conditions))
+    return this.read(method, query(this.getCollection(userUid), ...conditions), readInTime)
   }
 
   private async read(method: string, source: Query, read?: Read): Promise<Answer<Item>> {

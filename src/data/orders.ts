@@ -21,7 +21,7 @@ import {
 } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
 import { type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
-import { collectionAt, days, documentAt, find, list, listen, writeAll } from './records'
+import { collectionAt, days, documentAt, find, list, listen, readInTime, writeAll } from './records'
 
 interface Day {
   userUid: string
@@ -96,7 +96,8 @@ export abstract class OrderRepository<Order extends AnyOrder> {
   }
 
   protected listWhere(method: string, userUid: string, ...conditions: QueryConstraint[]) {
-    return list(`${this.name}.${method}`, this.Kind, this.source(userUid, ...conditions))
+    const source = this.source(userUid, ...conditions)
+    return list(`${this.name}.${method}`, this.Kind, source, readInTime)
   }
 
   /**

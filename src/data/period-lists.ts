@@ -8,10 +8,11 @@ import { Todo } from '#/domain/home-table/todo'
 import { DEFAULT_GREEN_LIGHT_SUCCESS_RATIO, TrafficLight } from '#/domain/lights/traffic-light'
 import { readRecords } from '#/domain/routines/record-lists'
 import { RoutineRecord } from '#/domain/routines/routine-record'
-import { waitAtMost, withTimeout } from '#/domain/wait'
+import { withFallback, withTimeout } from '#/domain/wait'
 import { untilSent } from '#/platform/unsent-count'
 import { type Answer, asAnswer } from './answers'
 import { core } from './core'
+import { readInTime } from './records'
 
 interface Bounds {
   userUid: string
@@ -34,16 +35,15 @@ async function readUncached<Result>(ask: (client: Client) => Promise<Result>): P
   return ask(client)
 }
 
-async function askBoth<Result>(
+const askBoth = <Result>(
   ask: (client: Client) => Promise<Result>,
   askStored: () => Promise<Result>,
-): Promise<Result> {
-  const uncached = readUncached(ask).catch(() => undefined)
-  const early = await waitAtMost(HEAD_START, uncached)
-  if (early) return early
-  const stored = askStored()
-  return Promise.race([stored, uncached.then(late => late ?? stored)])
-}
+): Promise<Result> =>
+  withFallback(
+    HEAD_START,
+    readUncached(ask).catch(() => undefined),
+    askStored,
+  )
 
 const within = ({ where }: Client, { dateGte, dateLte }: Bounds) => [
   where('date', '>=', dangerouslyStartOfDayUTC(dateGte)),
@@ -63,7 +63,7 @@ export const listPeriodRecords = (bounds: Bounds): Promise<Answer<RoutineRecord>
       const found = readRecords(RoutineRecord, docs, 'listPeriodRecords')
       return asAnswer(core.routineRecord.withEdits(found, bounds), true)
     },
-    () => core.routineRecord.listByUserId(bounds),
+    () => core.routineRecord.listByUserId(bounds, readInTime),
   )
 
 /** Like `core.todo.list` for the owner, but the to-dos may not be cached. */
@@ -77,7 +77,7 @@ export const listPeriodTodos = (bounds: Bounds): Promise<Answer<Todo>> =>
       )
       return asAnswer(core.todo.withEdits(readRecords(Todo, docs, 'listPeriodTodos'), bounds), true)
     },
-    () => core.todo.list(bounds),
+    () => core.todo.list(bounds, readInTime),
   )
 
 const DAYS_OF_WEEK = 7
@@ -107,8 +107,12 @@ export const readLightWeek = (week: Bounds): Promise<[Answer<TrafficLight>, numb
   )
 
 /** Like `readLightWeek`, but through the client's cache. */
-export const readStoredLightWeek = (week: Bounds): Promise<[Answer<TrafficLight>, number]> =>
-  Promise.all([
-    core.trafficLight.list(week),
-    core.trafficLight.getEffectiveGreenLightSuccessRatio(week.dateGte, week.userUid),
-  ])
+export function readStoredLightWeek(week: Bounds): Promise<[Answer<TrafficLight>, number]> {
+  const lights = core.trafficLight.list(week, readInTime)
+  const ratio = core.trafficLight.getEffectiveGreenLightSuccessRatio(week.dateGte, week.userUid)
+  // Only lights that the cloud has confirmed need the threshold.
+  const standIn = lights.then(({ isConfirmed }) =>
+    isConfirmed ? ratio : DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
+  )
+  return Promise.all([lights, Promise.race([ratio, standIn])])
+}

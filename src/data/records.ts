@@ -3,6 +3,7 @@ import { dangerouslyStartOfDayUTC } from '#/domain/dates'
 import { chunkArray } from '#/domain/lists'
 import type { RecordKind, StoredValues } from '#/domain/record'
 import { isReadable, readRecords } from '#/domain/routines/record-lists'
+import { withFallback } from '#/domain/wait'
 import { reportError } from '#/platform/diagnostics'
 import {
   collection,
@@ -15,6 +16,7 @@ import {
   getDocFromCache,
   getDocFromServer,
   getDocs,
+  getDocsFromCache,
   onSnapshot,
   type Query,
   type QueryConstraint,
@@ -48,6 +50,15 @@ export const readAtOnce: Read = source =>
       reject,
     )
   })
+
+const LONGEST_ANSWER = 8_000
+
+/**
+ * For screens that show `isConfirmed`. Like `getDocs`, but also answers from the client's cache if
+ * the network has stopped answering. The client itself can take two minutes to notice this.
+ */
+export const readInTime: Read = source =>
+  withFallback(LONGEST_ANSWER, getDocs(source), () => getDocsFromCache(source))
 
 /**
  * After an unsent update, a query can return a document with only the updated fields. It is then

@@ -13,7 +13,6 @@ import {
   database,
   deleteDoc,
   getDoc,
-  type getDocs,
   getDocsFromCache,
   limit,
   orderBy,
@@ -147,7 +146,7 @@ export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
 
   async listByRoutineId(
     bounds: RecordBounds & { routineId: string; direction?: 'asc' | 'desc' },
-    read?: typeof getDocs,
+    read?: Read,
   ): Promise<Answer<RoutineRecord>> {
     const { userUid, routineId, dateGte, dateLte, direction = 'asc' } = bounds
     const copies = await this.copies(userUid, routinePath(userUid, routineId))
@@ -237,8 +236,11 @@ export class RoutineRecordTemplateRepository extends VersionRepository<RoutineRe
   }
 
   /** One routine's versions, oldest first. */
-  list(bounds: VersionBounds & { routineId: string }): Promise<Answer<RoutineRecordTemplate>> {
-    return this.listBelow(routinePath(bounds.userUid, bounds.routineId), bounds)
+  list(
+    bounds: VersionBounds & { routineId: string },
+    read?: Read,
+  ): Promise<Answer<RoutineRecordTemplate>> {
+    return this.listBelow(routinePath(bounds.userUid, bounds.routineId), bounds, read)
   }
 
   /** Reads only the client's cache. */

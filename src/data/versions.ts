@@ -4,10 +4,10 @@ import { chunkArray, groupBy } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { changedSettings, editVersions, type VersionEdit } from '#/domain/routines/version-edit'
-import { type getDocs, getDocsFromServer, limit, orderBy, query, where } from '#/platform/documents'
+import { getDocsFromServer, limit, orderBy, query, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
 import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-edits'
-import { collectionAt, days, documentAt, list, type Read } from './records'
+import { collectionAt, days, documentAt, list, type Read, readInTime } from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
 export interface VersionBounds {
@@ -161,7 +161,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
   protected async listBelow(
     parent: string,
     bounds: VersionBounds,
-    read?: typeof getDocs,
+    read?: Read,
   ): Promise<Answer<Item>> {
     const copies = await this.copies(bounds.userUid, parent)
     const source = query(copies, ...oldestFirst(bounds))
@@ -194,7 +194,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
   async listAll(bounds: VersionBounds): Promise<Answer<Item>> {
     const copies = await this.allCopies(bounds.userUid)
     const source = query(copies, ...oldestFirst(bounds))
-    const found = await list(this.label('listAll'), this.table.Kind, source)
+    const found = await list(this.label('listAll'), this.table.Kind, source, readInTime)
     return asAnswer(this.within(bounds, this.withAllEdits(found)), found.isConfirmed)
   }
 

@@ -29,3 +29,15 @@ export async function withTimeout<Result>(
   if (!answer) throw new TimeoutError(`No answer within ${milliseconds} ms`)
   return answer.result
 }
+
+/** Also asks a second source if the first one finds nothing or takes longer. */
+export async function withFallback<Result>(
+  milliseconds: number,
+  first: Promise<Result | undefined>,
+  askSecond: () => Promise<Result>,
+): Promise<Result> {
+  const early = await waitAtMost(milliseconds, first)
+  if (early) return early
+  const second = askSecond()
+  return Promise.race([second, first.then(late => late ?? second)])
+}

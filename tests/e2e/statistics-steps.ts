@@ -15,8 +15,13 @@ export async function openHome(phone: Phone, page = phone.page) {
 }
 
 /** Signs in on Wednesday the 18th, with weeks of history and diaries of the 13th, 15th and 17th. */
-export async function arrive(phone: Phone, installation: Installation, email: string) {
-  await phone.setClock('2026-11-18T10:00+09:00')
+export async function arrive(
+  phone: Phone,
+  installation: Installation,
+  email: string,
+  time = '2026-11-18T10:00+09:00',
+) {
+  await phone.setClock(time)
   await phone.giveLivedInDay(email)
   const userUid = await phone.signIn(email)
   return { userUid, user: openDatabase(installation).doc(`users/${userUid}`) }

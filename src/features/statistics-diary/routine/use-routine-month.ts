@@ -1,5 +1,7 @@
 import { addMonths } from 'date-fns/addMonths'
+import { areConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
+import { readInTime } from '#/data/records'
 import { formatDateId } from '#/domain/dates'
 import { DayOfTheWeek } from '#/domain/language'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -23,8 +25,8 @@ async function loadMonth(routine: Routine, month: Period, user: UserProfile) {
     ? addMonths(month.startDate, isSummed(routine) ? -5 : -1)
     : start
   const [records, templates] = await Promise.all([
-    core.routineRecord.listByRoutineId({ ...bounds, dateGte, dateLte: end }),
-    core.routineRecordTemplate.list(bounds),
+    core.routineRecord.listByRoutineId({ ...bounds, dateGte, dateLte: end }, readInTime),
+    core.routineRecordTemplate.list(bounds, readInTime),
   ])
   const days = calculateRoutineRecords({ start, end, routine, records, templates, user })
   const byDay = (list: typeof days) =>
@@ -35,7 +37,7 @@ async function loadMonth(routine: Routine, month: Period, user: UserProfile) {
     storedRecords: byDay(records),
     values: getTrackedValues(records),
     memos: days.filter(({ date, longMemo }) => longMemo && holds(month, date)).reverse(),
-    isConfirmed: records.isConfirmed,
+    isConfirmed: areConfirmed([records, templates]),
   }
 }
 

@@ -7,6 +7,7 @@ import { min } from 'date-fns/min'
 import { areConfirmed } from '#/data/answers'
 import { core } from '#/data/core'
 import { listPeriodRecords } from '#/data/period-lists'
+import { readInTime } from '#/data/records'
 import { mapTemplateOrderIdsToOrganizeOrderIds } from '#/domain/home-table/organize'
 import { groupBy } from '#/domain/lists'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
@@ -58,8 +59,8 @@ async function getRoutineRecordTemplates(period: PeriodQuery, reads: SharedReads
 }
 
 async function getOrderIds(userUid: string, date: Date, reads: SharedReads): Promise<string[]> {
-  const read = () => core.orderTemplate.getLatestByDate(userUid, date)
-  const order = await reads.once(`order/${+date}`, read)
+  const read = () => core.orderTemplate.listLatestByDate(userUid, date)
+  const [order] = await reads.once(`order/${+date}`, read)
   return mapTemplateOrderIdsToOrganizeOrderIds(order?.orderedIds ?? [])
 }
 
@@ -76,11 +77,13 @@ async function getPeriodRecords(
     getRoutineRecordTemplates(period, reads),
     getOrderIds(userUid, orderDate, reads),
   ])
-  const { isConfirmed } = answer
+  const isConfirmed = answer.isConfirmed && (await reads.areConfirmed())
   if (!isConfirmed) reads.forget()
   // Offline, keeps the records that were loaded earlier, because the cache may lack them.
-  const records = isConfirmed ? answer : keepNewestRecords([...(seen?.records ?? []), ...answer])
-  refuseUnknown(period, isConfirmed, records.length)
+  const records = answer.isConfirmed
+    ? answer
+    : keepNewestRecords([...(seen?.records ?? []), ...answer])
+  refuseUnknown(period, answer.isConfirmed, records.length)
   return { startDate, finishDate, records, routines, templates, orderIds, isConfirmed }
 }
 
@@ -88,9 +91,9 @@ async function getPeriodRecords(
 export async function getWeek(week: PeriodQuery, reads: SharedReads, seen?: Seen) {
   const [stored, lights] = await Promise.all([
     getPeriodRecords(week, max([week.finishDate, week.today]), reads, seen),
-    core.trafficLight.list(boundsOf(week)),
+    core.trafficLight.list(boundsOf(week), readInTime),
   ])
-  return { ...stored, lights }
+  return { ...stored, lights, isConfirmed: stored.isConfirmed && lights.isConfirmed }
 }
 
 export const getMonth = (month: PeriodQuery, reads: SharedReads, seen?: Seen) =>
@@ -99,7 +102,7 @@ export const getMonth = (month: PeriodQuery, reads: SharedReads, seen?: Seen) =>
 export async function getLightMonth(month: PeriodQuery) {
   const { userUid, startDate, finishDate } = month
   const [lights, diaries] = await Promise.all([
-    core.trafficLight.list(boundsOf(month)),
+    core.trafficLight.list(boundsOf(month), readInTime),
     listWithSync({ userUid, startDate, finishDate }),
   ])
   const isConfirmed = areConfirmed([lights, diaries])
