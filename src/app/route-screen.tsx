@@ -30,6 +30,8 @@ async function loadNextScreens(name: RouteName): Promise<void> {
   for (const next of nextScreens[name] ?? []) await preloadScreens([next])
 }
 
+const LONGEST_LOAD = 10_000
+
 export function RouteScreen(props: ScreenProps<RouteName>) {
   const { name } = props.route
   const [Screen, setScreen] = useState(() => loaded.get(name))
@@ -38,6 +40,8 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
 
   useEffect(() => {
     if (!isWaiting) return
+    // If the screen still arrives after this, it replaces the error.
+    const timer = setTimeout(() => setHasFailed(true), LONGEST_LOAD)
     loadScreen(name).then(
       () => setScreen(() => loaded.get(name)),
       error => {
@@ -46,6 +50,7 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
         restartIfReleaseGone().catch(() => {})
       },
     )
+    return () => clearTimeout(timer)
   }, [isWaiting, name])
 
   const isReady = Boolean(Screen)

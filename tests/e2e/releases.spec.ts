@@ -364,3 +364,30 @@ test('the prompt updates all tabs once pictures have loaded', async ({ phone, si
   site.slowPicture!.sendStatus(404)
   for (const each of [page, other]) await expectRelease(each, 2)
 })
+
+test.describe('in a browser that has cached nothing', () => {
+  test.use({ contextOptions: { serviceWorkers: 'block' } })
+
+  test('a screen and a language that do not arrive can be retried', async ({ phone }) => {
+    const { page } = phone
+    const scripts = `**/${SCRIPTS}/**`
+    await openLivedInHome(phone)
+    await page.route(scripts, () => {})
+    await openRoute(page, RouteName.ChangeLanguage)
+    await expect(button(phone, 'Try again')).toBeVisible()
+    await button(phone, 'Try again').click()
+    await expect(button(phone, 'Try again')).toBeHidden()
+    await page.unroute(scripts)
+    const german = page.getByRole('radio', { name: /Deutsch/ })
+    await german.click()
+
+    await page.route(scripts, () => {})
+    await button(phone, 'Save').click()
+    await button(phone, 'Change').click()
+    await expect(page.getByText('Internet connection error')).toBeVisible()
+    await page.unroute(scripts)
+    // The app must not restart now, because the person may be typing.
+    await page.waitForTimeout(3_000)
+    await expect(german).toBeChecked()
+  })
+})
