@@ -49,6 +49,11 @@ export enum RoutineGroupHabitFormMode {
   Update = 'Update',
 }
 
+export enum GreenLightStreakEnterRoute {
+  badge = 'badge',
+  cell = 'cell',
+}
+
 export enum ManageGoalEnterRoute {
   goalWidget = 'goalWidget',
   home = 'home',
@@ -100,6 +105,8 @@ export interface RouteParams {
   /** The counselling question to continue with. */
   [RouteName.RequestAlarmPermission]: { questionId?: number } | undefined
   [RouteName.OrganizeItem]: { initialTabValue: OrganizeTabValue } | undefined
+  [RouteName.FromCellGreenLightStreak]: { from: GreenLightStreakEnterRoute } | undefined
+  [RouteName.HomeBadgeGreenLightStreak]: { from: GreenLightStreakEnterRoute } | undefined
   [RouteName.ChangeRoutineRecurrence]: {
     routineId?: string
     weekStartsOn: DayOfTheWeek

@@ -12,7 +12,7 @@ import { t, translate } from '#/localization/translation'
 import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { navigateTo } from '#/services/navigation'
-import { ManageGoalEnterRoute } from '#/services/route-params'
+import { GreenLightStreakEnterRoute, ManageGoalEnterRoute } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector } from '#/store/hooks'
 import { BottomSheetModalWithCalendar } from '#/ui/calendar'
@@ -34,7 +34,7 @@ import { TrafficLightSwiper } from './traffic-light-swiper'
 import { useVisibleDay } from './use-visible-day'
 
 function openStreak(): void {
-  navigateTo(RouteName.HomeBadgeGreenLightStreak)
+  navigateTo(RouteName.HomeBadgeGreenLightStreak, { from: GreenLightStreakEnterRoute.badge })
   trackEvent({ eventName: EventNames.view_green_light_streak_page, data: { from: 'badge' } })
 }
 

@@ -11,6 +11,7 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import { drawnEntryAtom } from '#/services/modality'
 import { navigateTo } from '#/services/navigation'
+import { GreenLightStreakEnterRoute } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import type { RootState } from '#/store/reducers'
@@ -55,8 +56,9 @@ function useCelebration(): void {
     if (!hasStreak || !isQuiet) return
     const timer = setTimeout(() => {
       markCelebrated(today)
-      navigateTo(RouteName.FromCellGreenLightStreak)
-      trackEvent({ eventName: EventNames.view_green_light_streak_page, data: { from: 'cell' } })
+      const from = GreenLightStreakEnterRoute.cell
+      navigateTo(RouteName.FromCellGreenLightStreak, { from })
+      trackEvent({ eventName: EventNames.view_green_light_streak_page, data: { from } })
     }, OPEN_DELAY)
     return () => clearTimeout(timer)
   }, [isGreen, today, hasStreak, isQuiet, records, todos])
