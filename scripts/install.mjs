@@ -6,6 +6,8 @@ const lockPath = 'package-lock.json'
 // npm writes this list last, so it is missing after an interrupted installation.
 const installedPath = 'node_modules/.package-lock.json'
 
+const endings = ['SIGINT', 'SIGTERM', 'SIGHUP']
+
 const readPackages = path => JSON.parse(readFileSync(path, 'utf8')).packages
 
 function isComplete() {
@@ -61,10 +63,20 @@ export async function installPackages() {
   const stop = startProgress(() => `Installing packages, ${countInstalled()} of ${paths.length}`)
   // Start from scratch after an interrupted installation, otherwise add only what is missing.
   const command = existsSync(installedPath) ? ['install', '--no-save'] : ['ci']
+  // npm ignores Ctrl-C here, and would later delete what the next start installs.
+  const installation = new AbortController()
+  const end = () => {
+    installation.abort()
+    process.exit(1)
+  }
+  for (const event of endings) process.once(event, end)
   const done = await run('npm', [...command, '--loglevel=error', '--ignore-scripts'], {
     stdio: ['ignore', 'ignore', 'inherit'],
     shell: process.platform === 'win32',
+    signal: installation.signal,
+    killSignal: 'SIGKILL',
   })
+  for (const event of endings) process.off(event, end)
   stop()
   if (!done)
     giveUp(

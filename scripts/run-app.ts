@@ -147,7 +147,7 @@ async function main(): Promise<void> {
   writeFileSync(runningPath, JSON.stringify({ address }))
   console.log(`\nDayvantor runs at ${address}`)
   if (await findAccount(cloud, SAMPLE_EMAIL))
-    console.log(`For weeks of life sign in as ${SAMPLE_EMAIL}, password ${PASSWORD}.`)
+    console.log(`To see weeks of data, sign in as ${SAMPLE_EMAIL}, password ${PASSWORD}.`)
   console.log(`Ctrl-C stops it. Your data stays in ${folder}/, project ${cloud.projectId}.\n`)
   showBundler()
   openBrowser(address)

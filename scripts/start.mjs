@@ -16,6 +16,12 @@ function findNpm() {
 }
 
 const npm = findNpm()
+// After `kill`, npm ends without telling this process.
+const watch = setInterval(() => {
+  if (findNpm() === npm) return
+  clearInterval(watch)
+  process.kill(process.pid, 'SIGTERM')
+}, 1_000)
 await installPackages()
 const parameters = ['--import', 'tsx', 'scripts/run-app.ts', ...process.argv.slice(2)]
 const app = spawn(process.execPath, parameters, { stdio: 'inherit' })
@@ -23,9 +29,3 @@ const app = spawn(process.execPath, parameters, { stdio: 'inherit' })
 process.on('SIGINT', () => undefined)
 process.on('SIGTERM', () => app.kill('SIGTERM'))
 app.on('exit', code => process.exit(code ?? 0))
-// After `kill`, npm ends without telling this process.
-const watch = setInterval(() => {
-  if (findNpm() === npm) return
-  clearInterval(watch)
-  app.kill('SIGTERM')
-}, 1_000)

@@ -62,10 +62,10 @@ function load(code: string): Record<string, CloudFunction> {
   const run = compileFunction(code, names, { filename: 'cloud/functions.js' })
   const { debug, warn } = console
   // The library keeps the functions of `console` that it finds now. It logs every accepted call, and
-  // warns about every deleted document.
+  // warns about deleted documents and rejected tokens, which are normal.
   console.debug = () => undefined
   console.warn = (...texts) =>
-    String(texts[0]).includes('Snapshot has no readTime') || warn(...texts)
+    /Snapshot has no readTime|auth token/i.test(String(texts[0])) || warn(...texts)
   run(module, module.exports, require)
   Object.assign(console, { debug, warn })
   return module.exports
