@@ -41,7 +41,7 @@ export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
   const isAllDone = useAppSelector(({ home, routine, todo }) => {
     const hasAny =
       variant === HomeTableItemVariant.Todo
-        ? todo.todos.length > 0
+        ? todo.todos.some(({ date }) => dayNumber(date) === dayNumber(home.selectedDate))
         : routine.routines.some(
             ({ finishDate, vacationStartDate }) => !finishDate && !vacationStartDate,
           )
