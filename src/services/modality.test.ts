@@ -43,6 +43,11 @@ beforeEach(() => {
 
 test.each<[string, ModalityEntry[], string[]]>([
   ['a toast makes way for the next', [aToast('a'), aToast('b')], ['b']],
+  [
+    'an optional toast replaces no other',
+    [aToast('a'), { ...aToast('b'), isOptional: true }],
+    ['a'],
+  ],
   ['a toast makes way for a modal', [aToast('a'), modal('b')], ['b']],
   ['a modal lets no toast through', [modal('a'), aToast('b')], ['a']],
   ['modals wait for each other', [modal('a'), modal('b')], ['a', 'b']],

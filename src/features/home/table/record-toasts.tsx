@@ -62,20 +62,22 @@ export function showSuccessToast(
     raiseFlag(profile, 'firstHabitComplete')
   } else if (getRandomInt(2) === 0) {
     const messages = UPDATE_RECORD_SUCCESS_MESSAGES[HomeTableItemStatus.success]
-    pushModal(toast(pickCongratulation(messages, nickname)))
+    // Another toast says more, such as that all of the morning's routines are done.
+    pushModal({ ...toast(pickCongratulation(messages, nickname)), isOptional: true })
   }
 }
 
 export const showRestToast = ({ profile }: User): void =>
-  pushModal(
-    toast({
+  pushModal({
+    ...toast({
       ...pickCongratulation(
         UPDATE_RECORD_SUCCESS_MESSAGES[HomeTableItemStatus.rest],
         profile?.nickname,
       ),
       delay: REST_TOAST_DELAY,
     }),
-  )
+    isOptional: true,
+  })
 
 /** Explains once that habits can rest for a day. */
 export function showRestTip({ profile, dayCount }: User): void {
