@@ -51,3 +51,17 @@ export function findCachedWeek(week: Week): DailyLists | null {
     }
   )
 }
+
+/** The stored records and lights of a longer period, as far as its weeks are cached. */
+export function findCachedDays(period: Week): Pick<DailyLists, 'records' | 'lights'> {
+  const weeks = WEEK_STORAGE_KEYS.flatMap(
+    key => safeParseJSON<CachedWeek>(kvStorage.getString(key)) ?? [],
+  )
+  const records = weeks.flatMap(week => readCachedRecords(RoutineRecord, week.records))
+  const lights = weeks.flatMap(week => readCachedRecords(TrafficLight, week.lights))
+  return {
+    records: records.filter(isInWeek(period)),
+    // The lights of days without items exist only on Home.
+    lights: lights.filter(isInWeek(period)).filter(({ totalRecordCount }) => totalRecordCount > 0),
+  }
+}

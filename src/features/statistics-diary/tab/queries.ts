@@ -4,15 +4,16 @@
  */
 import { max } from 'date-fns/max'
 import { min } from 'date-fns/min'
-import { areConfirmed } from '#/data/answers'
+import { areConfirmed, asAnswer } from '#/data/answers'
 import { core } from '#/data/core'
 import { listPeriodRecords } from '#/data/period-lists'
 import { readInTime } from '#/data/records'
 import { mapTemplateOrderIdsToOrganizeOrderIds } from '#/domain/home-table/organize'
 import { groupBy } from '#/domain/lists'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
-import { keepNewestRecords, type Period } from '#/domain/statistics/periods'
+import { keepNewest, keepNewestRecords, type Period } from '#/domain/statistics/periods'
 import { listWithSync } from '#/store/diary-lists'
+import { findCachedDays } from '#/store/week/cache'
 import type { SharedReads } from './shared-reads'
 
 export interface PeriodQuery extends Period {
@@ -79,19 +80,31 @@ async function getPeriodRecords(
   ])
   const isConfirmed = answer.isConfirmed && (await reads.areConfirmed())
   if (!isConfirmed) reads.forget()
-  // Offline, keeps the records that were loaded earlier, because the cache may lack them.
+  // Offline, adds the records that were loaded earlier or that Home has cached, because the
+  // client's cache may lack them.
   const records = answer.isConfirmed
     ? answer
-    : keepNewestRecords([...(seen?.records ?? []), ...answer])
+    : keepNewestRecords([...(seen?.records ?? []), ...findCachedDays(period).records, ...answer])
   refuseUnknown(period, answer.isConfirmed, records.length)
   return { startDate, finishDate, records, routines, templates, orderIds, isConfirmed }
+}
+
+/** Offline, adds the lights that Home has cached. */
+async function getLights(period: PeriodQuery) {
+  const answer = await core.trafficLight.list(boundsOf(period), readInTime)
+  if (answer.isConfirmed) return answer
+  const lights = [...findCachedDays(period).lights, ...answer]
+  return asAnswer(
+    keepNewest(lights, ({ date }) => `${+date}`),
+    false,
+  )
 }
 
 /** Earlier weeks are also sorted in today's order. */
 export async function getWeek(week: PeriodQuery, reads: SharedReads, seen?: Seen) {
   const [stored, lights] = await Promise.all([
     getPeriodRecords(week, max([week.finishDate, week.today]), reads, seen),
-    core.trafficLight.list(boundsOf(week), readInTime),
+    getLights(week),
   ])
   return { ...stored, lights, isConfirmed: stored.isConfirmed && lights.isConfirmed }
 }
@@ -102,7 +115,7 @@ export const getMonth = (month: PeriodQuery, reads: SharedReads, seen?: Seen) =>
 export async function getLightMonth(month: PeriodQuery) {
   const { userUid, startDate, finishDate } = month
   const [lights, diaries] = await Promise.all([
-    core.trafficLight.list(boundsOf(month), readInTime),
+    getLights(month),
     listWithSync({ userUid, startDate, finishDate }),
   ])
   const isConfirmed = areConfirmed([lights, diaries])
