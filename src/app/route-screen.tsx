@@ -4,7 +4,7 @@ import { reportError } from '#/platform/diagnostics'
 import { restartIfReleaseGone } from '#/platform/updates'
 import type { ScreenProps } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
-import { LoadingFailed } from '#/ui/screen/loaded'
+import { Loading, LoadingFailed } from '#/ui/screen/loaded'
 import { nextScreens, screens } from './screens'
 import { SplashScreen } from './splash-screen'
 
@@ -30,18 +30,23 @@ async function loadNextScreens(name: RouteName): Promise<void> {
   for (const next of nextScreens[name] ?? []) await preloadScreens([next])
 }
 
+const USUAL_LOAD = 500
 const LONGEST_LOAD = 10_000
 
 export function RouteScreen(props: ScreenProps<RouteName>) {
   const { name } = props.route
   const [Screen, setScreen] = useState(() => loaded.get(name))
+  const [isSlow, setIsSlow] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
   const isWaiting = !Screen && !hasFailed
 
   useEffect(() => {
     if (!isWaiting) return
-    // If the screen still arrives after this, it replaces the error.
-    const timer = setTimeout(() => setHasFailed(true), LONGEST_LOAD)
+    const timers = [
+      setTimeout(() => setIsSlow(true), USUAL_LOAD),
+      // If the screen still arrives after this, it replaces the error.
+      setTimeout(() => setHasFailed(true), LONGEST_LOAD),
+    ]
     loadScreen(name).then(
       () => setScreen(() => loaded.get(name)),
       error => {
@@ -50,7 +55,7 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
         restartIfReleaseGone().catch(() => {})
       },
     )
-    return () => clearTimeout(timer)
+    return () => timers.forEach(clearTimeout)
   }, [isWaiting, name])
 
   const isReady = Boolean(Screen)
@@ -60,7 +65,8 @@ export function RouteScreen(props: ScreenProps<RouteName>) {
 
   if (Screen) return <Screen {...props} />
   // On the first visit, the splash screen stays until the intro has loaded.
-  if (isWaiting) return name === RouteName.Intro ? <SplashScreen /> : null
+  if (isWaiting && name === RouteName.Intro) return <SplashScreen />
+  if (isWaiting) return isSlow && <Loading />
   // In a browser without a network, a screen that was never opened may not be available.
   return <LoadingFailed onRetry={() => setHasFailed(false)} />
 }
