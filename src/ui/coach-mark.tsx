@@ -1,5 +1,5 @@
 /** A first-use hint: a bubble explains one element, which stays lit while the screen is dimmed. */
-import { type ReactNode, useEffect, useEffectEvent } from 'react'
+import { type ReactNode, useEffectEvent, useLayoutEffect } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { t } from '#/localization/translation'
 import { onAnyKey } from '#/platform/dialog-focus'
@@ -15,7 +15,7 @@ import { Title15Bold } from '#/ui/text-presets'
 /** The body of a dialog. Any press or key closes it, including the back button. */
 export function CoachMark({ onClose, children }: { onClose(): void; children: ReactNode }) {
   const close = useEffectEvent(onClose)
-  useEffect(() => onAnyKey(() => close()), [])
+  useLayoutEffect(() => onAnyKey(() => close()), [])
   return (
     <BaseModalWithoutWrapper isFullScreen overlayColor={opacityGray60} onRequestClose={onClose}>
       <View style={[StyleSheet.absoluteFill, styles.texts]}>{children}</View>
