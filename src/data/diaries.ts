@@ -13,7 +13,7 @@ import {
   mergeTemplate,
   type TemplateEdit,
 } from '#/domain/diary/diary-merge'
-import { readLastEdits, withEdits } from '#/domain/last-edits'
+import { hasEdit, readLastEdits, withEdits, withStamp } from '#/domain/last-edits'
 import { raiseDiaryCounts } from '#/domain/lights/diary-count'
 import { UserProfile } from '#/domain/people/user-profile'
 import { readRecords } from '#/domain/routines/record-lists'
@@ -157,8 +157,10 @@ async function applyEdits(kept: Kept<KeptEdit>[]) {
         raiseCounter(transaction, { userUid, ...counter })
       const [profile] = readRecords(UserProfile, person ? [person] : [], 'diary count')
       if (!profile || !isCounted(stored, next)) return
-      const counted = countDiaries(profile, readEdits(kept).filter(isCountedBy).slice(0, 1))
-      if (counted === profile) return
+      // A later edit of another day can arrive first. Its stamp must stay.
+      const { edit, ...stamp } = readEdits(kept).find(isCountedBy)!
+      const raised = raiseCounts(profile, [edit])
+      const counted = hasEdit(profile, stamp) ? raised : withStamp(raised, stamp)
       const names = ['accRetrospectSuccessCount', 'accRetrospectSuccessMaxCount', 'lastEdits']
       const counts = pickFields(counted.data(), names)
       transaction.update(person!.ref, { ...counts, updatedAt: new Date() })
@@ -167,20 +169,19 @@ async function applyEdits(kept: Kept<KeptEdit>[]) {
   return references.slice(0, 2)
 }
 
-/** Adds the diaries that the profile does not count yet. */
-const countDiaries = (profile: UserProfile, kept: Kept<DiaryEdit>[]): UserProfile =>
-  withEdits(profile, kept, (person, diaries) => {
-    const counts = raiseDiaryCounts(person, diaries.length, diaries[0]!.after.updatedAt)
-    return counts ? person.copyWith(counts) : person
-  })
+function raiseCounts(profile: UserProfile, diaries: DiaryEdit[]): UserProfile {
+  const counts = raiseDiaryCounts(profile, diaries.length, diaries[0]!.after.updatedAt)
+  return counts ? profile.copyWith(counts) : profile
+}
 
 const listCounting = () => readEdits(edits.waiting).filter(isCountedBy)
 
 /** Adds the unsent diaries to the counts of the person's own profile. */
 export const withWaitingCounts = (profile: UserProfile): UserProfile =>
-  countDiaries(
+  withEdits(
     profile,
     listCounting().filter(({ edit }) => edit.after.userUid === profile.userUid),
+    raiseCounts,
   )
 
 /** Calls back when the result of `withWaitingCounts` changes. */

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
-import { addDays, formatDateId } from '#/domain/dates'
+import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { Language } from '#/domain/language'
 import { chunkArray } from '#/domain/lists'
 import { Notification, NotificationType } from '#/domain/people/notifications'
@@ -8,11 +8,14 @@ import type { UserProfile } from '#/domain/people/user-profile'
 import { localDay } from '#/domain/testing/time-zones'
 import { recentErrors } from '#/platform/diagnostics'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
+import { kvStorage } from '#/platform/storage'
 import { uuid } from '#/platform/uuid'
 import { core } from './core'
+import { sendWaitingEdits } from './optimistic-edits'
 import { peerWeekRepository } from './peer-weeks'
 import { become, type Person, serverDatabase, signUp, writeAsServer } from './testing/people'
 import { diaryOf, routineOf, todoOf, versionOf } from './testing/samples'
+import { keepForLater } from './testing/waiting-edits'
 
 const join = async (nickname: string, language = Language.EN): Promise<Person> => {
   const person = await signUp()
@@ -345,6 +348,30 @@ test('a notice is shown until it expires', async () => {
   expect(await core.notice.getLatest('android', Language.NB)).toBeNull()
   await publish('newer', Date.now() + 1, Date.now() - 1)
   expect(await latest()).toBeNull()
+})
+
+test('two days of the diary both count, whichever arrives first', async () => {
+  const { uid: userUid } = await join('Mina')
+  const today = startOfDay(new Date())
+  const profile = serverDatabase().doc(`users/${userUid}`)
+  await profile.update({ startedAt: today })
+  const count = (date: Date) => {
+    const before = diaryOf(userUid, formatDateId(date), 'Rain', false)
+    return core.dailyRetrospect.edit({
+      before,
+      after: before.copyWith({ isAppliedInRetrospectCount: true }),
+    })
+  }
+  await disableNetwork(database)
+  void count(addDays(today, -1))
+  const bringBack = keepForLater('DailyRetrospectRepository.edit')
+  for (const key of kvStorage.keys('DailyRetrospectRepository.edit')) kvStorage.delete(key)
+  await enableNetwork(database)
+  await count(today)
+  const { lastEdits } = (await profile.get()).data()!
+  bringBack()
+  await sendWaitingEdits()
+  expect((await profile.get()).data()).toMatchObject({ accRetrospectSuccessCount: 2, lastEdits })
 })
 
 test('an account without a diary template can still save one', async () => {
