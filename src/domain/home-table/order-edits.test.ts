@@ -113,3 +113,9 @@ test.each<[name: string, stored: Entries, change: OrderChange, expected: Entries
 ])('%s', (_name, stored, change, expected) => {
   expect(changeOrder(stored, change)).toEqual(expected)
 })
+
+test('a late move still counts if another device has since moved the neighbour', () => {
+  const [before, stored] = ['abcd', 'bacd'].map(ids => [...ids]) as [Entries, Entries]
+  for (const after of ['bcda', 'acdb'].map(ids => [...ids]))
+    expect(changeOrder(stored, arrange(before, after), true)).toEqual(after)
+})

@@ -55,11 +55,21 @@ const placeCopy = (entries: Entries, original: string, copy: string): OrderedEnt
     return [entry.flatMap(id => (id === original ? [id, copy] : [id]))]
   })
 
-const longestOf = (runs: string[][]): string[] =>
-  runs.reduce((longest, run) => (run.length > longest.length ? run : longest), [])
+/**
+ * The ids that were moved or added: all except the longest run that is still in its old order. If
+ * two neighbours have changed places, either can be the moved one: preferably none of `resting`.
+ */
+function findMoved(
+  before: readonly string[],
+  after: readonly string[],
+  resting: readonly string[] = [],
+): string[] {
+  const countResting = (run: string[]) => run.filter(id => resting.includes(id)).length
+  const isBetter = (run: string[], best: string[]) =>
+    run.length === best.length ? countResting(run) > countResting(best) : run.length > best.length
+  const longestOf = (runs: string[][]) =>
+    runs.reduce((best, run) => (isBetter(run, best) ? run : best), [])
 
-/** The ids that were moved or added: all except the longest run that is still in its old order. */
-function findMoved(before: readonly string[], after: readonly string[]): string[] {
   const places = new Map(before.map((id, place) => [id, place]))
   const runs: string[][] = []
   for (const id of after) {
@@ -100,8 +110,8 @@ interface Arrangement {
   after: Entries
 }
 
-const listMoved = ({ before, after }: Arrangement, groupId?: string): string[] =>
-  findMoved(namesIn(before, groupId), namesIn(after, groupId))
+const listMoved = ({ before, after }: Arrangement, groupId?: string, resting?: string[]) =>
+  findMoved(namesIn(before, groupId), namesIn(after, groupId), resting)
 
 function arrangeList(
   entries: Entries,
@@ -151,7 +161,7 @@ function arrange(stored: Entries, change: Arrangement, isLate: boolean): Ordered
   const open = (entries: Entries) => ended.reduce(ungroup, entries)
   const opened = { before: open(change.before), after: open(change.after) }
   const pick = (touched: string[], groupId?: string) => {
-    const late = isLate ? listMoved({ before: opened.before, after: stored }, groupId) : []
+    const late = isLate ? listMoved({ before: opened.before, after: stored }, groupId, touched) : []
     return touched.filter(id => !late.includes(id))
   }
   const entries = groupsIn(opened.after).reduce<Entries>(
