@@ -27,9 +27,11 @@ function applyEdits(goals: readonly Goal[], kept: readonly Kept<KeptEdit>[]): Go
     const { before, after } = readEdit(edit)
     const stored = goals.find(({ id }) => id === after.id)
     if (!stored || hasEdit(stored, stamp)) continue
-    // Join successive edits, so that a change that was undone has no effect.
+    // Join successive edits, so that a change that was undone has no effect. Deselecting a goal does
+    // not undo its selection, which has deselected the others.
     const last = joined.at(-1)
-    const goesOn = last && changedFields(last.edit.after, before).length === 0
+    const hasSelected = last?.edit.after.isSelected && !last.edit.before.isSelected
+    const goesOn = last && !hasSelected && changedFields(last.edit.after, before).length === 0
     if (goesOn) joined.pop()
     joined.push({ ...stamp, edit: { before: goesOn ? last.edit.before : before, after } })
   }

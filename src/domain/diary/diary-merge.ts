@@ -1,7 +1,7 @@
 /** Merges an edit into the stored diary, which can contain answers from other devices. */
 import equal from 'fast-deep-equal'
 import { applyEdit, editOf } from '#/domain/changes'
-import { changeOrder } from '#/domain/home-table/order-edits'
+import { mergeLists } from '#/domain/home-table/order-edits'
 import { type Stamped, withEdits } from '#/domain/last-edits'
 import { groupBy } from '#/domain/lists'
 import { mergeTexts, pickNewWords } from '#/domain/merge-texts'
@@ -155,11 +155,8 @@ export function mergeTemplate(
   const [known, old, next] = [stored, before, after].map(
     ({ items }) => new Map(items.map(item => [item.label, item])),
   ) as [Questions, Questions, Questions]
-  const deleted = [...old.keys()].filter(label => !next.has(label))
-  const left = changeOrder([...known.keys()], { kind: 'remove', ids: deleted })
-  const change = { kind: 'arrange', before: [...old.keys()], after: [...next.keys()] } as const
-  const items = changeOrder(left, change).flatMap(entry => {
-    const label = String(entry)
+  const labels = mergeLists([...known.keys()], [...old.keys()], [...next.keys()])
+  const items = labels.flatMap(label => {
     const isChanged = next.get(label)?.enabled !== old.get(label)?.enabled
     const item = (isChanged && next.get(label)) || known.get(label) || next.get(label)
     return item ? [item] : []

@@ -187,3 +187,16 @@ export function changeOrder(entries: Entries, change: OrderChange, isLate = fals
       return arrange(entries, change, isLate)
   }
 }
+
+/** Applies what an edit has removed, added and moved to a list that can have changed since. */
+export function mergeLists(
+  stored: readonly string[],
+  before: readonly string[],
+  after: readonly string[],
+): string[] {
+  const left = remove(
+    stored,
+    before.filter(id => !after.includes(id)),
+  )
+  return arrange(left, { before, after }, false).flat()
+}

@@ -6,11 +6,12 @@ const goal = (id: string, routines: string[], isSelected = false) =>
   new Goal({ id, userUid: 'kim', title: id, routines, isSelected, createdAt: now, updatedAt: now })
 
 test('an edit of a goal is merged with edits of another device', () => {
-  const before = goal('run', ['a', 'b'])
-  const edit = { before, after: goal('run', ['b', 'c'], true) }
-  const stored = [goal('run', ['a', 'b', 'x']), goal('read', [], true), goal('swim', [])]
+  const before = goal('run', ['a', 'b', 'c'])
+  const edit = { before, after: goal('run', ['c', 'new', 'b'], true) }
+  const stored = [goal('run', ['a', 'b', 'x', 'c']), goal('read', [], true), goal('swim', [])]
   const once = editGoals(stored, edit)
-  expect(once).toEqual([goal('run', ['b', 'x', 'c'], true), goal('read', []), goal('swim', [])])
+  const routines = ['x', 'c', 'new', 'b']
+  expect(once).toEqual([goal('run', routines, true), goal('read', []), goal('swim', [])])
   expect(editGoals(once, edit)).toEqual(once)
   // An edit of a deleted goal does not deselect another goal.
   expect(editGoals(stored.slice(1), edit)).toEqual(stored.slice(1))

@@ -1,4 +1,5 @@
 import { applyEdit, changedFields, editOf } from '#/domain/changes'
+import { mergeLists } from '#/domain/home-table/order-edits'
 import { lastEdits } from '#/domain/last-edits'
 import {
   instant,
@@ -57,8 +58,8 @@ export interface GoalEdit {
 }
 
 /**
- * Returns all goals, because selecting one deselects another. Routines are added and removed one by
- * one, so that changes from other devices stay. Unchanged goals stay the same objects.
+ * Returns all goals, because selecting one deselects another. Routines are added, removed and moved
+ * one by one, so that changes from other devices stay. Unchanged goals stay the same objects.
  */
 export function editGoals(goals: readonly Goal[], { before, after }: GoalEdit): Goal[] {
   const fields = changedFields(before, after)
@@ -70,9 +71,7 @@ export function editGoals(goals: readonly Goal[], { before, after }: GoalEdit): 
   return goals.map(goal => {
     if (goal.id !== after.id)
       return isChosen && goal.isSelected ? goal.copyWith({ isSelected: false }) : goal
-    const added = after.routines.filter(id => !before.routines.includes(id))
-    const removed = before.routines.filter(id => !after.routines.includes(id))
-    const routines = [...new Set([...goal.routines, ...added])].filter(id => !removed.includes(id))
+    const routines = mergeLists(goal.routines, before.routines, after.routines)
     const edited = applyEdit(goal, editOf(before, after), after.updatedAt).copyWith({ routines })
     return isReached ? edited.copyWith({ isSelected: false }) : edited
   })
