@@ -45,6 +45,34 @@ test.each([
   expect((await serverDatabase().doc(path).get()).get('title')).toBe('Run far')
 })
 
+test.each([
+  ['after another offline change', [{ highlightColor: '#FFEDED' }, { isSecret: true }], -1],
+  ['while another device renames it', [{ isSecret: true }], 1],
+])('a partly private habit becomes private on all days: %s', async (_name, saves, later) => {
+  const { uid: userUid } = await signUp()
+  await core.routine.set(sampleRoutine({ userUid }))
+  const versions = [
+    sampleVersion({ userUid, isSecret: true }),
+    sampleVersion({ userUid, title: 'Run', validAfter: date }),
+  ]
+  let seen = await Promise.all(versions.map(version => core.routineRecordTemplate.set(version)))
+  await disableNetwork(database)
+  const taken = saves.map(changes => {
+    const days = { from: firstDay(), to: addDays(date, 3650) }
+    const edited = seen[1]!.copyWith(changes)
+    const edit = { edited, changed: Object.keys(changes), seen, ...days }
+    seen = seen.map(version => version.copyWith(changes))
+    return core.routineRecordTemplate.edit(edit)
+  })
+  const routine = serverDatabase().doc(`users/${userUid}/routines/water`)
+  const today = routine.collection('private_routine_record_templates').doc(seen[1]!.id)
+  await today.update({ title: 'Run far', lastEdits: `tablet:${+minutes(later)}` })
+  await enableNetwork(database)
+  expect(await Promise.all(taken)).not.toContain(false)
+  const { docs } = await routine.collection('routine_record_templates').get()
+  expect(docs.map(version => version.get('title'))).toEqual(['', ''])
+})
+
 test('a late pause does not affect a habit that was resumed on another device since', async () => {
   const { uid: userUid } = await signUp()
   const paused = sampleRoutine({ userUid, vacationStartDate: date })

@@ -26,8 +26,6 @@ interface Version extends SecretRecord {
 /** Versions are serialized, and days are ids. */
 interface KeptEdit {
   parent: string
-  /** The version in effect on the first day, as the person saw it. */
-  before: string
   edited: string
   changed: readonly string[]
   seen: string[]
@@ -42,6 +40,14 @@ const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
   ...days('validAfter', { from: validAfterGte, to: validAfterLte }),
   orderBy('validAfter', 'asc'),
 ]
+
+/** The version that the person saw on all days of the edit, unless there were several. */
+function findOnlyVersion<Item extends Version>({ seen, from, to }: VersionEdit<Item>) {
+  const [first, last] = [from, to].map(selectedDate =>
+    getEffectiveTemplate({ allTemplates: seen, selectedDate }),
+  )
+  return first === last ? first : undefined
+}
 
 /**
  * The settings of a routine or a group. A version applies from its day until the next one. Lists
@@ -68,37 +74,47 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
 
   /** Resolves to whether the cloud accepted the edit. */
   edit({ edited, changed, seen, from, to }: VersionEdit<Item>): Promise<boolean> {
-    const before = getEffectiveTemplate({ allTemplates: seen, selectedDate: from })
     return this.edits.add({
       parent: this.table.parent(edited),
-      before: (before ?? edited).serialize(),
       edited: edited.serialize(),
       changed,
-      seen: changed.length > 0 ? [] : seen.map(version => version.serialize()),
+      seen: seen.map(version => version.serialize()),
       from: formatDateId(from),
       to: formatDateId(to),
     })
   }
 
-  private read = (text: string): Item => this.table.Kind.deserialize(text) as Item
+  private read = ({ edited, changed, seen, from, to }: KeptEdit): VersionEdit<Item> => ({
+    edited: this.table.Kind.deserialize(edited) as Item,
+    changed,
+    seen: readCachedRecords(this.table.Kind, seen),
+    from: parseDateId(from),
+    to: parseDateId(to),
+  })
 
-  /** Joins successive edits of the same days, so that a change that was undone has no effect. */
-  private join(edits: readonly Kept<KeptEdit>[]): Kept<KeptEdit>[] {
-    const joined: Kept<KeptEdit>[] = []
+  /**
+   * Joins successive edits of the same days, so that a change that was undone has no effect. If the
+   * days had different settings, only some of them can be as before, so the edits stay separate.
+   */
+  private join(edits: readonly Kept<KeptEdit>[]): Kept<VersionEdit<Item>>[] {
+    const joined: Kept<VersionEdit<Item>>[] = []
     for (const kept of edits) {
+      const edit = this.read(kept.edit)
       const last = joined.at(-1)?.edit
-      const { edit } = kept
-      const isOne =
-        last && last.from === edit.from && last.to === edit.to && last.changed.length > 0
-      if (!isOne || edit.changed.length === 0) {
-        joined.push(kept)
+      const isSuccessive =
+        last &&
+        [last, edit].every(({ changed }) => changed.length > 0) &&
+        +last.from === +edit.from &&
+        +last.to === +edit.to
+      const before = isSuccessive && findOnlyVersion(last)
+      if (!before) {
+        joined.push({ ...kept, edit })
         continue
       }
-      const { before } = last
-      const names = changedSettings(this.read(before).data(), this.read(edit.edited).data())
+      const names = changedSettings(before.data(), edit.edited.data())
       const changed = names.filter(name => [last, edit].some(one => one.changed.includes(name)))
       joined.pop()
-      if (changed.length > 0) joined.push({ ...kept, edit: { ...edit, before, changed } })
+      if (changed.length > 0) joined.push({ ...kept, edit: { ...edit, seen: last.seen, changed } })
     }
     return joined
   }
@@ -109,19 +125,12 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
   }
 
   /** Stamps all versions that the edit can have changed. */
-  private change(versions: readonly Item[], { edit, ...stamp }: Kept<KeptEdit>): Item[] {
-    const from = parseDateId(edit.from)
-    const before = this.read(edit.before).data()
+  private change(versions: readonly Item[], { edit, ...stamp }: Kept<VersionEdit<Item>>): Item[] {
     const changed = editVersions(versions, {
-      edited: this.read(edit.edited),
-      changed: edit.changed,
-      seen: readCachedRecords(this.table.Kind, edit.seen),
-      from,
-      to: parseDateId(edit.to),
-      isOverruled: (version, name) =>
-        isEditedSince(version, stamp) && changedSettings(before, version.data()).includes(name),
+      ...edit,
+      isEditedSince: version => isEditedSince(version, stamp),
     })
-    const inForce = getEffectiveTemplate({ allTemplates: changed, selectedDate: from })
+    const inForce = getEffectiveTemplate({ allTemplates: changed, selectedDate: edit.from })
     return changed.map(version =>
       inForce && version.validAfter >= inForce.validAfter ? withStamp(version, stamp) : version,
     )

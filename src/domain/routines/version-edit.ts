@@ -23,8 +23,8 @@ export interface VersionEdit<Item> {
   seen: readonly Item[]
   from: Date
   to: Date
-  /** Whether another device has changed this setting later, so that its value stays. */
-  isOverruled?(version: Item, name: string): boolean
+  /** Whether another device has edited this version later, so that what it changed stays. */
+  isEditedSince?(version: Item): boolean
 }
 
 /** The last day of an edit that has no end. */
@@ -95,7 +95,7 @@ function pickSettings(version: object, edited: object, names: readonly string[])
  */
 export function editVersions<Item extends Version<Item>>(
   stored: readonly Item[],
-  { edited, changed, seen, from, to, isOverruled }: VersionEdit<Item>,
+  { edited, changed, seen, from, to, isEditedSince }: VersionEdit<Item>,
 ): Item[] {
   const inEffect = getEffectiveTemplate({ allTemplates: stored, selectedDate: from })
   if (!inEffect) return [...stored]
@@ -115,7 +115,9 @@ export function editVersions<Item extends Version<Item>>(
     const saw = getEffectiveTemplate({ allTemplates: seen, selectedDate: version.validAfter })
     const settings =
       changed.length > 0 ? changed : changedSettings((saw ?? inEffect).data(), edited.data())
-    const names = settings.filter(name => !isOverruled?.(version, name))
+    const overruled =
+      saw && isEditedSince?.(version) ? changedSettings(saw.data(), version.data()) : []
+    const names = settings.filter(name => !overruled.includes(name))
     const secrecy = names.some(name => hidden.includes(name)) ? ['isSecret'] : []
     const next = isEdited
       ? version.copyWith(pickSettings(version, edited, [...names, ...secrecy, 'updatedAt']))
