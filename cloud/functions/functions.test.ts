@@ -1,7 +1,5 @@
 import { createServer, type Server } from 'node:http'
-import { createRequire } from 'node:module'
 import type { AddressInfo } from 'node:net'
-import { updateEmail } from 'firebase/auth'
 import { deleteDoc, doc, getDoc, setDoc, Timestamp, updateDoc } from 'firebase/firestore'
 import { expect, test, vi } from 'vitest'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
@@ -475,17 +473,13 @@ test('a sign-in token is only issued for the person whom the provider confirms',
     'not the address',
   )
 
-  expect(await stranger.call('getUserByEmail', { email: 'victim@example.com' })).toEqual({
-    user: { disabled: false, providerData: [{ providerId: 'password' }], isProven: false },
-  })
-
   // The thief signs up with somebody else's address and links their own Kakao account.
   people['/v2/user/me'] = { id: 8 }
   const thief = await signUp(cloud, 'owner@example.com')
   const comeIn = async (uid: string | null): Promise<string> =>
     Object(await ask({ uid }, thief)).uid
   expect([await comeIn(thief.uid), await comeIn(null)]).toEqual([thief.uid, thief.uid])
-  const impostor = await signUp(cloud, 'kim@example.com')
+  const kim = await signUp(cloud, 'kim@example.com')
   // Account timestamps are in whole seconds.
   await wait(1000)
   const { host, services } = cloud.localCloud
@@ -500,30 +494,18 @@ test('a sign-in token is only issued for the person whom the provider confirms',
   expect((await fetch(`${oobLink}&newPassword=hers-again`)).status).toBe(200)
   expect(await ask({})).toMatchObject({ uid: 'kakao-8' })
 
-  // If somebody else has signed up with a person's address, its owner takes over the account.
+  // An account that somebody has created with this person's address stays as it is.
   people['/v2/user/me'] = {
     id: 9,
     kakao_account: { email: 'kim@example.com', is_email_valid: true, is_email_verified: true },
   }
-  const taken = { uid: impostor.uid, isEmailOccupied: false }
-  const accounts = createRequire(import.meta.url)('firebase-admin/auth').getAuth()
-  const find = accounts.getUserByEmail.bind(accounts)
-  vi.spyOn(accounts, 'getUserByEmail').mockImplementationOnce(async address => {
-    const found = await find(address)
-    await updateEmail(impostor.auth.currentUser!, 'another@example.com')
-    // Account timestamps are in whole seconds.
-    await wait(1000)
-    return found
-  })
-  expect(await ask({})).toMatchObject({ ...taken, isTakenOver: true })
-  expect(await ask({})).toMatchObject({ ...taken, isTakenOver: false })
+  expect(await ask({})).toEqual({ token: '', isEmailOccupied: true, uid: kim.uid })
   expect(await stranger.call('getUserByEmail', { email: 'kim@example.com' })).toEqual({
-    user: { disabled: false, providerData: [{ providerId: 'kakao' }], isProven: true },
+    user: { disabled: false, providerData: [{ providerId: 'password' }] },
   })
-  await expect(impostor.auth.currentUser!.reload()).rejects.toThrow('auth/user-token-expired')
   vi.unstubAllEnvs()
   provider.close()
-  await Promise.all([stranger, victim, thief, impostor].map(person => person.leave()))
+  await Promise.all([stranger, victim, thief, kim].map(person => person.leave()))
 })
 
 test('a profile shows the latest presence, even if updates arrive out of order', async () => {

@@ -80,22 +80,6 @@ async function discardIfUnfinished(uid: string): Promise<boolean> {
 
 export const discardUnfinishedAccount = ownCall(noInput, discardIfUnfinished)
 
-/**
- * Anybody can sign up with any address. When a provider confirms its real owner, they get the
- * account and all earlier ways to sign in end, as with the account service's own providers.
- */
-async function handOver({ uid, email, providerData }: UserRecord): Promise<void> {
-  const ways = providerData.map(({ providerId }) => providerId)
-  await accounts.updateUser(uid, {
-    // The address can have been changed to an unverified one in the meantime.
-    email,
-    emailVerified: true,
-    // A random password, because removing it would also remove the address. This ends all sessions.
-    password: randomUUID(),
-    providersToUnlink: ways.filter(way => way !== 'password'),
-  })
-}
-
 /** A token stays valid for up to an hour after its session has ended. */
 const isSessionOf = ({ uid, signedInAt }: Caller, account: UserRecord | null): boolean =>
   uid !== undefined && uid === account?.uid && signedInAt! >= lockedOutBefore(account)
@@ -115,8 +99,7 @@ export const createCustomAuthTokenV2 = openCall(
     const former = readLink(await links.doc(id).get())
     const isLockedOut = former && !opens(former, await orNobody(accounts.getUser(former.userUid)))
     let known = isLockedOut ? undefined : former
-    const refused = { token: '', isEmailOccupied: true, isTakenOver: false }
-    const occupied = (holder: string) => ({ ...refused, uid: holder })
+    const occupied = (holder: string) => ({ token: '', isEmailOccupied: true, uid: holder })
     if (known && uid && uid !== known.userUid) {
       const mayMove = uid === caller.uid && (await discardIfUnfinished(known.userUid))
       if (!mayMove) return occupied(known.userUid)
@@ -125,20 +108,16 @@ export const createCustomAuthTokenV2 = openCall(
 
     // The account with this person's default id can belong to somebody else by now.
     const newUid = isLockedOut && former.userUid === id ? `${id}-${randomUUID()}` : id
-    let userUid = known?.userUid ?? uid ?? newUid
-    let isTakenOver = false
+    const userUid = known?.userUid ?? uid ?? newUid
     if (!known) {
       const account = await orNobody(accounts.getUser(userUid))
       if (uid && !isSessionOf(caller, account))
         throw new HttpsError('permission-denied', 'Only the signed-in account can be linked.')
       const holder = person.email ? await findByEmail(person.email) : null
-      isTakenOver = holder !== null && holder.uid !== userUid
+      if (holder && holder.uid !== userUid) return occupied(holder.uid)
+
       const details = { email: person.email, displayName: nickname ?? undefined }
-      if (holder && isTakenOver) {
-        if (uid || (await isAddressProven(holder))) return occupied(holder.uid)
-        userUid = holder.uid
-        await handOver(holder)
-      } else if (!account)
+      if (!account)
         // A simultaneous call may have created it.
         await accounts
           .createUser({ uid: userUid, ...details })
@@ -149,7 +128,7 @@ export const createCustomAuthTokenV2 = openCall(
       await links.doc(id).set(link satisfies ProviderLink)
     }
     const token = await accounts.createCustomToken(userUid)
-    return { token, isEmailOccupied: false, isTakenOver, uid: userUid }
+    return { token, isEmailOccupied: false, uid: userUid }
   },
 )
 
@@ -168,8 +147,7 @@ export const getUserByEmail = openCall(fields({ email }), async ({ email: addres
   const account = await findByEmail(address)
   if (!account) return { user: null }
   const providerData = (await findProviderIds(account)).map(providerId => ({ providerId }))
-  const isProven = await isAddressProven(account)
-  return { user: { disabled: account.disabled, providerData, isProven } }
+  return { user: { disabled: account.disabled, providerData } }
 })
 
 /** Accepts any text. Invalid addresses are reported when the password email is sent. */

@@ -18,8 +18,6 @@ export interface CustomToken {
   token: string
   /** The email address belongs to an account with another sign-in method. */
   isEmailOccupied: boolean
-  /** Somebody else had signed up with this email address, but never verified it. */
-  isTakenOver: boolean
   /** The account that the token signs in to. */
   uid: string
 }
@@ -28,8 +26,6 @@ export interface CustomToken {
 export interface KnownAccount {
   disabled: boolean
   providerData: { providerId: string }[]
-  /** Whether anybody has verified the email address. */
-  isProven: boolean
 }
 
 /** Days are sent as local calendar dates, `yyyy-MM-dd`. */

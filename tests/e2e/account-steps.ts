@@ -130,21 +130,15 @@ const askAsOwner = (address: string, content: object) =>
     body: JSON.stringify(content),
   })
 
-/** Changes an account like the account service's own console. */
-export async function changeAccount(
+/** Does what deleting an account does: removes the profile and disables the login. */
+export async function withdraw(
   { projectId, localCloud }: Installation,
   userUid: string,
-  changes: { disableUser?: boolean; emailVerified?: boolean },
 ): Promise<void> {
-  const accounts = `identitytoolkit.googleapis.com/v1/projects/${projectId}/accounts`
-  await askAsOwner(`${localCloud.services}/${accounts}:update`, { localId: userUid, ...changes })
-}
-
-/** Does what deleting an account does: removes the profile and disables the login. */
-export async function withdraw(installation: Installation, userUid: string): Promise<void> {
-  const { projectId, localCloud } = installation
   const documents = `projects/${projectId}/databases/(default)/documents`
-  await changeAccount(installation, userUid, { disableUser: true })
+  const accounts = `identitytoolkit.googleapis.com/v1/projects/${projectId}/accounts`
+  const changes = { localId: userUid, disableUser: true }
+  await askAsOwner(`${localCloud.services}/${accounts}:update`, changes)
   await askAsOwner(`${localCloud.documents}/v1/${documents}:commit`, {
     writes: [{ delete: `${documents}/users/${userUid}` }],
   })

@@ -5,7 +5,6 @@ import { openDatabase } from '#cloud/local/database'
 import {
   answerStandIn,
   button,
-  changeAccount,
   chooseWay,
   expectHome,
   field,
@@ -62,7 +61,6 @@ for (const { name, nickname, taken } of providers) {
   test(`${name}: newcomers and guests can sign up, and sign in again`, async ({
     phone,
     newPhone,
-    installation,
   }) => {
     test.setTimeout(120_000)
     const method = name.toLowerCase()
@@ -73,9 +71,10 @@ for (const { name, nickname, taken } of providers) {
       await expect(overlay(phone)).toBeHidden()
       if (!taken) return
       const uid = await (await newPhone()).signIn(address('taken'))
-      await changeAccount(installation, uid, { emailVerified: true })
       await logInWith(phone, name, address('taken'))
       await expectMessage(phone, taken)
+      // The account's password still works.
+      expect(await (await newPhone()).signIn(address('taken'))).toBe(uid)
     })
 
     await test.step('a newcomer gets a profile', async () => {
@@ -111,30 +110,6 @@ for (const { name, nickname, taken } of providers) {
     })
   })
 }
-
-for (const name of ['Google', 'Kakao'])
-  test(`an unverified address goes to the person whom ${name} confirms`, async ({
-    phone,
-    newPhone,
-  }) => {
-    const email = address('mia')
-    const impostor = await newPhone()
-    await impostor.giveLivedInDay(email)
-    await impostor.signIn(email)
-    await impostor.open()
-    await expectHome(impostor)
-
-    await openSignIn(phone)
-    await logInWith(phone, name, email)
-    await expectMessage(phone, 'already had an account')
-    await expectHome(phone)
-    await openSignIn(impostor)
-    await chooseWay(impostor, 'Email')
-    await field(impostor, 'Email').fill(email)
-    await field(impostor, 'Password').fill('secret12')
-    await button(impostor, 'Sign In').click()
-    await expect(impostor.page.getByRole('alert')).toContainText(`already registered with ${name}`)
-  })
 
 test.describe('in Korea', () => {
   test.use({ locale: 'en-KR' })

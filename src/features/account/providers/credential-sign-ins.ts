@@ -19,21 +19,18 @@ import type { Logins } from '#/platform/providers/logins'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { AlreadySignedUp, type Attempt } from './attempt'
-import { tellTakenOver } from './sign-in-message'
 
 /**
- * The account service lets a Google sign-in take over an existing account with the same email
- * address, and removes that account's other sign-in methods. This is right if the address was never
- * verified, because somebody else may have signed up with it. Guests keep their own account and
- * cannot take over another one.
+ * The account service would let Google take over an existing account with the same email address,
+ * and remove its password.
  */
-async function takesAccountOver(email: string): Promise<boolean> {
+async function refuseTakenAddress(email: string): Promise<void> {
   const { user } = await core.functions.getUserByEmail(email)
-  const providerIds = user?.providerData.map(({ providerId }) => providerId)
+  if (!user) return
+  const providerIds = user.providerData.map(({ providerId }) => providerId)
   const isGuest = core.auth.getCurrentUserUid() !== null
-  const isGoogles = providerIds?.includes('google.com')
-  if (!providerIds || (isGoogles && !isGuest)) return false
-  if (!user?.isProven && !isGuest) return true
+  const isGoogles = providerIds.includes('google.com')
+  if (isGoogles && !isGuest) return
   const provider = providerNameById(isGoogles ? 'google.com' : providerIds[0])
   throw new AlreadySignedUp(
     provider && t('SIGN_IN_WITH_GOOGLE_SCREEN_ALREADY_SIGNED_UP', { provider }),
@@ -42,7 +39,7 @@ async function takesAccountOver(email: string): Promise<boolean> {
 
 export async function signInWithGoogle(login: Logins['google'], { store, from }: Attempt) {
   const method = SignInProvider.google
-  const isTakenOver = await takesAccountOver(login.email)
+  await refuseTakenAddress(login.email)
   const { userCredential, linking } = await core.auth.signInWithGoogle(login.idToken)
   const { user, additionalUserInfo } = userCredential
   const userUid = user.uid
@@ -52,9 +49,8 @@ export async function signInWithGoogle(login: Logins['google'], { store, from }:
   if (linking) return finishLinking({ userUid, nickname, email }, { method, from })
 
   const profile = await findProfile(userUid)
-  if (!profile) return finishSignUp(store, method, { userUid, email, nickname })
-  enterAgain(store, profile, method)
-  if (isTakenOver) tellTakenOver()
+  if (profile) return enterAgain(store, profile, method)
+  await finishSignUp(store, method, { userUid, email, nickname })
 }
 
 export async function signInWithApple(login: Logins['apple'], { store, from }: Attempt) {

@@ -24,13 +24,6 @@ export function showSignInMessage(message: string): void {
   ))
 }
 
-/** Warns that somebody else may have used the account that now belongs to this email address. */
-export function tellTakenOver(): void {
-  const account = t('PROFILE_INFORMATION_ACCOUNT_MANAGEMENT')
-  const place = `${account} › ${t('ACCOUNT_MANAGEMENT_SCREEN_RESET_RECORDS')}`
-  showSignInMessage(t('SIGN_IN_SCREEN_TAKEN_OVER', { place }))
-}
-
 const styles = StyleSheet.create({
   mascot: { width: 96, height: 96 },
 })

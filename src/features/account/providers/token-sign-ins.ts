@@ -12,7 +12,6 @@ import type { Logins } from '#/platform/providers/logins'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
 import { AlreadySignedUp, type Attempt } from './attempt'
-import { tellTakenOver } from './sign-in-message'
 
 export async function signInWithLine(login: Logins['line'], { store, guestUid, from }: Attempt) {
   const method = SignInProvider.line
@@ -60,5 +59,4 @@ export async function signInWithKakao(login: Logins['kakao'], { store, guestUid,
   if (linking) return finishLinking({ userUid, ...details }, { method, from })
   // Reads the profile again, because only its owner receives the private fields.
   enterAgain(store, await core.user.getById(userUid), method)
-  if (reply.isTakenOver) tellTakenOver()
 }
