@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import { addDays, firstDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { OrderTemplate, type TodoOrderTemplate } from '#/domain/home-table/order-template'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
@@ -193,4 +194,27 @@ test('todos are listed by day, in either direction', async () => {
     'bread',
     'milk',
   ])
+})
+
+test('a habit is removed from more orders than fit into one transaction', async () => {
+  const { uid: userUid } = await signUp()
+  const fields = {
+    ...{ userUid, orderedIds: ['a', 'b', 'c'] },
+    ...{ createdAt: new Date(), updatedAt: new Date() },
+  }
+  const [first, today] = [localDay('2020-01-01'), localDay('2024-03-05')]
+  const past = Array.from(
+    { length: 501 },
+    (_, day) => new OrderTemplate({ ...fields, date: addDays(first, day) }),
+  )
+  await core.orderTemplate.bulkSet(past)
+  const lists = { before: ['b', 'c'], after: ['c', 'b'] }
+  const taken = [
+    core.orderTemplate.edit({ userUid, date: firstDay() }, { kind: 'remove', ids: ['a'] }),
+    core.orderTemplate.edit({ userUid, date: today }, { kind: 'arrange', ...lists }),
+  ]
+  expect(await Promise.all(taken)).toEqual([true, true])
+  const stored = await core.orderTemplate.getByUserUid(userUid)
+  const expected = [...past.map(() => ['b', 'c']), ['c', 'b']]
+  expect(stored.map(order => order.orderedIds)).toEqual(expected)
 })

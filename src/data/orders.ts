@@ -1,5 +1,11 @@
 import equal from 'fast-deep-equal'
-import { dangerouslyStartOfDayUTC, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
+import {
+  addDays,
+  dangerouslyStartOfDayUTC,
+  formatDateId,
+  parseDateId,
+  startOfDay,
+} from '#/domain/dates'
 import { changeOrder, findGroup, type OrderChange } from '#/domain/home-table/order-edits'
 import {
   OrderTemplate,
@@ -10,6 +16,7 @@ import { hasEdit, isEditedSince, withStamp } from '#/domain/last-edits'
 import type { RecordKind } from '#/domain/record'
 import { readRecords } from '#/domain/routines/record-lists'
 import {
+  type DocumentReference,
   type DocumentSnapshot,
   getDocFromServer,
   getDocsFromServer,
@@ -50,6 +57,9 @@ interface OrderEdit {
   change: OrderChange
   end?: MembersEnd
 }
+
+/** The cloud refuses transactions with more than 500 documents. */
+const ORDERS_AT_ONCE = 200
 
 export type AnyOrder = OrderTemplate | TodoOrderTemplate
 
@@ -148,17 +158,30 @@ export abstract class OrderRepository<Order extends AnyOrder> {
     })
   }
 
-  private async apply(edits: Kept<OrderEdit>[]) {
-    const { userUid } = edits[0]!.edit
-    const editedDays = [...new Set(edits.map(({ edit }) => edit.day))].sort()
-    const edited = editedDays.map(day => this.document(userUid, day))
-    const members = edits
+  /** Applies the edits of one day at a time, because each day has its own order in effect. */
+  private async apply(edits: Kept<OrderEdit>[]): Promise<DocumentReference[]> {
+    const { userUid, day } = edits[0]!.edit
+    const next = edits.findIndex(({ edit }) => edit.day !== day)
+    const own = next < 0 ? edits : edits.slice(0, next)
+    const members = own
       .flatMap(({ edit }) => edit.end?.members ?? [])
       .map(id => documentAt(`users/${userUid}/routines/${id}`))
-    await rewrite(
+    await this.applyTo(own, members)
+    const others = next < 0 ? [] : await this.apply(edits.slice(next))
+    return [this.document(userUid, day), ...members, ...others]
+  }
+
+  /** Begins with the newest orders, because these decide which routines end with their group. */
+  private async applyTo(
+    edits: Kept<OrderEdit>[],
+    members: DocumentReference[],
+    dateLte?: Date,
+  ): Promise<void> {
+    const { userUid, day } = edits[0]!.edit
+    const oldest = await rewrite(
       async () => [
-        ...edited,
-        ...(this.isLasting ? await this.findConcerned(userUid, editedDays[0]!) : []),
+        this.document(userUid, day),
+        ...(this.isLasting ? await this.findConcerned(userUid, day, dateLte) : []),
         ...members,
       ],
       (transaction, found) => {
@@ -175,9 +198,11 @@ export abstract class OrderRepository<Order extends AnyOrder> {
         }, stored)
         for (const order of orders.filter(next => !stored.includes(next)))
           transaction.set(this.document(userUid, order.id), order.data())
+        const later = others.map(({ ref }) => ref.id).filter(id => id > day)
+        return later.length < ORDERS_AT_ONCE ? undefined : later.sort()[0]
       },
     )
-    return [...edited, ...members]
+    if (oldest) await this.applyTo(edits, [], addDays(parseDateId(oldest), -1))
   }
 
   private endsWithGroup(orders: readonly Order[], { change, end }: OrderEdit, id: string): boolean {
@@ -186,14 +211,18 @@ export abstract class OrderRepository<Order extends AnyOrder> {
     return findGroup(orderedIds, change.groupId)?.includes(id) ?? false
   }
 
-  private async findConcerned(userUid: string, day: string) {
+  private async findConcerned(userUid: string, day: string, dateLte?: Date) {
     const first = parseDateId(day)
     const ask = async (...conditions: QueryConstraint[]) =>
       (await getDocsFromServer(this.source(userUid, ...conditions))).docs
     const [upTo, later] = await Promise.all([
-      // No listener uses this limit. If one did, the client would answer with its last state.
+      // No listener uses these limits. If one did, the client would answer with its last state.
       ask(...days('date', { to: first }), orderBy('date', 'desc'), limit(2)),
-      ask(...days('date', { after: first })),
+      ask(
+        ...days('date', { after: first, to: dateLte }),
+        orderBy('date', 'desc'),
+        limit(ORDERS_AT_ONCE),
+      ),
     ])
     return [...upTo, ...later].map(({ ref }) => ref)
   }
