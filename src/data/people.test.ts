@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { Language } from '#/domain/language'
 import { chunkArray } from '#/domain/lists'
@@ -17,9 +17,14 @@ import { become, type Person, serverDatabase, signUp, writeAsServer } from './te
 import { diaryOf, routineOf, todoOf, versionOf } from './testing/samples'
 import { keepForLater } from './testing/waiting-edits'
 
-const join = async (nickname: string, language = Language.EN): Promise<Person> => {
+const join = async (
+  nickname: string,
+  language = Language.EN,
+  inviter?: Person,
+): Promise<Person> => {
   const person = await signUp()
   await core.user.create({
+    dynamicLinkInviterInfo: inviter && { userUid: inviter.uid, nickname: 'inviter' },
     userUid: person.uid,
     email: person.email,
     nickname,
@@ -372,6 +377,15 @@ test('two days of the diary both count, whichever arrives first', async () => {
   bringBack()
   await sendWaitingEdits()
   expect((await profile.get()).data()).toMatchObject({ accRetrospectSuccessCount: 2, lastEdits })
+})
+
+test('an invitation counts even if the first request for it fails', async () => {
+  const request = vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Failed'))
+  onTestFinished(() => request.mockRestore())
+  await join('Mina', Language.EN, lee)
+  const lees = serverDatabase().doc(`users/${lee.uid}`)
+  await expect.poll(async () => (await lees.get()).get('inviteeCount')).toBe(1)
+  expect(request).toHaveBeenCalledTimes(2)
 })
 
 test('an account without a diary template can still save one', async () => {

@@ -12,6 +12,7 @@ import { blockUser, leaveOutBlockers } from './blocks'
 import { AchievementsRepository } from './counters'
 import { DailyRetrospectTemplateRepository } from './diaries'
 import { functions } from './functions'
+import { OptimisticEdits } from './optimistic-edits'
 import { editProfile, type ProfileChanges } from './profile-edits'
 import { UserProfileRepository } from './profiles'
 import {
@@ -40,6 +41,8 @@ export interface CreateUserProfileParams {
   /** The person whose invitation link the new user followed. */
   dynamicLinkInviterInfo?: { userUid?: string; nickname?: string }
 }
+
+type Invitation = Parameters<typeof functions.incrementInviteeCountVer2>[0]
 
 const FOUND_PEOPLE = 20
 const SUGGESTIONS = 100
@@ -81,6 +84,18 @@ const lastOnlineFirst = (one: UserProfile, other: UserProfile): number =>
   Number(other.isOnline) - Number(one.isOnline) ||
   (other.lastOnline?.getTime() ?? 0) - (one.lastOnline?.getTime() ?? 0)
 
+/** The inviter's reward must not depend on a single request. The cloud counts it only once. */
+const invitations = new OptimisticEdits<Invitation>({
+  name: 'UserRepository.acceptInvitation',
+  ownerOf: ({ inviteeUserUid }) => inviteeUserUid,
+  thingOf: ({ inviteeUserUid }) => inviteeUserUid,
+  async apply([kept]) {
+    await functions.incrementInviteeCountVer2(kept!.edit)
+    return []
+  },
+  leaveBehind: invitation => invitation,
+})
+
 let isDeletedHere = false
 
 /** Profiles and relations between people. */
@@ -90,7 +105,7 @@ export const userRepository = {
     const profile = await profiles.create(newProfile(params))
     inBackground(diaryTemplates.create(createDefaultDiaryTemplate(userUid)))
     if (inviter?.userUid && inviter.nickname)
-      inBackground(this.incrementInviteeCountVer2(userUid, inviter.userUid))
+      void invitations.add({ inviteeUserUid: userUid, inviterUserUid: inviter.userUid })
     const { createdAt } = profile
     await achievements.bulkSet([
       new Achievements({
