@@ -13,7 +13,7 @@ import {
 import { kvStorage } from '#/platform/storage'
 import { core } from './core'
 import { hasWaitingEdits, OptimisticEdits, rewrite, sendWaitingEdits } from './optimistic-edits'
-import { signUp } from './testing/people'
+import { become, signUp } from './testing/people'
 import { keepForLater } from './testing/waiting-edits'
 
 /** Android's client reports every failed read in a transaction as `unknown`. */
@@ -74,6 +74,27 @@ test('an edit that keeps failing is retried less and less often, and blocks no o
   expect(attempts.filter(thing => thing === 'busy').length).toBeLessThanOrEqual(4)
   expect(edits.waiting).toMatchObject([{ edit: 'busy' }])
   edits.forget(uid)
+})
+
+test('an edit whose answer never comes, because the session has ended, is sent in the next one', async () => {
+  const kim = await signUp()
+  const attempts: string[] = []
+  const edits = new OptimisticEdits<string>({
+    name: 'unanswered',
+    ownerOf: () => kim.uid,
+    thingOf: thing => thing,
+    async apply([kept]) {
+      attempts.push(kept!.edit)
+      return attempts.length === 1 ? new Promise(() => {}) : []
+    },
+  })
+  void edits.add('late')
+  await expect.poll(() => attempts).toEqual(['late'])
+  await signUp()
+  await become(kim)
+  expect(await edits.add('next')).toBe(true)
+  await edits.send()
+  expect(attempts.sort()).toEqual(['late', 'late', 'next'])
 })
 
 test('a text written offline in several steps is stored once, even if it is sent again', async () => {

@@ -8,7 +8,7 @@
 import { safeParseJSON } from '#/domain/json'
 import type { Stamp, Stamped } from '#/domain/last-edits'
 import { wait } from '#/domain/wait'
-import { currentUser, ready } from '#/platform/accounts'
+import { currentUser, onAuthStateChanged, ready } from '#/platform/accounts'
 import { reportError } from '#/platform/diagnostics'
 import {
   type DocumentReference,
@@ -84,6 +84,19 @@ const FAILURES_TO_REPORT = 4
 function pauseAfter(failures: number): Pause {
   const longest = Math.min(A_MOMENT * 2 ** failures, LONGEST_PAUSE)
   return { failures, until: performance.now() + longest * (0.5 + Math.random() / 2) }
+}
+
+/**
+ * Also resolves when the session ends. The client is then replaced, and the old one never settles
+ * its open requests.
+ */
+function duringSession(requests: Promise<unknown>): Promise<unknown> {
+  const uid = currentUser()?.uid
+  let stop = () => {}
+  const ended = new Promise<void>(resolve => {
+    stop = onAuthStateChanged(user => user?.uid !== uid && resolve())
+  })
+  return Promise.race([requests, ended]).finally(() => stop())
 }
 
 const kinds: OptimisticEdits<never>[] = []
@@ -172,8 +185,8 @@ export class OptimisticEdits<Edit> {
       for (let open = this.listOpen(); open[0]; open = this.listOpen()) {
         const due = open.filter(({ edit }) => this.pauseOf(edit) <= performance.now())
         const things = [...new Set(due.map(({ edit }) => this.table.thingOf(edit)))]
-        if (things.length === 0) await wait(A_MOMENT)
-        else await Promise.all(things.slice(0, MOST_AT_ONCE).map(thing => this.sendThing(thing)))
+        const sent = things.slice(0, MOST_AT_ONCE).map(thing => this.sendThing(thing))
+        await (sent.length > 0 ? duringSession(Promise.all(sent)) : wait(A_MOMENT))
       }
     } finally {
       this.sending = undefined
@@ -219,7 +232,7 @@ export class OptimisticEdits<Edit> {
   private async refresh(thing: string, edits: Kept<Edit>[], changed?: DocumentReference[]) {
     try {
       // After these reads, the client has notified all listeners of older changes.
-      await Promise.all((changed ?? []).map(getDocFromServer))
+      await duringSession(Promise.all((changed ?? []).map(getDocFromServer)))
       await wait(0)
       this.drop(edits)
       // Callers may read again as soon as they are notified, so the edits must be gone by then.
