@@ -108,6 +108,8 @@ export class OptimisticEdits<Edit> {
   private sending: Promise<void> | undefined
   /** Edits that the cloud has, but perhaps not the client's cache yet, by number. */
   private readonly refreshing = new Map<number, Promise<void>>()
+  /** The last read for each thing, which never fails. */
+  private readonly reads = new Map<string, Promise<unknown>>()
 
   constructor(private readonly table: EditTable<Edit>) {
     kinds.push(this as unknown as OptimisticEdits<never>)
@@ -229,10 +231,19 @@ export class OptimisticEdits<Edit> {
     }
   }
 
+  /** One read after another. A simultaneous one would get the same answer, without newer changes. */
+  private readAgain(thing: string, documents: DocumentReference[]): Promise<unknown> {
+    const last = this.reads.get(thing) ?? Promise.resolve()
+    const read = duringSession(last.then(() => Promise.all(documents.map(getDocFromServer))))
+    const settled = read.catch(() => {})
+    this.reads.set(thing, settled)
+    return read
+  }
+
   private async refresh(thing: string, edits: Kept<Edit>[], changed?: DocumentReference[]) {
     try {
       // After these reads, the client has notified all listeners of older changes.
-      await duringSession(Promise.all((changed ?? []).map(getDocFromServer)))
+      await this.readAgain(thing, changed ?? [])
       await wait(0)
       this.drop(edits)
       // Callers may read again as soon as they are notified, so the edits must be gone by then.
