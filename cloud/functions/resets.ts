@@ -98,6 +98,8 @@ const erase: Record<ResetTarget, (uid: string, moment: Timestamp) => Promise<voi
 export const carryOutReset = onDocumentCreated(
   { document: 'resets/{id}', retry: true },
   async ({ data: reset }) => {
+    // The event can arrive again after the reset, which would delete what the person did since.
+    if (!(await reset!.ref.get()).exists) return
     const { userUid, target } = reset!.data() as { userUid: string; target: ResetTarget }
     await erase[target](userUid, reset!.createTime)
     await updateStored(userAt(userUid), { ...profileAfterReset[target], updatedAt: new Date() })
