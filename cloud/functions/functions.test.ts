@@ -406,6 +406,8 @@ test('new inbox messages reach the device, unless their type is switched off', a
   expect(cloud.messages.map(({ token, notification }) => [token, notification])).toEqual([
     ['hers', { body: 'One more to green!' }],
   ])
+  // A phone that is switched on the next day does not show it.
+  expect(cloud.messages[0]).toMatchObject({ android: { ttl: expect.closeTo(600_000, -5) } })
 
   // Created offline. By now an hour has passed, or the light is green.
   const nudge = { ...entry, type: 'alert', content: 'One more!', visible: false }

@@ -10,7 +10,7 @@ import { hasBlocked } from './blocks'
 import { ownCall } from './calls'
 import { notify } from './devices'
 import { accountId, fields } from './input'
-import { isStillTrue } from './nudges'
+import { isStillTrue, NUDGE_LIFETIME } from './nudges'
 import { hash, hasRoomFor, rateLimitOf, spendOnNew } from './rate-limits'
 import { writeReaction } from './reaction-texts'
 import { findProfile, updateStored } from './records'
@@ -95,11 +95,8 @@ export const pushNotification = onDocumentCreated(
         ? await deliverReaction(event, data.ref, stored, receiver, new Date(time))
         : stored
     if (!entry || entry.silent) return
-    if (
-      entry.type === NotificationType.Alert &&
-      !(await isStillTrue(entry, receiver, new Date(time)))
-    )
-      return
+    const isNudge = entry.type === NotificationType.Alert
+    if (isNudge && !(await isStillTrue(entry, receiver, new Date(time)))) return
     const { type, title, content, extra } = entry
     // Senders choose the entry's id, which must not replace a reminder on the device.
     await notify(receiver, {
@@ -108,6 +105,7 @@ export const pushNotification = onDocumentCreated(
       title: title ?? undefined,
       body: content,
       extra,
+      expiresAt: isNudge ? new Date(Date.parse(time) + NUDGE_LIFETIME) : undefined,
     })
   },
 )

@@ -5,7 +5,8 @@ import { dayAt } from '#/domain/people/person-day'
 import type { UserProfile } from '#/domain/people/user-profile'
 import { userAt } from './records'
 
-const FRESH = 10 * 60_000
+/** In milliseconds. */
+export const NUDGE_LIFETIME = 10 * 60_000
 
 /**
  * Whether one more record can still change today's light. A nudge that was created offline can
@@ -16,7 +17,7 @@ export async function isStillTrue(
   receiver: UserProfile,
   arrivedAt: Date,
 ): Promise<boolean> {
-  if (arrivedAt.getTime() - createdAt.getTime() > FRESH) return false
+  if (arrivedAt.getTime() - createdAt.getTime() > NUDGE_LIFETIME) return false
   const day = formatDateId(dayAt(receiver, createdAt))
   const stored = await userAt(receiver.userUid).collection('traffic_lights').doc(day).get()
   return ![TrafficLightColor.green, extra.light].includes(stored.get('light'))
