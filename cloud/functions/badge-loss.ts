@@ -1,62 +1,67 @@
-/** Lowers a person's badges for closed days without success. */
+/** Lowers badges for closed days without success, and corrects this after late changes. */
 
-import { addDays, dangerouslyStartOfDayUTC, daysBetween } from '#/domain/dates'
-import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
+import type { Query } from 'firebase-admin/firestore'
+import { addDays, dangerouslyStartOfDayUTC, daysBetween, formatDateId } from '#/domain/dates'
 import { Badge } from '#/domain/lights/badge-levels'
 import { DemotionBadge } from '#/domain/lights/badges'
 import { UserProfile } from '#/domain/people/user-profile'
-import { noticeOf, readRoutineLosses, toDay, writeRoutineLosses } from './badge-notice'
+import { noticeOf, readLosses, toDay, writeLosses } from './badge-notice'
 import { walkBadge } from './badge-rule'
-import { GreenDay, greenDaysOf } from './green-days'
-import { findRestDays, lastClosedDay } from './person-days'
-import { list, userAt } from './records'
+import { findRestDays, lastClosedDay, sinceDay } from './person-days'
+import { userAt } from './records'
 import { database } from './setup'
 
 interface Ladder {
   badge: Badge
   count: 'accRoutineSuccessCount' | 'accRetrospectSuccessCount'
+  best: 'accRoutineSuccessMaxCount' | 'accRetrospectSuccessMaxCount'
   /** The notice's field for the last missed day that has cost a level. */
   lostOn: 'routineLostOn' | 'retrospectLostOn'
-  findLastSuccess(uid: string): Promise<Date | undefined>
+  losses: 'routineLosses' | 'retrospectLosses'
+  /** The documents of all days with success. */
+  successesOf(uid: string): Query
 }
 
 /** In days. Limits the calculation, because people can write the dates that it starts from. */
 const LONGEST_ABSENCE = 3 * 366
 
-export const ladders: Ladder[] = [
-  {
-    badge: Badge.routine,
-    count: 'accRoutineSuccessCount',
-    lostOn: 'routineLostOn',
-    async findLastSuccess(uid) {
-      const newest = greenDaysOf(uid).orderBy('date', 'desc').limit(1)
-      return (await list(GreenDay, newest))[0]?.date
-    },
-  },
-  {
-    badge: Badge.retrospect,
-    count: 'accRetrospectSuccessCount',
-    lostOn: 'retrospectLostOn',
-    async findLastSuccess(uid) {
-      // Diaries that were written too late do not count.
-      const counted = userAt(uid)
-        .collection('daily_retrospects')
-        .where('isAppliedInRetrospectCount', '==', true)
-      return (await list(DailyRetrospect, counted.orderBy('date', 'desc').limit(1)))[0]?.date
-    },
-  },
-]
+export const routineLadder: Ladder = {
+  badge: Badge.routine,
+  count: 'accRoutineSuccessCount',
+  best: 'accRoutineSuccessMaxCount',
+  lostOn: 'routineLostOn',
+  losses: 'routineLosses',
+  successesOf: uid => userAt(uid).collection('green_days'),
+}
+
+export const diaryLadder: Ladder = {
+  badge: Badge.retrospect,
+  count: 'accRetrospectSuccessCount',
+  best: 'accRetrospectSuccessMaxCount',
+  lostOn: 'retrospectLostOn',
+  losses: 'retrospectLosses',
+  // Diaries that were written too late do not count.
+  successesOf: uid =>
+    userAt(uid).collection('daily_retrospects').where('isAppliedInRetrospectCount', '==', true),
+}
+
+/** Newest first. */
+const listDays = async (successes: Query): Promise<Date[]> => {
+  const { docs } = await successes.orderBy('date', 'desc').select('date').get()
+  return docs.map(success => toDay(success.get('date')))
+}
 
 export async function updateBadge(uid: string, ladder: Ladder): Promise<void> {
-  const { badge, count, lostOn, findLastSuccess } = ladder
+  const { badge, count, lostOn, losses } = ladder
   await database.runTransaction(async transaction => {
     const [stored, notice] = await transaction.getAll(userAt(uid), noticeOf(uid))
     if (!stored!.exists) return
     const profile = UserProfile.from(stored!)
     const closed = lastClosedDay(profile)
     const lastLoss = notice!.get(lostOn)
+    const [lastSuccess] = await listDays(ladder.successesOf(uid).limit(1))
     const starts = [
-      (await findLastSuccess(uid)) ?? profile.createdAt,
+      lastSuccess ?? profile.createdAt,
       lastLoss ? toDay(lastLoss) : new Date(0),
       addDays(closed, -LONGEST_ABSENCE),
     ]
@@ -82,10 +87,45 @@ export async function updateBadge(uid: string, ladder: Ladder): Promise<void> {
     const changes = {
       ...demotion.data(),
       [lostOn]: dangerouslyStartOfDayUTC(loss.last),
-      ...(badge === Badge.routine &&
-        writeRoutineLosses([...readRoutineLosses(notice!), ...after.losses])),
+      [losses]: writeLosses([...readLosses(notice!, losses), ...after.losses]),
     }
     transaction.update(userAt(uid), { [count]: after.count })
     transaction.set(notice!.ref, changes, { merge: true })
+  })
+}
+
+/**
+ * Calculates the losses since this day again, because the day was a success or part of a rest after
+ * all. The profile's count already includes all successes. Idempotent.
+ */
+export async function reconsiderLosses(uid: string, ladder: Ladder, since: Date): Promise<void> {
+  const { badge, count, best, lostOn, losses } = ladder
+  await database.runTransaction(async transaction => {
+    const [stored, notice] = await transaction.getAll(userAt(uid), noticeOf(uid))
+    const known = readLosses(notice!, losses)
+    const undone = known.filter(({ last }) => last >= since)
+    if (!stored!.exists || !undone[0]) return
+    const profile = UserProfile.from(stored!)
+    const closed = lastClosedDay(profile)
+    const { first } = undone[0]
+    const [successes, isRest] = await Promise.all([
+      listDays(sinceDay(ladder.successesOf(uid), first)),
+      findRestDays(profile, first),
+    ])
+    const successIds = new Set(successes.map(formatDateId))
+    const outcomes = daysBetween(first, new Date(Math.max(...[closed, ...successes].map(Number))))
+      .map(date => ({ date, isSuccess: successIds.has(formatDateId(date)) }))
+      .filter(({ date, isSuccess }) => isSuccess || (date <= closed && !isRest(date)))
+    const lost = undone.reduce((sum, { amount }) => sum + amount, 0)
+    const after = walkBadge(badge, profile[count] + lost - successes.length, outcomes)
+    transaction.update(userAt(uid), {
+      [count]: after.count,
+      [best]: Math.max(after.highest, profile[best]),
+    })
+    transaction.update(notice!.ref, {
+      [losses]: writeLosses([...known.slice(0, -undone.length), ...after.losses]),
+      [lostOn]: dangerouslyStartOfDayUTC(after.losses.at(-1)?.last ?? addDays(first, -1)),
+      ...(after.losses.length === 0 && { isReacquisitionPopupShown: true }),
+    })
   })
 }

@@ -2,7 +2,7 @@
 import type { Query } from 'firebase-admin/firestore'
 import { onSchedule } from 'firebase-functions/v2/scheduler'
 import { mapAtOnce } from './at-once'
-import { ladders, updateBadge } from './badge-loss'
+import { diaryLadder, routineLadder, updateBadge } from './badge-loss'
 import { lowestLosableCount } from './badge-rule'
 import { updateStreak } from './green-days'
 import { database } from './setup'
@@ -27,7 +27,7 @@ function closingsOf(people: Query): SweepPart[] {
   })
   return [
     closing('greenLightStreakCount', 1, updateStreak),
-    ...ladders.map(ladder =>
+    ...[routineLadder, diaryLadder].map(ladder =>
       closing(ladder.count, lowestLosableCount(ladder.badge), uid => updateBadge(uid, ladder)),
     ),
   ]

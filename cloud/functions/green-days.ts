@@ -12,7 +12,7 @@ import { earnsShield, walkStreak } from '#/domain/lights/streak-rule'
 import { dayAt } from '#/domain/people/person-day'
 import { UserProfile } from '#/domain/people/user-profile'
 import { day, plain, recordClass, withDefault } from '#/domain/record'
-import { noticeOf, reconsiderLosses } from './badge-notice'
+import { reconsiderLosses, routineLadder } from './badge-loss'
 import { addToCounter } from './counters'
 import { calendarDay, isCalendarDay } from './input'
 import { findRestDays, lastClosedDay, sinceDay } from './person-days'
@@ -35,8 +35,8 @@ const shieldsOf = (uid: string) => userAt(uid).collection('used_streak_shield_in
 
 const idOf = ({ date }: { date: Date }) => formatDateId(date)
 
-/** How long a device can be offline before its green days are refused. */
-const DAYS_TO_ARRIVE = 30
+/** How long green days and days of rest can be entered afterwards and still count. */
+export const DAYS_TO_ARRIVE = 30
 
 /** Returns a test for days that can have been green. The profile's `createdAt` is not reliable. */
 async function findCredibleDays(profile: UserProfile, today: Date, hasEarlierDay: boolean) {
@@ -109,25 +109,20 @@ function walkAgain(
   ])
   const last = new Date(Math.max(+closed, ...[...green.keys()].map(id => +calendarDay(id))))
   const start = { length: anchor?.streak ?? 0, shields }
-  return {
-    kept,
-    green,
-    last,
-    ...walkStreak(start, { ...days, green, last, isFirst: successes === 0 }),
-  }
+  return { kept, ...walkStreak(start, { ...days, green, last, isFirst: successes === 0 }) }
 }
 
 /**
- * Updates a person's streak. `handedIn` is a green day that was added or removed. Without it, a day
- * was closed. Idempotent.
+ * Updates a person's streak. `handedIn` is a green day that was added or removed, `rested` the first
+ * day of a rest that was entered afterwards. Without them, a day was closed. Idempotent.
  */
-export async function updateStreak(uid: string, handedIn?: Date): Promise<void> {
+export async function updateStreak(uid: string, handedIn?: Date, rested?: Date): Promise<void> {
   await database.runTransaction(async transaction => {
     // Every update writes the profile, so concurrent ones cannot build on the same state.
     const stored = await transaction.get(userAt(uid))
     if (!stored.exists) return
     const profile = UserProfile.from(stored)
-    if (!handedIn && !profile.greenLightStreakCount) return
+    if (!handedIn && !rested && !profile.greenLightStreakCount) return
     const now = new Date()
     const closed = lastClosedDay(profile, now)
     const today = dayAt(profile, now)
@@ -137,26 +132,16 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
         userAt(uid).collection('routine_badge_counters').doc(formatDateId(day)),
       )
     if (handedIn && !isRecent(handedIn, today)) return refuse(handedIn)
-    const pivot = handedIn ?? closed
+    const pivot = handedIn ?? rested ?? closed
     const days = await readDays(profile, pivot, today)
     const { newlyGreen, counted, anchor } = days
     const known = counted.find(({ date }) => +date === +pivot)
     const gone = handedIn && known && !days.isHandedIn(known) ? known : undefined
-    if (!newlyGreen.length && !gone && (handedIn || known)) return
+    if (!newlyGreen.length && !gone && !rested && (handedIn || known)) return
 
     const before = withoutDay(profile, gone, counted)
-    const { kept, green, last, ...walk } = walkAgain(days, gone, closed, before)
+    const { kept, ...walk } = walkAgain(days, gone, closed, before)
     const successes = before.successes + newlyGreen.length
-    const late = newlyGreen[0] && calendarDay(newlyGreen[0])
-    const regained =
-      late && late <= closed
-        ? reconsiderLosses(await transaction.get(noticeOf(uid)), successes, {
-            late,
-            last,
-            isGreen: day => green.has(formatDateId(day)),
-            isMissed: day => day <= closed && !days.isRest(day),
-          })
-        : undefined
 
     const change = newlyGreen.length - (gone ? 1 : 0)
     if (change) await addToCounter(transaction, uid, StatisticsName.trafficLightGreenCount, change)
@@ -171,12 +156,11 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
       const use = new UsedStreakShieldInfo({ userUid: uid, date, createdAt: now, updatedAt: now })
       transaction.set(shieldsOf(uid).doc(use.id), use.data())
     }
-    if (regained) transaction.update(noticeOf(uid), regained.noticeChanges)
     transaction.update(userAt(uid), {
       greenLightStreakCount: walk.length,
       lastCountedGreenDay: [...walk.lengths.keys()].at(-1) ?? (anchor ? idOf(anchor) : null),
-      accRoutineSuccessCount: regained?.count ?? successes,
-      accRoutineSuccessMaxCount: Math.max(regained?.highest ?? successes, before.best),
+      accRoutineSuccessCount: successes,
+      accRoutineSuccessMaxCount: Math.max(successes, before.best),
       // The count stays null until the app grants the first shields.
       ...(walk.shields !== (profile.shieldGreenLightStreakCount ?? 0) && {
         shieldGreenLightStreakCount: walk.shields,
@@ -189,7 +173,10 @@ export async function updateStreak(uid: string, handedIn?: Date): Promise<void> 
 const counter = { document: 'users/{uid}/routine_badge_counters/{date}', retry: true }
 
 export const countGreenDay = onDocumentCreated(counter, async ({ params }) => {
-  if (isCalendarDay(params.date)) await updateStreak(params.uid, calendarDay(params.date))
+  if (!isCalendarDay(params.date)) return
+  const day = calendarDay(params.date)
+  await updateStreak(params.uid, day)
+  await reconsiderLosses(params.uid, routineLadder, day)
 })
 
 export const takeBackGreenDay = onDocumentDeleted(counter, async ({ params: { uid, date } }) => {

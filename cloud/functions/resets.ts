@@ -87,6 +87,8 @@ const erase: Record<ResetTarget, (uid: string, moment: Timestamp) => Promise<voi
     await clear(uid, ['daily_retrospects'], moment, diary =>
       diary.collection('privates').doc('items'),
     )
+    // A rest that is entered later must not return them.
+    await updateStored(noticeOf(uid), { retrospectLosses: FieldValue.delete() })
     await deleteCounters(uid, diaryCounters)
     const templates = userAt(uid).collection('daily_retrospect_templates')
     const [template] = (await templates.limit(1).get()).docs

@@ -1,6 +1,12 @@
 /** A rest pauses a whole account. Its days have no records and their lights are off. */
 import equal from 'fast-deep-equal'
-import { dangerouslyStartOfDayUTC, dayNumber, daysBetween, formatDateId } from '#/domain/dates'
+import {
+  addDays,
+  dangerouslyStartOfDayUTC,
+  dayNumber,
+  daysBetween,
+  formatDateId,
+} from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { StatisticsName } from '#/domain/lights/statistics'
 import {
@@ -9,13 +15,16 @@ import {
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
 import { chunkArray, groupBy } from '#/domain/lists'
+import { dayAt } from '#/domain/people/person-day'
 import { UserProfile } from '#/domain/people/user-profile'
 import { Routine } from '#/domain/routines/routine'
 import { calculateRecordsOfRoutines } from '#/domain/routines/routine-days'
 import { RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
+import { diaryLadder, reconsiderLosses, routineLadder } from './badge-loss'
 import { ownCall } from './calls'
 import { addToCounter } from './counters'
+import { DAYS_TO_ARRIVE, updateStreak } from './green-days'
 import { calendarDay, fields, invalid, orNull } from './input'
 import { deleteFound, findProfile, list, twinsAt, userAt, type Writer, writeMany } from './records'
 import { database } from './setup'
@@ -170,6 +179,11 @@ export const startUserRest = ownCall(
       ),
     )
     await writeMany(writer => turnOff(writer, profile, daysBetween(startDate, finishDate)))
+    // If the rest is entered afterwards, its days have already cost shields, streaks and levels.
+    if (finishDate < addDays(dayAt(profile, new Date()), -DAYS_TO_ARRIVE)) return
+    await updateStreak(uid, undefined, startDate)
+    for (const ladder of [routineLadder, diaryLadder])
+      await reconsiderLosses(uid, ladder, startDate)
   },
 )
 

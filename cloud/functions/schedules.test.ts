@@ -226,6 +226,46 @@ test('a rest does not lower a badge', async () => {
   await mia.leave()
 })
 
+test.each(['before', 'after'])(
+  'a rest entered %s the next green day returns the streak, its shield and both badges',
+  async order => {
+    const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })
+    const shields = { shieldGreenLightStreakCount: 1 }
+    await owner.doc(mia.path).update({ ...shields, accRetrospectSuccessCount: 100 })
+    goTo(11, '13:00')
+    await run('closeAllDays')
+    expect(await mia.profile()).toMatchObject({
+      greenLightStreakCount: 0,
+      shieldGreenLightStreakCount: 0,
+      accRoutineSuccessCount: 10,
+      accRetrospectSuccessCount: 80,
+    })
+
+    const steps = [
+      () =>
+        mia.call('startUserRest', {
+          ...{ today: '2030-01-11', startDate: '2030-01-03', finishDate: '2030-01-10' },
+        }),
+      async () => {
+        const date = january(11)
+        const counter = { userUid: mia.uid, date, createdAt: date, updatedAt: date }
+        await owner.doc(`${mia.path}/routine_badge_counters/2030-01-11`).set(counter)
+        await cloud.functions.settled()
+      },
+    ]
+    for (const step of order === 'before' ? steps : steps.reverse()) await step()
+    goTo(12, '13:00')
+    await run('closeAllDays')
+    expect(await mia.profile()).toMatchObject({
+      ...shields,
+      greenLightStreakCount: 31,
+      accRoutineSuccessCount: 31,
+      accRetrospectSuccessCount: 100,
+    })
+    await mia.leave()
+  },
+)
+
 test('a reset of the routines does not lower the diary badge again', async () => {
   const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })
   await owner.doc(mia.path).update({ accRetrospectSuccessCount: 100 })

@@ -3,6 +3,7 @@ import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { Badge, getBadgeProgress, isBadgeToRegain, ROUTINE_BADGES } from './badge-levels'
 import { isToCount, raiseDiaryCounts } from './diary-count'
 import { projectStreak } from './streak-progress'
+import { walkStreak } from './streak-rule'
 import { TrafficLightColor } from './traffic-light'
 
 const november = (day: number) => new Date(2026, 10, day)
@@ -28,7 +29,7 @@ describe('the counts before the cloud has answered', () => {
   }
 
   // The week from Monday the 9th to today. G: green, -: missed, x: no longer green, o: off, S:
-  // saved by a shield, B: saved by a shield but green after all.
+  // saved by a shield, B: saved by a shield but green after all, O: likewise but off.
   test.each([
     ['today is not green yet', '-', {}, [3, 0, 20]],
     ['today is green', 'G', {}, [4, 0, 21]],
@@ -41,6 +42,7 @@ describe('the counts before the cloud has answered', () => {
     ['a missed day costs a shield', '-G', { shieldGreenLightStreakCount: 2 }, [4, 1, 21]],
     ['a shield is not used twice', 'SG', {}, [4, 0, 21]],
     ['a rested day costs nothing', 'oG', {}, [4, 0, 21]],
+    ['the cloud has returned the shield of a rested day', 'OG', {}, [4, 0, 21]],
     [
       'last Sunday was green offline',
       'G',
@@ -57,17 +59,29 @@ describe('the counts before the cloud has answered', () => {
         today: days.at(-1)!.date,
         lights: days.map(({ sign, date }) => ({
           date,
-          light: sign === 'o' ? TrafficLightColor.off : TrafficLightColor.red,
+          light: 'oO'.includes(sign) ? TrafficLightColor.off : TrafficLightColor.red,
           isGreenLightToastShown: 'GBx'.includes(sign),
           isGreenLightStreakApplied: 'GB'.includes(sign),
         })),
-        usedShields: days.filter(({ sign }) => 'SB'.includes(sign)),
+        usedShields: days.filter(({ sign }) => 'SBO'.includes(sign)),
         wasGreen: () => name.includes('Sunday'),
       },
     )
     const [streak, shields, accRoutineSuccessCount, shieldEarnedOn = null] = expected
     expect(counts).toMatchObject({ streak, shields, accRoutineSuccessCount, shieldEarnedOn })
   })
+})
+
+test('days that are walked again cannot use up a shield that was earned after them', () => {
+  const earned = [13, 14, 15, 16, 17].map((day, index) => [`2026-11-${day}`, index + 1] as const)
+  const walk = walkStreak(
+    { length: 30, shields: 1 },
+    {
+      ...{ first: november(10), last: november(17), green: new Map(earned) },
+      ...{ shielded: new Set<string>(), isRest: day => +day === +november(10) },
+    },
+  )
+  expect(walk).toMatchObject({ length: 5, shields: 1, newlyShielded: [] })
 })
 
 test.each([

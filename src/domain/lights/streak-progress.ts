@@ -71,14 +71,18 @@ export function projectStreak(profile: StreakProfile, known: KnownDays) {
   const last = uncounted.at(-1)
   if (!first || !last) return { ...badge, streak, shields, shieldEarnedOn }
 
+  const isRest = (day: Date) =>
+    isRestDay(profile, day) || lightOn(day)?.light === TrafficLightColor.off
+  // The cloud has already returned the shields of a rest that was entered afterwards.
+  const shielded = usedShields.filter(({ date }) => !isRest(date))
   const walk = walkStreak(
     { length: streak, shields: shields ?? 0 },
     {
       first,
       last,
       green: new Map(uncounted.map(day => [formatDateId(day), undefined])),
-      shielded: new Set(usedShields.map(({ date }) => formatDateId(date))),
-      isRest: day => isRestDay(profile, day) || lightOn(day)?.light === TrafficLightColor.off,
+      shielded: new Set(shielded.map(({ date }) => formatDateId(date))),
+      isRest,
       isFirst: profile.accRoutineSuccessCount === 0,
     },
   )

@@ -17,7 +17,7 @@ export interface StreakWalk extends Streak {
   lengths: Map<string, number>
   /** The last day that earned a shield. */
   shieldEarnedOn: string | undefined
-  /** Days that had cost a shield but were green after all. The shield is returned. */
+  /** Days that had cost a shield but were green or rested after all. The shield is returned. */
   unshielded: string[]
   /** Days that now cost a shield. */
   newlyShielded: Date[]
@@ -42,31 +42,38 @@ export function walkStreak(
     isFirst?: boolean
   },
 ): StreakWalk {
-  const unshielded = [...days.green].flatMap(([date, former]) =>
-    former === undefined && days.shielded.has(date) ? [date] : [],
-  )
-  let { length } = start
-  let shields = Math.min(MOST_SHIELDS, start.shields + unshielded.length)
+  let { length, shields } = start
+  /** The coming days that have already earned a shield. It cannot save the days before them. */
+  let earnedLater = [...days.green.values()].filter(former => earnsShield(former)).length
   let shieldEarnedOn: string | undefined
+  const unshielded: string[] = []
   const lengths = new Map<string, number>()
   const newlyShielded: Date[] = []
 
   for (const day of daysBetween(days.first, days.last)) {
     const date = formatDateId(day)
-    if (days.green.has(date)) {
+    const isGreen = days.green.has(date)
+    const isMissed = !isGreen && !days.isRest(day)
+    if (!isMissed && days.shielded.has(date)) {
+      shields += 1
+      unshielded.push(date)
+    }
+    if (isGreen) {
       if (days.isFirst && lengths.size === 0) shieldEarnedOn = date
       length += 1
       lengths.set(date, length)
-      if (earnsShield(length) && !earnsShield(days.green.get(date)) && shields < MOST_SHIELDS) {
+      if (earnsShield(days.green.get(date))) earnedLater -= 1
+      else if (earnsShield(length) && shields < MOST_SHIELDS) {
         shields += 1
         shieldEarnedOn = date
       }
-    } else if (length > 0 && !days.shielded.has(date) && !days.isRest(day)) {
-      if (shields > 0) {
+    } else if (length > 0 && isMissed && !days.shielded.has(date)) {
+      if (shields > Math.min(start.shields, earnedLater)) {
         shields -= 1
         newlyShielded.push(day)
       } else length = 0
     }
   }
+  shields = Math.min(MOST_SHIELDS, shields)
   return { length, shields, lengths, newlyShielded, shieldEarnedOn, unshielded }
 }
