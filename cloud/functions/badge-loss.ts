@@ -18,6 +18,8 @@ interface Ladder {
   /** The notice's field for the last missed day that has cost a level. */
   lostOn: 'routineLostOn' | 'retrospectLostOn'
   losses: 'routineLosses' | 'retrospectLosses'
+  /** The last day that can no longer become a success. */
+  findClosedDay(profile: UserProfile): Date
   /** The documents of all days with success. */
   successesOf(uid: string): Query
 }
@@ -31,6 +33,7 @@ export const routineLadder: Ladder = {
   best: 'accRoutineSuccessMaxCount',
   lostOn: 'routineLostOn',
   losses: 'routineLosses',
+  findClosedDay: lastClosedDay,
   successesOf: uid => userAt(uid).collection('green_days'),
 }
 
@@ -40,6 +43,8 @@ export const diaryLadder: Ladder = {
   best: 'accRetrospectSuccessMaxCount',
   lostOn: 'retrospectLostOn',
   losses: 'retrospectLosses',
+  // Diaries can be written until the end of the next day, so they are judged one noon later.
+  findClosedDay: profile => addDays(lastClosedDay(profile), -1),
   // Diaries that were written too late do not count.
   successesOf: uid =>
     userAt(uid).collection('daily_retrospects').where('isAppliedInRetrospectCount', '==', true),
@@ -57,7 +62,7 @@ export async function updateBadge(uid: string, ladder: Ladder): Promise<void> {
     const [stored, notice] = await transaction.getAll(userAt(uid), noticeOf(uid))
     if (!stored!.exists) return
     const profile = UserProfile.from(stored!)
-    const closed = lastClosedDay(profile)
+    const closed = ladder.findClosedDay(profile)
     const lastLoss = notice!.get(lostOn)
     const [lastSuccess] = await listDays(ladder.successesOf(uid).limit(1))
     const starts = [
@@ -106,7 +111,7 @@ export async function reconsiderLosses(uid: string, ladder: Ladder, since: Date)
     const undone = known.filter(({ last }) => last >= since)
     if (!stored!.exists || !undone[0]) return
     const profile = UserProfile.from(stored!)
-    const closed = lastClosedDay(profile)
+    const closed = ladder.findClosedDay(profile)
     const { first } = undone[0]
     const [successes, isRest] = await Promise.all([
       listDays(sinceDay(ladder.successesOf(uid), first)),

@@ -269,7 +269,11 @@ test.each(['before', 'after'])(
 test('a reset of the routines does not lower the diary badge again', async () => {
   const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })
   await owner.doc(mia.path).update({ accRetrospectSuccessCount: 100 })
+  // The diary of the seventh day without one can still be written today.
   goTo(9, '13:00')
+  await run('closeAllDays')
+  expect((await mia.profile()).accRetrospectSuccessCount).toBe(100)
+  goTo(10, '13:00')
   await run('closeAllDays')
   expect((await mia.profile()).accRetrospectSuccessCount).toBe(80)
   await mia.call('resetRoutines')
