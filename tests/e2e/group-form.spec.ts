@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { addDays, formatDateId } from '#/domain/dates'
 import { giveMorning } from './group-steps'
 import { expect, test } from './helpers'
 
@@ -96,6 +97,12 @@ test('an edit renames one member and removes another, and changes nothing else',
   await button('Back').click()
   await button('Exit').click()
 
+  await button('🚿 Shower, menu').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Edit' }).click()
+  await page.getByRole('textbox', { name: /name/ }).fill('🚿 Long shower')
+  await button('Save').click()
+  await button(/^Apply only to/).click()
+
   await button('Good morning, menu').click()
   await page.getByText('Edit', { exact: true }).click()
   await page.getByRole('switch', { name: /Timer/ }).click()
@@ -115,6 +122,14 @@ test('an edit renames one member and removes another, and changes nothing else',
   await page.keyboard.press('Enter')
   await expect(button('Jog, 1m')).toBeVisible()
   await expect(button(/After getting up$/)).toBeVisible()
+
+  // Only the time changes, so tomorrow's name stays.
+  await button('🚿 Long shower, 5m').click()
+  await button('Timer settings: 5m').click()
+  await page.getByRole('slider', { name: 'Minutes' }).press('8')
+  await button('Set').click()
+  await page.keyboard.press('Enter')
+  await expect(button('🚿 Long shower, 8m')).toBeVisible()
   await button('Save').click()
 
   const expected = [
@@ -122,7 +137,7 @@ test('an edit renames one member and removes another, and changes nothing else',
     '💧 Water',
     '⚖️ Weight',
     '🙂 Mood',
-    '🚿 Shower',
+    '🚿 Long shower',
     'Jog',
     '🧘 Stretch',
     '📚 Read',
@@ -132,8 +147,12 @@ test('an edit renames one member and removes another, and changes nothing else',
   await expect.poll(rows).toEqual(expected)
   await button('Good morning, menu').click()
   await page.getByText('Edit', { exact: true }).click()
-  await expect(button('🚿 Shower, 5m')).toBeVisible()
+  await expect(button('🚿 Long shower, 8m')).toBeVisible()
   await button('Jog, 1m').click()
   await expect(button(/Repeat: 3/)).toBeVisible()
   await expect(button(/: Morning$/)).toBeVisible()
+
+  await phone.setClock(`${formatDateId(addDays(new Date(), 1))}T08:00+09:00`)
+  await phone.open()
+  await expect(button('🚿 Shower, menu')).toBeVisible()
 })

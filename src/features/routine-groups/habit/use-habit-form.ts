@@ -88,6 +88,11 @@ export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => 
   }
 
   const queueEdit = async (): Promise<OrganizeItemInfo | undefined> => {
+    const opened = { ...habit.settings, title: item?.title, icon: item?.icon }
+    const schedule = habit.knowsSchedule && getSchedule(choices)
+    const changes = pickChangedSettings(opened, { title, icon, ...schedule })
+    // An edit without changes would apply today's settings to all later days.
+    if (Object.keys(changes).length === 0) return stored
     const asked = await habit.getVersions?.()
     const versions = asked?.length ? asked : habit.heldVersions
     const version = getEffectiveTemplate({ allTemplates: versions, selectedDate: today })
@@ -95,15 +100,7 @@ export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => 
     const edit = {
       currentTemplate: version,
       currentTemplates: versions,
-      updateParams: {
-        ...habit.queued,
-        userUid,
-        ...pickChangedSettings(habit.settings ?? {}, {
-          title,
-          icon,
-          ...(habit.knowsSchedule && getSchedule(choices)),
-        }),
-      },
+      updateParams: { ...habit.queued, userUid, ...changes },
       from: today,
       to: openEnd(today),
     }
