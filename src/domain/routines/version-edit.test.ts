@@ -36,6 +36,15 @@ test('saving a form without changes writes nothing', () => {
   )
 })
 
+test('a new start of the recurrence only matters if not every day or week counts', () => {
+  const isChanged = (recurrenceInterval: number) => {
+    const opened = sampleVersion({ recurrenceInterval })
+    const moved = opened.copyWith({ recurrenceStartedAt: localDay('2024-05-10') })
+    return changedSettings(opened.data(), moved.data()).length > 0
+  }
+  expect([1, 3].map(isChanged)).toEqual([false, true])
+})
+
 test('timers that two devices set for members of a group are all kept', () => {
   const group = (timerInfo: Record<string, number>) =>
     new RoutineGroupOwnerTemplate({

@@ -54,8 +54,11 @@ const changedNames = (before: StoredValues, after: StoredValues): string[] =>
 
 /** The names of the settings that differ, and of all others in the same unit. */
 export function changedSettings(before: StoredValues, after: StoredValues): string[] {
+  // Looking at the recurrence already moves its start, which only matters for longer intervals.
+  const isEveryTime = [before, after].every(({ recurrenceInterval }) => recurrenceInterval === 1)
+  const ignored = isEveryTime ? [...NO_SETTINGS, 'recurrenceStartedAt'] : NO_SETTINGS
   const changed = changedNames(before, after).filter(
-    name => name in after && !NO_SETTINGS.includes(name),
+    name => name in after && !ignored.includes(name),
   )
   const names = changed.flatMap(name => {
     const [old, now] = [before[name], after[name]]
