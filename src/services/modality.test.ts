@@ -29,6 +29,7 @@ const modal = (key: string, route?: RouteName | null): ModalityEntry => ({
   route,
 })
 const aToast = (key: string) => toast({ key, text: key })
+const optional = (key: string) => ({ ...aToast(key), isOptional: true })
 
 function push(...entries: ModalityEntry[]): void {
   for (const entry of entries) pushModal(entry)
@@ -44,10 +45,11 @@ beforeEach(() => {
 test.each<[string, ModalityEntry[], string[]]>([
   ['a toast makes way for the next', [aToast('a'), aToast('b')], ['b']],
   [
-    'an optional toast replaces no other',
-    [aToast('a'), { ...aToast('b'), isOptional: true }],
-    ['a'],
+    'an optional toast replaces only optional ones',
+    [optional('a'), optional('b'), aToast('c'), optional('d')],
+    ['c'],
   ],
+  ['an optional toast makes way for the next', [optional('a'), optional('b')], ['b']],
   ['a toast makes way for a modal', [aToast('a'), modal('b')], ['b']],
   ['a modal lets no toast through', [modal('a'), aToast('b')], ['a']],
   ['modals wait for each other', [modal('a'), modal('b')], ['a', 'b']],

@@ -44,7 +44,7 @@ export interface ModalityEntry {
   dismiss?: 'interaction' | 'time'
   duration?: number
   distinct?: boolean
-  /** Drops the entry if another one is in the queue. */
+  /** Drops the entry if the queue has one that is not optional. */
   isOptional?: boolean
   /** Renders the entry in a layer over the whole window. Otherwise, the body positions itself. */
   absoluteFill?: boolean
@@ -82,7 +82,7 @@ export const drawnEntryAtom = atom(get =>
 function insert(queue: QueuedEntry[], entry: QueuedEntry): QueuedEntry[] {
   if (entry.distinct !== false && queue.some(({ key }) => key === entry.key)) return queue
   const [head] = queue
-  if (head && entry.isOptional) return queue
+  if (head && !head.isOptional && entry.isOptional) return queue
   if (head?.priority !== MODAL) return [entry]
   return entry.priority === MODAL ? [...queue, entry] : queue
 }
