@@ -84,9 +84,15 @@ function useFound(word: string, { search }: (typeof fields)[number]) {
   )
 }
 
-function Results({ word }: { word: string }) {
+interface ResultsProps {
+  word: string
+  /** The index of the chosen tab. */
+  chosen: number | undefined
+  onChoose(index: number): void
+}
+
+function Results({ word, chosen, onChoose }: ResultsProps) {
   const found = [useFound(word, fields[0]), useFound(word, fields[1])]
-  const [chosen, setChosen] = useState<number>()
   const [fitting, setFitting] = useState(0)
   // Until the person chooses a tab, the first one with results is selected, once they have loaded.
   const first = found.findIndex(({ value }) => value?.length !== 0)
@@ -98,7 +104,7 @@ function Results({ word }: { word: string }) {
       <TabLabels
         tabs={fields.map(({ label }) => ({ label: t(label) }))}
         index={index}
-        onChoose={setChosen}
+        onChoose={onChoose}
       />
       <PlatformText role="status" style={styles.said}>
         {names?.join(', ')}
@@ -124,6 +130,8 @@ function Results({ word }: { word: string }) {
 export default function PeerSearchScreen() {
   const { top } = useSafeAreaInsets()
   const [word, setWord] = useState('')
+  // Kept here, because the tabs disappear while the field is empty.
+  const [chosen, setChosen] = useState<number>()
   const field = useRef<TextInput>(null)
   useEffect(() => {
     const subscription = Keyboard.addListener('keyboardWillShow', trackFocus)
@@ -167,7 +175,7 @@ export default function PeerSearchScreen() {
         </View>
       </View>
       {word ? (
-        <Results word={word} />
+        <Results word={word} chosen={chosen} onChoose={setChosen} />
       ) : (
         <Message text={t('PEER_SEARCH_SCREEN_INIT_VIEW_MESSAGE')} />
       )}
