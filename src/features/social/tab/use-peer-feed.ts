@@ -11,7 +11,7 @@ import { remoteConfigRepository } from '#/services/remote-config'
 import { useAppSelector, useAppStore } from '#/store/hooks'
 import { peersFeedFetched } from '#/store/slices/home'
 import { shouldRefreshPeerListUpdated } from '#/store/slices/navigation'
-import { useLoad, useRefreshOnReturn } from '#/ui/screen/use-load'
+import { useLoad } from '#/ui/screen/use-load'
 
 /** People who are already in the list keep their position and get the newer profile. */
 const merge = (held: UserProfile[], page: UserProfile[]) => [
@@ -25,8 +25,6 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
   const followings = useAppSelector(({ user }) => user.followings)
   const shouldRefresh = useAppSelector(({ navigation }) => navigation.shouldRefreshPeerList)
   const { language } = viewer
-  /** These people come first. New follows join them only on a refresh, so that nothing jumps. */
-  const [leading, setLeading] = useState(followings)
   const [feed, setFeed] = useState<UserProfile[]>([])
   const cursor = useRef(0)
   const isFetchingMore = useRef(false)
@@ -38,18 +36,13 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
     setFeed(held => merge(held, users))
   }
 
-  const lead = () => setLeading(getState().user.followings)
-  useRefreshOnReturn(lead)
-  useEffect(() => {
-    const reloading = reloadFollowings(store, viewer.userUid)
-    inBackground(reloading.then(() => setLeading(store.getState().user.followings)))
-  }, [store, viewer.userUid])
+  useEffect(() => inBackground(reloadFollowings(store, viewer.userUid)), [store, viewer.userUid])
 
   const { status, refresh } = useLoad(language, async () => {
+    const isRequested = getState().navigation.shouldRefreshPeerList
     dispatch(shouldRefreshPeerListUpdated(false))
     await fetchPage(0)
-    lead()
-    onRestart()
+    if (isRequested) onRestart()
   })
   const restart = useEffectEvent(refresh)
   useEffect(() => {
@@ -59,10 +52,9 @@ export function usePeerFeed(viewer: UserProfile, onRestart: () => void) {
 
   useEffect(() => {
     const hidden = remoteConfigRepository.getBlacklistUserIds()
-    const others = [...feed, ...followings]
-    const strip = composeStrip({ viewer, followings: leading, feed: others, hidden })
+    const strip = composeStrip({ viewer, followings, feed, hidden })
     if (strip && !equal(strip, getState().home.peersFeed)) dispatch(peersFeedFetched(strip))
-  }, [viewer, leading, followings, feed, dispatch, getState])
+  }, [viewer, followings, feed, dispatch, getState])
 
   return {
     status,
