@@ -29,8 +29,16 @@ function openSupport(): void {
   trackEvent({ eventName: EventNames.Funnel_Press_SupportButton })
 }
 
+/** The support channel is only offered in Korean. */
+export const SupportButton = () =>
+  useAtomValue(languageAtom) === Language.KO && (
+    <Touchable role="link" onPress={openSupport} style={styles.support}>
+      <KakaoIcon width={20} height={20} fillColor={gray80} />
+      <Body14Regular color={gray80}>{t('SIGN_IN_SCREEN_KAKAO_CHANNEL_INQUIRY')}</Body14Regular>
+    </Touchable>
+  )
+
 export function OtherWaysSheet({ isOpen, ways, onChoose, onClose }: OtherWaysSheetProps) {
-  const isKorean = useAtomValue(languageAtom) === Language.KO
   const { bottom } = useSafeAreaInsets()
   return (
     <BottomSheet
@@ -43,14 +51,7 @@ export function OtherWaysSheet({ isOpen, ways, onChoose, onClose }: OtherWaysShe
         {ways.map(way => (
           <WayButton key={way} way={way} onPress={() => onChoose(way)} />
         ))}
-        {isKorean && (
-          <Touchable role="link" onPress={openSupport} style={styles.support}>
-            <KakaoIcon width={20} height={20} fillColor={gray80} />
-            <Body14Regular color={gray80}>
-              {t('SIGN_IN_SCREEN_KAKAO_CHANNEL_INQUIRY')}
-            </Body14Regular>
-          </Touchable>
-        )}
+        <SupportButton />
       </View>
     </BottomSheet>
   )

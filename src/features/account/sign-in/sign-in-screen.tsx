@@ -5,7 +5,6 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { commonImages } from '#/assets/images'
 import { signInHistory } from '#/data/sign-in-history'
-import { Language } from '#/domain/language'
 import { arrangeSignInButtons, type SignInButton } from '#/domain/people/sign-in-buttons'
 import { CloseButton } from '#/features/account/close-button'
 import { PrivacyPolicy, TermsAndConditions } from '#/features/account/policy-links'
@@ -27,7 +26,7 @@ import { BusyOverlay } from '#/ui/screen/busy-overlay'
 import { Body15Regular, Detail13Regular, Heading26Bold } from '#/ui/text-presets'
 import { Touchable } from '#/ui/touchable'
 import { GuessedProviderHint } from './guessed-provider'
-import { OtherWaysSheet } from './other-ways-sheet'
+import { OtherWaysSheet, SupportButton } from './other-ways-sheet'
 import { WayButton } from './way-button'
 
 const policyTags = { Terms: () => <TermsAndConditions />, Policy: () => <PrivacyPolicy /> }
@@ -41,8 +40,6 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
   const [sheetState, setSheetState] = useState<'open' | 'closed' | 'gone'>('gone')
   const { top, bottom } = useSafeAreaInsets()
   const { main, sheet } = arrangeSignInButtons(language, device.system, isGuest, canLogInWith)
-  // In Korean, the sheet also has a link to customer support.
-  const hasOtherWays = sheet.length > 0 || language === Language.KO
 
   useHomeWhenSignedUp()
   useEffect(() => trackEvent({ eventName: EventNames.view_login_screen }), [])
@@ -94,7 +91,9 @@ export default function SignInScreen({ route }: ScreenProps<RouteName.SignIn>) {
                 {guess === way && <GuessedProviderHint provider={guess} />}
               </View>
             ))}
-            {hasOtherWays && (
+            {sheet.length === 0 ? (
+              <SupportButton />
+            ) : (
               <View style={styles.otherWaysRow}>
                 <Touchable onPress={openSheet} style={styles.otherWays}>
                   <Body15Regular color={gray80} style={styles.underlined}>
