@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga'
+import { call, delay, put, select } from 'typed-redux-saga'
 import { core } from '#/data/core'
 import { sendWaitingEdits } from '#/data/optimistic-edits'
 import { getHomeWeekStartDate, startOfDay } from '#/domain/dates'
@@ -96,12 +96,14 @@ function* finishPastRest() {
     yield* put(userRestFinishRequested())
 }
 
+const PAST_REST_SHOWN = 2_000
+
 /** Shows a toast, because a past vacation is not visible on Home, which shows today. */
 function announcePastRest({ restStartDate, restFinishDate }: Rest): void {
   const format = (day: Date) =>
     formatLocaleDateString(day, 'month_2_digit_day_2_digit', getCurrentLanguage())
   const days = { startDate: format(restStartDate), restFinishDate: format(restFinishDate) }
-  notify({ text: t('USER_REST_SCREEN_START_USER_REST_TOAST_TEXT', days), delay: 2_000 })
+  notify({ text: t('USER_REST_SCREEN_START_USER_REST_TOAST_TEXT', days), delay: PAST_REST_SHOWN })
 }
 
 function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
@@ -110,8 +112,12 @@ function* startRest({ payload }: ReturnType<typeof userRestStartRequested>) {
     const ask = () => core.functions.startUserRest({ today, ...payload })
     // The first call may have succeeded even if its answer was lost.
     yield* call(() => ask().catch(ask))
-    if (payload.restFinishDate < startOfDay(today)) announcePastRest(payload)
     yield* showRest(payload)
+    if (payload.restFinishDate < startOfDay(today)) {
+      announcePastRest(payload)
+      // After that, the vacation ends, and a dialog about it replaces the toast.
+      yield* delay(PAST_REST_SHOWN)
+    }
   } catch (error) {
     reportError(error, 'startUserRest')
     notifyNetworkFailure(error)
