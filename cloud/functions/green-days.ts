@@ -19,7 +19,7 @@ import { findRestDays, lastClosedDay, sinceDay } from './person-days'
 import { list, userAt } from './records'
 import { accounts, database } from './setup'
 
-export class GreenDay extends recordClass({
+class GreenDay extends recordClass({
   readError: 'no_data',
   fields: {
     userUid: plain<string>(),
@@ -30,7 +30,7 @@ export class GreenDay extends recordClass({
   },
 }) {}
 
-export const greenDaysOf = (uid: string) => userAt(uid).collection('green_days')
+const greenDaysOf = (uid: string) => userAt(uid).collection('green_days')
 const shieldsOf = (uid: string) => userAt(uid).collection('used_streak_shield_info')
 
 const idOf = ({ date }: { date: Date }) => formatDateId(date)
