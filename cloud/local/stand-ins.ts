@@ -35,10 +35,9 @@ const idOf = ({ name, email }: Form): number =>
 
 /**
  * The account server accepts plain claims as a token. A login with a verified email address takes
- * over an existing account with that address. Only Google's addresses are verified here, because
- * the app looks for an existing account before it signs in with Google.
+ * over an existing account with that address. Google and Apple verify theirs.
  */
-const claims = (form: Form, isVerified = false): string =>
+const claims = (form: Form, isVerified: boolean): string =>
   JSON.stringify({
     sub: String(idOf(form)),
     name: form.name,
@@ -58,9 +57,13 @@ const standIns: { [Name in keyof StandInAnswers]: StandIn<StandInAnswers[Name]> 
   apple: {
     title: 'Apple',
     fields: person,
-    answer: form => ({ identityToken: claims(form), nonce: randomUUID() }),
+    answer: form => ({
+      identityToken: claims(form, true),
+      nonce: randomUUID(),
+      email: form.email,
+    }),
   },
-  facebook: { title: 'Facebook', fields: person, answer: form => ({ token: claims(form) }) },
+  facebook: { title: 'Facebook', fields: person, answer: form => ({ token: claims(form, false) }) },
   kakao: {
     title: 'Kakao',
     fields: [

@@ -50,7 +50,11 @@ const expectLinked = (phone: Phone, userUid: unknown) =>
 
 const providers = [
   { name: 'Google', nickname: /^Mia$/, taken: 'Please sign in with Email address' },
-  { name: 'Apple', nickname: /^[\da-f]{6}$/, taken: 'another way' },
+  {
+    name: 'Apple',
+    nickname: /^[\da-f]{6}$/,
+    taken: 'Please sign in with Email address',
+  },
   { name: 'Facebook', nickname: /^Mia$/, taken: 'another way' },
   { name: 'Kakao', nickname: /^Mia$/, taken: 'another way' },
   // LINE provides no address that could be taken.

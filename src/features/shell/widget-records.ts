@@ -11,9 +11,9 @@ import { RoutineRecord } from '#/domain/routines/routine-record'
 import type { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { waitAtMost } from '#/domain/wait'
+import { decodeBase64Url } from '#/platform/base64-url'
 import type { RootState } from '#/store/reducers'
 import { isWeekHeld } from '#/store/week/sync-state'
-import { decodeBase64Url } from './app-url'
 
 interface Pressed {
   userUid: string

@@ -18,7 +18,8 @@ export interface LineProfile {
 
 export interface Logins {
   google: { idToken: string; email: string }
-  apple: { identityToken: string; nonce: string }
+  /** Accounts of companies and schools can lack an email address. */
+  apple: { identityToken: string; nonce: string; email?: string }
   /** With a nonce, `token` is the identity token of Facebook's limited login. */
   facebook: { token: string; nonce?: string }
   kakao: { accessToken: string; profile: KakaoProfile }

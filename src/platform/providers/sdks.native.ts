@@ -3,6 +3,7 @@
  * key does not contain the SDK's native part (react-native.config.js).
  */
 import { Platform } from 'react-native'
+import { decodeBase64Url } from '#/platform/base64-url'
 import { settings } from '#/platform/settings'
 import { sha256 } from '#/platform/sha256'
 import { uuid } from '#/platform/uuid'
@@ -59,10 +60,15 @@ async function askApple(): Promise<{ identityToken?: string | null; nonce?: stri
   return { identityToken: id_token, nonce }
 }
 
+/** Apple's answer has the email address only at the first login, but the token always has it. */
+const readEmail = (identityToken: string): string | undefined =>
+  JSON.parse(decodeBase64Url(identityToken.split('.')[1]!)).email
+
 const apple: Provider<'apple'> = {
   async logIn() {
     const { identityToken, nonce } = (await askApple().catch(nullOnCancel)) ?? {}
-    return identityToken && nonce ? { identityToken, nonce } : null
+    if (!identityToken || !nonce) return null
+    return { identityToken, nonce, email: readEmail(identityToken) }
   },
   // Apple keeps no session for the app.
   logOut: async () => {},

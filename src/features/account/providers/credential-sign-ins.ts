@@ -21,17 +21,17 @@ import { RouteName } from '#/services/routes'
 import { AlreadySignedUp, type Attempt } from './attempt'
 
 /**
- * The account service would let Google take over an existing account with the same email address,
- * and remove its password.
+ * The account service would let Google and Apple take over an existing account with the same email
+ * address, and remove its password.
  */
-async function refuseTakenAddress(email: string): Promise<void> {
+async function refuseTakenAddress(email: string, ownId: string): Promise<void> {
   const { user } = await core.functions.getUserByEmail(email)
   if (!user) return
   const providerIds = user.providerData.map(({ providerId }) => providerId)
   const isGuest = core.auth.getCurrentUserUid() !== null
-  const isGoogles = providerIds.includes('google.com')
-  if (isGoogles && !isGuest) return
-  const provider = providerNameById(isGoogles ? 'google.com' : providerIds[0])
+  const isOwn = providerIds.includes(ownId)
+  if (isOwn && !isGuest) return
+  const provider = providerNameById(isOwn ? ownId : providerIds[0])
   throw new AlreadySignedUp(
     provider && t('SIGN_IN_WITH_GOOGLE_SCREEN_ALREADY_SIGNED_UP', { provider }),
   )
@@ -39,7 +39,7 @@ async function refuseTakenAddress(email: string): Promise<void> {
 
 export async function signInWithGoogle(login: Logins['google'], { store, from }: Attempt) {
   const method = SignInProvider.google
-  await refuseTakenAddress(login.email)
+  await refuseTakenAddress(login.email, 'google.com')
   const { userCredential, linking } = await core.auth.signInWithGoogle(login.idToken)
   const { user, additionalUserInfo } = userCredential
   const userUid = user.uid
@@ -55,6 +55,7 @@ export async function signInWithGoogle(login: Logins['google'], { store, from }:
 
 export async function signInWithApple(login: Logins['apple'], { store, from }: Attempt) {
   const method = SignInProvider.apple
+  if (login.email) await refuseTakenAddress(login.email, 'apple.com')
   const result = await core.auth.signInWithApple(login.identityToken, login.nonce)
   const { uid: userUid, email } = result.userCredential.user
   if (result.linking) return finishLinking({ userUid }, { method, from })
