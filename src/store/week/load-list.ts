@@ -38,7 +38,8 @@ export function* loadWeekList<Item>({ week, part, ask, askUncached = ask, take }
   const { currentDate: date } = yield* select(({ home }: RootState) => home)
   const answer = isInWeek(week)({ date }) ? ask() : askUncached()
   if (!(yield* select(isWeekHeld)) && !(yield* call(waitAtMost, HEAD_START, answer))) {
-    const known = yield* call(() => ask(readAtOnce).catch(() => null))
+    // If the cache is empty, the client waits for the network, which can take minutes.
+    const known = yield* call(() => Promise.race([ask(readAtOnce), answer]).catch(() => null))
     if (known && !known.isConfirmed && (yield* isVisible())) yield* hold(known)
   }
   const found = yield* call(() => answer)
