@@ -10,11 +10,13 @@ import { rawGoalEmitted } from './slices/goal'
 
 type GoalChanges = Parameters<Goal['copyWith']>[0]
 
-export function publishGoals({ dispatch }: Pick<AppStore, 'dispatch'>, goals: readonly Goal[]) {
+export function publishGoals(
+  { dispatch }: Pick<AppStore, 'dispatch'>,
+  goals: readonly Goal[],
+): void {
   const ordered = orderGoals(goals)
   dispatch(rawGoalEmitted(ordered))
   kvStorage.set(GOALS_STORAGE_KEY, serializeList(ordered))
-  return ordered
 }
 
 /** Forms pass the values that they opened with as `before`. */

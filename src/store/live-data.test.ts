@@ -5,7 +5,12 @@ import { addDays, formatDateId } from '#/domain/dates'
 import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
 import { Goal } from '#/domain/routines/goal'
 import { sampleRoutine } from '#/domain/testing/samples'
-import { startDailyRetrospects, startGoals, startOrderTemplate } from './live-data'
+import {
+  startDailyRetrospects,
+  startGoalRoutines,
+  startGoals,
+  startOrderTemplate,
+} from './live-data'
 import { homeWeekStartDateChanged, selectedDateUpdated } from './slices/home'
 import { openStore, today } from './testing/open-store'
 
@@ -79,7 +84,7 @@ test('goals include their routines, and the selected goal comes first', async ()
   addGoal('Chosen', 10, true, ['over', 'gone', 'run'])
   addGoal('New', 1, false, [])
 
-  const stop = startGoals(store)
+  const stops = [startGoals(store), startGoalRoutines(store)]
   await expect
     .poll(() => store.getState().goal.goalsWithRoutine)
     .toMatchObject([
@@ -93,5 +98,5 @@ test('goals include their routines, and the selected goal comes first', async ()
       { title: 'New' },
       { title: 'Old' },
     ])
-  stop()
+  for (const stop of stops) stop()
 })

@@ -7,6 +7,7 @@ import equal from 'fast-deep-equal'
 import { type Answer, asAnswer } from '#/data/answers'
 import { core } from '#/data/core'
 import type { AnyOrder, OrderRepository } from '#/data/orders'
+import { addDays } from '#/domain/dates'
 import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
 import { isUnknownOrder } from '#/domain/home-table/order-template'
 import type { TrafficLight } from '#/domain/lights/traffic-light'
@@ -127,7 +128,8 @@ const startDiaries = (store: AppStore): Stop =>
   follow(store, visibleWeek, week => {
     const stop = core.dailyRetrospect.onList(
       diaries => store.dispatch(dailyRetrospectsEmitted(diaries)),
-      week,
+      // On the first day of a week, yesterday's diary may not have been counted for the badge yet.
+      { ...week, dateGte: addDays(week.dateGte, -1) },
     )
     return () => {
       stop()
@@ -175,25 +177,27 @@ async function withRoutines(goal: Goal, date: Date): Promise<GoalWithRoutines> {
 }
 
 export const startGoals = (store: AppStore): Stop =>
-  follow(store, selectedDay, ({ userUid, date }) => {
-    let latest = 0
+  follow(store, person, ({ userUid }) =>
+    core.goal.onList(goals => publishGoals(store, goals), { userUid }),
+  )
 
-    async function publishWithRoutines(goals: Goal[]) {
-      latest += 1
-      const turn = latest
+const selectedGoals = ({ goal, home }: RootState, userUid: string) => ({
+  userUid,
+  goals: goal.goals,
+  date: home.selectedDate,
+})
+
+/** Used only by the goals' screen, because it reads two documents for each routine. */
+export const startGoalRoutines = (store: AppStore): Stop =>
+  follow(store, selectedGoals, ({ goals, date }) => {
+    let isLatest = true
+    async function publishWithRoutines() {
       const joined = await Promise.all(goals.map(goal => withRoutines(goal, date)))
-      if (turn === latest) store.dispatch(goalsWithRoutineUpdated(joined))
+      if (isLatest) store.dispatch(goalsWithRoutineUpdated(joined))
     }
-
-    const stop = core.goal.onList(
-      delivered => {
-        inBackground(publishWithRoutines(publishGoals(store, delivered)))
-      },
-      { userUid },
-    )
+    inBackground(publishWithRoutines())
     return () => {
-      latest = -1
-      stop()
+      isLatest = false
     }
   })
 

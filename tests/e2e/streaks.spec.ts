@@ -296,12 +296,17 @@ test('a diary that is counted offline stays counted', async ({ phone, installati
   const { user, read } = await arrive(phone, installation, 'diary-count@example.com')
   const { page, button, dialog, openAt } = await use(phone)
   const diaries = user.collection('daily_retrospects')
-  const written = (await diaries.doc('2026-11-08').get()).data()
+  // The app was closed right after Sunday's diary was written, and a new week begins on Monday.
+  const sunday = diaries.doc('2026-11-08')
+  const written = (await sunday.get()).data()
+  await sunday.update({ isAppliedInRetrospectCount: false })
+  await user.update({ accRetrospectSuccessCount: 0 })
   // Tomorrow's diary does not count yet, but is cached when that day comes.
   const tuesday = diaries.doc('2026-11-10')
   await tuesday.set({ ...written, date: new Date('2026-11-10'), isAppliedInRetrospectCount: false })
   await openAt()
   await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
+  await expect.poll(() => read('accRetrospectSuccessCount')).toBe(1)
 
   const reconnect = await phone.cutOffCloud()
   await openAt('10T21:00')

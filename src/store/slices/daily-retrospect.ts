@@ -5,7 +5,7 @@ import { request } from '#/store/request'
 import { keepEqual } from '#/store/status'
 
 interface DailyRetrospectState {
-  /** The stored diaries of the week. Null until they are loaded. */
+  /** The stored diaries of the week and of the day before it. Null until they are loaded. */
   rawDailyRetrospects: DailyRetrospect[] | null
   /** One diary for each day of the week, in day order. */
   dailyRetrospects: DailyRetrospect[]

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { core } from '#/data/core'
 import type { Bookkeeping } from '#/domain/last-edits'
 import type { RecordValues } from '#/domain/record'
@@ -7,6 +8,7 @@ import { inBackground } from '#/platform/background'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { editGoal } from '#/store/edit-goal'
 import { useAppSelector, useAppStore } from '#/store/hooks'
+import { startGoalRoutines } from '#/store/live-data'
 
 type Later = 'routines' | 'completedAt' | 'isSelected' | Bookkeeping
 type NewGoal = Omit<RecordValues<typeof Goal.fields>, Later>
@@ -16,6 +18,8 @@ type NewGoal = Omit<RecordValues<typeof Goal.fields>, Later>
  * titles come from Home's data.
  */
 export function useGoals(): GoalWithRoutines[] {
+  const store = useAppStore()
+  useEffect(() => startGoalRoutines(store), [store])
   const { goals, goalsWithRoutine } = useAppSelector(({ goal }) => goal)
   const selectedDate = useAppSelector(({ home }) => home.selectedDate)
   const versions = useAppSelector(state => state.routineRecordTemplate.routineRecordTemplates)
