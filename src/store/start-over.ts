@@ -4,20 +4,16 @@ import { refreshingHomeData } from './slices/home'
 import { routinesFetched } from './slices/routine'
 import { routineGroupOwnersFetched } from './slices/routine-group-owner'
 import { todosFetched } from './slices/todo'
-import { trafficLightsEmitted } from './slices/traffic-light'
 import { userProfileFetched } from './slices/user'
-import { describeLightWeek } from './week/lights'
 
 /** Shows a reset as soon as the cloud has finished it, without waiting for listeners or a load. */
 export function startOver({ dispatch, getState }: AppStore, target: ResetTarget): void {
-  const { home, user } = getState()
-  const profile = user.profile?.copyWith(profileAfterReset[target])
+  const profile = getState().user.profile?.copyWith(profileAfterReset[target])
   if (!profile) return
   dispatch(userProfileFetched(profile))
   if (target === 'routines') {
     dispatch(routinesFetched([]))
     dispatch(routineGroupOwnersFetched([]))
-    dispatch(trafficLightsEmitted(describeLightWeek(profile, home, [], null)))
   }
   if (target === 'todo') dispatch(todosFetched([]))
   dispatch(refreshingHomeData())

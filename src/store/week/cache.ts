@@ -39,6 +39,10 @@ function read(week: Week): CachedWeek | null {
   return kept?.startDate === week.startDate.getTime() ? kept : null
 }
 
+export function forgetCachedWeeks(): void {
+  for (const key of WEEK_STORAGE_KEYS) kvStorage.delete(key)
+}
+
 export const isWeekCached = (week: Week): boolean => read(week) !== null
 
 export function findCachedWeek(week: Week): DailyLists | null {

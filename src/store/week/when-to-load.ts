@@ -1,5 +1,6 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga'
 import { untilCloudAnswers } from '#/data/answers'
+import { dayNumber } from '#/domain/dates'
 import { painted } from '#/platform/schedule'
 import type { RootState } from '#/store/reducers'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
@@ -15,6 +16,8 @@ import { fetchingTodos } from '#/store/slices/todo'
 import { emittingTrafficLights } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
 import { takingEvery, takingLatest } from '#/store/watch'
+import { forgetCachedWeeks } from './cache'
+import { paintDay, publishTrafficLights } from './lights'
 import {
   areAnswered,
   DAILY_PARTS,
@@ -45,13 +48,23 @@ function* watchRest() {
   })
 }
 
-/** A reset of the routines removes the first day. Past days are then no longer red. */
+/**
+ * A reset of the routines removes the first day, and the lights of all days before the next one.
+ * Another device may already have recorded something again.
+ */
 function* watchReset() {
-  let hadStarted = false
-  yield takingEvery([userProfileFetched], function* ({ payload: { startedAt } }) {
-    const isReset = hadStarted && !startedAt
-    hadStarted = Boolean(startedAt)
-    if (isReset) yield* put(refreshingHomeData())
+  let former: Date | null = null
+  yield takingEvery([userProfileFetched], function* ({ payload: profile }) {
+    const { startedAt } = profile
+    const isReset = former && (!startedAt || dayNumber(startedAt) > dayNumber(former))
+    former = startedAt
+    if (!isReset) return
+    forgetCachedWeeks()
+    const { trafficLights } = yield* select((state: RootState) => state.trafficLight)
+    yield* publishTrafficLights(
+      trafficLights.map(light => paintDay(profile, light.date, trafficLights)),
+    )
+    yield* put(refreshingHomeData())
   })
 }
 

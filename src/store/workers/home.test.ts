@@ -295,4 +295,12 @@ test('after a restart, the table shows before any request to the cloud', async (
   expect(idsOf(restarted)).toEqual([id, 'milk', 'bread'])
   // Otherwise the splash screen would stay until a timer ends.
   expect(restarted.getState().home.isHomeInitialized).toBe(true)
+
+  // The caches have no lights of the next week.
+  vi.useFakeTimers({ toFake: ['Date'], now: addDays(today, 7) })
+  onTestFinished(() => void vi.useRealTimers())
+  const nextWeek = openStoreOf(profile)
+  hydrate(nextWeek)
+  expect(idsOf(nextWeek)).toEqual([id])
+  expect(nextWeek.getState().home.isHomeInitialized).toBe(true)
 })

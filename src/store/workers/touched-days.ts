@@ -1,6 +1,6 @@
 /** Days that were changed on this device, and whose lights have not been computed since. */
 import { call, select } from 'typed-redux-saga'
-import { formatDateId } from '#/domain/dates'
+import { formatDateId, parseDateId } from '#/domain/dates'
 import { safeParseJSON } from '#/domain/json'
 import { kvStorage } from '#/platform/storage'
 import { TOUCHED_DAYS_STORAGE_KEY } from '#/store/cache-keys'
@@ -38,6 +38,10 @@ export class TouchedDays {
   timeOf(date: Date): Date | undefined {
     const time = this.times.get(formatDateId(date))
     return time === undefined ? undefined : new Date(time)
+  }
+
+  list(): Date[] {
+    return [...this.times.keys()].map(parseDateId)
   }
 
   add(...dates: Date[]): void {

@@ -9,7 +9,7 @@ import { TodoStatus } from '#/domain/home-table/todo'
 import { Language } from '#/domain/language'
 import { RoutineBadgeCounter } from '#/domain/lights/badges'
 import { type TrafficLight, TrafficLightColor } from '#/domain/lights/traffic-light'
-import type { UserProfile } from '#/domain/people/user-profile'
+import { profileAfterReset, type UserProfile } from '#/domain/people/user-profile'
 import { sampleLight, sampleTodo } from '#/domain/testing/samples'
 import { changeLanguage } from '#/localization/translation'
 import { getDocs, query, where } from '#/platform/documents'
@@ -27,6 +27,7 @@ import {
 } from '#/store/slices/traffic-light'
 import { userProfileFetched } from '#/store/slices/user'
 import { newRoutine, openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
+import { findCachedDays } from '#/store/week/cache'
 
 const { green, yellow, off } = TrafficLightColor
 
@@ -112,17 +113,23 @@ test('copied to-dos count for the day', async () => {
   await expect.poll(async () => (await storedOn(today))?.light).toBe(yellow)
 })
 
-test('a tick right before midnight counts for the streak, even if the app was closed immediately', async () => {
-  const day = addDays(today, -2)
-  await planDay(day, 2)
-  const nextEvening = +addDays(today, -1) + 86_399_000
-  kvStorage.set(TOUCHED_DAYS_STORAGE_KEY, JSON.stringify({ [formatDateId(day)]: nextEvening }))
-  openStoreOf(profile).dispatch(homeWeekStartDateChanged(addDays(today, -6)))
-  await expect
-    .poll(() => storedOn(day))
-    .toMatchObject({ light: green, isGreenLightStreakApplied: true })
-  await expect.poll(() => findCounter(day)).not.toBeNull()
-})
+test.each([
+  ['the same', addDays(today, -6)],
+  ['the next', today],
+])(
+  'a tick right before the app closes at midnight counts if it opens again in %s week',
+  async (_, startDate) => {
+    const day = addDays(today, -2)
+    await planDay(day, 2)
+    const nextEvening = +addDays(today, -1) + 86_399_000
+    kvStorage.set(TOUCHED_DAYS_STORAGE_KEY, JSON.stringify({ [formatDateId(day)]: nextEvening }))
+    openStoreOf(profile).dispatch(homeWeekStartDateChanged(startDate))
+    await expect
+      .poll(() => storedOn(day))
+      .toMatchObject({ light: green, isGreenLightStreakApplied: true })
+    await expect.poll(() => findCounter(day)).not.toBeNull()
+  },
+)
 
 test('a person who is one record short of the next light gets a message in their language', async () => {
   await changeLanguage(Language.DE)
@@ -188,4 +195,22 @@ test('a new threshold for green lights applies from today on', async () => {
   await expect.poll(async () => (await storedOn(today))?.greenLightSuccessRatio).toBe(0.9)
   expect((await storedOn(yesterday))?.greenLightSuccessRatio).toBe(0.6)
   expect((await core.user.getById(userUid)).greenLightSuccessRatio).toBe(0.9)
+})
+
+test('after a reset, no earlier day is green', async () => {
+  const { userUid } = profile
+  const facts = { light: green, totalRecordCount: 1, isGreenLightStreakApplied: true }
+  await storeLight(sampleLight({ userUid, date: addDays(today, -1), ...facts }))
+  const store = openStoreOf(profile)
+  const lastWeek = { startDate: addDays(today, -7), finishDate: addDays(today, -1) }
+  const listGreen = () => [
+    ...store.getState().trafficLight.trafficLights.filter(({ light }) => light === green),
+    ...findCachedDays(lastWeek).lights,
+  ]
+  store.dispatch(homeWeekStartDateChanged(lastWeek.startDate))
+  await expect.poll(listGreen).toHaveLength(1)
+  store.dispatch(homeWeekStartDateChanged(today))
+  await expect.poll(listGreen).toHaveLength(2)
+  store.dispatch(userProfileFetched(profile.copyWith(profileAfterReset.routines)))
+  expect(listGreen()).toEqual([])
 })

@@ -12,7 +12,7 @@ import {
 import { FIRST_SHIELDS } from '#/domain/lights/streak-rule'
 import {
   DEFAULT_GREEN_LIGHT_SUCCESS_RATIO,
-  TrafficLight,
+  type TrafficLight,
   TrafficLightColor,
 } from '#/domain/lights/traffic-light'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -42,13 +42,14 @@ import { isLoading } from '#/store/status'
 import { takingLatest } from '#/store/watch'
 import { isInWeek } from '#/store/week/dates'
 import {
+  hydrateTrafficLights,
   loadTrafficLights,
+  paintDay,
   paintTrafficLights,
   publishTrafficLights,
   updateTrafficLightButtons,
 } from '#/store/week/lights'
 import { isWeekConfirmed, isWeekHeld, weekPartAnswered } from '#/store/week/sync-state'
-import { hydrating } from './hydrating'
 import { sendImminentLightNotification } from './imminent-light'
 import { changesOfGroups, TouchedDays, watchTouches } from './touched-days'
 
@@ -212,14 +213,28 @@ export function* trafficLightWorker() {
     return withRed(core.trafficLight.edit(light, isWhole ? 'day' : 'part'), profile)
   }
 
+  /** The app may have been closed right after a tap, and opened again in the next week. */
+  function relightOtherWeeks({ home, trafficLight }: RootState, profile: UserProfile): void {
+    if (!profile.startedAt) return
+    for (const date of touched.list()) {
+      if (date >= home.currentDate || isInWeek(home)({ date })) continue
+      const held = paintDay(profile, date, trafficLight.trafficLights)
+      // The light is computed from the cloud's records, because the store may lack that week.
+      core.trafficLight.edit(held.copyWith({ updatedAt: touched.timeOf(date)! }), 'part')
+      touched.delete(date)
+    }
+  }
+
   function* relightWeek() {
     yield* delay(200)
     const week = yield* readWeek()
     if (!week) return
+    const state = yield* select((root: RootState) => root)
+    relightOtherWeeks(state, week.profile)
     const { lights } = week
     const next = lights.map(held => chooseLight(held, week))
     if (next.every((light, index) => light === lights[index])) return
-    const all = yield* select((state: RootState) => state.trafficLight.trafficLights)
+    const all = state.trafficLight.trafficLights
     yield* publishTrafficLights(all.map(light => next[lights.indexOf(light)] ?? light))
   }
 
@@ -229,7 +244,7 @@ export function* trafficLightWorker() {
     yield* paintTrafficLights(action)
   })
   yield* watchTouches(touched)
-  yield hydrating(serializedTrafficLightsFetched, TrafficLight, trafficLightsFetched)
+  yield takingLatest([serializedTrafficLightsFetched], hydrateTrafficLights)
   yield takingLatest([trafficLightsFetched, dailyRetrospectsFetched], updateTrafficLightButtons)
   yield takingLatest(
     [
