@@ -4,11 +4,13 @@ import { inBackground } from '#/platform/background'
 import { setBadge } from '#/platform/badge'
 import { device } from '#/platform/device'
 import { database, disableNetwork, enableNetwork } from '#/platform/documents'
-import { areRestartsHeld } from '#/platform/restart-hold'
+import { mayRestart } from '#/platform/restart-hold'
+import { kvStorage } from '#/platform/storage'
 import { restartApp } from '#/platform/updates'
 import { takeWidgetChange } from '#/platform/widgets'
-import type { AppDispatch } from '#/store/create-store'
-import { useAppDispatch } from '#/store/hooks'
+import { USER_PROFILE_STORAGE_KEY } from '#/store/cache-keys'
+import type { AppDispatch, AppStore } from '#/store/create-store'
+import { useAppStore } from '#/store/hooks'
 import { isAppForegroundUpdated } from '#/store/slices/app-state'
 import { shouldRefreshHomeTabUpdated } from '#/store/slices/navigation'
 import { isOutdated } from './outdated-run'
@@ -17,24 +19,29 @@ async function takeUpWidgetChange(dispatch: AppDispatch): Promise<void> {
   if (await takeWidgetChange()) dispatch(shouldRefreshHomeTabUpdated(true))
 }
 
-function comeBack(dispatch: AppDispatch): void {
+/** Signing up here would end the other tab's session, and a guest can never sign in again. */
+const hasOtherTabSignedIn = ({ getState }: AppStore): boolean =>
+  !getState().user.profile && kvStorage.getString(USER_PROFILE_STORAGE_KEY) !== undefined
+
+function comeBack(store: AppStore): void {
   inBackground(setBadge(0), 'setBadge')
-  if (isOutdated() && !areRestartsHeld()) inBackground(restartApp(), 'restartApp')
-  inBackground(takeUpWidgetChange(dispatch), 'takeUpWidgetChange')
+  if (hasOtherTabSignedIn(store) || (isOutdated() && mayRestart()))
+    inBackground(restartApp(), 'restartApp')
+  inBackground(takeUpWidgetChange(store.dispatch), 'takeUpWidgetChange')
 }
 
 /** In a browser, `enableNetwork` breaks a client that is already online. */
 const switchesNetwork = device.system === 'ios' && !device.isWeb
 
 export function useForeground(): void {
-  const dispatch = useAppDispatch()
+  const store = useAppStore()
   useEffect(
     () =>
       onAppForeground(inFront => {
-        if (inFront) comeBack(dispatch)
-        dispatch(isAppForegroundUpdated(inFront))
+        if (inFront) comeBack(store)
+        store.dispatch(isAppForegroundUpdated(inFront))
         if (switchesNetwork) void (inFront ? enableNetwork(database) : disableNetwork(database))
       }),
-    [dispatch],
+    [store],
   )
 }

@@ -18,7 +18,5 @@ export function holdRestarts(): () => void {
   }
 }
 
-export const areRestartsHeld = (): boolean => holds > 0
-
 /** For restarts that can wait. */
-export const mayRestart = (): boolean => !areRestartsHeld() && !isTyping()
+export const mayRestart = (): boolean => holds === 0 && !isTyping()

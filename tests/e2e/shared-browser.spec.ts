@@ -14,6 +14,19 @@ test('logging out deletes all local data, even if other tabs are open', async ({
   await expectNothingOf(email, other)
 })
 
+test('a tab that was left on the intro joins the guest of another tab', async ({
+  phone,
+  installation,
+}) => {
+  const left = await phone.page.context().newPage()
+  await left.goto(installation.address)
+  await expect(left.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
+  await phone.startAsNewcomer()
+  // Under Playwright, hidden tabs also count as visible.
+  await left.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
+  await expect(left.getByRole('tab', { name: 'Home' })).toBeVisible()
+})
+
 test('people with unsent text cannot log out until it is sent', async ({ phone }) => {
   const { page } = phone
   const { email } = await openLivedInHome(phone)

@@ -2,22 +2,34 @@ import { openDatabase } from '#cloud/local/database'
 import { expect, test } from './helpers'
 import { openLivedInHome } from './steps'
 
-test('the app restarts when it wakes up in another time zone', async ({ phone }) => {
+test('the app restarts when it wakes up in another time zone, but not while somebody is typing', async ({
+  phone,
+}) => {
   const { page } = phone
   await phone.startAsNewcomer()
   const home = page.getByRole('tab', { name: 'Home' })
   await expect(home).toBeVisible()
 
-  const restart = page.waitForEvent('load')
   await page.evaluate(() => {
     const { prototype } = Intl.DateTimeFormat
     const { resolvedOptions } = prototype
     prototype.resolvedOptions = function () {
       return { ...resolvedOptions.call(this), timeZone: 'America/New_York' }
     }
-    setTimeout(() => document.dispatchEvent(new Event('visibilitychange')))
+    document.body.append(document.createElement('input'))
   })
-  await restart
+  const wakeUp = () =>
+    page.evaluate(
+      () => void setTimeout(() => document.dispatchEvent(new Event('visibilitychange'))),
+    )
+  const input = page.locator('body > input')
+  await input.focus()
+  await wakeUp()
+  await page.waitForTimeout(1_000)
+  await expect(input).toBeFocused()
+
+  await input.blur()
+  await Promise.all([page.waitForEvent('load'), wakeUp()])
   await expect(home).toBeVisible()
 })
 
