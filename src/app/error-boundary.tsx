@@ -5,7 +5,7 @@ import { t } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { reportError } from '#/platform/diagnostics'
 import { hideLaunchSplash } from '#/platform/launch-splash'
-import { restartApp } from '#/platform/updates'
+import { restartAtHome, syncUpdate } from '#/platform/updates'
 import { ActiveButton } from '#/ui/buttons'
 import { white } from '#/ui/colors'
 import { PelkoWarnIcon } from '#/ui/icons'
@@ -26,7 +26,7 @@ const ErrorScreen = () => (
     <Paragraph2 textAlign="center">
       <RichText text={t('ASSETS_COMMON_ERROR_BOUNDARY_PARAGRAPH_1')} tags={{ link: supportLink }} />
     </Paragraph2>
-    <ActiveButton active style={styles.button} onPress={restartApp}>
+    <ActiveButton active style={styles.button} onPress={restartAtHome}>
       <Headline4>{t('ASSETS_COMMON_ERROR_BOUNDARY_BUTTON_LABEL')}</Headline4>
     </ActiveButton>
   </View>
@@ -42,6 +42,8 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFaile
     reportError(error, 'ErrorBoundary')
     // If the first render fails, nothing else hides the splash screen.
     inBackground(hideLaunchSplash(), 'hideLaunchSplash')
+    // A release that fails at its start never reaches `useCodePush`.
+    syncUpdate(() => {}).catch(() => {})
   }
 
   override render(): ReactNode {

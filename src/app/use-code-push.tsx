@@ -5,7 +5,7 @@ import { commonImages } from '#/assets/images'
 import { core } from '#/data/core'
 import { t } from '#/localization/translation'
 import { ready } from '#/platform/accounts'
-import { onAppForeground } from '#/platform/app-state'
+import { onAppReturn } from '#/platform/app-state'
 import { inBackground } from '#/platform/background'
 import { mayRestart } from '#/platform/restart-hold'
 import { restartApp, restartUnseen, syncUpdate } from '#/platform/updates'
@@ -77,8 +77,8 @@ export function useCodePush(): void {
 
   useEffect(() => {
     if (!isInstalled) return
-    return onAppForeground(inFront => {
-      if (inFront && mayRestart()) inBackground(restartApp(), 'restartApp')
+    return onAppReturn(() => {
+      if (mayRestart()) inBackground(restartApp(), 'restartApp')
     })
   }, [isInstalled])
 

@@ -6,3 +6,7 @@ export function onAppForeground(listener: (inFront: boolean) => void): () => voi
   document.addEventListener('visibilitychange', notify)
   return () => document.removeEventListener('visibilitychange', notify)
 }
+
+/** Calls back when the app returns from the background. */
+export const onAppReturn = (listener: () => void): (() => void) =>
+  onAppForeground(inFront => inFront && listener())
