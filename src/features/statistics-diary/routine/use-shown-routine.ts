@@ -29,7 +29,7 @@ export function useShownRoutine(id: string, day: Date): Load<ShownRoutine | unde
   const [held] = useState(() => {
     const { routine, routineRecordTemplate } = getState()
     const found = routine.routines.find(item => item.id === id)
-    return join(found, routineRecordTemplate.routineRecordTemplates[id], day)
+    return found && join(found, routineRecordTemplate.routineRecordTemplates[id], day)
   })
   const loaded = useLoad(id, async () => {
     if (held) return held
