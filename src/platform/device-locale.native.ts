@@ -4,7 +4,8 @@ import type { DeviceLocale } from './device-locale-types'
 export function getDeviceLocale(): DeviceLocale {
   const [first] = getLocales()
   return {
-    languageCode: first.languageCode ?? undefined,
+    // Up to Android 14, the `languageCode` of Indonesian is "in".
+    languageCode: first.languageTag.split('-')[0],
     scriptCode: first.languageScriptCode ?? undefined,
     countryCode: first.regionCode ?? undefined,
   }
