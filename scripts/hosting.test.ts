@@ -1,5 +1,5 @@
 /** Tests what a hosted project serves, with the deploy tool's own web server. */
-import { execFileSync } from 'node:child_process'
+import { execFileSync, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -48,17 +48,27 @@ it('the page is served at every path, and browsers never cache a missing file', 
   expect(await ask('_expo/static/js/web/index-9z8y.js')).toEqual([404, '', ...HEADERS])
 })
 
-it('a release contains its own settings, not those of an earlier build', () => {
+it('a release contains its own settings, and is only deployed to its own project', () => {
   const folder = mkdtempSync(join(tmpdir(), 'dayvantor-release-'))
   onTestFinished(() => rmSync(folder, { recursive: true }))
-  const output = join(folder, 'settings.js')
-  const release = ['export:embed', '--platform', 'android', '--dev', 'false', '--minify', 'false']
-  const parameters = ['--entry-file', 'src/platform/settings.ts', '--bundle-output', output]
+  const { hosting } = JSON.parse(readFileSync('firebase.json', 'utf8'))
+  const scripts = join(folder, hosting.public, '_expo')
+  mkdirSync(scripts, { recursive: true })
+  const release = ['export:embed', '--platform', 'android', '--dev', 'false']
+  const source = ['--entry-file', 'src/platform/settings.ts']
+  const output = ['--bundle-output', join(scripts, 'settings.js')]
   const build = (EXPO_PUBLIC_PROJECT_ID: string) => {
     const env = { ...process.env, NODE_ENV: 'production' as const, EXPO_PUBLIC_PROJECT_ID }
-    execFileSync('npx', ['--no-install', 'expo', ...release, ...parameters], { env, stdio: 'pipe' })
-    return /projectId: "(.+)"/.exec(readFileSync(output, 'utf8'))?.[1]
+    const parameters = ['--no-install', 'expo', ...release, ...source, ...output]
+    execFileSync('npx', parameters, { env, stdio: 'pipe' })
   }
-  expect(build('first')).toBe('first')
-  expect(build('second')).toBe('second')
+  const passesFor = (GCLOUD_PROJECT: string) => {
+    const env = { ...process.env, GCLOUD_PROJECT }
+    return spawnSync(hosting.predeploy.at(-1), { cwd: folder, env, shell: true }).status === 0
+  }
+  const projects = ['dayvantor', 'dayvantor-staging']
+  build('dayvantor')
+  expect(projects.map(passesFor)).toEqual([true, false])
+  build('dayvantor-staging')
+  expect(projects.map(passesFor)).toEqual([false, true])
 }, 120_000)
