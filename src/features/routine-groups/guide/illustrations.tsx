@@ -16,8 +16,8 @@ const Sign = ({ children }: { children: string }) => (
   </Paragraph2>
 )
 
-const Pill = ({ text }: { text: TranslationKey }) => (
-  <View style={styles.pill}>
+const Pill = ({ text, isWhole = false }: { text: TranslationKey; isWhole?: boolean }) => (
+  <View style={[styles.pill, isWhole && styles.whole]}>
     <Paragraph2 fontWeight="600" color={white} textAlign="center">
       {t(text)}
     </Paragraph2>
@@ -56,7 +56,7 @@ export const illustrations = {
         </Paragraph2>
       </View>
       <Sign>→</Sign>
-      <Pill text="ROUTINE_GROUP_GUIDE_IMAGE_1_2" />
+      <Pill isWhole text="ROUTINE_GROUP_GUIDE_IMAGE_1_2" />
     </Panel>
   ),
   2: () => (
@@ -113,6 +113,8 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: gray90,
   },
+  /** In some languages, it is a single word that would break in the middle. */
+  whole: { flexShrink: 0, maxWidth: '55%' },
   steps: { flexShrink: 1, alignItems: 'center', gap: 6 },
   step: { alignSelf: 'stretch', flexDirection: 'row', gap: 8 },
   text: { flexShrink: 1 },
