@@ -1,12 +1,19 @@
 /** Lowers badges for closed days without success, and corrects this after late changes. */
 
 import type { Query } from 'firebase-admin/firestore'
+import { onDocumentWritten } from 'firebase-functions/v2/firestore'
 import { addDays, dangerouslyStartOfDayUTC, daysBetween, formatDateId } from '#/domain/dates'
-import { Badge } from '#/domain/lights/badge-levels'
+import {
+  Badge,
+  isBadgeToRegain,
+  RETROSPECT_BADGES,
+  ROUTINE_BADGES,
+} from '#/domain/lights/badge-levels'
 import { DemotionBadge } from '#/domain/lights/badges'
 import { UserProfile } from '#/domain/people/user-profile'
 import { noticeOf, readLosses, toDay, writeLosses } from './badge-notice'
 import { walkBadge } from './badge-rule'
+import { calendarDay, isCalendarDay } from './input'
 import { findRestDays, lastClosedDay, sinceDay } from './person-days'
 import { userAt } from './records'
 import { database } from './setup'
@@ -23,6 +30,9 @@ interface Ladder {
   /** The documents of all days with success. */
   successesOf(uid: string): Query
 }
+
+/** The field of diaries that count for the badge. */
+const COUNTED = 'isAppliedInRetrospectCount'
 
 /** In days. Limits the calculation, because people can write the dates that it starts from. */
 const LONGEST_ABSENCE = 3 * 366
@@ -46,8 +56,7 @@ export const diaryLadder: Ladder = {
   // Diaries can be written until the end of the next day, so they are judged one noon later.
   findClosedDay: profile => addDays(lastClosedDay(profile), -1),
   // Diaries that were written too late do not count.
-  successesOf: uid =>
-    userAt(uid).collection('daily_retrospects').where('isAppliedInRetrospectCount', '==', true),
+  successesOf: uid => userAt(uid).collection('daily_retrospects').where(COUNTED, '==', true),
 }
 
 /** Newest first. */
@@ -123,14 +132,26 @@ export async function reconsiderLosses(uid: string, ladder: Ladder, since: Date)
       .filter(({ date, isSuccess }) => isSuccess || (date <= closed && !isRest(date)))
     const lost = undone.reduce((sum, { amount }) => sum + amount, 0)
     const after = walkBadge(badge, profile[count] + lost - successes.length, outcomes)
-    transaction.update(userAt(uid), {
-      [count]: after.count,
-      [best]: Math.max(after.highest, profile[best]),
-    })
+    const counts = { [count]: after.count, [best]: Math.max(after.highest, profile[best]) }
+    const isOneToRegain = [...ROUTINE_BADGES, ...RETROSPECT_BADGES].some(level =>
+      isBadgeToRegain(level, { ...profile, ...counts }),
+    )
+    transaction.update(userAt(uid), counts)
     transaction.update(notice!.ref, {
       [losses]: writeLosses([...known.slice(0, -undone.length), ...after.losses]),
       [lostOn]: dangerouslyStartOfDayUTC(after.losses.at(-1)?.last ?? addDays(first, -1)),
-      ...(after.losses.length === 0 && { isReacquisitionPopupShown: true }),
+      // Both badges share the notice.
+      ...(!isOneToRegain && { isReacquisitionPopupShown: true }),
     })
   })
 }
+
+/** A diary that was written offline can arrive after its day has cost a level. */
+export const followDiary = onDocumentWritten(
+  { document: 'users/{uid}/daily_retrospects/{date}', retry: true },
+  async ({ params: { uid, date }, data }) => {
+    const isNewlyCounted = data!.after.get(COUNTED) === true && data!.before.get(COUNTED) !== true
+    if (isNewlyCounted && isCalendarDay(date))
+      await reconsiderLosses(uid, diaryLadder, calendarDay(date))
+  },
+)

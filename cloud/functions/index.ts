@@ -2,6 +2,7 @@
 import './setup'
 import type { Callables, ForTheApp } from './calls'
 
+export { followDiary } from './badge-loss'
 export { leaveOutBlockers } from './blocks'
 export { getUserCountry } from './country'
 export { curatePeople } from './curated-people'

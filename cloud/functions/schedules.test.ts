@@ -266,6 +266,38 @@ test.each(['before', 'after'])(
   },
 )
 
+test('diaries and green days written offline return their badges, and the notice stays until both are back', async () => {
+  const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })
+  const counts = { accRetrospectSuccessCount: 100, accRetrospectSuccessMaxCount: 100 }
+  await owner.doc(mia.path).update(counts)
+  goTo(11, '13:00')
+  await run('closeAllDays')
+  expect(await mia.profile()).toMatchObject({
+    accRoutineSuccessCount: 10,
+    accRetrospectSuccessCount: 80,
+  })
+
+  const days = [3, 4, 5, 6, 7, 8, 9, 10].map(day => january(day))
+  const arrive = async (collection: string, values = {}) => {
+    const documents = new Documents()
+    for (const date of days) {
+      const times = { date, createdAt: date, updatedAt: date }
+      const path = `${mia.path}/${collection}/${date.toISOString().slice(0, 10)}`
+      documents.set(path, { userUid: mia.uid, ...times, ...values })
+    }
+    await storeDocuments(owner, documents)
+    await cloud.functions.settled()
+    const notice = await owner.doc(`${mia.path}/badge/demotionBadge`).get()
+    return notice.get('isReacquisitionPopupShown')
+  }
+  await owner.doc(mia.path).update({ accRetrospectSuccessCount: 80 + days.length })
+  expect(await arrive('daily_retrospects', { isAppliedInRetrospectCount: true })).toBe(false)
+  expect((await mia.profile()).accRetrospectSuccessCount).toBe(108)
+  expect(await arrive('routine_badge_counters')).toBe(true)
+  expect((await mia.profile()).accRoutineSuccessCount).toBe(38)
+  await mia.leave()
+})
+
 test('a reset of the routines does not lower the diary badge again', async () => {
   const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })
   await owner.doc(mia.path).update({ accRetrospectSuccessCount: 100 })
