@@ -105,7 +105,7 @@ function* hydrateRecords(text: string) {
 }
 
 /** Shows changed records immediately. A load that is still running does not overwrite them. */
-function* holdRecords(records: readonly RoutineRecord[]) {
+export function* holdRecords(records: readonly RoutineRecord[]) {
   for (const record of records) changes.note(keyOfRecord(record))
   const next = [...(yield* getStored())]
   for (const record of records) {

@@ -16,7 +16,7 @@ import {
   ROUTINES_STORAGE_KEY,
 } from '#/store/cache-keys'
 import type { AppStore } from '#/store/create-store'
-import { refreshingHomeData } from '#/store/slices/home'
+import { homeWeekStartDateChanged, refreshingHomeData } from '#/store/slices/home'
 import {
   routineChunkCreated,
   routineCreated,
@@ -35,11 +35,11 @@ import {
   serializedRoutineRecordTemplatesFetched,
 } from '#/store/slices/routine-record-template'
 import { todoCreated, todoUpdated } from '#/store/slices/todo'
-import { userProfileCleared } from '#/store/slices/user'
+import { userProfileCleared, userProfileFetched } from '#/store/slices/user'
 import { newRoutine, newTodo, openStore, openStoreOf, today } from '#/store/testing/open-store'
 import { isWeekConfirmed } from '#/store/week/sync-state'
 
-const { empty, success, vacation } = RoutineRecordStatus
+const { empty, skip, success, vacation } = RoutineRecordStatus
 
 const routinesOf = (store: AppStore) => store.getState().routine.routines
 const titleOf = (store: AppStore, id: string, date = today) =>
@@ -211,6 +211,47 @@ test("an edit of one day ends at midnight and renames that day's record only", a
   await expect
     .poll(async () => (await storedRecords(profile, id)).map(({ title }) => title))
     .toEqual(['Run', 'Run far'])
+})
+
+test('a habit that is no longer done a number of times a week loses its skips, and past days stay green', async () => {
+  const { profile, store } = await openStore()
+  const { userUid } = profile
+  const [first, yesterday] = [-20, -1].map(days => addDays(today, days))
+  const times = { startedAt: first, createdAt: first }
+  await serverDatabase().doc(`users/${userUid}`).update(times)
+  store.dispatch(userProfileFetched(profile.copyWith(times)))
+  store.dispatch(homeWeekStartDateChanged(addDays(today, -6)))
+  await load(store)
+  const [run, read] = [newRoutine(userUid), newRoutine(userUid, { recurrenceTimes: 3 })]
+  store.dispatch(routineChunkCreated([run, read]))
+  for (const [{ id }, status] of [
+    [run, success],
+    [read, skip],
+  ] as const)
+    store.dispatch(
+      routineRecordUpdated({ record: recordOf(store, id, yesterday).copyWith({ status }) }),
+    )
+  const lightOn = async (date: Date) =>
+    (await core.trafficLight.list({ userUid, dateGte: date, dateLte: date }))[0]
+  await expect.poll(() => lightOn(yesterday)).toMatchObject({ light: 'green' })
+
+  const currentTemplates = store.getState().routineRecordTemplate.routineRecordTemplates[read.id]!
+  store.dispatch(
+    routineRecordTemplateUpdated({
+      currentTemplate: currentTemplates[0]!,
+      currentTemplates,
+      updateParams: { userUid, recurrenceTimes: null, title: 'Read' },
+      from: first,
+      to: today,
+    }),
+  )
+  await expect.poll(() => storedRecords(profile, read.id)).toMatchObject([{ status: empty }])
+  // Lights are computed together, shortly after a change.
+  store.dispatch(
+    routineRecordUpdated({ record: recordOf(store, run.id).copyWith({ status: success }) }),
+  )
+  await expect.poll(() => lightOn(today)).toMatchObject({ successRecordCount: 1 })
+  expect(await lightOn(yesterday)).toMatchObject({ light: 'green' })
 })
 
 test('a resumed routine keeps records of paused days, and the other paused days do not count', async () => {
