@@ -1,6 +1,7 @@
 import { getDefaultStore } from 'jotai'
 import { startOfDay } from '#/domain/dates'
 import { ALL_ROUTINE_TIMES } from '#/domain/enums'
+import { isGroupMarker } from '#/domain/home-table/home-table'
 import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { OrganizeItemInfo } from '#/domain/home-table/organize-item'
 import { getPlannedSeconds, type TimerInfo } from '#/domain/routines/group-run'
@@ -35,8 +36,15 @@ const atoms = getDefaultStore()
 const planTimes = (timerInfo: TimerInfo, ids: string[]) =>
   Object.fromEntries(ids.map(id => [id, getPlannedSeconds(timerInfo, id)]))
 
-export function getSettings({ values, occasion, members }: GroupForm): Settings {
-  const ids = members.map(({ id }) => id)
+/** The form does not show paused members, so they keep the times of the opened `version`. */
+export function getSettings(
+  { values, occasion, members, order }: GroupForm,
+  version?: RoutineGroupOwnerTemplate,
+): Settings {
+  const isShown = (id: string) =>
+    order.itemInfos.some(item => !isGroupMarker(item) && item.id === id)
+  const paused = Object.keys(version?.timerInfo ?? {}).filter(id => !isShown(id))
+  const ids = [...members.map(({ id }) => id), ...paused]
   return { ...values, occasion, timerInfo: planTimes(atoms.get(timerInfoAtom), ids) }
 }
 

@@ -36,7 +36,7 @@ export function useSaveGroup(
   const write = useEffectEvent((known: RoutineGroupOwnerTemplate[]) => {
     const { profile } = store.getState().user
     if (!profile) return
-    const settings = getSettings(form)
+    const settings = getSettings(form, ownerTemplate)
     saveHabits(store)
     const entry =
       owner && ownerTemplate
