@@ -1,13 +1,13 @@
 import { dangerouslyStartOfDayUTC, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
 import { chunkArray } from '#/domain/lists'
+import { isCompletedOn } from '#/domain/routines/goal'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { Routine } from '#/domain/routines/routine'
 import { hasResult } from '#/domain/routines/routine-days'
 import { keyOfRecord, NOTHING_RECORDED, RoutineRecord } from '#/domain/routines/routine-record'
 import { RoutineRecordTemplate } from '#/domain/routines/routine-record-template'
 import { RoutineRetrospect } from '#/domain/routines/routine-retrospect'
-import { RoutineVariant } from '#/domain/routines/routine-variant'
 import {
   collectionGroup,
   database,
@@ -50,17 +50,16 @@ export class RoutineRepository extends LifetimeRepository<Routine> {
     return count(this.label('activeRoutineCount'), unfinished)
   }
 
-  /** A period challenge has a finish date from the start, and is only completed on that day. */
   async getGoalRoutines(userUid: string, routineIds: string[], date: Date) {
     const label = this.label('getIsCompleted')
     const snapshots = await Promise.all(
       routineIds.map(id => reported(label, getDoc(this.getDocument(userUid, id)))),
     )
     const stored = snapshots.filter(snapshot => snapshot.exists())
-    return readRecords(Routine, stored, label).map(({ id, variant, finishDate }) => {
-      const isOver = variant !== RoutineVariant.PeriodChallenge || (finishDate ?? date) <= date
-      return { id, isCompleted: Boolean(finishDate) && isOver }
-    })
+    return readRecords(Routine, stored, label).map(routine => ({
+      id: routine.id,
+      isCompleted: isCompletedOn(routine, date),
+    }))
   }
 }
 

@@ -1,16 +1,10 @@
 import { expect, test } from 'vitest'
 import { core } from '#/data/core'
-import { diaryOf, versionOf } from '#/data/testing/samples'
+import { diaryOf } from '#/data/testing/samples'
 import { addDays, formatDateId } from '#/domain/dates'
 import { type OrderedEntry, OrderTemplate } from '#/domain/home-table/order-template'
 import { Goal } from '#/domain/routines/goal'
-import { sampleRoutine } from '#/domain/testing/samples'
-import {
-  startDailyRetrospects,
-  startGoalRoutines,
-  startGoals,
-  startOrderTemplate,
-} from './live-data'
+import { startDailyRetrospects, startGoals, startOrderTemplate } from './live-data'
 import { homeWeekStartDateChanged, selectedDateUpdated } from './slices/home'
 import { openStore, today } from './testing/open-store'
 
@@ -64,39 +58,20 @@ test('a day of a known week immediately shows its own order', async () => {
   stop()
 })
 
-test('goals include their routines, and the selected goal comes first', async () => {
+test('the selected goal comes first, and then the newest', async () => {
   const { profile, store } = await openStore()
   const { userUid } = profile
-  const over = { startDate: addDays(today, -9), finishDate: addDays(today, -1) }
-  await core.routine.bulkSet([
-    sampleRoutine({ id: 'over', userUid, ...over }),
-    sampleRoutine({ id: 'run', userUid }),
-  ])
-  await core.routineRecordTemplate.bulkSet([
-    versionOf(userUid, 'over', '1970-01-01', 'Warm up'),
-    versionOf(userUid, 'run', '1970-01-01', 'Run'),
-  ])
-  const addGoal = (title: string, age: number, isSelected: boolean, routines: string[]) => {
+  const addGoal = (title: string, age: number, isSelected: boolean) => {
     const createdAt = addDays(today, -age)
-    core.goal.set(new Goal({ userUid, title, routines, isSelected, createdAt, updatedAt: today }))
+    core.goal.set(new Goal({ userUid, title, isSelected, createdAt, updatedAt: today }))
   }
-  addGoal('Old', 9, false, [])
-  addGoal('Chosen', 10, true, ['over', 'gone', 'run'])
-  addGoal('New', 1, false, [])
+  addGoal('Old', 9, false)
+  addGoal('Chosen', 10, true)
+  addGoal('New', 1, false)
 
-  const stops = [startGoals(store), startGoalRoutines(store)]
+  const stop = startGoals(store)
   await expect
-    .poll(() => store.getState().goal.goalsWithRoutine)
-    .toMatchObject([
-      {
-        title: 'Chosen',
-        routines: [
-          { id: 'run', title: 'Run', isCompleted: false },
-          { id: 'over', title: 'Warm up', isCompleted: true },
-        ],
-      },
-      { title: 'New' },
-      { title: 'Old' },
-    ])
-  for (const stop of stops) stop()
+    .poll(() => store.getState().goal.goals.map(({ title }) => title))
+    .toEqual(['Chosen', 'New', 'Old'])
+  stop()
 })

@@ -11,8 +11,6 @@ import { addDays } from '#/domain/dates'
 import { createDefaultDiaryTemplate } from '#/domain/diary/daily-retrospect'
 import { isUnknownOrder } from '#/domain/home-table/order-template'
 import type { TrafficLight } from '#/domain/lights/traffic-light'
-import type { Goal, GoalWithRoutines } from '#/domain/routines/goal'
-import { inBackground } from '#/platform/background'
 import type { AppStore } from './create-store'
 import { publishGoals } from './edit-goal'
 import type { RootState } from './reducers'
@@ -23,7 +21,6 @@ import {
   dailyRetrospectTemplateFetched,
   dailyRetrospectTemplateUnavailable,
 } from './slices/daily-retrospect'
-import { goalsWithRoutineUpdated } from './slices/goal'
 import { refreshingHomeData } from './slices/home'
 import { selectedOrderTemplateUpdated } from './slices/order'
 import { selectedTodoOrderTemplateUpdated } from './slices/todo-order'
@@ -159,47 +156,10 @@ export function startDailyRetrospects(store: AppStore): Stop {
   }
 }
 
-/** Adds the goal's routines as of that day, open ones first. */
-async function withRoutines(goal: Goal, date: Date): Promise<GoalWithRoutines> {
-  const { userUid } = goal
-  const [titles, states] = await Promise.all([
-    core.routineRecordTemplate.getRoutinesForGoal(goal.routines, userUid, date),
-    core.routine.getGoalRoutines(userUid, goal.routines, date),
-    // Offline, reading a routine fails if it is not cached. The other goals must still load.
-  ]).catch(() => [[], []] as const)
-  const completion = new Map(states.map(({ id, isCompleted }) => [id, isCompleted]))
-  const routines = titles.flatMap(({ id, title }) => {
-    const isCompleted = completion.get(id)
-    return isCompleted === undefined ? [] : [{ id, title, isCompleted }]
-  })
-  routines.sort((one, other) => Number(one.isCompleted) - Number(other.isCompleted))
-  return { ...goal, routines }
-}
-
 export const startGoals = (store: AppStore): Stop =>
   follow(store, person, ({ userUid }) =>
     core.goal.onList(goals => publishGoals(store, goals), { userUid }),
   )
-
-const selectedGoals = ({ goal, home }: RootState, userUid: string) => ({
-  userUid,
-  goals: goal.goals,
-  date: home.selectedDate,
-})
-
-/** Used only by the goals' screen, because it reads two documents for each routine. */
-export const startGoalRoutines = (store: AppStore): Stop =>
-  follow(store, selectedGoals, ({ goals, date }) => {
-    let isLatest = true
-    async function publishWithRoutines() {
-      const joined = await Promise.all(goals.map(goal => withRoutines(goal, date)))
-      if (isLatest) store.dispatch(goalsWithRoutineUpdated(joined))
-    }
-    inBackground(publishWithRoutines())
-    return () => {
-      isLatest = false
-    }
-  })
 
 /**
  * Every change of a day also saves its light. If a light arrives that this device does not know,

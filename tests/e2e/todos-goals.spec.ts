@@ -148,10 +148,13 @@ test('a goal gets an old and a new routine, is pinned, and is completed', async 
   await expect(page.getByText('📌 Ten kilometres').last()).toBeVisible()
   await phone.open()
   await expect(button(page, 'Calf raises, menu')).toBeVisible()
+  await button(page, '🏃 Run, menu').click()
+  for (const _ of ['the menu', 'the question']) await button(page, 'Finish').last().click()
   await button(page, /^📌 Ten kilometres/).click()
-  await expect(page.getByText(/^(🏃 Run|Calf raises)$/).filter({ visible: true })).toHaveText([
-    '🏃 Run',
+  await expect(page.getByText(/^(🏃 Run|Calf raises|Done)$/).filter({ visible: true })).toHaveText([
     'Calf raises',
+    '🏃 Run',
+    'Done',
   ])
 
   await choose('Completed')

@@ -10,6 +10,8 @@ import {
   withDefault,
 } from '#/domain/record'
 import { uuid } from '#/platform/uuid'
+import type { Routine } from './routine'
+import { RoutineVariant } from './routine-variant'
 
 export class Goal extends recordClass({
   readError: 'no_data',
@@ -37,6 +39,10 @@ export interface GoalRoutineItem {
   title: string
   isCompleted: boolean
 }
+
+/** A period challenge has a finish date from the start, and is only completed on that day. */
+export const isCompletedOn = ({ variant, finishDate }: Routine, date: Date): boolean =>
+  finishDate !== null && (variant !== RoutineVariant.PeriodChallenge || finishDate <= date)
 
 /** A goal with its routines instead of their ids. */
 export interface GoalWithRoutines

@@ -1,17 +1,15 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { Goal, GoalWithRoutines } from '#/domain/routines/goal'
+import type { Goal } from '#/domain/routines/goal'
 import { StateStatus } from '#/store/status'
 
 interface GoalState {
   goals: Goal[]
   goalsStatus: StateStatus
-  goalsWithRoutine: GoalWithRoutines[]
 }
 
 const initialState: GoalState = {
   goals: [],
   goalsStatus: StateStatus.Empty,
-  goalsWithRoutine: [],
 }
 
 const goal = createSlice({
@@ -22,11 +20,8 @@ const goal = createSlice({
       state.goals = payload
       state.goalsStatus = StateStatus.Fulfilled
     },
-    goalsWithRoutineEmitted(state, { payload }: PayloadAction<GoalWithRoutines[]>) {
-      state.goalsWithRoutine = payload
-    },
   },
 })
 
-export const { rawGoalEmitted, goalsWithRoutineEmitted: goalsWithRoutineUpdated } = goal.actions
+export const { rawGoalEmitted } = goal.actions
 export const goalReducer = goal.reducer

@@ -1,39 +1,58 @@
-import { useEffect } from 'react'
 import { core } from '#/data/core'
 import type { Bookkeeping } from '#/domain/last-edits'
 import type { RecordValues } from '#/domain/record'
-import { Goal, type GoalRoutineItem, type GoalWithRoutines } from '#/domain/routines/goal'
+import {
+  Goal,
+  type GoalRoutineItem,
+  type GoalWithRoutines,
+  isCompletedOn,
+} from '#/domain/routines/goal'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { inBackground } from '#/platform/background'
 import { refreshAppWidgets } from '#/services/widget-refresh'
 import { editGoal } from '#/store/edit-goal'
 import { useAppSelector, useAppStore } from '#/store/hooks'
-import { startGoalRoutines } from '#/store/live-data'
+import { useLoad } from '#/ui/screen/use-load'
 
 type Later = 'routines' | 'completedAt' | 'isSelected' | Bookkeeping
 type NewGoal = Omit<RecordValues<typeof Goal.fields>, Later>
 
-/**
- * The goals with their routines. Until the routines have loaded, which can take long offline, their
- * titles come from Home's data.
- */
-export function useGoals(): GoalWithRoutines[] {
-  const store = useAppStore()
-  useEffect(() => startGoalRoutines(store), [store])
-  const { goals, goalsWithRoutine } = useAppSelector(({ goal }) => goal)
-  const selectedDate = useAppSelector(({ home }) => home.selectedDate)
-  const versions = useAppSelector(state => state.routineRecordTemplate.routineRecordTemplates)
-  const read = new Map(goalsWithRoutine.flatMap(goal => goal.routines).map(item => [item.id, item]))
+/** Reads a routine that Home lacks. Finds nothing if it was deleted, or offline if it is not cached. */
+async function readItem(id: string, userUid: string, date: Date): Promise<GoalRoutineItem[]> {
+  const [[version], [state]] = await Promise.all([
+    core.routineRecordTemplate.getRoutinesForGoal([id], userUid, date),
+    core.routine.getGoalRoutines(userUid, [id], date),
+  ]).catch(() => [[], []] as const)
+  return version && state ? [{ ...version, ...state }] : []
+}
 
-  function findItem(id: string): GoalRoutineItem | [] {
-    const held = getEffectiveTemplate({ allTemplates: versions[id], selectedDate })
-    return read.get(id) ?? (held ? { id, title: held.title, isCompleted: false } : [])
-  }
+/** The goals with their routines, open ones first. Most routines are in Home's data. */
+export function useGoals(): GoalWithRoutines[] {
+  const goals = useAppSelector(({ goal }) => goal.goals)
+  const selectedDate = useAppSelector(({ home }) => home.selectedDate)
+  const routines = useAppSelector(({ routine }) => routine.routines)
+  const versions = useAppSelector(state => state.routineRecordTemplate.routineRecordTemplates)
+
+  const held = routines.flatMap(routine => {
+    const { id } = routine
+    const version = getEffectiveTemplate({ allTemplates: versions[id], selectedDate })
+    const isCompleted = isCompletedOn(routine, selectedDate)
+    return version ? [{ id, title: version.title, isCompleted }] : []
+  })
+  const others = goals.flatMap(goal =>
+    goal.routines
+      .filter(id => !held.some(item => item.id === id))
+      .map(id => ({ id, userUid: goal.userUid })),
+  )
+  const read = useLoad(`${others.map(({ id }) => id)} ${+selectedDate}`, () =>
+    Promise.all(others.map(({ id, userUid }) => readItem(id, userUid, selectedDate))),
+  )
+  const items = new Map([...held, ...(read.value ?? []).flat()].map(item => [item.id, item]))
 
   return goals.map(goal => ({
     ...goal,
     routines: goal.routines
-      .flatMap(findItem)
+      .flatMap(id => items.get(id) ?? [])
       .sort((one, other) => Number(one.isCompleted) - Number(other.isCompleted)),
   }))
 }
