@@ -126,10 +126,18 @@ export async function reconsiderLosses(uid: string, ladder: Ladder, since: Date)
       listDays(sinceDay(ladder.successesOf(uid), first)),
       findRestDays(profile, first),
     ])
+    // An absence that ended before its last day was closed has cost nothing, and must not do so now.
+    const isCostly = (day: Date) => {
+      const before = successes.find(success => success < day) ?? 0
+      const after = successes.findLast(success => success > day) ?? Infinity
+      return undone.some(loss => loss.last > before && loss.first < after)
+    }
     const successIds = new Set(successes.map(formatDateId))
     const outcomes = daysBetween(first, new Date(Math.max(...[closed, ...successes].map(Number))))
       .map(date => ({ date, isSuccess: successIds.has(formatDateId(date)) }))
-      .filter(({ date, isSuccess }) => isSuccess || (date <= closed && !isRest(date)))
+      .filter(
+        ({ date, isSuccess }) => isSuccess || (date <= closed && !isRest(date) && isCostly(date)),
+      )
     const lost = undone.reduce((sum, { amount }) => sum + amount, 0)
     const after = walkBadge(badge, profile[count] + lost - successes.length, outcomes)
     const counts = { [count]: after.count, [best]: Math.max(after.highest, profile[best]) }

@@ -266,6 +266,30 @@ test.each(['before', 'after'])(
   },
 )
 
+test('a rest entered afterwards costs no badge level for other absences', async () => {
+  const mia = await withThirtyDays()
+  const turnGreen = async (day: number, time: string) => {
+    goTo(day, time)
+    const date = january(day)
+    const counter = { userUid: mia.uid, date, createdAt: date, updatedAt: date }
+    const id = date.toISOString().slice(0, 10)
+    await owner.doc(`${mia.path}/routine_badge_counters/${id}`).set(counter)
+    await cloud.functions.settled()
+  }
+  goTo(6, '13:00')
+  await run('closeAllDays')
+  await turnGreen(6, '14:00')
+  // This ends the next three days' absence before the last of them is closed.
+  await turnGreen(10, '09:00')
+  goTo(10, '13:00')
+  await run('closeAllDays')
+  expect((await mia.profile()).accRoutineSuccessCount).toBe(25)
+  const rest = { startDate: '2030-01-03', finishDate: '2030-01-05' }
+  await mia.call('startUserRest', { today: '2030-01-10', ...rest })
+  expect((await mia.profile()).accRoutineSuccessCount).toBe(32)
+  await mia.leave()
+})
+
 test('diaries and green days written offline return their badges, and the notice stays until both are back', async () => {
   const mia = await withThirtyDays({ diaries: [{ icon: '🙂', answers: ['Fine'] }] })
   const counts = { accRetrospectSuccessCount: 100, accRetrospectSuccessMaxCount: 100 }
