@@ -22,7 +22,7 @@ import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-temp
 import { refuse } from '#/ui/form/refuse'
 import { countSettings } from './counters'
 import { trackEdit } from './tracking'
-import type { RoutineFormParams, RoutineFormValues } from './values'
+import { openForm, type RoutineFormParams, type RoutineFormValues } from './values'
 
 export enum EditRange {
   EveryDay = 'EveryDay',
@@ -30,10 +30,8 @@ export enum EditRange {
   FromSelectedDay = 'FromSelectedDay',
 }
 
-export function useEditRoutine(
-  { routine, routineRecordTemplate }: RoutineFormParams,
-  values: RoutineFormValues,
-) {
+export function useEditRoutine(params: RoutineFormParams, values: RoutineFormValues) {
+  const { routine, routineRecordTemplate } = params
   const store = useAppStore()
   const navigateToHome = useNavigateToHome()
   const getVersions = useRef<() => Promise<RoutineRecordTemplate[]>>(undefined)
@@ -52,7 +50,12 @@ export function useEditRoutine(
     const { userUid, nickname } = profile
     const day = startOfDay(home.selectedDate)
     const settings = getSettings(values, routineForm)
-    const changes = pickChangedSettings(routineRecordTemplate, settings)
+    // Opening the form already converts some values, such as colours to those of the theme.
+    const opened = openForm(params, profile, day)
+    const changes = pickChangedSettings(
+      getSettings(opened.values, { ...routineForm, ...opened.choices }),
+      settings,
+    )
     const isAlarmNew = settings.isAlarmEnabled && 'alarmTime' in changes
     if (range === EditRange.SelectedDay && isAlarmNew && isMissed(values, day)) {
       refuse('TODO_FORM_SCREEN_VALIDATION_TOAST_MESSAGE_ALARM')

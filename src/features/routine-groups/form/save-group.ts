@@ -28,6 +28,7 @@ import {
 import { routineGroupOwnerTemplateUpdated } from '#/store/slices/routine-group-owner-template'
 import { routineRecordTemplateUpdated } from '#/store/slices/routine-record-template'
 import type { GroupForm } from './use-group-form'
+import { getInitialValues } from './values'
 
 type Settings = Omit<RoutineGroupSettings, 'isSecret'>
 
@@ -107,9 +108,10 @@ export function updateGroup(
 ): OrganizeItemInfo {
   const { home, routineGroupOwnerTemplate } = getState()
   const held = routineGroupOwnerTemplate.routineGroupOwnerTemplates[owner.id] ?? [ownerTemplate]
-  // Adds the members' default times, so that they do not count as changes.
+  // The members' default times and the colours of the theme do not count as changes.
   const { timerInfo } = ownerTemplate
   const opened = ownerTemplate.copyWith({
+    ...getInitialValues(ownerTemplate),
     timerInfo: { ...timerInfo, ...planTimes(timerInfo, Object.keys(settings.timerInfo)) },
   })
   dispatch(

@@ -88,7 +88,8 @@ export function useHabitForm(item: OrganizeItemInfo | undefined, onSaved: () => 
   }
 
   const queueEdit = async (): Promise<OrganizeItemInfo | undefined> => {
-    const opened = { ...habit.settings, title: item?.title, icon: item?.icon }
+    const openedSchedule = getSchedule({ ...choices, ...habit.choices })
+    const opened = { ...openedSchedule, title: item?.title, icon: item?.icon }
     const schedule = habit.knowsSchedule && getSchedule(choices)
     const changes = pickChangedSettings(opened, { title, icon, ...schedule })
     // An edit without changes would apply today's settings to all later days.
