@@ -11,7 +11,7 @@ import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import { uuid } from '#/platform/uuid'
 import { core } from './core'
-import { sendWaitingEdits } from './optimistic-edits'
+import { hasWaitingEdits, sendWaitingEdits } from './optimistic-edits'
 import { peerWeekRepository } from './peer-weeks'
 import { become, type Person, serverDatabase, signUp, writeAsServer } from './testing/people'
 import { diaryOf, routineOf, todoOf, versionOf } from './testing/samples'
@@ -386,6 +386,14 @@ test('an invitation counts even if the first request for it fails', async () => 
   const lees = serverDatabase().doc(`users/${lee.uid}`)
   await expect.poll(async () => (await lees.get()).get('inviteeCount')).toBe(1)
   expect(request).toHaveBeenCalledTimes(2)
+})
+
+test('an invitation counts even if the app closes before the cloud has the new profile', async () => {
+  await disableNetwork(database)
+  const joining = join('Mina', Language.EN, lee)
+  await expect.poll(hasWaitingEdits).toBe(true)
+  await enableNetwork(database)
+  await joining
 })
 
 test('an account without a diary template can still save one', async () => {

@@ -100,14 +100,16 @@ let isDeletedHere = false
 
 /** Profiles and relations between people. */
 export const userRepository = {
+  /** All writes start at once, so that none is lost if the app closes before the first answer. */
   async create(params: CreateUserProfileParams): Promise<UserProfile> {
     const { userUid, dynamicLinkInviterInfo: inviter } = params
-    const profile = await profiles.create(newProfile(params))
+    const profile = newProfile(params)
+    const { createdAt } = profile
+    const created = profiles.create(profile)
     inBackground(diaryTemplates.create(createDefaultDiaryTemplate(userUid)))
     if (inviter?.userUid && inviter.nickname)
       void invitations.add({ inviteeUserUid: userUid, inviterUserUid: inviter.userUid })
-    const { createdAt } = profile
-    await achievements.bulkSet([
+    const stamped = achievements.bulkSet([
       new Achievements({
         userUid,
         name: AchievementName.mysteryModalSee,
@@ -116,7 +118,8 @@ export const userRepository = {
         updatedAt: createdAt,
       }),
     ])
-    return profile
+    await Promise.all([created, stamped])
+    return created
   },
 
   /** Does not call `onDeletedElsewhere`. */
