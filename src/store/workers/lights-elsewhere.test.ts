@@ -126,6 +126,33 @@ test('a late tick is added to what another device has done on that day', async (
   expect(await isCounted(day)).toBe(true)
 })
 
+test('a day that two devices turned green together stays in the streak when it loads a day later', async () => {
+  const day = addDays(today, -2)
+  await planDay(day)
+  await openOn(addDays(today, -1))
+  await disableNetwork(database)
+  store.dispatch(refreshingHomeData())
+  await expect.poll(() => store.getState().weekSync.answers.lights).toBe(false)
+  store.dispatch(todoSucceed(todosOf(day)[2]!))
+  await wait(SETTLED)
+  await doElsewhere(day, 1)
+
+  // The light loads first, then it is saved, and then the rest of the week loads.
+  onTestFinished(() => void vi.restoreAllMocks())
+  vi.spyOn(core.todo, 'untilSent').mockImplementation(() => wait(1_000))
+  const { listRunning } = core.routine
+  vi.spyOn(core.routine, 'listRunning').mockImplementation(async (bounds, read) => {
+    if (!read) await wait(3_000)
+    return listRunning.call(core.routine, bounds, read)
+  })
+  vi.useRealTimers()
+  await enableNetwork(database)
+  await expect.poll(() => isWeekConfirmed(store.getState()), { timeout: 15_000 }).toBe(true)
+  await wait(SETTLED)
+  expect(await lightOn(day)).toMatchObject({ light: green, isGreenLightStreakApplied: true })
+  expect(await isCounted(day)).toBe(true)
+})
+
 test('the light of an open day counts what was done on both devices', async () => {
   await planDay(today)
   await openOn(today)

@@ -149,8 +149,8 @@ const withRed = (light: TrafficLight, { startedAt }: UserProfile): TrafficLight 
  */
 export function* trafficLightWorker() {
   const touched = new TouchedDays()
-  /** Days whose light was computed before the cloud had confirmed their week. */
-  const unsure = new Set<number>()
+  /** Days whose light was computed before the cloud had confirmed their week, and when they changed. */
+  const unsure = new Map<number, Date>()
   /** Days that have a light in the cloud. */
   let lit = new Set<number>()
 
@@ -182,11 +182,14 @@ export function* trafficLightWorker() {
   function relightUntouched(held: TrafficLight, week: LoadedWeek, basis?: Basis): TrafficLight {
     // Newcomers have touched days even before `startedAt` is set.
     if (basis) touched.delete(held.date)
-    unsure.delete(dayNumber(held.date))
-    const relit = relight(held, week)
+    const day = dayNumber(held.date)
+    // The day may have changed in time for the streak, and only be computed later.
+    const changedAt = unsure.get(day)
+    unsure.delete(day)
+    const relit = relight(held, changedAt ? { ...week, today: startOfDay(changedAt) } : week)
     if (!relit || isSame(withRed(relit.light, week.profile), held)) return held
-    const light = basis ? core.trafficLight.edit(relit.light, basis) : relit.light
-    return withRed(light, week.profile)
+    const light = relit.light.copyWith({ updatedAt: changedAt ?? relit.light.updatedAt })
+    return withRed(basis ? core.trafficLight.edit(light, basis) : light, week.profile)
   }
 
   /** Saves even an unchanged light, because this tells other devices that the day has changed. */
@@ -195,7 +198,7 @@ export function* trafficLightWorker() {
     const day = dayNumber(held.date)
     touched.delete(held.date)
     if (isConfirmed) unsure.delete(day)
-    else unsure.add(day)
+    else unsure.set(day, unsure.get(day) ?? touchedAt)
 
     const relit = relight(held, { ...week, today: startOfDay(touchedAt) })
     if (!relit) return held
