@@ -217,6 +217,20 @@ test('a note in a secret to-do stays secret, even if another device has made the
   expect((await open!.get()).get('longMemo')).toBe('')
 })
 
+test('a secret note stays secret if another device makes the to-do public without knowing it', async () => {
+  const secret = await core.todo.set(todo.copyWith({ isSecret: true }))
+  await disableNetwork(database)
+  const isTaken = core.todo.edit(secret, secret.copyWith({ isSecret: false }), ['longMemo'])
+  const [closed, open] = ['private_todos', 'todos'].map(name =>
+    serverDatabase().doc(`users/${todo.userUid}/${name}/${todo.id}`),
+  )
+  await closed!.update({ longMemo: 'For Ann', updatedAt: minutes(-1) })
+  await enableNetwork(database)
+  expect(await isTaken).toBe(true)
+  expect((await closed!.get()).data()).toMatchObject({ isSecret: true, longMemo: 'For Ann' })
+  expect((await open!.get()).get('longMemo')).toBe('')
+})
+
 type Step = Partial<Pick<Todo, 'title' | 'status'>>
 
 test.each<[string, here: Step[], elsewhere: Step & { updatedAt: Date }, expected: Step]>([

@@ -38,7 +38,7 @@ interface Edited extends SecretRecord {
 /**
  * Only the first and the last value of each field count, so a change that was undone has no effect.
  * If another device has changed the same field, the later change wins. Text that was written in a
- * secret item stays secret.
+ * secret item stays secret until somebody who has read it makes it public.
  */
 function applyEdits<Item extends Edited>(
   item: Item,
@@ -64,7 +64,11 @@ function applyEdits<Item extends Edited>(
   ])
   const next = applyEdit(item, joinEdits(others), updatedAt).copyWith(Object.fromEntries(memos))
   const hasWords = changedFields(item, next).some(name => words.includes(name))
-  return isSecret && hasWords ? next.copyWith({ isSecret }) : next
+  const isUnread = (name: string) =>
+    typeof item[name as keyof Item] === 'string' &&
+    edits.every(({ before }) => before[name as keyof Item] !== item[name as keyof Item])
+  const isRevealed = item.isSecret && !next.isSecret && words.some(isUnread)
+  return (isSecret && hasWords) || isRevealed ? next.copyWith({ isSecret: true }) : next
 }
 
 /** Routine records and to-dos. Edits from several devices are merged. */
