@@ -17,7 +17,7 @@ import { useLoad } from '#/ui/screen/use-load'
 type Later = 'routines' | 'completedAt' | 'isSelected' | Bookkeeping
 type NewGoal = Omit<RecordValues<typeof Goal.fields>, Later>
 
-/** Reads a routine that Home lacks. Finds nothing if it was deleted, or offline if it is not cached. */
+/** Reads a routine that Home lacks. Finds nothing if it is gone, or offline and not cached. */
 async function readItem(id: string, userUid: string, date: Date): Promise<GoalRoutineItem[]> {
   const [[version], [state]] = await Promise.all([
     core.routineRecordTemplate.getRoutinesForGoal([id], userUid, date),
