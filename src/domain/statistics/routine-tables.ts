@@ -83,14 +83,15 @@ export function buildMonthlyCards(
 
   return listRoutineDays(month, viewer).map(({ id, days, version }) => {
     const recordOf = (date: Date): RoutineRecord | undefined => days[dayNumber(date) - firstDay]
-    const counted = days.filter(({ date }) => date <= countDate)
-    const begun = counted.find(({ status }) => status !== disabled)
-    const countsWeek = (week: Date[]) => begun && week[0]! <= countDate && week[6]! >= begun.date
+    const counted = days.filter(
+      ({ date, status }) => date <= countDate && !isDisabledStatus(status),
+    )
+    // Weeks of a vacation or a pause do not count.
+    const countsWeek = (week: Date[]) =>
+      counted.some(({ date }) => date >= week[0]! && date <= week[6]!)
     const timesAWeek =
       version?.recurrenceFrequency === RecurrenceFrequency.Weekly && version.recurrenceTimes
-    const expected = timesAWeek
-      ? timesAWeek * weeks.filter(countsWeek).length
-      : counted.filter(({ status }) => !isDisabledStatus(status)).length
+    const expected = timesAWeek ? timesAWeek * weeks.filter(countsWeek).length : counted.length
     const successCount = countStatus(counted, success)
     return {
       id,

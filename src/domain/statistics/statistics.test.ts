@@ -25,12 +25,17 @@ const recorded = (status: RoutineRecordStatus, days: number[]) =>
 
 describe('a month’s card', () => {
   const records = [...recorded(success, [2, 3, 4, 5, 6, 7, 20]), ...recorded(rest, [8, 9])]
-  const cardOn = (today: Date, startDate: Date, recurrenceTimes: number | null = null) => {
+  const cardOn = (
+    today: Date,
+    startDate: Date,
+    recurrenceTimes: number | null = null,
+    viewer = user,
+  ) => {
     const routines = [sampleRoutine({ startDate })]
     const templates = { water: [daily.copyWith({ recurrenceTimes })] }
     const own = records.filter(({ date }) => date >= startDate)
     const month = { ...monthOf(may(1)), routines, templates, records: own, orderIds: [] }
-    return buildMonthlyCards(month, { user, today })[0]
+    return buildMonthlyCards(month, { user: viewer, today })[0]
   }
 
   test.each([
@@ -42,6 +47,11 @@ describe('a month’s card', () => {
     ['three times a week, not started yet', may(10), may(25), 3, 0, Number.NaN],
   ])('%s', (_, today, startDate, times, successCount, successRatio) => {
     expect(cardOn(today, startDate, times)).toMatchObject({ successCount, successRatio })
+  })
+
+  test('three times a week: a week of vacation does not lower the rate', () => {
+    const resting = { ...user, restStartDate: may(12), restFinishDate: may(18) }
+    expect(cardOn(may(20), may(1), 3, resting).successRatio).toBe(8 / 9)
   })
 
   test('weeks start on Sunday, and days of other months are disabled', () => {
