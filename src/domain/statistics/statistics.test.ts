@@ -29,7 +29,7 @@ describe('a month’s card', () => {
     today: Date,
     startDate: Date,
     recurrenceTimes: number | null = null,
-    viewer = user,
+    viewer: Parameters<typeof buildMonthlyCards>[1]['user'] = user,
   ) => {
     const routines = [sampleRoutine({ startDate })]
     const templates = { water: [daily.copyWith({ recurrenceTimes })] }
