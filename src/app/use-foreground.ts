@@ -35,6 +35,12 @@ const switchesNetwork = device.system === 'ios' && !device.isWeb
 
 export function useForeground(): void {
   const store = useAppStore()
+  // Two windows can be side by side, so that neither of them comes to the front.
+  useEffect(() => {
+    const join = () => hasOtherTabSignedIn(store) && inBackground(restartApp(), 'restartApp')
+    globalThis.addEventListener?.('storage', join)
+    return () => globalThis.removeEventListener?.('storage', join)
+  }, [store])
   useEffect(
     () =>
       onAppForeground(inFront => {

@@ -22,8 +22,6 @@ test('a tab that was left on the intro joins the guest of another tab', async ({
   await left.goto(installation.address)
   await expect(left.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
   await phone.startAsNewcomer()
-  // Under Playwright, hidden tabs also count as visible.
-  await left.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
   await expect(left.getByRole('tab', { name: 'Home' })).toBeVisible()
 })
 
