@@ -10,7 +10,7 @@ type Pupil = Awaited<ReturnType<typeof signUp>>
 async function join(name: string): Promise<Pupil> {
   const email = `${name}@school.example`
   const pupil = await signUp(cloud, email)
-  expect(await pupil.call('getUserByEmail', { email })).toMatchObject({ user: { disabled: false } })
+  expect(await pupil.call('getUserByEmail', { email })).toEqual({ user: null })
   const profile = inventProfile(pupil.uid, { nickname: name, shieldGreenLightStreakCount: null })
   await setDoc(doc(pupil.database, 'users', pupil.uid), { ...profile.data(), ...blankPrivates })
   return pupil

@@ -143,9 +143,10 @@ export const updateAuthEmail = ownCall(fields({ email }), async (uid, { email: a
   await accounts.updateUser(uid, { email: address })
 })
 
-export const getUserByEmail = openCall(fields({ email }), async ({ email: address }) => {
+/** Finds nobody if it is the caller's own address, perhaps since a sign-up that lost its answer. */
+export const getUserByEmail = openCall(fields({ email }), async ({ email: address }, caller) => {
   const account = await findByEmail(address)
-  if (!account) return { user: null }
+  if (!account || account.uid === caller.uid) return { user: null }
   const providerData = (await findProviderIds(account)).map(providerId => ({ providerId }))
   return { user: { disabled: account.disabled, providerData } }
 })
