@@ -136,6 +136,17 @@ describeInTimeZones('an edit of the settings', () => {
     expect(describe(editVersions(seen, edit))).toEqual(expected)
   })
 
+  test.each([false, true])('keeps a secret name that the person has not seen: %s', isLate => {
+    const edit = { seen: [run(SECRET)], edited: run(), changed: ['isSecret'] }
+    const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }
+    const publish = (changes: object) => {
+      const stored = [run({ ...SECRET, ...changes })]
+      return describe(editVersions(stored, { ...edit, ...days, isEditedSince: () => isLate }))
+    }
+    expect(publish({ title: 'Therapy' })).toEqual(['01-01 Therapy (secret)'])
+    expect(publish({ highlightColor: '#FFEDED' })).toEqual(['01-01 Run'])
+  })
+
   test('without changes applies the form to all days, but keeps other devices’ settings', () => {
     const seen = [run(), version('2024-05-10', 'Run far')]
     const days = { from: localDay('1970-01-01'), to: localDay('2034-05-10') }

@@ -90,11 +90,14 @@ function pickSettings(version: object, edited: object, names: readonly string[])
   return picked
 }
 
+const hidesText = (version: Version<unknown>, name: string): boolean =>
+  Boolean(version.data()[name]) && version.publicData()[name] === ''
+
 /**
  * Returns the versions after an edit. After an edit of one day, the previous settings apply again
  * from the next day on, unless another version starts then. Changes made on other devices stay, and
  * versions that the edit does not affect stay the same objects. Text from a secret version is
- * secret on all days that it is copied to.
+ * secret on all days that it is copied to, and until somebody who has read it makes it public.
  */
 export function editVersions<Item extends Version<Item>>(
   stored: readonly Item[],
@@ -118,9 +121,11 @@ export function editVersions<Item extends Version<Item>>(
     const saw = getEffectiveTemplate({ allTemplates: seen, selectedDate: version.validAfter })
     const settings =
       changed.length > 0 ? changed : changedSettings((saw ?? inEffect).data(), edited.data())
-    const overruled =
-      saw && isEditedSince?.(version) ? changedSettings(saw.data(), version.data()) : []
-    const names = settings.filter(name => !overruled.includes(name))
+    const unseen = saw ? changedSettings(saw.data(), version.data()) : []
+    const overruled = isEditedSince?.(version) ? unseen : []
+    const held = settings.filter(name => !overruled.includes(name))
+    const isRevealing = unseen.some(name => !held.includes(name) && hidesText(version, name))
+    const names = held.filter(name => !(isRevealing && name === 'isSecret'))
     const secrecy = names.some(name => hidden.includes(name)) ? ['isSecret'] : []
     const next = isEdited
       ? version.copyWith(pickSettings(version, edited, [...names, ...secrecy, 'updatedAt']))
