@@ -177,14 +177,15 @@ test('an offline visit to a week that is not cached deletes nothing', async ({
     installation,
     'old@example.com',
   )
-  const untouched = (await diary(15).get()).data()
+  const written = (await diary(13).get()).data()
+  await diary(14).set({ ...written, date: new Date('2026-11-14') })
+  const untouched = (await diary(14).get()).data()
   const reconnect = await phone.cutOffCloud()
   await button('November 18, 2026').click()
-  await button(/\b15\b/).click()
+  await button(/\b14\b/).click()
   await expect(field(REFLECTION)).toHaveValue('', SYNC)
   await expect(page.getByText('some records may be missing').last()).toBeInViewport(SYNC)
   await field(REFLECTION).click()
-  await button('Previous day').click()
   await button('Previous day').click()
   await field(THANKS).fill('And the stars')
   await button('Back').click()
@@ -192,5 +193,5 @@ test('an offline visit to a week that is not cached deletes nothing', async ({
   await reconnect()
   const merged = ['Five of eight', 'Lunch in the sun\nAnd the stars', 'Go to bed earlier']
   await expect.poll(() => published(13), SYNC).toEqual(merged)
-  expect((await diary(15).get()).data()).toEqual(untouched)
+  expect((await diary(14).get()).data()).toEqual(untouched)
 })
