@@ -12,6 +12,7 @@ import {
   terminate,
 } from 'firebase/firestore'
 import { onAuthStateChanged } from './accounts'
+import { inBackground } from './background'
 import { cloudApp } from './cloud-app'
 import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
@@ -101,9 +102,12 @@ if (inBrowser) {
 export let database = openDatabase()
 repeatKeptWrites(database)
 onAuthStateChanged(user => {
-  if (!user) return
-  if (inBrowser) localStorage.setItem(COPIES_KEY, 'yes')
-  repeatKeptWrites(database, user.uid)
+  if (user) {
+    if (inBrowser) localStorage.setItem(COPIES_KEY, 'yes')
+    repeatKeptWrites(database, user.uid)
+  } else if (inBrowser && localStorage.getItem(COPIES_KEY))
+    // Otherwise the copies would stay if the page was closed right after the sign-out.
+    inBackground(forgetDocuments(false), 'forgetDocuments')
 })
 
 /** Deleting the cache stops the clients of all tabs. A restart also clears the old user's data. */
