@@ -18,7 +18,8 @@ export default defineConfig({
     // As in playwright.config.ts.
     retry: process.env.CI ? 1 : 0,
     testTimeout: 20_000,
-    hookTimeout: 20_000,
+    // On a busy machine, the phones of `startPhones` take long to start.
+    hookTimeout: 60_000,
     expect: { poll: { timeout: 10_000 } },
     silent: 'passed-only',
     // Longer values in the names of tests are cut off.
