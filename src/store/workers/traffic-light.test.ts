@@ -150,11 +150,12 @@ test('a person who is one record short of the next light gets a message in their
   await expect.poll(findTexts).toEqual([expect.stringMatching(/grün/i)])
 })
 
-test('a newcomer who has recorded nothing gets no message about the next light', async () => {
+test('a newcomer who has recorded nothing has no stored light, and gets no message about the next', async () => {
   const { userUid } = profile
   const store = openStoreOf(profile.copyWith({ startedAt: null }))
   store.dispatch(routineChunkCreated([newRoutine(userUid)]))
-  await expect.poll(() => storedOn(today)).toMatchObject({ totalRecordCount: 1, ratio: 0 })
+  await expect.poll(() => shownToday(store)).toMatchObject({ totalRecordCount: 1, ratio: 0 })
+  expect(await storedOn(today)).toBeUndefined()
   const sent = query(collectionAt('notifications'), where('to', '==', userUid))
   expect((await getDocs(sent)).docs).toEqual([])
 })

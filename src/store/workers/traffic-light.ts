@@ -167,6 +167,10 @@ export function* trafficLightWorker() {
     const touchedAt = profile.startedAt && touched.timeOf(held.date)
     if (touchedAt) return relightTouched(held, touchedAt, week)
 
+    // A light that is stored before the first result could turn green in the cloud, without praise
+    // and without the first shields.
+    if (!profile.startedAt) return relightUntouched(held, week)
+
     // Without a change here, only the cloud's records can show that a light is missing or wrong.
     if (!isConfirmed) return held
     if (unsure.has(day)) return relightUntouched(held, week, 'day')
