@@ -1,7 +1,10 @@
+import { initializeApp } from 'firebase/app'
+import { getFirestore } from 'firebase/firestore'
 import { expect, test, vi } from 'vitest'
 import { startOfDay } from '#/domain/dates'
 import { DailyRetrospect } from '#/domain/diary/daily-retrospect'
 import { wait } from '#/domain/wait'
+import { cloudApp } from '#/platform/cloud-app'
 import { recentErrors } from '#/platform/diagnostics'
 import {
   database,
@@ -9,6 +12,7 @@ import {
   doc,
   enableNetwork,
   type Transaction,
+  waitForPendingWrites,
 } from '#/platform/documents'
 import { kvStorage } from '#/platform/storage'
 import { core } from './core'
@@ -73,6 +77,28 @@ test('an edit that keeps failing is retried less and less often, and blocks no o
   await wait(5_000)
   expect(attempts.filter(thing => thing === 'busy').length).toBeLessThanOrEqual(4)
   expect(edits.waiting).toMatchObject([{ edit: 'busy' }])
+  edits.forget(uid)
+})
+
+test('an edit waits for the next start if the client has crashed', async () => {
+  const { uid } = await signUp()
+  const crashed = getFirestore(initializeApp(cloudApp.options, 'crashed'))
+  const crash = () => Promise.reject(new Error('Disk full'))
+  await expect(Reflect.get(crashed, '_queue').enqueue(crash)).rejects.toThrow('Disk full')
+  const attempts: string[] = []
+  const edits = new OptimisticEdits<string>({
+    name: 'crashed',
+    ownerOf: () => uid,
+    thingOf: thing => thing,
+    async apply([kept]) {
+      attempts.push(kept!.edit)
+      await waitForPendingWrites(crashed)
+      return []
+    },
+  })
+  void edits.add('move')
+  await expect.poll(() => attempts.length).toBeGreaterThan(1)
+  expect(edits.waiting).toMatchObject([{ edit: 'move' }])
   edits.forget(uid)
 })
 

@@ -52,10 +52,13 @@ interface EditTable<Edit> {
 /** `undefined` stands for errors without a code, which come from our own code. */
 const REFUSALS = ['undefined', 'permission-denied', 'invalid-argument', 'not-found', 'out-of-range']
 
+/** After a crash, the client answers everything with an error like this until the next start. */
+const CRASH = 'INTERNAL ASSERTION FAILED'
+
 /** Whether a retry is pointless, unlike after a network error or a conflict. */
 export const isRefused = (error: unknown): boolean => {
   const code = String((error as { code?: unknown } | null)?.code)
-  return REFUSALS.some(refusal => code.endsWith(refusal))
+  return REFUSALS.some(refusal => code.endsWith(refusal)) && !String(error).includes(CRASH)
 }
 
 const STAMP_KEY = 'lastEditStamp'
