@@ -45,8 +45,11 @@ export class TouchedDays {
   }
 
   add(...dates: Date[]): void {
-    for (const day of dates.map(formatDateId))
-      if (!this.times.has(day)) this.times.set(day, Date.now())
+    for (const date of dates) {
+      const time = this.timeOf(date)
+      // A to-do may have been planned for this day in an earlier week.
+      if (!time || time < date) this.times.set(formatDateId(date), Date.now())
+    }
     this.keep()
   }
 

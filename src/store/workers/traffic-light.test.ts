@@ -131,6 +131,18 @@ test.each([
   },
 )
 
+test('a tap counts on a day for which a to-do was planned in an earlier week', async () => {
+  const { userUid } = profile
+  await planDay(today, 1)
+  await storeLight(sampleLight({ userUid, date: today, light: yellow }))
+  const lastWeek = +addDays(today, -7)
+  kvStorage.set(TOUCHED_DAYS_STORAGE_KEY, JSON.stringify({ [formatDateId(today)]: lastWeek }))
+  const store = openStoreOf(profile)
+  await expect.poll(() => store.getState().todo.todos, { interval: 5 }).toHaveLength(2)
+  store.dispatch(todoSucceed('second'))
+  await expect.poll(async () => (await storedOn(today))?.light).toBe(green)
+})
+
 test('a person who is one record short of the next light gets a message in their language', async () => {
   await changeLanguage(Language.DE)
   const { userUid } = profile
