@@ -154,6 +154,11 @@ export function* trafficLightWorker() {
   /** Days that have a light in the cloud. */
   let lit = new Set<number>()
 
+  function save(light: TrafficLight, basis: Basis): TrafficLight {
+    lit.add(dayNumber(light.date))
+    return core.trafficLight.edit(light, basis)
+  }
+
   /** Returns the day's new light, or `held` itself if nothing changes. */
   function chooseLight(held: TrafficLight, week: LoadedWeek): TrafficLight {
     const { profile, today, isConfirmed } = week
@@ -193,7 +198,7 @@ export function* trafficLightWorker() {
     const relit = relight(held, changedAt ? { ...week, today: startOfDay(changedAt) } : week)
     if (!relit || isSame(withRed(relit.light, week.profile), held)) return held
     const light = relit.light.copyWith({ updatedAt: changedAt ?? relit.light.updatedAt })
-    return withRed(basis ? core.trafficLight.edit(light, basis) : light, week.profile)
+    return withRed(basis ? save(light, basis) : light, week.profile)
   }
 
   /** Saves even an unchanged light, because this tells other devices that the day has changed. */
@@ -211,13 +216,13 @@ export function* trafficLightWorker() {
     // On a past day without a light, this device may lack some records, so the day is not red yet.
     const isGuess = !isConfirmed && day !== dayNumber(today) && held.light === empty
     if (isGuess && ![yellow, green].includes(light.light))
-      return core.trafficLight.edit(light.copyWith({ light: empty }), 'part')
+      return save(light.copyWith({ light: empty }), 'part')
 
     if (!isSame(withRed(light, profile), held)) {
       announce(held, light, profile)
       nudge(held, relit.result, week)
     }
-    return withRed(core.trafficLight.edit(light, isWhole ? 'day' : 'part'), profile)
+    return withRed(save(light, isWhole ? 'day' : 'part'), profile)
   }
 
   /** The app may have been closed right after a tap, and opened again in the next week. */
