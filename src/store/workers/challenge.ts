@@ -17,6 +17,7 @@ import { deserializeList, serializeList } from '#/store/cache-text'
 import type { RootState } from '#/store/reducers'
 import { challengeRoutineCompleteModalOpened, routineUpdated } from '#/store/slices/routine'
 import { routineRecordUpdated } from '#/store/slices/routine-record'
+import { userRestStarted } from '#/store/slices/user'
 import { takingEvery, takingLatestOfEach } from '#/store/watch'
 import { isWeekConfirmed, weekPartAnswered } from '#/store/week/sync-state'
 
@@ -117,6 +118,12 @@ export function* challengeWorker() {
   )
   yield takingEvery([routineRecordUpdated], function* ({ payload }) {
     yield* put(recordToCount(payload.record))
+  })
+  // A vacation deletes the results of its days. Empty records open no dialog.
+  yield takingEvery([userRestStarted], function* countAgain() {
+    const { routineRecords } = yield* select((state: RootState) => state.routineRecord)
+    for (const [record] of Object.values(routineRecords))
+      if (record) yield* put(recordToCount(record.copyWith({ status: RoutineRecordStatus.empty })))
   })
   yield takingEvery([weekPartAnswered], function* countLeftOvers() {
     if (!(yield* select(isWeekConfirmed))) return
