@@ -5,6 +5,7 @@ import { routinesFetched } from './slices/routine'
 import { routineGroupOwnersFetched } from './slices/routine-group-owner'
 import { todosFetched } from './slices/todo'
 import { userProfileFetched } from './slices/user'
+import { forgetCachedWeeks } from './week/cache'
 
 /** Shows a reset as soon as the cloud has finished it, without waiting for listeners or a load. */
 export function startOver({ dispatch, getState }: AppStore, target: ResetTarget): void {
@@ -15,6 +16,9 @@ export function startOver({ dispatch, getState }: AppStore, target: ResetTarget)
     dispatch(routinesFetched([]))
     dispatch(routineGroupOwnersFetched([]))
   }
-  if (target === 'todo') dispatch(todosFetched([]))
+  if (target === 'todo') {
+    forgetCachedWeeks()
+    dispatch(todosFetched([]))
+  }
   dispatch(refreshingHomeData())
 }
