@@ -73,6 +73,32 @@ test.each([
   expect(docs.map(version => version.get('title'))).toEqual(['', ''])
 })
 
+test('a habit with years of settings can be made private for all days', async () => {
+  const { uid: userUid } = await signUp()
+  await core.routine.set(sampleRoutine({ userUid }))
+  const seen = Array.from({ length: 250 }, (_, index) =>
+    sampleVersion({
+      userUid,
+      title: `Run ${index % 2}`,
+      validAfter: index ? addDays(date, -index) : firstDay(),
+    }),
+  )
+  const routine = serverDatabase().doc(`users/${userUid}/routines/water`)
+  const batch = serverDatabase().batch()
+  for (const version of seen)
+    batch.set(
+      routine.collection('private_routine_record_templates').doc(version.generateId()),
+      version.data(),
+    )
+  await batch.commit()
+  const edited = seen[1]!.copyWith({ isSecret: true })
+  const days = { from: firstDay(), to: addDays(date, 3650) }
+  const edit = { edited, changed: ['isSecret'], seen, ...days }
+  expect(await core.routineRecordTemplate.edit(edit)).toBe(true)
+  const { docs } = await routine.collection('routine_record_templates').get()
+  expect(docs.map(version => version.get('title'))).toEqual(seen.map(() => ''))
+})
+
 test('a late pause does not affect a habit that was resumed on another device since', async () => {
   const { uid: userUid } = await signUp()
   const paused = sampleRoutine({ userUid, vacationStartDate: date })

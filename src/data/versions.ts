@@ -1,10 +1,17 @@
-import { formatDateId, parseDateId, startOfDay } from '#/domain/dates'
+import { addDays, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { hasEdit, isEditedSince, withStamp } from '#/domain/last-edits'
 import { chunkArray, groupBy } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { changedSettings, editVersions, type VersionEdit } from '#/domain/routines/version-edit'
-import { getDocsFromServer, limit, orderBy, query, where } from '#/platform/documents'
+import {
+  type DocumentReference,
+  getDocsFromServer,
+  limit,
+  orderBy,
+  query,
+  where,
+} from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
 import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-edits'
 import { collectionAt, days, documentAt, list, type Read, readInTime } from './records'
@@ -35,6 +42,9 @@ interface KeptEdit {
 
 /** The cloud refuses queries with more values. */
 const OWNERS_PER_QUERY = 30
+
+/** The cloud refuses transactions with more than 500 documents, and a version has two. */
+const VERSIONS_AT_ONCE = 200
 
 const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
   ...days('validAfter', { from: validAfterGte, to: validAfterLte }),
@@ -74,11 +84,15 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
 
   /** Resolves to whether the cloud accepted the edit. */
   edit({ edited, changed, seen, from, to }: VersionEdit<Item>): Promise<boolean> {
+    const first = getEffectiveTemplate({ allTemplates: seen, selectedDate: from })
+    const isConcerned = (version: Item) =>
+      version === first || (version.validAfter > from && version.validAfter <= to)
     return this.edits.add({
       parent: this.table.parent(edited),
       edited: edited.serialize(),
       changed,
-      seen: seen.map(version => version.serialize()),
+      // After years, all versions together could fill the device's storage.
+      seen: seen.filter(isConcerned).map(version => version.serialize()),
       from: formatDateId(from),
       to: formatDateId(to),
     })
@@ -132,7 +146,9 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     })
     const inForce = getEffectiveTemplate({ allTemplates: changed, selectedDate: edit.from })
     return changed.map(version =>
-      inForce && version.validAfter >= inForce.validAfter ? withStamp(version, stamp) : version,
+      inForce && version.validAfter >= inForce.validAfter && version.validAfter <= edit.to
+        ? withStamp(version, stamp)
+        : version,
     )
   }
 
@@ -142,29 +158,63 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     return this.changeAll(versions, own)
   }
 
-  private async apply(edits: Kept<KeptEdit>[]) {
-    const { parent } = edits[0]!.edit
+  /** The newest versions within these days, and two before them, which can become equal to the next. */
+  private async findConcerned(parent: string, first: Date, last: Date) {
+    const newest = (length: number, bounds: Parameters<typeof days>[1]) =>
+      getDocsFromServer(
+        query(
+          collectionAt(`${parent}/private_${this.table.name}`),
+          ...days('validAfter', bounds),
+          orderBy('validAfter', 'desc'),
+          limit(length),
+        ),
+      )
+    const found = await Promise.all([
+      newest(2, { to: first }),
+      newest(VERSIONS_AT_ONCE, { after: first, to: last }),
+    ])
+    return found.flatMap(({ docs }) => docs.map(({ ref }) => ref))
+  }
+
+  /** Begins with the newest versions. Only the last transaction marks the edits as contained. */
+  private async apply(edits: Kept<KeptEdit>[], until?: Date): Promise<DocumentReference[]> {
+    const { device, number, edit } = edits[0]!
+    const { parent } = edit
     const owner = documentAt(parent)
-    const versions = collectionAt(`${parent}/private_${this.table.name}`)
-    return rewrite(
-      async () => [owner, ...(await getDocsFromServer(versions)).docs.map(({ ref }) => ref)],
-      (transaction, found) => {
+    const [first = ''] = edits.map(({ edit }) => edit.from).sort()
+    const [end = ''] = edits
+      .map(({ edit }) => edit.to)
+      .sort()
+      .reverse()
+    // An edit of one day also begins a version on the day after it.
+    const last = until ?? addDays(parseDateId(end), 1)
+    const { changed, next } = await rewrite(
+      async () => [owner, ...(await this.findConcerned(parent, parseDateId(first), last))],
+      (transaction, found): { changed: DocumentReference[]; next?: string } => {
         // The routine or the group was deleted.
-        if (!found.some(({ ref }) => ref.path === parent)) return [owner]
+        if (!found.some(({ ref }) => ref.path === parent)) return { changed: [owner] }
         const documents = found.filter(({ ref }) => ref.path !== parent)
+        const later = documents.map(({ ref }) => ref.id).filter(id => id > first)
+        // The version before this one is unknown, so the next transaction changes it.
+        const next = later.length < VERSIONS_AT_ONCE ? undefined : later.sort()[0]
+        const isDue = (version: Item) => !next || version.generateId() > next
         const stored = readRecords<Item>(this.table.Kind, documents, this.label('edit'))
         const edited = this.changeAll(stored, edits)
         const days = new Set(edited.map(version => version.generateId()))
-        const removed = stored.filter(version => !days.has(version.generateId()))
-        const written = edited.filter(version => !stored.includes(version))
+        const removed = stored.filter(version => !days.has(version.generateId())).filter(isDue)
+        const written = edited.filter(version => !stored.includes(version)).filter(isDue)
         for (const version of removed) this.removeBoth(transaction, version)
-        for (const version of written)
-          this.putBoth(transaction, version.copyWith({ updatedAt: new Date() }))
+        for (const version of written) {
+          const stamped = next ? withStamp(version, { device, number: number - 1 }) : version
+          this.putBoth(transaction, stamped.copyWith({ updatedAt: new Date() }))
+        }
         // Causes a conflict if two devices create different versions from the same one.
         if (written.length > 0) transaction.update(owner, { updatedAt: new Date() })
-        return [owner, ...[...removed, ...written].map(version => this.references(version).closed)]
+        const changed = [...removed, ...written].map(version => this.references(version).closed)
+        return { changed: [owner, ...changed], next }
       },
     )
+    return next ? [...changed, ...(await this.apply(edits, parseDateId(next)))] : changed
   }
 
   protected async listBelow(
