@@ -6,14 +6,14 @@ import { engine } from './storage-engine'
 
 const CLIENT_PREFIX = 'firestore_'
 const PROBE_KEY = 'room-probe'
-const PROBE = ' '.repeat(20_000)
+const PROBE_LENGTH = 20_000
 
 let spareKeys: readonly string[] = []
 let tellFull = (): void => {}
 
-function hasRoom(): boolean {
+function hasRoom(length: number): boolean {
   try {
-    engine.set(PROBE_KEY, PROBE)
+    engine.set(PROBE_KEY, ' '.repeat(length))
     engine.remove(PROBE_KEY)
     return true
   } catch {
@@ -22,11 +22,15 @@ function hasRoom(): boolean {
 }
 
 /** Deletes the spare keys if space is short. Returns whether there is enough space now. */
-export function makeRoom(): boolean {
-  if (typeof localStorage === 'undefined' || hasRoom()) return true
+export function makeRoom(length = PROBE_LENGTH): boolean {
+  if (typeof localStorage === 'undefined' || hasRoom(length)) return true
   for (const key of spareKeys) engine.remove(key)
-  return hasRoom()
+  return hasRoom(length)
 }
+
+/** A spare value that is too long must not cost the other ones. */
+export const makeRoomFor = (key: string, text: string): boolean =>
+  makeRoom(spareKeys.includes(key) ? undefined : text.length + PROBE_LENGTH)
 
 /** The probe is slow, and the space that it finds is enough for all writes of one turn. */
 let hasProbedInTurn = false

@@ -1,12 +1,12 @@
 import { reportError } from './diagnostics'
 import { engine } from './storage-engine'
-import { makeRoom } from './storage-room'
+import { makeRoom, makeRoomFor } from './storage-room'
 
 function setMakingRoom(key: string, value: string | number | boolean): void {
   try {
     engine.set(key, value)
   } catch {
-    makeRoom()
+    makeRoomFor(key, String(value))
     engine.set(key, value)
   }
   makeRoom()
