@@ -206,11 +206,11 @@ export function* trafficLightWorker() {
     const { profile, today, isConfirmed, isWhole } = week
     const day = dayNumber(held.date)
     touched.delete(held.date)
+    const relit = relight(held, { ...week, today: startOfDay(touchedAt) })
+    // The change only planned the day, or the day is one of rest.
+    if (!relit) return held
     if (isConfirmed) unsure.delete(day)
     else unsure.set(day, unsure.get(day) ?? touchedAt)
-
-    const relit = relight(held, { ...week, today: startOfDay(touchedAt) })
-    if (!relit) return held
     const light = relit.light.copyWith({ updatedAt: touchedAt })
 
     // On a past day without a light, this device may lack some records, so the day is not red yet.
