@@ -197,7 +197,9 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
         const later = documents.map(({ ref }) => ref.id).filter(id => id > first)
         // The version before this one is unknown, so the next transaction changes it.
         const next = later.length < VERSIONS_AT_ONCE ? undefined : later.sort()[0]
-        const isDue = (version: Item) => !next || version.generateId() > next
+        // An earlier transaction has changed the versions after `last`.
+        const isDue = (version: Item) =>
+          version.validAfter <= last && (!next || version.generateId() > next)
         const stored = readRecords<Item>(this.table.Kind, documents, this.label('edit'))
         const edited = this.changeAll(stored, edits)
         const days = new Set(edited.map(version => version.generateId()))
