@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { resourceRef } from '#/assets/resources'
 import { dayNumber } from '#/domain/dates'
-import type { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
+import { HomeTableItemVariant } from '#/domain/home-table/home-table-item'
 import { hasOpenItem } from '#/domain/home-table/home-table-view'
 import { useLowWindow } from '#/features/home/use-low-window'
 import { t } from '#/localization/translation'
@@ -40,10 +40,11 @@ export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
   )
   const isAllDone = useAppSelector(({ home, routine, todo }) => {
     const hasAny =
-      todo.todos.length > 0 ||
-      routine.routines.some(
-        ({ finishDate, vacationStartDate }) => !finishDate && !vacationStartDate,
-      )
+      variant === HomeTableItemVariant.Todo
+        ? todo.todos.length > 0
+        : routine.routines.some(
+            ({ finishDate, vacationStartDate }) => !finishDate && !vacationStartDate,
+          )
     return hasAny && !hasOpenItem(home.homeTableData, variant, home.selectedDate)
   })
   const isLow = useLowWindow()
