@@ -190,16 +190,17 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     const last = until ?? addDays(parseDateId(end), 1)
     const { changed, next } = await rewrite(
       async () => [owner, ...(await this.findConcerned(parent, parseDateId(first), last))],
-      (transaction, found): { changed: DocumentReference[]; next?: string } => {
+      (transaction, found): { changed: DocumentReference[]; next?: Date } => {
         // The routine or the group was deleted.
         if (!found.some(({ ref }) => ref.path === parent)) return { changed: [owner] }
         const documents = found.filter(({ ref }) => ref.path !== parent)
         const later = documents.map(({ ref }) => ref.id).filter(id => id > first)
-        // The version before this one is unknown, so the next transaction changes it.
-        const next = later.length < VERSIONS_AT_ONCE ? undefined : later.sort()[0]
+        // The version before the oldest one is unknown, so the next transaction changes its days. Until
+        // then, another device can copy it to any of them.
+        const [, second] = later.length < VERSIONS_AT_ONCE ? [] : later.sort()
+        const next = second && addDays(parseDateId(second), -1)
         // An earlier transaction has changed the versions after `last`.
-        const isDue = (version: Item) =>
-          version.validAfter <= last && (!next || version.generateId() > next)
+        const isDue = ({ validAfter }: Item) => validAfter <= last && (!next || validAfter > next)
         const stored = readRecords<Item>(this.table.Kind, documents, this.label('edit'))
         const edited = this.changeAll(stored, edits)
         const days = new Set(edited.map(version => version.generateId()))
@@ -216,7 +217,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
         return { changed: [owner, ...changed], next }
       },
     )
-    return next ? [...changed, ...(await this.apply(edits, parseDateId(next)))] : changed
+    return next ? [...changed, ...(await this.apply(edits, next))] : changed
   }
 
   protected async listBelow(
