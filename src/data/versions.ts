@@ -198,7 +198,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
         // The version before the oldest one is unknown, so the next transaction changes its days. Until
         // then, another device can copy it to any of them.
         const [, second] = later.length < VERSIONS_AT_ONCE ? [] : later.sort()
-        const next = second && addDays(parseDateId(second), -1)
+        const next = second ? addDays(parseDateId(second), -1) : undefined
         // An earlier transaction has changed the versions after `last`.
         const isDue = ({ validAfter }: Item) => validAfter <= last && (!next || validAfter > next)
         const stored = readRecords<Item>(this.table.Kind, documents, this.label('edit'))
