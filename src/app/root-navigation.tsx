@@ -98,7 +98,7 @@ const initialMetrics =
       }
     : null
 
-const passing = { headerShown: false, animation: 'none' } as const
+const passing = { headerShown: false, animation: 'none', title: '' } as const
 
 export function RootNavigation() {
   const { isAuthInitialized, needUpdate } = useAppInitializer()
