@@ -25,8 +25,8 @@ interface Ladder {
   /** The notice's field for the last missed day that has cost a level. */
   lostOn: 'routineLostOn' | 'retrospectLostOn'
   losses: 'routineLosses' | 'retrospectLosses'
-  /** The last day that can no longer become a success. */
-  findClosedDay(profile: UserProfile): Date
+  /** How many days later than the lights the days are judged. */
+  delay: number
   /** The documents of all days with success. */
   successesOf(uid: string): Query
 }
@@ -43,7 +43,7 @@ export const routineLadder: Ladder = {
   best: 'accRoutineSuccessMaxCount',
   lostOn: 'routineLostOn',
   losses: 'routineLosses',
-  findClosedDay: lastClosedDay,
+  delay: 0,
   successesOf: uid => userAt(uid).collection('green_days'),
 }
 
@@ -53,8 +53,8 @@ export const diaryLadder: Ladder = {
   best: 'accRetrospectSuccessMaxCount',
   lostOn: 'retrospectLostOn',
   losses: 'retrospectLosses',
-  // Diaries can be written until the end of the next day, so they are judged one noon later.
-  findClosedDay: profile => addDays(lastClosedDay(profile), -1),
+  // Diaries can be written until the end of the next day.
+  delay: 1,
   // Diaries that were written too late do not count.
   successesOf: uid => userAt(uid).collection('daily_retrospects').where(COUNTED, '==', true),
 }
@@ -71,7 +71,7 @@ export async function updateBadge(uid: string, ladder: Ladder): Promise<void> {
     const [stored, notice] = await transaction.getAll(userAt(uid), noticeOf(uid))
     if (!stored!.exists) return
     const profile = UserProfile.from(stored!)
-    const closed = ladder.findClosedDay(profile)
+    const closed = addDays(lastClosedDay(profile), -ladder.delay)
     const lastLoss = notice!.get(lostOn)
     const [lastSuccess] = await listDays(ladder.successesOf(uid).limit(1))
     const starts = [
@@ -120,7 +120,7 @@ export async function reconsiderLosses(uid: string, ladder: Ladder, since: Date)
     const undone = known.filter(({ last }) => last >= since)
     if (!stored!.exists || !undone[0]) return
     const profile = UserProfile.from(stored!)
-    const closed = ladder.findClosedDay(profile)
+    const closed = addDays(lastClosedDay(profile), -ladder.delay)
     const { first } = undone[0]
     const [successes, isRest] = await Promise.all([
       listDays(sinceDay(ladder.successesOf(uid), first)),
@@ -130,7 +130,8 @@ export async function reconsiderLosses(uid: string, ladder: Ladder, since: Date)
     const isCostly = (day: Date) => {
       const before = successes.find(success => success < day) ?? 0
       const after = successes.findLast(success => success > day) ?? Infinity
-      return undone.some(loss => loss.last > before && loss.first < after)
+      const isClosed = addDays(day, ladder.delay) < after
+      return isClosed && undone.some(loss => loss.last > before && loss.first < after)
     }
     const successIds = new Set(successes.map(formatDateId))
     const outcomes = daysBetween(first, new Date(Math.max(...[closed, ...successes].map(Number))))
