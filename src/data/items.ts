@@ -64,9 +64,11 @@ function applyEdits<Item extends Edited>(
   ])
   const next = applyEdit(item, joinEdits(others), updatedAt).copyWith(Object.fromEntries(memos))
   const hasWords = changedFields(item, next).some(name => words.includes(name))
-  const isUnread = (name: string) =>
-    typeof item[name as keyof Item] === 'string' &&
-    edits.every(({ before }) => before[name as keyof Item] !== item[name as keyof Item])
+  const isUnread = (name: string) => {
+    const text = item[name as keyof Item]
+    const isText = typeof text === 'string' && text !== ''
+    return isText && edits.every(({ before }) => before[name as keyof Item] !== text)
+  }
   const isRevealed = item.isSecret && !next.isSecret && words.some(isUnread)
   return (isSecret && hasWords) || isRevealed ? next.copyWith({ isSecret: true }) : next
 }
