@@ -7,6 +7,8 @@ import { trackEvent } from '#/services/analytics'
 import { EventNames } from '#/services/analytics-names'
 import type { ScreenProps } from '#/services/navigation'
 import type { RouteName } from '#/services/routes'
+import { useAppSelector } from '#/store/hooks'
+import { isLoading } from '#/store/status'
 import { ActionButton } from '#/ui/buttons'
 import { gray70, gray90, highlightColor13, white } from '#/ui/colors'
 import { PlusIcon } from '#/ui/icons'
@@ -36,6 +38,7 @@ const NoGoals = ({ onAdd }: { onAdd(): void }) => (
 
 export default function ManageGoalScreen({ route: { params } }: ScreenProps<RouteName.ManageGoal>) {
   const goals = useGoals()
+  const isKnown = useAppSelector(({ goal }) => !isLoading(goal.goalsStatus))
   const [sheet, setSheet] = useState<'create' | 'settings'>()
   // Stays set while the sheet closes, because the sheet still shows it.
   const [chosenGoal, setChosenGoal] = useState<GoalWithRoutines>()
@@ -81,7 +84,7 @@ export default function ManageGoalScreen({ route: { params } }: ScreenProps<Rout
 
   return (
     <Page color={goals.length > 0 ? highlightColor13 : white} style={styles.page}>
-      {goals.length === 0 && <NoGoals onAdd={() => add('empty screen')} />}
+      {isKnown && goals.length === 0 && <NoGoals onAdd={() => add('empty screen')} />}
       {section(
         'MANAGE_GOAL_SCREEN_IN_COMPLETE_GOAL_TITLE',
         goals.filter(goal => !goal.completedAt),
