@@ -19,7 +19,6 @@ import {
   type DocumentReference,
   type DocumentSnapshot,
   getDocFromServer,
-  getDocsFromServer,
   limit,
   orderBy,
   type QueryConstraint,
@@ -28,7 +27,18 @@ import {
 } from '#/platform/documents'
 import { type Answer, asAnswer } from './answers'
 import { type Kept, OptimisticEdits, rewrite } from './optimistic-edits'
-import { collectionAt, days, documentAt, find, list, listen, readInTime, writeAll } from './records'
+import {
+  collectionAt,
+  DAYS_AT_ONCE,
+  days,
+  documentAt,
+  find,
+  findNewest,
+  list,
+  listen,
+  readInTime,
+  writeAll,
+} from './records'
 
 interface Day {
   userUid: string
@@ -57,9 +67,6 @@ interface OrderEdit {
   change: OrderChange
   end?: MembersEnd
 }
-
-/** The cloud refuses transactions with more than 500 documents. */
-const ORDERS_AT_ONCE = 200
 
 export type AnyOrder = OrderTemplate | TodoOrderTemplate
 
@@ -181,7 +188,9 @@ export abstract class OrderRepository<Order extends AnyOrder> {
     const oldest = await rewrite(
       async () => [
         this.document(userUid, day),
-        ...(this.isLasting ? await this.findConcerned(userUid, day, dateLte) : []),
+        ...(this.isLasting
+          ? await findNewest(this.source(userUid), 'date', parseDateId(day), dateLte)
+          : []),
         ...members,
       ],
       (transaction, found) => {
@@ -199,7 +208,7 @@ export abstract class OrderRepository<Order extends AnyOrder> {
         for (const order of orders.filter(next => !stored.includes(next)))
           transaction.set(this.document(userUid, order.id), order.data())
         const later = others.map(({ ref }) => ref.id).filter(id => id > day)
-        return later.length < ORDERS_AT_ONCE ? undefined : later.sort()[0]
+        return later.length < DAYS_AT_ONCE ? undefined : later.sort()[0]
       },
     )
     if (oldest) await this.applyTo(edits, [], addDays(parseDateId(oldest), -1))
@@ -209,22 +218,6 @@ export abstract class OrderRepository<Order extends AnyOrder> {
     if (!end?.members.includes(id) || change.kind !== 'ungroup') return false
     const { orderedIds = [] } = this.findInForce(orders, end.day) ?? {}
     return findGroup(orderedIds, change.groupId)?.includes(id) ?? false
-  }
-
-  private async findConcerned(userUid: string, day: string, dateLte?: Date) {
-    const first = parseDateId(day)
-    const ask = async (...conditions: QueryConstraint[]) =>
-      (await getDocsFromServer(this.source(userUid, ...conditions))).docs
-    const [upTo, later] = await Promise.all([
-      // No listener uses these limits. If one did, the client would answer with its last state.
-      ask(...days('date', { to: first }), orderBy('date', 'desc'), limit(2)),
-      ask(
-        ...days('date', { after: first, to: dateLte }),
-        orderBy('date', 'desc'),
-        limit(ORDERS_AT_ONCE),
-      ),
-    ])
-    return [...upTo, ...later].map(({ ref }) => ref)
   }
 
   /** Calls back with all orders that `orderOn` needs for the days of a week. */

@@ -17,7 +17,10 @@ import {
   getDocFromServer,
   getDocs,
   getDocsFromCache,
+  getDocsFromServer,
+  limit,
   onSnapshot,
+  orderBy,
   type Query,
   type QueryConstraint,
   type QuerySnapshot,
@@ -187,6 +190,24 @@ export const days = (
   ).flatMap(([operator, date]) =>
     date ? [where(field, operator, dangerouslyStartOfDayUTC(date))] : [],
   )
+
+/** The cloud refuses transactions with more than 500 documents, and a day can have two. */
+export const DAYS_AT_ONCE = 200
+
+/**
+ * For documents that apply from their day until the next one. Finds the newest that begin within
+ * these days, the one in effect on the first day, and the one before it.
+ */
+export async function findNewest(source: Query, field: string, first: Date, last?: Date) {
+  const ask = (length: number, bounds: Parameters<typeof days>[1]) =>
+    getDocsFromServer(query(source, ...days(field, bounds), orderBy(field, 'desc'), limit(length)))
+  // No listener uses these limits. If one did, the client would answer with its last state.
+  const found = await Promise.all([
+    ask(2, { to: first }),
+    ask(DAYS_AT_ONCE, { after: first, to: last }),
+  ])
+  return found.flatMap(({ docs }) => docs.map(({ ref }) => ref))
+}
 
 const VALUES_PER_QUERY = 10
 

@@ -4,17 +4,19 @@ import { chunkArray, groupBy } from '#/domain/lists'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { getEffectiveTemplate } from '#/domain/routines/routine-template-versioning'
 import { changedSettings, editVersions, type VersionEdit } from '#/domain/routines/version-edit'
-import {
-  type DocumentReference,
-  getDocsFromServer,
-  limit,
-  orderBy,
-  query,
-  where,
-} from '#/platform/documents'
+import { type DocumentReference, limit, orderBy, query, where } from '#/platform/documents'
 import { type Answer, areConfirmed, asAnswer } from './answers'
 import { type Kept, OptimisticEdits, ownerOfPath, rewrite } from './optimistic-edits'
-import { collectionAt, days, documentAt, list, type Read, readInTime } from './records'
+import {
+  collectionAt,
+  DAYS_AT_ONCE,
+  days,
+  documentAt,
+  findNewest,
+  list,
+  type Read,
+  readInTime,
+} from './records'
 import { type SecretRecord, TwinRepository, type TwinTable } from './twins'
 
 export interface VersionBounds {
@@ -42,9 +44,6 @@ interface KeptEdit {
 
 /** The cloud refuses queries with more values. */
 const OWNERS_PER_QUERY = 30
-
-/** The cloud refuses transactions with more than 500 documents, and a version has two. */
-const VERSIONS_AT_ONCE = 200
 
 const oldestFirst = ({ validAfterLte, validAfterGte }: VersionBounds) => [
   ...days('validAfter', { from: validAfterGte, to: validAfterLte }),
@@ -158,24 +157,6 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     return this.changeAll(versions, own)
   }
 
-  /** The newest versions within these days, and two before them, which can become equal to the next. */
-  private async findConcerned(parent: string, first: Date, last: Date) {
-    const newest = (length: number, bounds: Parameters<typeof days>[1]) =>
-      getDocsFromServer(
-        query(
-          collectionAt(`${parent}/private_${this.table.name}`),
-          ...days('validAfter', bounds),
-          orderBy('validAfter', 'desc'),
-          limit(length),
-        ),
-      )
-    const found = await Promise.all([
-      newest(2, { to: first }),
-      newest(VERSIONS_AT_ONCE, { after: first, to: last }),
-    ])
-    return found.flatMap(({ docs }) => docs.map(({ ref }) => ref))
-  }
-
   /** Begins with the newest versions. Only the last transaction marks the edits as contained. */
   private async apply(edits: Kept<KeptEdit>[], until?: Date): Promise<DocumentReference[]> {
     const { device, number, edit } = edits[0]!
@@ -188,8 +169,9 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
       .reverse()
     // An edit of one day also begins a version on the day after it.
     const last = until ?? addDays(parseDateId(end), 1)
+    const versions = collectionAt(`${parent}/private_${this.table.name}`)
     const { changed, next } = await rewrite(
-      async () => [owner, ...(await this.findConcerned(parent, parseDateId(first), last))],
+      async () => [owner, ...(await findNewest(versions, 'validAfter', parseDateId(first), last))],
       (transaction, found): { changed: DocumentReference[]; next?: Date } => {
         // The routine or the group was deleted.
         if (!found.some(({ ref }) => ref.path === parent)) return { changed: [owner] }
@@ -197,7 +179,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
         const later = documents.map(({ ref }) => ref.id).filter(id => id > first)
         // The version before the oldest one is unknown, so the next transaction changes its days. Until
         // then, another device can copy it to any of them.
-        const [, second] = later.length < VERSIONS_AT_ONCE ? [] : later.sort()
+        const [, second] = later.length < DAYS_AT_ONCE ? [] : later.sort()
         const next = second ? addDays(parseDateId(second), -1) : undefined
         // An earlier transaction has changed the versions after `last`.
         const isDue = ({ validAfter }: Item) => validAfter <= last && (!next || validAfter > next)
