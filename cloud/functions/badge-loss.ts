@@ -25,7 +25,7 @@ interface Ladder {
   /** The notice's field for the last missed day that has cost a level. */
   lostOn: 'routineLostOn' | 'retrospectLostOn'
   losses: 'routineLosses' | 'retrospectLosses'
-  /** How many days later than the lights the days are judged. */
+  /** How many days later than the lights a day is judged. Until then, the next success saves it. */
   delay: number
   /** The documents of all days with success. */
   successesOf(uid: string): Query
@@ -117,7 +117,7 @@ export async function reconsiderLosses(uid: string, ladder: Ladder, since: Date)
   await database.runTransaction(async transaction => {
     const [stored, notice] = await transaction.getAll(userAt(uid), noticeOf(uid))
     const known = readLosses(notice!, losses)
-    const undone = known.filter(({ last }) => last >= since)
+    const undone = known.filter(({ last }) => last >= addDays(since, -ladder.delay))
     if (!stored!.exists || !undone[0]) return
     const profile = UserProfile.from(stored!)
     const closed = addDays(lastClosedDay(profile), -ladder.delay)
