@@ -77,3 +77,5 @@ export async function forgetDocuments(isAllSent: boolean): Promise<void> {
     database = openDatabase()
   }
 }
+
+export const forgetLeftDocuments = async (): Promise<void> => {}

@@ -12,7 +12,6 @@ import {
   terminate,
 } from 'firebase/firestore'
 import { onAuthStateChanged } from './accounts'
-import { inBackground } from './background'
 import { cloudApp } from './cloud-app'
 import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
@@ -102,12 +101,9 @@ if (inBrowser) {
 export let database = openDatabase()
 repeatKeptWrites(database)
 onAuthStateChanged(user => {
-  if (user) {
-    if (inBrowser) localStorage.setItem(COPIES_KEY, 'yes')
-    repeatKeptWrites(database, user.uid)
-  } else if (inBrowser && localStorage.getItem(COPIES_KEY))
-    // Otherwise the copies would stay if the page was closed right after the sign-out.
-    inBackground(forgetDocuments(false), 'forgetDocuments')
+  if (!user) return
+  if (inBrowser) localStorage.setItem(COPIES_KEY, 'yes')
+  repeatKeptWrites(database, user.uid)
 })
 
 /** Deleting the cache stops the clients of all tabs. A restart also clears the old user's data. */
@@ -146,4 +142,9 @@ export async function forgetDocuments(isAllSent: boolean): Promise<void> {
     forgetting = undefined
   })
   await forgetting
+}
+
+/** For the next start if a page was closed right after the sign-out. */
+export async function forgetLeftDocuments(): Promise<void> {
+  if (inBrowser && localStorage.getItem(COPIES_KEY)) await forgetDocuments(false)
 }

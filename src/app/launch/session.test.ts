@@ -48,6 +48,24 @@ test('the profile of the signed-in account replaces the cached one', async () =>
   expect(store.getState().user.profile?.userUid).toBe(next.userUid)
 })
 
+test('a profile that arrives after the sign-out is not shown', async () => {
+  const profile = await signUpWithProfile()
+  const store = openStoreOf(profile)
+  let answer = (_: typeof profile) => {}
+  const late = new Promise<typeof profile>(resolve => {
+    answer = resolve
+  })
+  const load = vi.spyOn(core.user, 'getById').mockReturnValueOnce(late)
+  const stop = followSession(store, () => {})
+  await expect.poll(() => load.mock.calls).toHaveLength(1)
+  await signOut()
+  await expect.poll(() => store.getState().user.profile).toBeNull()
+  answer(profile)
+  await new Promise(resolve => setTimeout(resolve))
+  expect(store.getState().user.profile).toBeNull()
+  stop()
+})
+
 test('loads the profile when the app returns to the foreground after a network failure', async () => {
   const profile = await signUpWithProfile()
   const store = openStoreOf(profile)

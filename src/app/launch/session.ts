@@ -11,7 +11,9 @@ import { waitAtMost } from '#/domain/wait'
 import { t } from '#/localization/translation'
 import { onAuthStateChanged, ready } from '#/platform/accounts'
 import { onAppForeground } from '#/platform/app-state'
+import { inBackground } from '#/platform/background'
 import { reportOnce } from '#/platform/diagnostics'
+import { forgetLeftDocuments } from '#/platform/documents'
 import { onNetworkChange } from '#/platform/network'
 import { signOutFromUserAnalytics } from '#/services/analytics-user'
 import { notify } from '#/services/modality'
@@ -52,7 +54,10 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
 
   async function loadProfile(userUid: string): Promise<void> {
     try {
-      store.dispatch(userProfileFetched(await core.user.getById(userUid)))
+      const profile = await core.user.getById(userUid)
+      // The person may have signed out meanwhile.
+      if (core.auth.getCurrentUserUid() !== userUid) return
+      store.dispatch(userProfileFetched(profile))
       awaitsProfile = false
     } catch (error) {
       if (isNotFound(error)) {
@@ -71,6 +76,8 @@ export function followSession(store: AppStore, settle: (isKnown: boolean) => voi
     if (!user) {
       const formerUid = heldUid()
       await endSession(store)
+      // Only now, because the screens of a signed-in person need the documents' client.
+      if (!formerUid) inBackground(forgetLeftDocuments(), 'forgetLeftDocuments')
       const hasLeft =
         !formerUid || (await waitAtMost(LONGEST_DROPPING, dropEndedSession(formerUid)))
       if (!hasLeft)
