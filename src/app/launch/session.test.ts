@@ -57,7 +57,7 @@ test('a profile that arrives after the sign-out is not shown', async () => {
   })
   const load = vi.spyOn(core.user, 'getById').mockReturnValueOnce(late)
   const stop = followSession(store, () => {})
-  await expect.poll(() => load.mock.calls).toHaveLength(1)
+  await expect.poll(() => load.mock.lastCall).toEqual([profile.userUid])
   await signOut()
   await expect.poll(() => store.getState().user.profile).toBeNull()
   answer(profile)
