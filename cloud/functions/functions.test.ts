@@ -263,15 +263,11 @@ test('green days count once, and a shield saves the streak on one missed day', a
       doc(mia.database, mia.path, 'routine_badge_counters', formatDateId(addDays(monday, day))),
     )
   const expectStreak = async (length: number, shields: number, greenDays: number) => {
-    await vi.waitFor(
-      async () =>
-        expect(await mia.profile()).toMatchObject({
-          greenLightStreakCount: length,
-          shieldGreenLightStreakCount: shields,
-          accRoutineSuccessCount: greenDays,
-        }),
-      1000,
-    )
+    await expect.poll(mia.profile).toMatchObject({
+      greenLightStreakCount: length,
+      shieldGreenLightStreakCount: shields,
+      accRoutineSuccessCount: greenDays,
+    })
   }
   await owner.doc(mia.path).update({ shieldGreenLightStreakCount: 0 })
 

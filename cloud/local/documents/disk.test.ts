@@ -25,7 +25,7 @@ it('acknowledged writes survive a killed server, and clients send the others aga
     await setDoc(doc(client, `taps/t${i}`), { i })
     acknowledged.push(`t${i}`)
   })
-  await vi.waitFor(() => expect(acknowledged.length).toBeGreaterThan(20), { interval: 1 })
+  await expect.poll(() => acknowledged.length, { interval: 1 }).toBeGreaterThan(20)
   const killed = server.kill()
   const safe = [...acknowledged]
   expect(safe.length).toBeLessThan(100)

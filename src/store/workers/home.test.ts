@@ -204,7 +204,7 @@ test('a refresh during a load waits only for lists that were requested', async (
   const isConfirmed = () => isWeekConfirmed(store.getState())
   await expect.poll(isConfirmed).toBe(true)
   store.dispatch(homeWeekStartDateChanged(addDays(store.getState().home.startDate, -7)))
-  await vi.waitUntil(() => store.getState().weekSync.answers.todos, { interval: 0 })
+  await expect.poll(() => store.getState().weekSync.answers.todos, { interval: 0 }).toBeTruthy()
   store.dispatch(refreshingHomeData())
   await expect.poll(isConfirmed, { timeout: 3_000 }).toBe(true)
 })
