@@ -124,6 +124,19 @@ test('a day filled in after a pause can be ticked before its record is sent', as
   expect(await core.routineRecord.successCount('resumed', userUid)).toBe(1)
 })
 
+test('the newest record comes first, even if it has not been sent yet', async () => {
+  const { uid: userUid } = owner
+  await core.routine.set(routineOf(userUid, { id: 'walk' }))
+  const stored = await core.routineRecord.set(recordOf(userUid, 'walk', '2024-04-01'))
+  const done = recordOf(userUid, 'walk', '2024-04-02')
+  const before = done.copyWith({ status: RoutineRecordStatus.empty })
+  const sent = core.routineRecord.edit(before, done, [])
+  const bounds = { userUid, dateGte: stored.date, dateLte: done.date }
+  const [newest] = await core.routineRecord.listByUserId({ ...bounds, limit: 1 })
+  expect(newest?.id).toBe('2024-04-02')
+  await sent
+})
+
 test('more records than fit into one batch can be written', async () => {
   const { uid: userUid } = owner
   const first = localDay('2020-01-01')

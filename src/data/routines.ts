@@ -178,7 +178,9 @@ export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
       query(copies, ...conditions),
       read,
     )
-    return asAnswer(this.withEdits(found, bounds), found.isConfirmed)
+    // `withEdits` appends records that only have unsent edits.
+    const records = this.withEdits(found, bounds).sort((one, other) => +other.date - +one.date)
+    return asAnswer(records, found.isConfirmed)
   }
 
   getRecordFromServer(id: string, routineId: string, userUid: string) {
