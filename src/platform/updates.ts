@@ -5,8 +5,6 @@ import type { SyncUpdate } from './updates-types'
 /** Missing in old browsers and in some private windows. */
 const serviceWorker: ServiceWorkerContainer | undefined = globalThis.navigator?.serviceWorker
 
-const LONGEST_TAKE_OVER = 5_000
-
 export function restartWhenFree(): void {
   if (mayRestart()) void restartApp()
   else setTimeout(restartWhenFree, 1_000)
@@ -30,8 +28,6 @@ export async function restartApp(): Promise<void> {
   // No worker controls a page after a hard reload.
   hasWorker = true
   waiting.postMessage('takeOver')
-  // The worker can be stopped before it reads the message, or take over without telling this page.
-  setTimeout(restartWhenFree, LONGEST_TAKE_OVER)
 }
 
 export const restartUnseen = restartApp
