@@ -17,8 +17,8 @@ export default defineConfig({
   test: {
     // As in playwright.config.ts.
     retry: process.env.CI ? 1 : 0,
-    testTimeout: 20_000,
-    // On a busy machine, the phones of `startPhones` take long to start.
+    // On a busy machine, some tests take several times as long as usual.
+    testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 10_000 } },
     silent: 'passed-only',

@@ -177,7 +177,7 @@ test("another person's week stays a small download, even if they have stored a l
   const peer = await core.user.getById(kim.uid)
   const week = await peerWeekRepository.get(peer, localDay('2024-05-06'))
   expect(JSON.stringify(week).length).toBeLessThan(4_000_000)
-}, 60_000)
+})
 
 test('after quick taps on the follow button, the last one counts', async () => {
   await become(kim)
