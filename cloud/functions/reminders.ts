@@ -52,15 +52,21 @@ const STARTS_WITH_EMOJI = /^(\p{Extended_Pictographic}|\p{Regional_Indicator}|[\
 const nameOf = ({ icon, title }: Alarm): string =>
   STARTS_WITH_EMOJI.test(title) ? title : `${icon} ${title}`
 
-/** Caches documents that several reminders of a page need. */
+/** Shares what several reminders of a page need. */
 function startReading() {
   const orders = new Map<string, ReturnType<typeof listOrder>>()
+  const plans = new Map<string, Promise<null>>()
   return {
     read: readTogether(fieldsRead),
     readOrder(userUid: string, today: Date) {
       const order = orders.get(userUid) ?? listOrder(userUid, today)
       orders.set(userUid, order)
       return order
+    },
+    planAnew(item: DocumentReference) {
+      const plan = plans.get(item.path) ?? planReminders(item).then(() => null)
+      plans.set(item.path, plan)
+      return plan
     },
   }
 }
@@ -109,11 +115,6 @@ function announce(
   return { receiver: profile, today, message }
 }
 
-async function planAnew(item: DocumentReference): Promise<null> {
-  await planReminders(item)
-  return null
-}
-
 type FindReminder = (
   planned: QueryDocumentSnapshot,
   moment: Date,
@@ -125,7 +126,7 @@ const findDaily: FindReminder = async (planned, moment, reading) => {
   const { timeZone, clock, versionId, until } = reminder
   const item = planned.ref.parent.parent!
   // No trigger runs when a version or an item ends by its date, so plan the item again.
-  if (until && isPast(until.toDate())) return planAnew(item)
+  if (until && isPast(until.toDate())) return reading.planAnew(item)
   if (!ringsAt(reminder, moment)) return null
 
   const today = dayIn(timeZone, moment)
@@ -134,7 +135,7 @@ const findDaily: FindReminder = async (planned, moment, reading) => {
     reading.read(versionsOf(item).doc(versionId)),
     findPerson(item, today, reading),
   ])
-  if (hasEnded(stored)) return planAnew(item)
+  if (hasEnded(stored)) return reading.planAnew(item)
   if (!person || readAlarm(version, timeZone)?.clock !== clock) return null
   const [type, findAlarm] = kinds[item.parent.id]!
   const alarm = await findAlarm(stored, version, person)

@@ -24,6 +24,7 @@ interface Endpoint {
     eventType: string
     eventFilters: { document?: string }
     eventFilterPathPatterns?: { document?: string; ref?: string }
+    retry?: boolean
   }
 }
 
@@ -139,6 +140,18 @@ function inTurns(most: number) {
   }
 }
 
+/** The hosted platform repeats a failed trigger for a day, if its function asks for that. */
+const MOST_ATTEMPTS = 5
+
+async function attempt(times: number, work: () => unknown): Promise<void> {
+  try {
+    await work()
+  } catch (error) {
+    if (times === 1) throw error
+    await attempt(times - 1, work)
+  }
+}
+
 export async function mountFunctions(project: string, byTheClock: boolean) {
   const functions = Object.entries(load(await bundle())).filter(([, run]) => run.__endpoint)
   const regionOf = (run: CloudFunction) => run.__endpoint.region?.[0] ?? 'us-central1'
@@ -166,10 +179,12 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
   )
 
   const triggers = functions.flatMap(([name, run]) => {
-    const { eventType, eventFilters, eventFilterPathPatterns } = run.__endpoint.eventTrigger ?? {}
-    if (!eventType) return []
+    const { eventTrigger } = run.__endpoint
+    if (!eventTrigger) return []
+    const { eventType, eventFilters, eventFilterPathPatterns, retry } = eventTrigger
     const { document, ref } = { ...eventFilters, ...eventFilterPathPatterns }
-    return [{ name, run, eventType, pattern: toPattern(document ?? ref ?? '') }]
+    const attempts = retry ? MOST_ATTEMPTS : 1
+    return [{ name, run, eventType, attempts, pattern: toPattern(document ?? ref ?? '') }]
   })
   const findTriggers = (events: string, change: Change) => {
     const kinds = [kindOf(change), 'written'].map(kind => events + kind)
@@ -179,7 +194,7 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
   }
   const inTurn = inTurns(MOST_TRIGGERS)
   const tell = async (events: string, change: Change & { time: string }, description: object) => {
-    const runs = findTriggers(events, change).map(({ name, run, eventType }) => {
+    const runs = findTriggers(events, change).map(({ name, run, eventType, attempts }) => {
       const event = {
         specversion: '1.0',
         id: `${change.path}@${change.time}`,
@@ -188,7 +203,7 @@ export async function mountFunctions(project: string, byTheClock: boolean) {
         location: regionOf(run),
         ...description,
       }
-      return start(name, () => inTurn(() => run(event)))
+      return start(name, () => attempt(attempts, () => inTurn(() => run(event))))
     })
     await Promise.allSettled(runs)
   }

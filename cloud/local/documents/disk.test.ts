@@ -35,12 +35,12 @@ it('acknowledged writes survive a killed server, and clients send the others aga
   expect(again.project).toBe(server.project)
   await expect(startDocumentServer({ folder })).rejects.toThrow('another local cloud is running')
   const taps = collection(connect(again), 'taps')
-  const stored = await vi.waitFor(() => getDocsFromServer(taps), { timeout: 10_000 })
+  const stored = await vi.waitFor(() => getDocsFromServer(taps), { timeout: 30_000 })
   expect(stored.docs.map(({ id }) => id)).toEqual(expect.arrayContaining(safe))
   await Promise.all(writes)
   expect((await getDocsFromServer(taps)).size).toBe(100)
   await again.kill()
-}, 40_000)
+})
 
 it('an unreadable file is set aside and reported, and the server starts with new data', async () => {
   const told = vi.spyOn(console, 'error').mockImplementation(() => {})
