@@ -32,8 +32,9 @@ test('a phone that was offline does not end a vacation that it has not loaded', 
 
   for (let day = 0; day < 3; day += 1) await life.beginDay()
   await wake(laptop)
-  await expect.poll(findBooked(laptop)).toBeNull()
-  expect(await laptop.lookAtRest()).toMatchObject({ ended: span(...first) })
+  await expect
+    .poll(() => laptop.lookAtRest())
+    .toMatchObject({ booked: null, ended: span(...first) })
   await laptop.startRest(...second)
   await expect.poll(findBooked(laptop)).toBe(span(...second))
 

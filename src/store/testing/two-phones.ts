@@ -37,6 +37,8 @@ export async function startTwoPhones() {
       const person = await newPhone.signUp()
       const user = serverDatabase().doc(`users/${person.uid}`)
       await user.update({ startedAt: addDays(firstDay, -30) })
+      // A failed test can have left them offline.
+      for (const phone of [one, other]) await phone.comeBack()
       await Promise.all([one, other].map(phone => phone.signIn(person)))
       return { user, person }
     },
