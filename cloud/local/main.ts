@@ -5,7 +5,7 @@ import express from 'express'
 import type { LocalCloud, PageSettings } from '#/platform/settings'
 import { setClock } from './clock'
 import { openDatabase } from './database'
-import { type DocumentServer, startDocumentServer } from './documents'
+import { type DocumentServer, PATIENCE, startDocumentServer } from './documents'
 import { createFiles } from './files'
 import { type MountedFunctions, mountFunctions } from './functions'
 import { livedInDay } from './lived-in-day'
@@ -79,8 +79,7 @@ export async function startLocalCloud(options: LocalCloudOptions = {}): Promise<
   const { project: projectId } = documents
 
   const app = express()
-  // With a short timeout, a busy client can send a call on a connection that was just closed.
-  const server = createServer({ keepAliveTimeout: 600_000 }, app)
+  const server = createServer(PATIENCE, app)
   const localCloud: LocalCloud = {
     host: HOST,
     documents: documents.httpPort!,

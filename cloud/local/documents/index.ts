@@ -83,9 +83,12 @@ export async function startDocumentServer(options: DocumentServerOptions): Promi
   }
 }
 
+/** With a short timeout, a busy client can send a call on a connection that was just closed. */
+export const PATIENCE = { keepAliveTimeout: 600_000 }
+
 async function listen(entrance: HttpEntrance, port?: number): Promise<Server | undefined> {
   if (port === undefined) return undefined
-  const server = createServer((request, response) => {
+  const server = createServer(PATIENCE, (request, response) => {
     if (!entrance.handle(request, response)) response.writeHead(404).end()
   })
   await new Promise<void>((resolve, reject) => {
