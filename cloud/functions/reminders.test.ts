@@ -123,9 +123,7 @@ test('a reminder that was moved by exactly one hour offline still rings that day
   })
 })
 
-test('reminders keep ringing when many days in a row have different times', {
-  timeout: 60_000,
-}, async () => {
+test('reminders keep ringing when many days in a row have different times', async () => {
   const person = await withReminders('shifts', people.Seoul)
   const versions = owner.collection(`${person.routine}/private_routine_record_templates`)
   const usual = (await versions.doc('1970-01-01').get()).data()!

@@ -94,9 +94,7 @@ test('a reminder for 23:59 that is sent after midnight reaches only browsers tha
   expect(cloud.messages[0]!.webpush!.headers).toMatchObject({ TTL: '0' })
 })
 
-test('overlapping runs send all reminders of a crowded minute exactly once', {
-  timeout: 60_000,
-}, async () => {
+test('overlapping runs send all reminders of a crowded minute exactly once', async () => {
   const mia = await withReminder('08:00')
   const addTodos = async (count: number, pathOf: (i: number) => string) => {
     const todos = new Documents()

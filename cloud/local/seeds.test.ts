@@ -11,9 +11,7 @@ import { startLocalCloud } from './main'
 import { SAMPLE_EMAIL, seed } from './seeds'
 import { joinCloud, signUp } from './testing'
 
-test('a new cloud has an active community, and any account can get sample data', {
-  timeout: 60_000,
-}, async () => {
+test('a new cloud has an active community, and any account can get sample data', async () => {
   const cloud = await startLocalCloud()
   await seed(cloud)
   const mia = await signUp(cloud, 'mia@example.com')

@@ -97,7 +97,7 @@ test('a habit with years of settings can be made private for all days', async ()
   expect(await core.routineRecordTemplate.edit(edit)).toBe(true)
   const { docs } = await routine.collection('routine_record_templates').get()
   expect(docs.map(version => version.get('title'))).toEqual(seen.map(() => ''))
-}, 60_000)
+})
 
 test('a late pause does not affect a habit that was resumed on another device since', async () => {
   const { uid: userUid } = await signUp()

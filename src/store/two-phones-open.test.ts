@@ -13,9 +13,7 @@ beforeAll(async () => {
   return life.end
 })
 
-test('a new group and each change of its timer show on another device', {
-  timeout: 60_000,
-}, async () => {
+test('a new group and each change of its timer show on another device', async () => {
   const [phone, laptop] = life.phones
   await life.signUp()
   for (const which of life.phones) await life.wake(which, life.today())
@@ -30,7 +28,7 @@ test('a new group and each change of its timer show on another device', {
   }
 })
 
-test('everything that was done offline shows on another device', { timeout: 60_000 }, async () => {
+test('everything that was done offline shows on another device', async () => {
   const [phone, laptop] = life.phones
   const { user } = await life.signUp()
   const today = life.today()
@@ -57,9 +55,7 @@ test('everything that was done offline shows on another device', { timeout: 60_0
   await expect.poll(async () => (await light.get()).get('ratio')).toBe(3 / 4)
 })
 
-test('the later of two changes wins, whichever arrives first', {
-  timeout: 60_000,
-}, async () => {
+test('the later of two changes wins, whichever arrives first', async () => {
   const [phone, laptop] = life.phones
   await life.signUp()
   for (const which of life.phones) await life.wake(which, life.today())

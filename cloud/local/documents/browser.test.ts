@@ -69,7 +69,7 @@ it('no write is lost or repeated when people go offline, close the tab and come 
   await annasNext.evaluate(() => window.client.waitForPendingWrites(window.database))
   await ben.setOffline(false)
   await expect.poll(() => bensPage.title(), { timeout: 10_000 }).toBe('a rest 2, c cook 1')
-}, 60_000)
+})
 
 it('a write whose response was lost is applied only once', async () => {
   const person = await browser.person()
@@ -90,4 +90,4 @@ it('a write whose response was lost is applied only once', async () => {
   })
   expect(taps).toBe(10)
   expect(isLost).toBe(true)
-}, 60_000)
+})

@@ -3,6 +3,7 @@ import { core } from '#/data/core'
 import { clearDeviceStorage } from '#/data/left-documents'
 import { signUp } from '#/data/testing/people'
 import { PushToken } from '#/domain/people/push-token'
+import { wait } from '#/domain/wait'
 import { signOut } from '#/platform/accounts'
 import { recentErrors } from '#/platform/diagnostics'
 import { dropPushToken } from '#/platform/push'
@@ -61,7 +62,7 @@ test('a profile that arrives after the sign-out is not shown', async () => {
   await signOut()
   await expect.poll(() => store.getState().user.profile).toBeNull()
   answer(profile)
-  await new Promise(resolve => setTimeout(resolve))
+  await wait(0)
   expect(store.getState().user.profile).toBeNull()
   stop()
 })
@@ -99,7 +100,7 @@ test('after a sign-out, a device removes its push registration as soon as it is 
   await expect.poll(() => recentErrors.at(-1)?.label).toBe('dropLeftAddress')
   for (const _ of [1, 2]) {
     page.dispatchEvent(new Event('online'))
-    await new Promise(resolve => setTimeout(resolve, 50))
+    await wait(50)
   }
   expect(drop).toHaveBeenCalledTimes(2)
   stop()
