@@ -8,11 +8,26 @@ import {
 import { createRequire } from 'node:module'
 import type { AddressInfo } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import type { User } from './accounts-client'
 
 const { createApp } = createRequire(import.meta.url)(
   'firebase-tools/lib/emulator/auth/server.js',
 ) as { createApp(project: string): Promise<RequestListener> }
+
+/** As on phones: a new user object after each change, and old ones keep their data. */
+vi.mock('./accounts-client', async importOriginal => {
+  const client = await importOriginal<typeof import('./accounts-client')>()
+  const copy = (user: User): User =>
+    Object.create(user, {
+      providerData: { value: [...user.providerData] },
+      // The client's functions use the original.
+      _delegate: { value: user },
+    })
+  const currentUser = { get: () => client.auth.currentUser && copy(client.auth.currentUser) }
+  const auth = Object.create(client.auth, { currentUser, _delegate: { value: client.auth } })
+  return { ...client, auth }
+})
 
 let server: Server
 let address: string

@@ -143,11 +143,17 @@ async function listenFor<Answer>(call: Promise<Answer>): Promise<Answer> {
   }
 }
 
+/** On phones, only a new user object has the new data. The client never updates an old one. */
+async function reload(user: User): Promise<User> {
+  await client.reload(user)
+  return requireUser()
+}
+
 /** Adds a way to sign in to the current (anonymous) account, which keeps its id and data. */
 export async function linkWithCredential(credential: AuthCredential): Promise<SignInResult> {
-  const user = requireUser()
+  let user = requireUser()
   // If the password was linked after all, this session has ended, and must be started again first.
-  if (isUnheard && (await beginsAnew(user, credential))) await client.reload(user)
+  if (isUnheard && (await beginsAnew(user, credential))) user = await reload(user)
   // If an interrupted attempt has already linked it, make sure that the credential is the same.
   const isLinked = user.providerData.some(({ providerId }) => providerId === credential.providerId)
   const linked = isLinked
@@ -160,8 +166,8 @@ export async function linkWithCredential(credential: AuthCredential): Promise<Si
  * Somebody else who had access may have linked a sign-in of their own. Only providers with the
  * account's own email address stay linked, as after a password reset by email.
  */
-async function unlinkOthers(user: User): Promise<void> {
-  await client.reload(user)
+async function unlinkOthers(): Promise<void> {
+  const user = await reload(requireUser())
   for (const { providerId, email } of user.providerData)
     if (email !== user.email) await client.unlink(user, providerId)
 }
@@ -176,7 +182,7 @@ export async function updatePassword(password: string): Promise<void> {
   // The password has been changed, even if this fails.
   if (!isStored)
     await signInAgain(user, credential).catch(error => reportError(error, 'updatePassword'))
-  await described(unlinkOthers(user))
+  await described(unlinkOthers())
 }
 
 /** Ends this session if a password change has revoked it. The client may only notice in an hour. */
