@@ -73,6 +73,14 @@ describe('a build for the local cloud, without any key', () => {
     expect(gradle).toContain(`'${client[0].client_info.android_client_info.package_name}'`)
   })
 
+  test("iOS can read the cloud client's settings, and starts in a scene", () => {
+    // The client's build phase pastes the whole file between single quotes.
+    expect(read('firebase.json')).not.toContain("'")
+    // Without a scene, an app built with Xcode 27 crashes at its start.
+    expect(read(INFO_PLIST)).toContain('<string>EXExpoAppSceneDelegate</string>')
+    expect(read('ios/Dayvantor/AppDelegate.swift')).toContain('ExpoReactNativeFactoryProvider')
+  })
+
   test('iOS has a text for each permission in each language, and no others', () => {
     const asked = read(INFO_PLIST).match(/NS\w+UsageDescription/g)!
     // Apple rejects apps without these, because some packages could use the camera or microphone.
@@ -148,6 +156,12 @@ describe('a build for the local cloud, without any key', () => {
     // The app itself does not start in the alarm's process.
     const start = read('android/app/src/main/java/app/dayvantor/MainApplication.kt')
     expect(start).toMatch(/super\.onCreate\(\)\s+if \(.*":alarm"\)\) return/)
+  })
+
+  test('Android measures texts as React Native does', () => {
+    const styles = read('android/app/src/main/res/values/styles.xml')
+    const theme = styles.match(/<style name="AppTheme".*?<\/style>/s)![0]
+    expect(theme).toContain('<item name="android:useBoundsForWidth">false</item>')
   })
 
   test('push messages arrive with an icon and in their channel', () => {
