@@ -209,7 +209,7 @@ test('todos are listed by day, in either direction', async () => {
   ])
 })
 
-test('a habit is removed from more orders than fit into one transaction', async () => {
+test('a habit is removed from years of orders', async () => {
   const { uid: userUid } = await signUp()
   const fields = {
     ...{ userUid, orderedIds: ['a', 'b', 'c'] },

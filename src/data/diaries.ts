@@ -208,7 +208,7 @@ export class DailyRetrospectRepository {
   /** Overwrites all answers, including those from other devices. */
   async set(diary: DailyRetrospect): Promise<DailyRetrospect> {
     logWrite(diary)
-    await writeAll('DailyRetrospectRepository.set', [diary], put, 2)
+    await writeAll('DailyRetrospectRepository.set', [diary], put)
     return diary
   }
 

@@ -76,7 +76,7 @@ test.each([
 test('a habit with years of settings can be made private for all days', async () => {
   const { uid: userUid } = await signUp()
   await core.routine.set(sampleRoutine({ userUid }))
-  const seen = Array.from({ length: 210 }, (_, index) =>
+  const seen = Array.from({ length: 260 }, (_, index) =>
     sampleVersion({
       userUid,
       title: `Run ${index % 2}`,

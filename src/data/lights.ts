@@ -163,7 +163,7 @@ export class TrafficLightRepository {
     const day = await this.readDay(edited.userUid, edited.date)
     const relit = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })
     // Rest days get no stamp, or this device's next edit would seem to be based on their light.
-    if (!relit || (!stored && relit.light.light === TrafficLightColor.empty)) return undefined
+    if (!relit || (!stored && !day.profile.startedAt)) return undefined
     return edits.reduce<TrafficLight>(withStamp, relit.light)
   }
 

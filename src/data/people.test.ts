@@ -1,7 +1,6 @@
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { Language } from '#/domain/language'
-import { chunkArray } from '#/domain/lists'
 import { Notification, NotificationType } from '#/domain/people/notifications'
 import { PushToken } from '#/domain/people/push-token'
 import type { UserProfile } from '#/domain/people/user-profile'
@@ -142,12 +141,10 @@ test("another person's week is complete and loads quickly, even after many edits
   const first = versionOf(kim.uid, old.id, '2000-01-01', 'Run')
   await Promise.all([core.routine.bulkSet([old, edited]), core.routineRecordTemplate.set(first)])
   const database = serverDatabase()
-  for (const chunk of chunkArray(versions, 400)) {
-    const batch = database.batch()
-    for (const { version, path } of chunk)
-      batch.set(database.doc(`users/${kim.uid}/routines/${edited.id}/${path}`), version.data())
-    await batch.commit()
-  }
+  const batch = database.batch()
+  for (const { version, path } of versions)
+    batch.set(database.doc(`users/${kim.uid}/routines/${edited.id}/${path}`), version.data())
+  await batch.commit()
   await become(lee)
   const week = await peerWeekRepository.get(await core.user.getById(kim.uid), start)
   expect(week.versions.length).toBeLessThanOrEqual(1001)

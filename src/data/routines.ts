@@ -1,6 +1,5 @@
 import { dangerouslyStartOfDayUTC, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
-import { chunkArray } from '#/domain/lists'
 import { isCompletedOn } from '#/domain/routines/goal'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { Routine } from '#/domain/routines/routine'
@@ -69,8 +68,6 @@ interface RecordBounds {
   dateLte?: Date
 }
 
-const DAYS_PER_EDIT = 100
-
 export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
   /** Serialized records, to be stored unless the day already has a result. */
   private readonly fillings = new OptimisticEdits<string[]>({
@@ -94,8 +91,7 @@ export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
 
   /** Stores records of one routine, except on days that already have a result. */
   async fillDays(records: readonly RoutineRecord[]): Promise<void> {
-    const texts = records.map(record => record.serialize())
-    await Promise.all(chunkArray(texts, DAYS_PER_EDIT).map(chunk => this.fillings.add(chunk)))
+    if (records.length > 0) await this.fillings.add(records.map(record => record.serialize()))
   }
 
   /** Filled days that the cloud may not have yet. */

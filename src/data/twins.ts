@@ -85,16 +85,11 @@ export abstract class TwinRepository<Item extends SecretRecord> {
 
   private write(label: string, items: Item[]): Promise<void> {
     const { merge } = this.table
-    return createAll(
-      label,
-      items,
-      (batch, item) => {
-        const { open, closed } = this.references(item)
-        batch.set(closed, item.data(), { merge })
-        batch.set(open, item.publicData(), { merge })
-      },
-      2,
-    )
+    return createAll(label, items, (batch, item) => {
+      const { open, closed } = this.references(item)
+      batch.set(closed, item.data(), { merge })
+      batch.set(open, item.publicData(), { merge })
+    })
   }
 
   protected putBoth(writer: Writer, item: Item): void {
@@ -121,14 +116,9 @@ export abstract class TwinRepository<Item extends SecretRecord> {
 
   /** Writes only the named fields (`changedFields`). Resolves to false if the item was deleted. */
   update(item: Item, fields: readonly string[]): Promise<boolean> {
-    return this.bulkUpdate([item], fields)
-  }
-
-  bulkUpdate(items: Item[], fields: readonly string[]): Promise<boolean> {
-    const stored = items.map(item => this.references(item).closed)
-    const stamped = items.map(item => item.copyWith({ updatedAt: new Date() }))
-    const write = commitAll(stamped, (batch, item) => this.addFields(batch, item, fields), 2)
-    return reported(this.label('update'), ifStored(write, stored))
+    const stamped = item.copyWith({ updatedAt: new Date() })
+    const write = commitAll([stamped], (batch, one) => this.addFields(batch, one, fields))
+    return reported(this.label('update'), ifStored(write, [this.references(item).closed]))
   }
 
   /** For new items. Returns the item with the id of its document. */
@@ -142,11 +132,6 @@ export abstract class TwinRepository<Item extends SecretRecord> {
   }
 
   bulkDelete(items: Item[]): Promise<void> {
-    return writeAll(
-      this.label('bulkDelete'),
-      items,
-      (batch, item) => this.removeBoth(batch, item),
-      2,
-    )
+    return writeAll(this.label('bulkDelete'), items, (batch, item) => this.removeBoth(batch, item))
   }
 }

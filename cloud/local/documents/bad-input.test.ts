@@ -24,6 +24,9 @@ it('answers bad requests with the right status', async () => {
     writes: [{ update: { name: `${root}/${path}`, fields } }],
   })
   const value = (content: object) => update('a/b', { v: content })
+  const large = Array.from({ length: 11 }, (_, i) =>
+    update(`a/large${i}`, { v: { stringValue: 'x'.repeat(1_000_000) } }),
+  )
   const past = { sub: 'u', aud: server.project, iat: 1, exp: 2 }
 
   const cases: [string, string, unknown, string, Record<string, string>?][] = [
@@ -38,6 +41,7 @@ it('answers bad requests with the right status', async () => {
     ['invalid time', 'commit', value({ timestampValue: 'soon' }), 'INVALID_ARGUMENT'],
     ['two types', 'commit', value({ stringValue: '', nullValue: null }), 'INVALID_ARGUMENT'],
     ['over 1 MiB', 'commit', value({ stringValue: 'ö'.repeat(2 ** 19) }), 'INVALID_ARGUMENT'],
+    ['over 10 MiB', 'commit', { writes: large.flatMap(one => one.writes) }, 'INVALID_ARGUMENT'],
     ['unknown filter', 'runQuery', { structuredQuery: { where: {} } }, 'INVALID_ARGUMENT'],
     ['foreign project', 'batchGet', { documents: ['projects/x/databases/y/a/b'] }, 'NOT_FOUND'],
     ['foreign token', 'commit', {}, 'UNAUTHENTICATED', { authorization: token({ sub: 'u' }) }],

@@ -186,14 +186,14 @@ describe('writes', () => {
     expect(Math.abs(time.toMillis() - Date.now())).toBeLessThan(5000)
   })
 
-  it('a batch of up to 500 writes is stored completely or not at all', async () => {
-    const documents = Object.fromEntries(Array.from({ length: 499 }, (_, i) => [`d${i}`, { i }]))
+  it('a batch of any number of writes is stored completely or not at all', async () => {
+    const documents = Object.fromEntries(Array.from({ length: 600 }, (_, i) => [`d${i}`, { i }]))
     await put('batch', documents)
     const batch = writeBatch(database)
     for (const id of Object.keys(documents)) batch.delete(doc(database, 'batch', id))
     batch.update(doc(database, 'batch/missing'), { a: 1 })
     await expect(batch.commit()).rejects.toMatchObject({ code: 'not-found' })
-    expect((await getCountFromServer(collection(database, 'batch'))).data().count).toBe(499)
+    expect((await getCountFromServer(collection(database, 'batch'))).data().count).toBe(600)
   })
 
   it('concurrent transactions do not overwrite each other', async () => {

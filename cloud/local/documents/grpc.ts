@@ -22,8 +22,6 @@ import { toStatusError } from './errors'
 import type { Input } from './input'
 import type { Service } from './service'
 
-const MAX_MESSAGE_BYTES = 16 * 1024 * 1024
-
 /** The protocol's definitions come with the server library. */
 function loadProtocol(): protobuf.Service {
   const library = createRequire(import.meta.url).resolve('@google-cloud/firestore/package.json')
@@ -120,7 +118,7 @@ export async function startGrpcEntrance(
     }),
   )
   const server = new Server({
-    'grpc.max_receive_message_length': MAX_MESSAGE_BYTES,
+    'grpc.max_receive_message_length': -1,
     'grpc.max_send_message_length': -1,
   })
   server.addService(definition, handlers)

@@ -1,5 +1,6 @@
 /** Shared by the HTTP and the gRPC server. */
 import type { Caller } from './callers'
+import { invalid } from './errors'
 import type { Guard } from './guard'
 import type { Names } from './names'
 import type { DocumentStore } from './store'
@@ -12,12 +13,18 @@ export interface Service {
   guard: Guard
 }
 
+/** The hosted cloud limits the size of a commit, but not the number of its writes. */
+const MAX_COMMIT_BYTES = 10 * 1024 * 1024
+
 /** Wait for `flushed` before sending the answer. */
 export function commitWrites(
   { names, store, guard }: Service,
   caller: Caller,
   writes: unknown[],
 ): { answer: object; flushed: Promise<void> } {
+  // Measured as browsers send it. Over gRPC, the same commit is smaller.
+  if (Buffer.byteLength(JSON.stringify(writes)) > MAX_COMMIT_BYTES)
+    throw invalid('The commit is larger than 10 MiB.')
   const lookedUp = new Set<string>()
   const commit: Commit = store.commit(
     writes.map(write => readWrite(write, names)),

@@ -1,6 +1,5 @@
 import type { Fields } from './changes'
 import type { DataFile } from './data-file'
-import { invalid } from './errors'
 import { Indexes } from './indexes'
 import type { Journal } from './journal'
 import { splitPath } from './names'
@@ -24,7 +23,6 @@ interface Row {
   updated: number
 }
 
-const MAX_WRITES = 500
 /** Collections up to this size are scanned. Larger ones get an index for each shape of query. */
 const SMALL_COLLECTION = 200
 
@@ -91,8 +89,6 @@ export class DocumentStore {
   }
 
   commit(writes: Write[], authority?: Authority): Commit {
-    if (writes.length > MAX_WRITES)
-      throw invalid(`A commit can hold ${MAX_WRITES} writes, not ${writes.length}.`)
     const time = Math.max(this.lastCommit + 1, Date.now() * 1000)
     const now = { timestampValue: toTimestamp(Date.now() * 1000) }
     const changes = new Map<string, Change>()
