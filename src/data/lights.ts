@@ -163,7 +163,9 @@ export class TrafficLightRepository {
     const day = await this.readDay(edited.userUid, edited.date)
     const relit = relight(stored ?? edited.copyWith({ lastEdits: {} }), { ...day, today })
     // Rest days get no stamp, or this device's next edit would seem to be based on their light.
-    if (!relit || (!stored && !day.profile.startedAt)) return undefined
+    if (!relit) return undefined
+    // The person has reset their routines since.
+    if (!stored && !day.profile.startedAt) return undefined
     return edits.reduce<TrafficLight>(withStamp, relit.light)
   }
 

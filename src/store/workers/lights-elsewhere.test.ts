@@ -21,10 +21,16 @@ import {
   refreshingHomeData,
 } from '#/store/slices/home'
 import { routineCreated } from '#/store/slices/routine'
-import { todoRemoved, todoSucceed } from '#/store/slices/todo'
+import { todoCreated, todoRemoved, todoSucceed } from '#/store/slices/todo'
 import { userProfileFetched } from '#/store/slices/user'
-import { newRoutine, openStoreOf, signUpWithProfile, today } from '#/store/testing/open-store'
-import { isWeekConfirmed } from '#/store/week/sync-state'
+import {
+  newRoutine,
+  newTodo,
+  openStoreOf,
+  signUpWithProfile,
+  today,
+} from '#/store/testing/open-store'
+import { isWeekConfirmed, weekRequested } from '#/store/week/sync-state'
 
 const { green, yellow, red, empty, off } = TrafficLightColor
 /** Longer than any worker takes. */
@@ -258,4 +264,28 @@ test('two changes from a device that does not know of a vacation leave the light
     await sendWaitingEdits()
     expect((await stored.get()).get('light')).toBe(off)
   }
+})
+
+test('a tap before a load has ended counts what another device has planned, even if the app closes then', async () => {
+  await planDay(today)
+  await openOn(today)
+  // Planned on an earlier day, so it has not changed the light.
+  await core.todo.set(sampleTodo({ id: 'planned', userUid: profile.userUid, date: today }))
+  // This load never gets an answer.
+  store.dispatch(weekRequested())
+  for (const id of todosOf(today).slice(0, 2)) store.dispatch(todoSucceed(id))
+  await wait(SETTLED)
+  await sendWaitingEdits()
+  expect(await lightOn(today)).toMatchObject({ light: yellow, ratio: 1 / 2 })
+})
+
+test('other devices learn of the first to-do of a day, even if it is planned during a load', async () => {
+  await planDay(addDays(today, -1))
+  await openOn(today)
+  store.dispatch(weekRequested())
+  store.dispatch(todoCreated(newTodo(profile.userUid, 'Milk')))
+  await wait(SETTLED)
+  await sendWaitingEdits()
+  // They listen to the lights.
+  expect(await lightOn(today)).toMatchObject({ light: empty })
 })
